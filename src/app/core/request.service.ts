@@ -1,0 +1,91 @@
+import { HttpClient } from '@angular/common/http';
+import { inject, Injectable } from '@angular/core';
+import { settings } from '@settings';
+import { catchError, Observable, tap, throwError, timeout, TimeoutError } from 'rxjs';
+import { ToastService } from './toast.service';
+
+/** What every service of the platform answers. `code` 0 is success, anything else a refusal. */
+export interface ReplyEnvelope<T = unknown> {
+  code: number;
+  message?: string;
+  data?: T;
+}
+
+export type Reply<T = unknown> = Observable<ReplyEnvelope<T>>;
+
+export interface RequestOptions {
+  /** The screen reports the outcome itself: no toast, and the loading indicator stays. */
+  quiet?: boolean;
+  /** The API that knows the path; the management API when absent. */
+  base?: 'management' | 'update' | 'advertising';
+  /** The longest wait for the reply. */
+  timeoutMs?: number;
+}
+
+/** Settings that the platform publishes for the request layer. */
+export interface RateLimitConfig {
+  pollingTime?: number | null;
+}
+
+const BASES = {
+  management: settings.baseUrl,
+  update: settings.updateUrl,
+  advertising: settings.adUrl,
+};
+
+const DEFAULT_TIMEOUT_MS = 30_000;
+
+/** The one road to the platform's APIs: sends a call once and gives back its envelope. */
+@Injectable({ providedIn: 'root' })
+export class RequestService {
+  private readonly http = inject(HttpClient);
+  private readonly toast = inject(ToastService);
+  private rateLimit: RateLimitConfig = {};
+
+  get<T>(path: string, params?: object, options: RequestOptions = {}): Reply<T> {
+    const url = BASES[options.base ?? 'management'] + path;
+    return this.report(this.http.get<ReplyEnvelope<T>>(url, { params: queryOf(params) }), options);
+  }
+
+  post<T>(path: string, params?: object, options: RequestOptions = {}): Reply<T> {
+    const url = BASES[options.base ?? 'management'] + path;
+    return this.report(this.http.post<ReplyEnvelope<T>>(url, params), options);
+  }
+
+  /** Takes each newly fetched configuration. The platform has published no limits so far. */
+  initRateLimitConfig(config: RateLimitConfig) {
+    this.rateLimit = config;
+  }
+
+  /** Ends the loading indicator and tells the operator about a failure, unless the call is quiet. */
+  private report<T>(call: Reply<T>, { quiet, timeoutMs = DEFAULT_TIMEOUT_MS }: RequestOptions): Reply<T> {
+    const limited = call.pipe(timeout(timeoutMs));
+    if (quiet) return limited;
+    return limited.pipe(
+      tap(reply => {
+        this.toast.hideLoading();
+        if (reply?.code !== 0) this.toast.showToast(reply?.message || '操作失败，请重试');
+      }),
+      catchError(error => {
+        this.toast.hideLoading();
+        this.toast.showToast(failureText(error));
+        return throwError(() => error);
+      }),
+    );
+  }
+}
+
+/** After a time-out nobody knows whether the server acted: a refund must not be sent again on a guess. */
+function failureText(error: unknown) {
+  return error instanceof TimeoutError ? '请求超时，请刷新后确认结果' : '网络异常，请稍后重试';
+}
+
+/** Query parameters as the platform reads them: absent values left out, lists as repeated keys. */
+function queryOf(params: object = {}) {
+  const query: Record<string, string | string[]> = {};
+  for (const [key, value] of Object.entries(params)) {
+    if (value === undefined || value === null) continue;
+    query[key] = Array.isArray(value) ? value.map(String) : String(value);
+  }
+  return query;
+}

@@ -1,0 +1,41 @@
+import { inject, Injectable } from '@angular/core';
+import { LoadingController, ToastController } from '@ionic/angular';
+import type { ReplyEnvelope } from './request.service';
+
+/** Short messages, and the one loading indicator of the app. */
+@Injectable({ providedIn: 'root' })
+export class ToastService {
+  private readonly toasts = inject(ToastController);
+  private readonly loadings = inject(LoadingController);
+  private current?: Promise<HTMLIonLoadingElement>;
+
+  async showToast(message: string, duration = 2000) {
+    const toast = await this.toasts.create({ message, duration: duration || 2000, position: 'middle' });
+    await toast.present();
+  }
+
+  /** Replaces the indicator on screen; settles when the new one is gone. */
+  async showLoading(message = 'loading...') {
+    this.hideLoading();
+    const loading = this.loadings.create({ message, cssClass: 'my-custom-class' });
+    this.current = loading;
+    const element = await loading;
+    if (this.current !== loading) return;
+    await element.present();
+    if (this.current !== loading) await element.dismiss();
+    await element.onDidDismiss();
+  }
+
+  /** Ends the indicator, also one that is still on its way to the screen. */
+  hideLoading() {
+    const loading = this.current;
+    this.current = undefined;
+    loading?.then(element => element.dismiss());
+  }
+
+  /** Runs the one handler or the other; says nothing itself. Only `code` 0 is a success. */
+  errorMessageToast(reply: ReplyEnvelope | undefined, success: () => void, failure?: () => void) {
+    if (reply?.code === 0) success();
+    else failure?.();
+  }
+}

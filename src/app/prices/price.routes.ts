@@ -1,0 +1,7 @@
+import { Routes } from '@angular/router';
+import { comingSoon } from '@ui/coming-soon.page';
+
+export const priceRoutes: Routes = [
+  comingSoon('manger-price', '价格'),
+  comingSoon('price-home', '价格'),
+];

@@ -1,0 +1,7 @@
+import { Routes } from '@angular/router';
+import { comingSoon } from '@ui/coming-soon.page';
+
+export const shellRoutes: Routes = [
+  comingSoon('splash', ''),
+  comingSoon('popuppage', ''),
+];

@@ -1,0 +1,7 @@
+import { Routes } from '@angular/router';
+import { comingSoon } from '@ui/coming-soon.page';
+
+export const showerRoutes: Routes = [
+  comingSoon('shower-home', '淋浴'),
+  comingSoon('sim-communication', '通信信息'),
+];

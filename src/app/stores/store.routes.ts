@@ -1,0 +1,20 @@
+import { Routes } from '@angular/router';
+import { comingSoon } from '@ui/coming-soon.page';
+
+export const storeRoutes: Routes = [
+  comingSoon('select-service-subject', '选择学校/酒店/公寓'),
+  comingSoon('edit-service-subject', '学校/酒店/公寓'),
+  comingSoon('sales-points-home', '营业点'),
+  comingSoon('outlets-management/:type', '营业点'),
+  comingSoon('location', '位置'),
+  comingSoon('search', '搜索'),
+  comingSoon('stores-selector/:type', '选择营业点'),
+  comingSoon('service-subject-select/:mode', '选择学校/酒店/公寓'),
+  comingSoon('room-management', '房间管理'),
+  comingSoon('set-operationalsetting', '运营设置'),
+  comingSoon('qrcode/:serviceSubjectId', '二维码'),
+  comingSoon('business-hours/:category', '运营时间'),
+  comingSoon('set-business-hours/:category/:type', '运营时间'),
+  comingSoon('set-service-phone/:category/:type', '客服电话'),
+  comingSoon('service-phone/:category', '客服电话'),
+];

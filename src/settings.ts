@@ -1,0 +1,46 @@
+/**
+ * Where this build of the app finds its servers, and the public keys it shows them.
+ *
+ * An empty address means "the server that this page came from": `npm start` and the tests run like that.
+ * For the phone, fill in full addresses; every base address ends in "/". Nothing here is a secret:
+ * all of it can be read in the shipped bundle.
+ */
+export const settings = {
+  /** The version of the screens, not of the native app around them. */
+  bundleVersion: '2.0.34',
+  /** "dev" for a staging build, "prod" for the shipped one. */
+  environments: 'dev' as 'dev' | 'prod',
+  /** Chooses the production files on the static host. */
+  production: false,
+
+  /** Management API, update and configuration API, advertising API. */
+  baseUrl: 'api/manager_app/v1/',
+  updateUrl: 'api/v1/',
+  adUrl: 'api/v1.1/',
+  /** Hosts of the static configuration files. */
+  staticHost: '',
+  staticHostStaging: '',
+
+  /** Collectors of diagnostic records, operator events and request failures. */
+  traceUrl: 'collect/log',
+  traceUrlStaging: 'collect/log',
+  eventUrl: 'collect/c',
+  cloudLogHost: 'collect/',
+  cloudLogProject: 'franchisee-logs',
+  projectName: 'franchisee',
+  appName: 'franchisee-app',
+
+  /** Real-user monitoring; off while the project id is empty. */
+  monitoringProject: '',
+  monitoringUrl: '',
+
+  /** The web map (BD-09); without a key the app draws a plain map of its own. */
+  mapKey: '',
+  mapScript: '',
+
+  /** Pages of the help centre and of customer service, opened outside the app. */
+  helpHome: 'help/',
+  helpPages: 'help',
+  serviceHost: 'service/',
+  chatPage: 'service/chat',
+};
