@@ -1,0 +1,87 @@
+import { DestroyRef, inject, signal } from '@angular/core';
+import { Router } from '@angular/router';
+import type { Reply, ReplyEnvelope } from '@core/request.service';
+import { ToastService } from '@core/toast.service';
+import { AlertController } from '@ionic/angular';
+
+export interface Question {
+  header?: string;
+  message?: string;
+  confirm: string;
+  cancel?: string;
+}
+
+export interface CommandSteps<Data> {
+  /** What the operator is asked first; nothing is sent unless he confirms. */
+  ask?: Question;
+  /** The words of the loading indicator while the request runs; no indicator when absent. */
+  busy?: string;
+  send: () => Reply<Data>;
+  /** After a success, always, also when the operator has left: other screens rely on it. */
+  changed?: (data: Data | undefined) => void;
+  /** After a success, only while the screen of the tap is still on top: a toast, going back. */
+  done?: (data: Data | undefined) => void;
+  /** After a refusal (with its reply) or a call without a reply, while the screen is on top. */
+  failed?: (reply?: ReplyEnvelope<Data>) => void;
+}
+
+/**
+ * What one tap does. It runs once at a time: taps meanwhile do nothing. Its target is the one of the tap,
+ * whatever the screen shows later. Steps that come out undefined mean that there is nothing to do.
+ */
+export function command<Target = void, Data = unknown>(
+  steps: (target: Target) => CommandSteps<Data> | undefined,
+) {
+  const alerts = inject(AlertController);
+  const toast = inject(ToastService);
+  const router = inject(Router);
+  const running = signal(false);
+  let left = false;
+  inject(DestroyRef, { optional: true })?.onDestroy(() => (left = true));
+
+  const run = async (target: Target) => {
+    if (running()) return;
+    const plan = steps(target);
+    if (!plan) return;
+    running.set(true);
+    const url = router.url;
+    const onTop = () => !left && router.url === url;
+
+    if (plan.ask && !(await confirmed(alerts, plan.ask))) return running.set(false);
+    if (plan.busy) toast.showLoading(plan.busy);
+    const end = () => {
+      running.set(false);
+      if (plan.busy) toast.hideLoading();
+    };
+    plan.send().subscribe({
+      next: reply => {
+        end();
+        if (reply.code === 0) {
+          plan.changed?.(reply.data);
+          if (onTop()) plan.done?.(reply.data);
+        } else if (onTop()) plan.failed?.(reply);
+      },
+      error: () => {
+        end();
+        if (onTop()) plan.failed?.();
+      },
+    });
+  };
+
+  return Object.assign(run, { running: running.asReadonly() });
+}
+
+/** Puts a question to the operator; true only when he confirms. */
+export async function confirmed(alerts: AlertController, question: Question) {
+  const { header, message, confirm, cancel = '取消' } = question;
+  const alert = await alerts.create({
+    header,
+    message,
+    buttons: [
+      { text: cancel, role: 'cancel' },
+      { text: confirm, role: 'confirm' },
+    ],
+  });
+  await alert.present();
+  return (await alert.onDidDismiss()).role === 'confirm';
+}

@@ -1,0 +1,194 @@
+import { Injector, runInInjectionContext } from '@angular/core';
+import { TestBed } from '@angular/core/testing';
+import { Router } from '@angular/router';
+import type { ReplyEnvelope } from '@core/request.service';
+import { ToastService } from '@core/toast.service';
+import { AlertController } from '@ionic/angular';
+import { Observable, of, Subject, throwError } from 'rxjs';
+import { command } from './command';
+import { latest } from './latest';
+import { PagedList } from './paged-list';
+import { pollUntil } from './poll-until';
+
+const ok = <T>(data?: T): ReplyEnvelope<T> => ({ code: 0, data });
+const refused: ReplyEnvelope<never> = { code: 5 };
+
+/** Calls that a test answers when and how it likes. */
+class Calls<T> {
+  readonly asked: unknown[][] = [];
+  readonly replies: Subject<ReplyEnvelope<T>>[] = [];
+  readonly send = (...args: unknown[]): Observable<ReplyEnvelope<T>> => {
+    this.asked.push(args);
+    return this.replies[this.replies.push(new Subject()) - 1];
+  };
+  answer(index: number, reply: ReplyEnvelope<T>) {
+    this.replies[index].next(reply);
+    this.replies[index].complete();
+  }
+}
+
+const inContext = <T>(make: () => T) => runInInjectionContext(TestBed.inject(Injector), make);
+
+describe('PagedList', () => {
+  const ten = (from: number) => Array.from({ length: 10 }, (_, i) => from + i);
+  const setUp = () => {
+    const calls = new Calls<number[]>();
+    return { calls, list: inContext(() => new PagedList(calls.send, (rows: number[]) => rows, { keyOf: row => row })) };
+  };
+
+  it('asks a failed page again, and never shows a row twice', () => {
+    const { calls, list } = setUp();
+    list.load('A');
+    calls.answer(0, ok(ten(1)));
+    list.more();
+    list.more();
+    calls.replies[1].error(new Error('offline'));
+    expect(list.failed()).toBe(true);
+    expect(list.rows()).toEqual(ten(1));
+    list.more();
+    expect(calls.asked).toEqual([['A', 0], ['A', 10], ['A', 10]]);
+    calls.answer(2, ok([10, 11, 12]));
+    expect(list.rows()).toEqual([...ten(1), 11, 12]);
+    expect(list.noMore()).toBe(true);
+  });
+
+  it('shows only the newest question', () => {
+    const { calls, list } = setUp();
+    list.load('A');
+    list.load('B');
+    calls.answer(1, ok([2]));
+    calls.answer(0, ok([1]));
+    expect(list.rows()).toEqual([2]);
+  });
+
+  it('is empty only when the platform said so', () => {
+    const { calls, list } = setUp();
+    list.load('A');
+    expect(list.empty()).toBe(false);
+    calls.answer(0, refused);
+    expect(list.empty()).toBe(false);
+    list.reload();
+    calls.answer(1, ok());
+    expect(list.empty()).toBe(true);
+  });
+});
+
+describe('latest', () => {
+  it('never shows the answer to an older question', () => {
+    const calls = new Calls<string>();
+    const income = inContext(() => latest((store: string) => calls.send(store)));
+    income.load('A');
+    calls.answer(0, ok('income of A'));
+    income.load('B');
+    expect(income.value()).toBeUndefined();
+    income.load('C');
+    calls.answer(1, ok('income of B'));
+    expect(income.value()).toBeUndefined();
+    calls.answer(2, ok('income of C'));
+    income.reload();
+    expect(income.value()).toBe('income of C');
+    calls.answer(3, refused);
+    expect([income.value(), income.state()]).toEqual(['income of C', 'failed']);
+  });
+});
+
+describe('pollUntil', () => {
+  beforeEach(() => vi.useFakeTimers());
+  afterEach(() => vi.useRealTimers());
+
+  it.each([
+    ['the answer comes', [ok(1), throwError(() => new Error('offline')), ok(3)], 3, 3],
+    ['the tries run out', [ok(1), refused, ok(2), ok(1), ok(3)], undefined, 4],
+  ])('ends when %s', async (_, answers, result, asked) => {
+    let count = 0;
+    const poll = inContext(() =>
+      pollUntil(() => ({
+        every: 2000,
+        tries: 4,
+        ask: () => {
+          const answer = answers[count++];
+          return answer instanceof Observable ? answer : of(answer as ReplyEnvelope<number>);
+        },
+        reached: (data: number) => data === 3,
+      })),
+    );
+    const run = poll(undefined);
+    await vi.advanceTimersByTimeAsync(20_000);
+    expect(await run).toBe(result);
+    expect(count).toBe(asked);
+  });
+
+  it('asks no more once its screen is gone', async () => {
+    const ask = vi.fn(() => of(ok(1)));
+    const poll = inContext(() => pollUntil(() => ({ every: 2000, ask, reached: () => false })));
+    poll(undefined);
+    await vi.advanceTimersByTimeAsync(4000);
+    TestBed.resetTestingModule();
+    await vi.advanceTimersByTimeAsync(20_000);
+    expect(ask).toHaveBeenCalledTimes(2);
+  });
+});
+
+describe('command', () => {
+  const setUp = (role: string) => {
+    const router = { url: '/washers/1' };
+    const alert = { present: async () => undefined, onDidDismiss: async () => ({ role }) };
+    TestBed.configureTestingModule({
+      providers: [
+        { provide: Router, useValue: router },
+        { provide: AlertController, useValue: { create: async () => alert } },
+        { provide: ToastService, useValue: { showLoading: () => undefined, hideLoading: () => undefined } },
+      ],
+    });
+    const calls = new Calls<string>();
+    const heard: string[] = [];
+    const refund = inContext(() =>
+      command((order: string) => ({
+        ask: { message: '确定退款？', confirm: '确定' },
+        send: () => calls.send(order),
+        changed: () => heard.push('changed'),
+        done: () => heard.push('done'),
+        failed: () => heard.push('failed'),
+      })),
+    );
+    return { router, calls, heard, refund };
+  };
+  const settled = () => new Promise(resolve => setTimeout(resolve));
+
+  it('sends one request for a double tap, with the target of the first', async () => {
+    const { calls, heard, refund } = setUp('confirm');
+    refund('order 1');
+    refund('order 2');
+    await settled();
+    refund('order 2');
+    expect(calls.asked).toEqual([['order 1']]);
+    calls.answer(0, ok());
+    expect(heard).toEqual(['changed', 'done']);
+    expect(refund.running()).toBe(false);
+  });
+
+  it('sends nothing unless the operator confirms', async () => {
+    const { calls, refund } = setUp('cancel');
+    refund('order 1');
+    await settled();
+    expect(calls.asked).toEqual([]);
+    expect(refund.running()).toBe(false);
+  });
+
+  it('tells other screens, but does not act on a page that the operator has left', async () => {
+    const { router, calls, heard, refund } = setUp('confirm');
+    refund('order 1');
+    await settled();
+    router.url = '/home';
+    calls.answer(0, ok());
+    expect(heard).toEqual(['changed']);
+  });
+
+  it('takes a refusal without a message for a refusal', async () => {
+    const { calls, heard, refund } = setUp('confirm');
+    refund('order 1');
+    await settled();
+    calls.answer(0, refused);
+    expect(heard).toEqual(['failed']);
+  });
+});

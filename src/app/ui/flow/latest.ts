@@ -1,0 +1,41 @@
+import { DestroyRef, inject, signal } from '@angular/core';
+import type { Reply } from '@core/request.service';
+import { Subscription } from 'rxjs';
+
+/**
+ * One view of the platform's data (an income, a chart, a record) that always answers the newest question:
+ * the reply of an older one is never shown, and a new question takes the old answer off the screen at once.
+ */
+export function latest<Query, Data>(ask: (query: Query) => Reply<Data>) {
+  const value = signal<Data | undefined>(undefined);
+  const state = signal<'new' | 'loading' | 'ready' | 'failed'>('new');
+  let asked: { query: Query } | undefined;
+  let request: Subscription | undefined;
+  inject(DestroyRef).onDestroy(() => request?.unsubscribe());
+
+  const load = (query: Query) => {
+    if (JSON.stringify(query) !== JSON.stringify(asked?.query)) value.set(undefined);
+    asked = { query };
+    request?.unsubscribe();
+    state.set('loading');
+    request = ask(query).subscribe({
+      next: reply => {
+        if (reply.code === 0) value.set(reply.data);
+        state.set(reply.code === 0 ? 'ready' : 'failed');
+      },
+      error: () => state.set('failed'),
+    });
+  };
+
+  return {
+    value: value.asReadonly(),
+    state: state.asReadonly(),
+    load,
+    /** Asks the same question again and keeps the answer until the new one comes. */
+    reload: () => asked && load(asked.query),
+    /** Changes the answer in hand, for what the operator has just done. */
+    update: (change: (data: Data) => Data) => value.update(data => data && change(data)),
+  };
+}
+
+export type Latest<Query, Data> = ReturnType<typeof latest<Query, Data>>;

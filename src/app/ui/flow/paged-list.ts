@@ -1,0 +1,87 @@
+import { computed, DestroyRef, inject, signal } from '@angular/core';
+import type { Reply } from '@core/request.service';
+import { Subscription } from 'rxjs';
+
+export interface PagedListOptions<Row> {
+  /** Rows that the platform sends per page; a shorter page is the last one. */
+  pageSize?: number;
+  /** What tells one row from another: a row that slid onto the next page meanwhile is not shown twice. */
+  keyOf?: (row: Row) => unknown;
+}
+
+/**
+ * Rows that arrive page by page. The newest load wins, and the next page is asked from the rows in hand,
+ * so a failed page is simply asked again.
+ */
+export class PagedList<Query, Data, Row> {
+  private readonly pages = signal<Row[]>([]);
+  private readonly phase = signal<'new' | 'loading' | 'adding' | 'ready' | 'failed'>('new');
+  private readonly complete = signal(false);
+  private query?: Query;
+  private request?: Subscription;
+
+  readonly rows = this.pages.asReadonly();
+  /** The first page is on its way. */
+  readonly loading = computed(() => this.phase() === 'loading');
+  /** Some page is on its way. */
+  readonly busy = computed(() => this.phase() === 'loading' || this.phase() === 'adding');
+  /** The last page asked for did not come; the rows shown before are still there. */
+  readonly failed = computed(() => this.phase() === 'failed');
+  /** Every row there is has been shown. */
+  readonly noMore = this.complete.asReadonly();
+  /** The platform said that there is nothing; never true before it answered. */
+  readonly empty = computed(() => this.phase() === 'ready' && !this.pages().length);
+
+  constructor(
+    private readonly ask: (query: Query, skip: number) => Reply<Data>,
+    private readonly rowsOf: (data: Data) => Row[] | undefined,
+    private readonly options: PagedListOptions<Row> = {},
+  ) {
+    inject(DestroyRef).onDestroy(() => this.request?.unsubscribe());
+  }
+
+  /** Asks for the first page of a question. Rows of another question go at once: they would answer the wrong one. */
+  load(query: Query) {
+    if (JSON.stringify(query) !== JSON.stringify(this.query)) this.pages.set([]);
+    this.query = query;
+    this.fetch('loading', 0);
+  }
+
+  /** Asks for the first page again and keeps the rows until it comes. */
+  reload() {
+    if (this.query !== undefined) this.fetch('loading', 0);
+  }
+
+  /** Asks for the page after the rows in hand. */
+  more() {
+    if (this.query === undefined || this.busy() || this.complete()) return;
+    this.fetch('adding', this.pages().length);
+  }
+
+  /** Changes rows in place, for what the operator has just done to one of them. */
+  update(change: (rows: Row[]) => Row[]) {
+    this.pages.update(change);
+  }
+
+  private fetch(phase: 'loading' | 'adding', skip: number) {
+    this.request?.unsubscribe();
+    this.phase.set(phase);
+    this.request = this.ask(this.query as Query, skip).subscribe({
+      next: reply => {
+        if (reply.code !== 0) return this.phase.set('failed');
+        const page = (reply.data && this.rowsOf(reply.data)) ?? [];
+        this.complete.set(page.length < (this.options.pageSize ?? 10));
+        this.pages.update(rows => (skip ? [...rows, ...this.unseen(rows, page)] : page));
+        this.phase.set('ready');
+      },
+      error: () => this.phase.set('failed'),
+    });
+  }
+
+  private unseen(rows: Row[], page: Row[]) {
+    const { keyOf } = this.options;
+    if (!keyOf) return page;
+    const seen = new Set(rows.map(keyOf));
+    return page.filter(row => !seen.has(keyOf(row)));
+  }
+}
