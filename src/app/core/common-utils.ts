@@ -1,0 +1,112 @@
+import dayjs from 'dayjs';
+
+/** A whole mobile number. */
+export const PHONE_REG = /^1\d{10}$/;
+
+const hex = (length: number) =>
+  Array.from(crypto.getRandomValues(new Uint8Array(length)), byte => (byte & 15).toString(16));
+
+/** A random id of 32 hexadecimal digits. Uploaded files and price groups are named by it. */
+export function createUuid(): string {
+  const digits = hex(32);
+  digits[14] = '4';
+  digits[19] = (8 + ((Number(digits[19]) || 0) & 3)).toString(16);
+  digits[8] = digits[13] = digits[18] = digits[23];
+  return digits.join('');
+}
+
+/** The two ids under which the collectors join the records of one run. */
+export function createTraceInfo() {
+  return { traceId: hex(32).join(''), spanId: hex(16).join('') };
+}
+
+/** Local date, and in mode "s" the time to the second: "2024-03-05 08:07:09". */
+export function formatDate(time: dayjs.ConfigType, separator = '-', mode = 's'): string {
+  const moment = dayjs(time);
+  const date = moment.format('YYYY MM DD').replaceAll(' ', separator);
+  return mode === 's' ? `${date} ${moment.format('HH:mm:ss')}` : date;
+}
+
+/** Local date and time of a time stamp in seconds, or in milliseconds with any other unit; empty without one. */
+export function formatTimestamp(time: number | string | null | undefined, unit = 's'): string {
+  const stamp = Number(time);
+  return stamp ? dayjs(unit === 's' ? stamp * 1000 : stamp).format('YYYY-MM-DD HH:mm:ss') : '';
+}
+
+/** The "MM-DD" labels of the `count` days before a date, oldest first. */
+export function lastDaysLabels(count: number, date: dayjs.ConfigType): string[] {
+  return Array.from({ length: count }, (_, index) =>
+    dayjs(date)
+      .subtract(count - index, 'day')
+      .format('MM-DD'),
+  );
+}
+
+/** Whether a record has no field. A field without a name doesn't count. */
+export function isEmptyObject(record: object): boolean {
+  return Object.keys(record).every(key => key === '');
+}
+
+/** Whether a value is absent or a text of white space only. */
+export function isBlank(value: unknown): boolean {
+  return value === undefined || value === null || (typeof value === 'string' && value.trim() === '');
+}
+
+/** Turns what was typed into an amount field into an amount with at most two decimals. */
+export function formatMoneyInput(value: string | number | null | undefined): string {
+  const typed = String(value ?? '')
+    .replace(/[^\d.]/g, '')
+    .replace(/\.{2,}/g, '.')
+    .replace(/^(0+\.|\.(?=\d))/, '0.')
+    .replace(/^0+(?=[1-9])/, '');
+  return /^\d+(\.\d{0,2})?/.exec(typed)?.[0] ?? '';
+}
+
+/** The decoded value of a parameter in a text's query, as scanned codes and links carry it; null when absent. */
+export function getUrlParam(text: string, key: string): string | null {
+  const query = text
+    .replace(/<[^>]*>|\s/g, '')
+    .split('?')
+    .slice(1)
+    .join('?');
+  const value = query
+    .split('&')
+    .find(pair => key && pair.startsWith(`${key}=`))
+    ?.slice(key.length + 1);
+  if (value === undefined) return null;
+  try {
+    return decodeURIComponent(value);
+  } catch {
+    return value;
+  }
+}
+
+/** A card number in groups of two, each followed by a blank. */
+export function spaceEveryTwoChars(text: string | null | undefined): string {
+  return (text ?? '').replace(/../gs, '$& ');
+}
+
+/** A length in rem as pixels of this page. */
+export function remToPx(rem: number): number {
+  return rem * parseFloat(getComputedStyle(document.documentElement).fontSize);
+}
+
+/** Whether bit 15 of a hexadecimal configuration word is set. */
+export function hexBit15Set(text: string | null | undefined): boolean {
+  return ((parseInt(text ?? '', 16) >> 15) & 1) === 1;
+}
+
+/** "2.0.34" of "2.0.34-beta"; a text that begins otherwise comes back whole. */
+export function versionPrefix(version: string): string {
+  return /^\d+\.\d+\.\d+/.exec(version)?.[0] ?? version;
+}
+
+/** Converts a position of the BD-09 map to GCJ-02, which most other maps use. */
+export function bd09ToGcj02(longitude: number, latitude: number): { lng: number; lat: number } {
+  const step = (3000 * Math.PI) / 180;
+  const x = longitude - 0.0065;
+  const y = latitude - 0.006;
+  const z = Math.hypot(x, y) - 0.00002 * Math.sin(y * step);
+  const angle = Math.atan2(y, x) - 0.000003 * Math.cos(x * step);
+  return { lng: z * Math.cos(angle), lat: z * Math.sin(angle) };
+}
