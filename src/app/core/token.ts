@@ -1,0 +1,24 @@
+/** What the app reads of the operator's token. */
+export interface TokenPayload {
+  /** The operator's user id. */
+  id?: number;
+  /** Expiry in seconds since 1970. */
+  exp?: number;
+}
+
+/** The payload of a JSON web token; undefined when there is none or it can't be read. */
+export function readToken(token?: string | null): TokenPayload | undefined {
+  try {
+    const payload = token!.split('.')[1].replace(/-/g, '+').replace(/_/g, '/');
+    const bytes = Uint8Array.from(atob(payload), char => char.charCodeAt(0));
+    return JSON.parse(new TextDecoder().decode(bytes)) ?? undefined;
+  } catch {
+    return undefined;
+  }
+}
+
+/** Whether a token's time is over. One that can't be read is left to the server. */
+export function isExpired(token?: string | null, now = Date.now()) {
+  const exp = readToken(token)?.exp;
+  return exp !== undefined && now > exp * 1000;
+}

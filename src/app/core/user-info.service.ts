@@ -1,0 +1,146 @@
+import { inject, Injectable, signal } from '@angular/core';
+import { firstValueFrom } from 'rxjs';
+import { EventsBusService } from './events-bus.service';
+import { PermissionService } from './permission.service';
+import { RequestService } from './request.service';
+import { StorageService } from './storage.service';
+import { readToken } from './token';
+
+/** The signed-in operator, as the platform describes him. */
+export interface OperatorRecord {
+  id: number;
+  loginType: 'franchisee' | 'Manager';
+  username: string;
+  mobile: string;
+  alias?: string;
+  /** His id among the franchisee's managers: sent with orders, advertising and uploads. */
+  managerId: number;
+  /** Permission ids of a staff member's role, and what is taken from and added to them for him alone. */
+  shouldHavePermission?: number[];
+  excludePermissions?: number[];
+  includePermissions?: number[];
+  /** Certification and business registration. */
+  authStatus?: number;
+  idAuthType?: number;
+  registerType?: number;
+  registerNotifyFrequency?: { day?: number; week?: number; month?: number };
+  showCooperation?: boolean;
+  /** The owner of the account. */
+  franchiseeId?: number;
+  franchiseeMobile?: string;
+  franchiseeName?: string;
+}
+
+/** An account that has signed in on this phone. */
+export interface StoredAccount {
+  /** Length of the list when the entry was added; may repeat. `userId` is the key. */
+  index: number;
+  userId: number;
+  token: string;
+  name: string;
+  mobile: string;
+  /** 0 owner, 1 staff. */
+  type: 0 | 1;
+  isCurrent: boolean;
+  USER_INFO: OperatorRecord;
+  alias?: string;
+}
+
+/** Keeps the operator's record, his rights, and the accounts of this phone. */
+@Injectable({ providedIn: 'root' })
+export class UserInfoService {
+  private readonly request = inject(RequestService);
+  private readonly storage = inject(StorageService);
+  private readonly events = inject(EventsBusService);
+  private readonly permissions = inject(PermissionService);
+  private readonly record = signal<OperatorRecord | undefined>(undefined);
+
+  /** The operator's record, or undefined while nothing certain is known of him. */
+  getUserInfo(): OperatorRecord | undefined {
+    return this.record() ?? this.storedRecord();
+  }
+
+  /** Starts a session. Whatever is known of the former operator, his rights above all, ends here. */
+  useToken(token: string) {
+    this.storage.setItem('token', token);
+    this.forget();
+  }
+
+  /** Ends the session on this phone. */
+  dropToken() {
+    this.storage.removeItem('token');
+    this.forget();
+  }
+
+  /** Asks the platform for the operator's record; settles when that is over, also when it failed. */
+  async asyncUserInfoData() {
+    const token = this.storage.getItem('token');
+    if (!token) return;
+    const reply = await firstValueFrom(this.request.get<OperatorRecord>('user/detail')).catch(() => undefined);
+    if (reply?.code !== 0 || !reply.data) return;
+    // A reply that comes after a switch or a logout speaks of somebody else.
+    if (token !== this.storage.getItem('token')) return;
+    this.record.set(reply.data);
+    this.events.$emit('userInfoRefresh');
+    await this.doPermit(reply.data);
+  }
+
+  /** The same without waiting. */
+  userInfoData() {
+    void this.asyncUserInfoData();
+  }
+
+  /** Stores a record as the operator's, and derives his rights and the current account from it. */
+  async doPermit(record: OperatorRecord) {
+    this.record.set(record);
+    this.storage.setItem('USER_INFO', JSON.stringify(record));
+    this.setAccount();
+    this.permissions.setRoleType(record.loginType);
+    await this.permissions.permitBatchById(grantedIds(record));
+  }
+
+  /** Enters the stored record among the accounts of this phone, as the current one. */
+  setAccount() {
+    const record = this.storage.readJson<OperatorRecord>('USER_INFO');
+    if (!record) return;
+    const accounts = this.getAccounts().map(account => ({ ...account, isCurrent: false }));
+    const known = accounts.find(account => Number(account.userId) === Number(record.id));
+    const now = {
+      mobile: record.mobile,
+      name: record.username,
+      token: this.storage.getItem('token') ?? '',
+      isCurrent: true,
+      USER_INFO: record,
+    };
+    if (known) Object.assign(known, now);
+    else {
+      const type = record.loginType === 'franchisee' ? 0 : 1;
+      accounts.push({ index: accounts.length, userId: record.id, type, ...now });
+    }
+    this.storage.setItem('al', JSON.stringify(accounts));
+  }
+
+  /** The accounts of this phone; none when the list is absent or damaged. */
+  getAccounts(): StoredAccount[] {
+    const list = this.storage.readJson<StoredAccount[]>('al');
+    return Array.isArray(list) ? list.filter(account => account?.userId) : [];
+  }
+
+  private forget() {
+    this.record.set(undefined);
+    this.permissions.clear();
+  }
+
+  /** The record of an earlier run, only when it is the one of the token in use. */
+  private storedRecord() {
+    const record = this.storage.readJson<OperatorRecord>('USER_INFO');
+    const id = readToken(this.storage.getItem('token'))?.id;
+    return record && Number(record.id) === Number(id) ? record : undefined;
+  }
+}
+
+function grantedIds({ loginType, shouldHavePermission, excludePermissions, includePermissions }: OperatorRecord) {
+  if (loginType !== 'Manager') return [];
+  const kept = (shouldHavePermission ?? []).filter(id => !excludePermissions?.includes(id));
+  return [...kept, ...(includePermissions ?? [])];
+}
