@@ -1,0 +1,55 @@
+import { nativePlugin, settled } from './plugin';
+
+export interface BrowserPlugin {
+  open(options: { url: string }): Promise<void>;
+}
+
+export interface AppLauncherPlugin {
+  canOpenUrl(options: { url: string }): Promise<{ value: boolean }>;
+  openUrl(options: { url: string }): Promise<{ completed: boolean }>;
+}
+
+const browser = nativePlugin<BrowserPlugin>('Browser', () =>
+  import('./stand-ins/shell').then(it => it.browser),
+);
+const launcher = nativePlugin<AppLauncherPlugin>('AppLauncher', () =>
+  import('./stand-ins/shell').then(it => it.launcher),
+);
+
+/**
+ * Whether an address may leave the app. Some come from advertisers, and one of these schemes would run
+ * as a script with the operator's token, or read the phone's files.
+ */
+export function isSafeAddress(url: string): boolean {
+  try {
+    return !['javascript:', 'data:', 'blob:', 'file:'].includes(new URL(url, 'https://localhost').protocol);
+  } catch {
+    return false;
+  }
+}
+
+/** Opens a page in the browser view over the app. False when it can't be opened. */
+export async function openInBrowserView(url: string): Promise<boolean> {
+  if (!isSafeAddress(url)) return false;
+  // The view knows full addresses only; the sandbox's help pages stand under the app's own.
+  const address = new URL(url, document.baseURI).href;
+  return settled(
+    browser.open({ url: address }).then(() => true),
+    false,
+  );
+}
+
+/** Whether another app of this phone takes the address. */
+export async function canOpenApp(url: string): Promise<boolean> {
+  return isSafeAddress(url) && (await settled(launcher.canOpenUrl({ url }), { value: false })).value;
+}
+
+/** Hands the address to the app that takes it. False when none did. */
+export async function openApp(url: string): Promise<boolean> {
+  return isSafeAddress(url) && (await settled(launcher.openUrl({ url }), { completed: false })).completed;
+}
+
+/** Opens the phone's dialer with the number in it. False when the phone can't call. */
+export function dial(number: string): Promise<boolean> {
+  return openApp(`tel:${number.replace(/[^\d+*#,]/g, '')}`);
+}
