@@ -1,5 +1,5 @@
 import { Routes } from '@angular/router';
-import { comingSoon } from '@ui/coming-soon.page';
+import { comingSoon } from '@ui/coming-soon.route';
 
 export const homeRoutes: Routes = [
   comingSoon('home', '首页'),

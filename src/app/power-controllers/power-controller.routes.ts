@@ -1,5 +1,5 @@
 import { Routes } from '@angular/router';
-import { comingSoon } from '@ui/coming-soon.page';
+import { comingSoon } from '@ui/coming-soon.route';
 
 export const powerControllerRoutes: Routes = [
   comingSoon('control-box-home', '吹风机/其他'),

@@ -1,5 +1,5 @@
 import { Routes } from '@angular/router';
-import { comingSoon } from '@ui/coming-soon.page';
+import { comingSoon } from '@ui/coming-soon.route';
 
 export const priceRoutes: Routes = [
   comingSoon('manger-price', '价格'),

@@ -1,5 +1,5 @@
 import { Routes } from '@angular/router';
-import { comingSoon } from '@ui/coming-soon.page';
+import { comingSoon } from '@ui/coming-soon.route';
 
 export const storeRoutes: Routes = [
   comingSoon('select-service-subject', '选择学校/酒店/公寓'),

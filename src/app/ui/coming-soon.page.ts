@@ -1,5 +1,4 @@
 import { Component, input } from '@angular/core';
-import { Route } from '@angular/router';
 import { IonContent } from '@ionic/angular';
 import { NavHeaderComponent } from './nav-header/nav-header.component';
 
@@ -16,10 +15,4 @@ import { NavHeaderComponent } from './nav-header/nav-header.component';
 })
 export class ComingSoonPage {
   readonly title = input('');
-}
-
-/** A route, with all that lies below it, whose screen is still to come. */
-export function comingSoon(path: string, title: string): Route {
-  const loadComponent = () => import('./coming-soon.page').then(m => m.ComingSoonPage);
-  return { path, children: [{ path: '**', data: { title }, loadComponent }] };
 }
