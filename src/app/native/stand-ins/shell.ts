@@ -2,6 +2,7 @@ import type { AppPlugin } from '../app';
 import type { AppLauncherPlugin, BrowserPlugin } from '../browser';
 import type { ClipboardPlugin } from '../clipboard';
 import type { DevicePlugin, NetworkPlugin } from '../device';
+import type { SplashPlugin } from '../splash';
 import type { StatusBarPlugin } from '../status-bar';
 import { showNotice } from './notice';
 import { phone, played } from './phone';
@@ -41,6 +42,9 @@ export const statusBar = played<StatusBarPlugin>('StatusBar', {
   setOverlaysWebView: async () => undefined,
   setStyle: async () => undefined,
 });
+
+/** A browser shows no start picture. */
+export const splash = played<SplashPlugin>('ZelmorSplashPlugin', { hide: async () => ({ errorCode: '0' }) });
 
 export const clipboard = played<ClipboardPlugin>('Clipboard', {
   write: async ({ string }) => {
