@@ -1,0 +1,237 @@
+import { HttpRequest, provideHttpClient } from '@angular/common/http';
+import { HttpTestingController, provideHttpClientTesting } from '@angular/common/http/testing';
+import { Type } from '@angular/core';
+import { TestBed } from '@angular/core/testing';
+import { Reply } from '@core/request.service';
+import { ToastService } from '@core/toast.service';
+import { settings } from '@settings';
+import { CertificationService } from './certification.service';
+import { HomeApiService } from './home-api.service';
+import { RoleApiService } from './role-api.service';
+import { SalesPointsService } from './sales-points.service';
+import { UserInfoApiService } from './user-info-api.service';
+import { WasherService } from './washer.service';
+
+/** What the platform expects of each call, and what is sent when it isn't the one argument as it stands. */
+type Call = [method: string, verb: 'GET' | 'POST', path: string, args?: unknown[], sent?: unknown];
+
+const none: unknown[] = [];
+const argument = { keyword: 'a b', storeIds: [1, 2] };
+
+/** The calls that all device kinds have; K stands for the kind. */
+const DEVICE_KIND: Call[] = [
+  ['scanDevice', 'GET', 'device/K/scanDevice'],
+  ['deviceTabList', 'POST', 'device/K/tab/list'],
+  ['getDeviceList', 'POST', 'device/K/list'],
+  ['deviceStoreList', 'POST', 'device/K/store/list'],
+  ['getDeviceDetail', 'GET', 'device/K/detail'],
+  ['getDeviceIncome', 'GET', 'device/K/income'],
+  ['getSignal', 'GET', 'device/K/signal'],
+  ['disuse', 'POST', 'device/K/disuse'],
+  ['getStatisticsOverview', 'POST', 'statistics/K/overview'],
+  ['getStatisticsTrend', 'POST', 'statistics/K/trend'],
+  ['getStatisticsStores', 'POST', 'statistics/K/stores'],
+  ['getStatisticsDevices', 'POST', 'statistics/store/K/devices'],
+  ['getAllOrdersCount', 'POST', 'order/K/all/count'],
+  ['getOrderList', 'POST', 'order/K/list'],
+  ['getOrderDetail', 'POST', 'order/K/detail'],
+];
+
+const ofKind = (kind: string) =>
+  DEVICE_KIND.map(([method, verb, path]): Call => [method, verb, path.replace('K', kind)]);
+
+const PLATFORM: [Type<object>, Call[]][] = [
+  [
+    WasherService,
+    [
+      ...ofKind('washer'),
+      ['getStatisticsFault', 'POST', 'statistics/washer/fault'],
+      ['checkUserQrcodeReq', 'POST', 'device/washer/checkUserQrCode'],
+      ['checkSnQrcodeReq', 'POST', 'device/washer/checkSnQrCode'],
+      ['getDeviceTypeBySn', 'POST', 'device/washer/type/name'],
+      ['bindDeviceReq', 'POST', 'device/washer/bind'],
+      ['bleCheckAndSign', 'POST', 'device/washer/ble/checkAndSign'],
+      ['getMeshAddress', 'GET', 'device/washer/wifi/mac'],
+      ['unbindDevice', 'POST', 'device/washer/unbind'],
+      ['forceDeleteReq', 'POST', 'device/washer/forceDelete'],
+      ['modifyNo', 'POST', 'device/washer/modifyNo'],
+      ['changeQrcodeReq', 'POST', 'device/washer/modifyQrCode'],
+      ['getDeviceModelInfoBySn', 'GET', 'device/washer/model'],
+      ['getProgramsById', 'GET', 'device/washer/programs'],
+      ['getOrderStatusByDeviceId', 'GET', 'device/washer/queryOrderByDeviceId'],
+      ['resetDeviceReq', 'POST', 'device/washer/reset'],
+      ['controlDeviceSingle', 'POST', 'device/washer/control/drain', ['drain', argument], argument],
+      ['orderLogList', 'POST', 'order/washer/orderLogList'],
+      ['getErrorOrder', 'POST', 'order/washer/lastFaultOrder'],
+      ['startDevice', 'POST', 'order/washer/startDevice'],
+      ['switchOffV2', 'POST', 'order/washer/close'],
+      ['compensateMoney', 'POST', 'manager/compensateMoney'],
+      ['compensateCoupon', 'POST', 'manager/compensateCoupon'],
+      ['batchStartReq', 'POST', 'device/washer/batchStart/execute'],
+      ['batchStartDetail', 'GET', 'device/washer/batchStart/record/detail'],
+      ['batchStartRecordList', 'POST', 'device/washer/batchStart/record/list'],
+      ['updateSelfClean', 'POST', 'commonality/store/updateSelfClean'],
+      ['updateReservationEnable', 'POST', 'commonality/store/updateReservationEnable'],
+      ['updateWaterTemp', 'POST', 'commonality/store/updateWaterTemp'],
+      ['getDefaultParams', 'GET', 'device/washer/store/params/get', [8], { deviceTypeId: 8 }],
+      [
+        'getProgramSettingByStore',
+        'POST',
+        'device/washer/store/params/get',
+        [{ storeIds: [1], deviceTypeId: 2 }, 8],
+        { storeIds: [1], deviceTypeId: 8 },
+      ],
+      [
+        'getRunningTime',
+        'POST',
+        'device/washer/wash/mode/params',
+        [{ deviceWashModelId: 5 }, '9'],
+        { deviceWashModelId: 5, deviceTypeId: '9' },
+      ],
+      [
+        'saveParamsToStores',
+        'POST',
+        'device/washer/store/params',
+        [{ storeIds: [1], deviceTypeId: 2 }, 8],
+        { storeIds: [1], deviceTypeId: 8 },
+      ],
+      ['getCoinPrice', 'POST', 'device/washer/getCoinPrice'],
+      ['setCoinPrice', 'POST', 'device/washer/setCoinPrice'],
+      ['deleteCoinPrice', 'GET', 'device/washer/deleteCoinPrice'],
+    ],
+  ],
+  [
+    HomeApiService,
+    [
+      ['scanDevice', 'GET', 'device/all/scanDevice'],
+      ['checkYesterdayIncome', 'GET', 'capital/franchiseeInfo/checkYesterdayIncome', none],
+      ['getComplainNoDealAmount', 'GET', 'complaint/questionCount', none],
+      ['getHomeNotification', 'GET', 'homeNotification', none],
+      ['getOsselUrl', 'GET', 'user/halviFul/jump/url', none],
+      ['getLauncherPolicySignStatus', 'GET', 'device/washing_partner/useProtocol/check', none],
+      ['signLauncherPolicy', 'POST', 'device/washing_partner/useProtocol/sign', none],
+    ],
+  ],
+  [
+    SalesPointsService,
+    [
+      ['getFiltrateServiceSubject', 'GET', 'commonality/serviceSubject/list/filter'],
+      ['getFiltrateServiceSubjectAndStores', 'GET', 'commonality/store/list/filtrate'],
+      ['getServiceSubject', 'POST', 'commonality/serviceSubject/list'],
+      ['getSalesPoints', 'POST', 'commonality/store/list'],
+      ['getStoreDetail', 'GET', 'commonality/store/detail', [7], { storeId: 7 }],
+      ['createStoreDetail', 'POST', 'commonality/store/create'],
+      ['updateStoreDetail', 'POST', 'commonality/store/update'],
+      ['deleteStore', 'GET', 'commonality/store/delete'],
+      ['updateStorePosition', 'POST', 'commonality/store/updateStorePosition'],
+      ['getRoomList', 'POST', 'commonality/room/list'],
+      ['createRoom', 'POST', 'commonality/room/create'],
+      ['createNextRoom', 'POST', 'commonality/room/createNextRoom'],
+      ['deleteRoom', 'POST', 'commonality/room/delete'],
+      ['getServiceAndStoreMobileList', 'POST', 'commonality/store/getServcieAndStoreMobileList'],
+      ['batchModifyStoreMobile', 'POST', 'commonality/store/batchModifyStoreMobile'],
+      ['getServiceAndStoreTimeList', 'POST', 'commonality/store/getServcieAndStoreTimeList'],
+      ['batchModifyStoreBusinessTime', 'POST', 'commonality/store/batchModifyStoreBusinessTime'],
+    ],
+  ],
+  [
+    RoleApiService,
+    [
+      ['getRoleListReq', 'GET', 'user/role/list', none],
+      ['getRoleDetailReq', 'GET', 'user/role/detail'],
+      ['createRoleReq', 'POST', 'user/role/create'],
+      ['updateRoleReq', 'POST', 'user/role/update'],
+      ['deleteRoleReq', 'POST', 'user/role/delete'],
+      ['getStaffListReq', 'GET', 'user/manager/list'],
+      ['userManagerDetail', 'GET', 'user/manager/detail'],
+      ['userManagerCreate', 'POST', 'user/manager/create'],
+      ['userManagerUpdate', 'POST', 'user/manager/update'],
+      ['deleteManager', 'POST', 'manager/deleteManager'],
+      ['getStaffListByPermissionId', 'POST', 'user/manager/managerListByPermissionId'],
+    ],
+  ],
+  [
+    UserInfoApiService,
+    [
+      ['getUserInfo', 'GET', 'user/detail', none],
+      ['updateSettingAlias', 'POST', 'user/alias/update'],
+      ['getSmsCode', 'POST', 'user/captcha'],
+      ['getIncomeList', 'GET', 'capital/income/list', none],
+      ['getIncomeDetail', 'GET', 'capital/income/detail'],
+      ['withdraw', 'POST', 'capital/withdraw'],
+      ['getLiquidateOrdersList', 'GET', 'capital/liquidateOrders/list'],
+      ['getLiquidateOrdersDetails', 'GET', 'capital/liquidateOrders/detail'],
+      ['getFlowList', 'GET', 'capital/flow/list'],
+      ['getFlowDetail', 'GET', 'capital/flow/detail'],
+      ['getCardBankCard', 'GET', 'bankCard/getCard', none],
+      ['getCardList', 'GET', 'multiple/cards/list', none],
+      ['bindBankCard', 'POST', 'bankCard/createCard'],
+      ['updateCard', 'POST', 'bankCard/updateCard'],
+      ['deleteCard', 'GET', 'bankCard/deleteCard'],
+      ['getSelfLoanPlans', 'GET', 'loanPlan/getSelfLoanPlans', none],
+      ['getRepaymentPlans', 'GET', 'loanPlan/getRepaymentPlans'],
+    ],
+  ],
+  [
+    CertificationService,
+    [
+      ['fetchRegisterInfo', 'GET', 'commonality/capital/getIdAuth', none],
+      ['createRegisterIdAuth', 'POST', 'commonality/capital/registerIdAuth'],
+      ['signAgreement', 'GET', 'commonality/capital/signAgreement', none],
+      ['resetIdAuth', 'GET', 'commonality/capital/resetIdAuth', none],
+      ['uploadPicture', 'POST', 'commonality/capital/uploadIdAuth'],
+      ['getUploadToken', 'GET', 'oss/sts/getToken', none],
+      ['getNoRegistrationRequiredOptions', 'GET', 'user/noRegistrationRequired', none],
+      [
+        'setNoRegistrationRequiredOption',
+        'POST',
+        'user/noRegistrationRequired/register',
+        [[2, 1]],
+        { noRegistrationRequired: [2, 1] },
+      ],
+    ],
+  ],
+];
+
+/** Calls whose screens report a refusal themselves. */
+const QUIET = ['device/all/scanDevice', 'capital/franchiseeInfo/checkYesterdayIncome'];
+
+/** A query as it stands in the address: texts only, lists as repeated keys. */
+const asQuery = (sent: object = {}) =>
+  Object.fromEntries(Object.entries(sent).map(([key, value]) => [key, [value].flat().map(String)]));
+
+const queryOf = ({ params }: HttpRequest<unknown>) =>
+  Object.fromEntries(params.keys().map(key => [key, params.getAll(key)]));
+
+describe('the clients send what the platform expects', () => {
+  const toast = { showToast: vi.fn(), hideLoading: vi.fn() };
+
+  beforeEach(() => {
+    toast.showToast.mockReset();
+    TestBed.configureTestingModule({
+      providers: [
+        provideHttpClient(),
+        provideHttpClientTesting(),
+        { provide: ToastService, useValue: toast },
+      ],
+    });
+  });
+
+  for (const [client, calls] of PLATFORM) {
+    it.each(calls)(`${client.name}.%s: %s %s`, (method, verb, path, args = [argument], sent = args[0]) => {
+      const service = TestBed.inject(client) as Record<string, (...args: unknown[]) => Reply>;
+      const http = TestBed.inject(HttpTestingController);
+
+      service[method](...args).subscribe();
+
+      const call = http.expectOne(({ url }) => url === settings.baseUrl + path);
+      expect(call.request.method).toBe(verb);
+      if (verb === 'GET') expect(queryOf(call.request)).toEqual(asQuery(sent as object));
+      else expect(call.request.body ?? undefined).toEqual(sent);
+
+      call.flush({ code: 1, message: '操作被拒绝' });
+      expect(toast.showToast).toHaveBeenCalledTimes(QUIET.includes(path) ? 0 : 1);
+      http.verify();
+    });
+  }
+});

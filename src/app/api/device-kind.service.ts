@@ -1,0 +1,99 @@
+import { inject } from '@angular/core';
+import { RequestService } from '@core/request.service';
+import type {
+  DeviceCounts,
+  DeviceDetail,
+  DeviceFilters,
+  DeviceIncome,
+  DeviceKey,
+  DeviceKind,
+  DeviceKindRecords,
+  DeviceListQuery,
+  DeviceStatistics,
+  DeviceStatisticsQuery,
+  DisuseRequest,
+  Figure,
+  OrderCount,
+  OrderCountQuery,
+  OrderKey,
+  OrderQuery,
+  OverviewQuery,
+  ScannedDevice,
+  StatisticsQuery,
+  StoreStatistics,
+  StoreStatisticsQuery,
+  Trend,
+} from './device-kind.records';
+
+/** What the platform offers for every kind of device. Each kind's client adds the calls of its own. */
+export abstract class DeviceKindService<Records extends DeviceKindRecords> {
+  protected readonly request = inject(RequestService);
+  protected abstract readonly kind: DeviceKind;
+
+  scanDevice(query: { qrCode: string }) {
+    return this.request.get<ScannedDevice>(`device/${this.kind}/scanDevice`, query);
+  }
+
+  /** How many devices each status tab holds, and the tips above the list. */
+  deviceTabList(query: DeviceFilters) {
+    return this.request.post<DeviceCounts>(`device/${this.kind}/tab/list`, query);
+  }
+
+  /** The stores that have matching devices, page by page. */
+  getDeviceList(query: DeviceListQuery) {
+    return this.request.post<Records['deviceList']>(`device/${this.kind}/list`, query);
+  }
+
+  /** All matching devices at once; the screens ask for one store. */
+  deviceStoreList(query: DeviceFilters) {
+    return this.request.post<Records['listedDevice'][]>(`device/${this.kind}/store/list`, query);
+  }
+
+  getDeviceDetail(device: DeviceKey) {
+    return this.request.get<DeviceDetail<Records['device']>>(`device/${this.kind}/detail`, device);
+  }
+
+  getDeviceIncome(device: DeviceKey) {
+    return this.request.get<DeviceIncome>(`device/${this.kind}/income`, device);
+  }
+
+  getSignal(device: DeviceKey) {
+    return this.request.get<Records['signal']>(`device/${this.kind}/signal`, device);
+  }
+
+  disuse(request: DisuseRequest) {
+    return this.request.post(`device/${this.kind}/disuse`, request);
+  }
+
+  getStatisticsOverview(query: OverviewQuery) {
+    return this.request.post<{ tags: Figure[] }>(`statistics/${this.kind}/overview`, query);
+  }
+
+  getStatisticsTrend(query: StatisticsQuery) {
+    return this.request.post<Trend>(`statistics/${this.kind}/trend`, query);
+  }
+
+  getStatisticsStores(query: StoreStatisticsQuery) {
+    return this.request.post<{ stores: StoreStatistics[] }>(`statistics/${this.kind}/stores`, query);
+  }
+
+  getStatisticsDevices(query: DeviceStatisticsQuery) {
+    return this.request.post<{ devices: DeviceStatistics[] | null }>(
+      `statistics/store/${this.kind}/devices`,
+      query,
+    );
+  }
+
+  /** The order counters of the area's home; the last one counts complaints. */
+  getAllOrdersCount(query: OrderCountQuery) {
+    return this.request.post<OrderCount[]>(`order/${this.kind}/all/count`, query);
+  }
+
+  getOrderList(query: OrderQuery) {
+    return this.request.post<Records['orderList']>(`order/${this.kind}/list`, query);
+  }
+
+  getOrderDetail(order: OrderKey) {
+    return this.request.post<Records['order']>(`order/${this.kind}/detail`, order);
+  }
+}

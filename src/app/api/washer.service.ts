@@ -1,0 +1,202 @@
+import { Injectable } from '@angular/core';
+import type { DeviceIdKey, DeviceKey, DeviceListQuery, OrderKey, OrderLogEntry } from './device-kind.records';
+import { DeviceKindService } from './device-kind.service';
+import type { Id } from './values';
+import type {
+  BatchStartDevice,
+  BatchStartRecord,
+  BatchStartRequest,
+  BindWasherRequest,
+  BleSign,
+  BoundDevice,
+  CloseWasherOrderRequest,
+  CoinPrices,
+  HighTemperatureSwitch,
+  ReservationSwitch,
+  SaveWashParamsRequest,
+  SelfCleanSwitch,
+  SetCoinPriceRequest,
+  StoreWashParamsQuery,
+  WasherCommand,
+  WasherCompensation,
+  WasherFaultQuery,
+  WasherFaults,
+  WasherModel,
+  WasherProgram,
+  WasherRecords,
+  WashParamValues,
+  WashProgramParams,
+} from './washer.records';
+
+/** Washers, dryers and shoe washers; the box product uses it too. */
+@Injectable({ providedIn: 'root' })
+export class WasherService extends DeviceKindService<WasherRecords> {
+  protected readonly kind = 'washer';
+
+  getStatisticsFault(query: WasherFaultQuery) {
+    return this.request.post<WasherFaults>('statistics/washer/fault', query);
+  }
+
+  // Binding
+
+  checkUserQrcodeReq(code: { qrCode: string }) {
+    return this.request.post('device/washer/checkUserQrCode', code);
+  }
+
+  /** Gives the module type that the washer is to be bound with. */
+  checkSnQrcodeReq(code: { qrCodeSn: string }) {
+    return this.request.post<{ module: number }>('device/washer/checkSnQrCode', code);
+  }
+
+  /** Gives the name of the type. */
+  getDeviceTypeBySn(code: { qrCodeSn: string }) {
+    return this.request.post<string>('device/washer/type/name', code);
+  }
+
+  bindDeviceReq(request: BindWasherRequest) {
+    return this.request.post<BoundDevice>('device/washer/bind', request);
+  }
+
+  bleCheckAndSign(request: BindWasherRequest & { source: 1 }) {
+    return this.request.post<BleSign>('device/washer/ble/checkAndSign', request);
+  }
+
+  getMeshAddress(query: { sn: string }) {
+    return this.request.get<{ meshSN: string }>('device/washer/wifi/mac', query);
+  }
+
+  unbindDevice(device: DeviceKey) {
+    return this.request.post('device/washer/unbind', device);
+  }
+
+  forceDeleteReq(device: DeviceIdKey) {
+    return this.request.post('device/washer/forceDelete', device);
+  }
+
+  // One washer
+
+  modifyNo(request: DeviceIdKey & { deviceNo: string }) {
+    return this.request.post('device/washer/modifyNo', request);
+  }
+
+  changeQrcodeReq(request: DeviceIdKey & { qrCode: string }) {
+    return this.request.post('device/washer/modifyQrCode', request);
+  }
+
+  getDeviceModelInfoBySn(query: { sn: string }) {
+    return this.request.get<WasherModel>('device/washer/model', query);
+  }
+
+  getProgramsById(query: { deviceTypeId: number; serviceSubjectId: Id; sn?: string }) {
+    return this.request.get<{ list: WasherProgram[] }>('device/washer/programs', query);
+  }
+
+  /** The status of the washer's latest order; no status when it has none. */
+  getOrderStatusByDeviceId(device: DeviceKey) {
+    return this.request.get<{ status?: number }>('device/washer/queryOrderByDeviceId', device);
+  }
+
+  /** Sets the washer idle: a running order ends. */
+  resetDeviceReq(device: DeviceKey) {
+    return this.request.post('device/washer/reset', device);
+  }
+
+  controlDeviceSingle(command: WasherCommand, device: DeviceIdKey) {
+    return this.request.post(`device/washer/control/${command}`, device);
+  }
+
+  // Orders
+
+  orderLogList(order: OrderKey) {
+    return this.request.post<OrderLogEntry[]>('order/washer/orderLogList', order);
+  }
+
+  getErrorOrder(query: DeviceIdKey & { product: 'washer' }) {
+    return this.request.post<OrderKey>('order/washer/lastFaultOrder', query);
+  }
+
+  startDevice(order: OrderKey) {
+    return this.request.post('order/washer/startDevice', order);
+  }
+
+  /** Ends the order that is running on the device, whichever it is. */
+  switchOffV2(request: CloseWasherOrderRequest) {
+    return this.request.post('order/washer/close', request);
+  }
+
+  compensateMoney(compensation: WasherCompensation<2>) {
+    return this.request.post('manager/compensateMoney', compensation);
+  }
+
+  compensateCoupon(compensation: WasherCompensation<1>) {
+    return this.request.post('manager/compensateCoupon', compensation);
+  }
+
+  // Batch start
+
+  batchStartReq(request: BatchStartRequest) {
+    return this.request.post<{ recordId: Id }>('device/washer/batchStart/execute', request);
+  }
+
+  batchStartDetail(query: { recordId: Id }) {
+    return this.request.get<{ record: BatchStartRecord; devices: BatchStartDevice[] }>(
+      'device/washer/batchStart/record/detail',
+      query,
+    );
+  }
+
+  batchStartRecordList(query: DeviceListQuery) {
+    return this.request.post<BatchStartRecord[]>('device/washer/batchStart/record/list', query);
+  }
+
+  // Settings of whole stores
+
+  updateSelfClean(request: SelfCleanSwitch) {
+    return this.request.post('commonality/store/updateSelfClean', request);
+  }
+
+  updateReservationEnable(request: ReservationSwitch) {
+    return this.request.post('commonality/store/updateReservationEnable', request);
+  }
+
+  updateWaterTemp(request: HighTemperatureSwitch) {
+    return this.request.post('commonality/store/updateWaterTemp', request);
+  }
+
+  /** The programs of a washer type with their default parameters. */
+  getDefaultParams(deviceTypeId: Id) {
+    return this.request.get<WashProgramParams[]>('device/washer/store/params/get', { deviceTypeId });
+  }
+
+  /** What a store has saved for one program; no data when it has saved nothing. */
+  getProgramSettingByStore(query: StoreWashParamsQuery, deviceTypeId: Id) {
+    return this.request.post<WashProgramParams>('device/washer/store/params/get', { ...query, deviceTypeId });
+  }
+
+  /** How many minutes a program takes with these values. */
+  getRunningTime(values: WashParamValues, deviceTypeId: Id) {
+    return this.request.post<{ timeRemaining: number }>('device/washer/wash/mode/params', {
+      ...values,
+      deviceTypeId,
+    });
+  }
+
+  saveParamsToStores(request: SaveWashParamsRequest, deviceTypeId: Id) {
+    return this.request.post('device/washer/store/params', { ...request, deviceTypeId });
+  }
+
+  // Coin box
+
+  getCoinPrice(device: DeviceKey) {
+    return this.request.post<CoinPrices>('device/washer/getCoinPrice', device);
+  }
+
+  setCoinPrice(request: SetCoinPriceRequest) {
+    return this.request.post('device/washer/setCoinPrice', request);
+  }
+
+  /** Disconnects the coin box. */
+  deleteCoinPrice(device: DeviceKey) {
+    return this.request.get('device/washer/deleteCoinPrice', device);
+  }
+}
