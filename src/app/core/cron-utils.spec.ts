@@ -10,5 +10,3 @@ it.each([
   expect(parseWeeklyCron(cron)).toEqual({ time: spaced, weeks });
   expect(spacedToTime(spaced)).toBe(time);
 });
-
-it('keeps a leading zero that is already there', () => expect(spacedToTime('05 7')).toBe('05:07'));

@@ -10,8 +10,8 @@ export function timeToSpaced(time: string): string {
 
 /** "5 30" gives "05:30". */
 export function spacedToTime(spaced: string): string {
-  const [hour, minute] = spaced.split(' ');
-  return `${hour.padStart(2, '0')}:${minute.padStart(2, '0')}`;
+  const [hour, minute] = spaced.split(' ').map(part => (Number(part) < 10 ? `0${part}` : part));
+  return `${hour}:${minute}`;
 }
 
 /** The timer for a spaced time on the given days ("mon" to "sun"). */

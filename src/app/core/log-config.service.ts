@@ -1,0 +1,24 @@
+import { inject, Injectable } from '@angular/core';
+import { firstValueFrom } from 'rxjs';
+import { StorageService } from './storage.service';
+import { TraceLogApiService } from './trace-log-api.service';
+import { TraceLogService } from './trace-log.service';
+import type { OperatorRecord } from './user-info.service';
+
+/** Lets the platform decide which diagnostic records this operator's phone sends. */
+@Injectable({ providedIn: 'root' })
+export class LogConfigService {
+  private readonly api = inject(TraceLogApiService);
+  private readonly traceLog = inject(TraceLogService);
+  private readonly storage = inject(StorageService);
+
+  /** Fetches the level switches. Without a clear answer nothing is recorded. */
+  async getConfigV2() {
+    const userId = this.storage.readJson<OperatorRecord>('USER_INFO')?.id;
+    if (!userId) return;
+    const reply = await firstValueFrom(this.api.getConfigV2Req({ userId, type: 'fapp' })).catch(
+      () => undefined,
+    );
+    this.traceLog.setLogResult((reply?.code === 0 && reply.data?.logResult) || {});
+  }
+}
