@@ -1,10 +1,19 @@
 import { Routes } from '@angular/router';
 import { comingSoon } from '@ui/coming-soon.route';
 
-export const homeRoutes: Routes = [
+/** The pages of the tabs; each also opens without the tab bar. */
+const tabs: Routes = [
   comingSoon('home', '首页'),
-  comingSoon('my', '我的'),
-  comingSoon('index', '首页'),
   comingSoon('message', '消息'),
+  comingSoon('my', '我的'),
   comingSoon('function-center', '工作台'),
+];
+
+export const homeRoutes: Routes = [
+  {
+    path: 'index',
+    loadComponent: () => import('./tabs/home-tabs.page').then(m => m.HomeTabsPage),
+    children: [...tabs, { path: '', pathMatch: 'full', redirectTo: '/index/home' }],
+  },
+  ...tabs,
 ];

@@ -1,0 +1,66 @@
+import { Component, ElementRef, inject, signal } from '@angular/core';
+import { IonIcon, IonTabBar, IonTabButton, IonTabs } from '@ionic/angular';
+import { addIcons } from 'ionicons';
+import { grid, gridOutline, home, homeOutline, person, personOutline } from 'ionicons/icons';
+
+addIcons({ grid, gridOutline, home, homeOutline, person, personOutline });
+
+const TABS = [
+  { key: 'home', label: '首页', icon: 'home' },
+  { key: 'function-center', label: '工作台', icon: 'grid' },
+  { key: 'my', label: '我的', icon: 'person' },
+];
+
+/** Where an operator lives after sign-in: a tab bar, and above it the page of the chosen tab. */
+@Component({
+  selector: 'app-home-tabs',
+  imports: [IonIcon, IonTabBar, IonTabButton, IonTabs],
+  template: `
+    <ion-tabs (ionTabsDidChange)="didChange($event)">
+      <ion-tab-bar slot="bottom">
+        @for (tab of tabList; track tab.key) {
+          <ion-tab-button [tab]="tab.key">
+            <ion-icon [name]="selected() === tab.key ? tab.icon : tab.icon + '-outline'" />
+            {{ tab.label }}
+          </ion-tab-button>
+        }
+      </ion-tab-bar>
+    </ion-tabs>
+  `,
+  styles: `
+    ion-tab-bar {
+      block-size: calc(var(--touch) + var(--s8) + var(--ion-safe-area-bottom, 0px));
+    }
+    ion-icon {
+      font-size: var(--icon-l);
+    }
+  `,
+})
+export class HomeTabsPage {
+  private readonly element: HTMLElement = inject(ElementRef).nativeElement;
+  protected readonly tabList = TABS;
+  protected readonly selected = signal('home');
+  private covered = false;
+
+  protected didChange({ tab }: { tab: string }) {
+    this.selected.set(tab);
+  }
+
+  // Pages that open above the shell are no business of its inner outlet, so the tab's page
+  // hears of them from here.
+  ionViewWillEnter() {
+    if (this.covered) this.tellPage('ionViewWillEnter');
+    this.covered = false;
+  }
+
+  ionViewWillLeave() {
+    this.covered = true;
+    this.tellPage('ionViewWillLeave');
+  }
+
+  private tellPage(event: string) {
+    this.element
+      .querySelector('ion-router-outlet > .ion-page:not(.ion-page-hidden)')
+      ?.dispatchEvent(new CustomEvent(event));
+  }
+}
