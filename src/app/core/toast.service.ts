@@ -8,9 +8,13 @@ export class ToastService {
   private readonly toasts = inject(ToastController);
   private readonly loadings = inject(LoadingController);
   private current?: Promise<HTMLIonLoadingElement>;
+  private shown?: HTMLIonToastElement;
 
+  /** The newest message takes the place of the one before: two on each other can't be read. */
   async showToast(message: string, duration = 2000) {
     const toast = await this.toasts.create({ message, duration: duration || 2000, position: 'middle' });
+    this.shown?.dismiss();
+    this.shown = toast;
     await toast.present();
   }
 
