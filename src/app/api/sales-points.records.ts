@@ -43,29 +43,22 @@ export interface ListedServiceSubject {
   deviceCount?: number;
 }
 
-/** A service subject with its stores, as the bind pages and pickers choose from. */
-export interface ServiceSubjectWithStores {
-  id: Id;
-  name: string;
-  storeList?: {
-    storeId: Id;
-    name: string;
-    approvedStatus: ApprovedStatus;
-    businessType: Partial<Record<StoreBusiness, Flag>>;
-  }[];
-}
-
-/** A service subject with those of its stores that pass a filter. */
-export interface FilteredServiceSubject {
+/** A service subject with its stores. The platform names these fields differently in every list; the client evens them out. */
+export interface ServiceSubjectStores<Store = StoreEntry> {
   serviceSubjectId: Id;
   serviceSubjectName: string;
-  stores: FilteredStore[];
+  /** Those that pass the filter of the list; may be empty. */
+  stores: Store[];
 }
 
-export interface FilteredStore {
+/** A store as the bind pages and pickers choose from. */
+export interface StoreEntry {
   storeId: Id;
   storeName: string;
   businessType?: Partial<Record<StoreBusiness, Flag>>;
+  /** Absent when the list was filtered by a business. */
+  approvedStatus?: ApprovedStatus;
+  /** Only when the list was filtered by a business. */
   deviceCount?: number;
 }
 
@@ -93,13 +86,13 @@ export interface ListedStore {
 }
 
 /** The settings of one business of a store. */
-export interface StoreBusinessInfo<Times = string> {
+export interface StoreBusinessInfo {
   category: StoreBusiness;
   /** Customer service. */
   mobile?: string;
-  /** Start and end of each business hour range, "HH:mm". */
-  businessStartTime?: Times;
-  businessEndTime?: Times;
+  /** Start and end of each business hour range, "HH:mm", joined by ",". */
+  businessStartTime?: string;
+  businessEndTime?: string;
   /** The days of each range as a number, joined by ",": Monday 1, Tuesday 2 to Sunday 64. */
   businessDay?: string;
   reservationEnable?: Flag;
@@ -114,8 +107,7 @@ export interface StoreDetail {
   coordinate: Coordinate;
   businessType: Partial<Record<StoreBusiness, Flag>>;
   businessDeviceCount?: Partial<Record<StoreBusiness, number>>;
-  /** Here the times are lists; in everything that is sent they are joined by ",". */
-  businessInfos?: StoreBusinessInfo<string[]>[];
+  businessInfos?: StoreBusinessInfo[];
 }
 
 export interface CreateStoresRequest {
@@ -163,8 +155,8 @@ export interface StoreSettingsQuery {
 
 export interface ServiceSubjectSettings<Settings> {
   serviceSubjectName: string;
-  storeCount: number;
-  storeList: (Settings & { storeId: Id; storeName: string })[];
+  storeCount?: number;
+  stores: (Settings & { storeId: Id; storeName: string })[];
 }
 
 export interface StoreMobile {

@@ -1,14 +1,16 @@
 import { inject, Injectable } from '@angular/core';
-import { RequestService } from '@core/request.service';
+import { type Reply, RequestService } from '@core/request.service';
+import { map } from 'rxjs';
 import type {
   CreateStoresRequest,
-  FilteredServiceSubject,
   ListedServiceSubject,
   ListedStore,
   Room,
   ServiceSubjectListQuery,
   ServiceSubjectSettings,
-  ServiceSubjectWithStores,
+  ServiceSubjectStores,
+  StoreBusinessInfo,
+  StoreEntry,
   SetStoreHoursRequest,
   SetStoreMobileRequest,
   StoreDetail,
@@ -29,12 +31,19 @@ export class SalesPointsService {
 
   /** All service subjects with all their stores, or those whose name holds the keyword. */
   getFiltrateServiceSubject(query: { keyword?: string } = {}) {
-    return this.request.get<ServiceSubjectWithStores[]>('commonality/serviceSubject/list/filter', query);
+    const reply = this.request.get<ListFilterEntry[]>('commonality/serviceSubject/list/filter', query);
+    return translated(reply, (subjects): ServiceSubjectStores[] =>
+      subjects.map(({ id, name, storeList }) => ({
+        serviceSubjectId: id,
+        serviceSubjectName: name,
+        stores: (storeList ?? []).map(({ name: storeName, ...store }) => ({ ...store, storeName })),
+      })),
+    );
   }
 
   /** All service subjects with the stores that run a business (a `CategoryId`) and whose name holds the text. */
   getFiltrateServiceSubjectAndStores(query: { type?: Id; name?: string } = {}) {
-    return this.request.get<FilteredServiceSubject[]>('commonality/store/list/filtrate', query);
+    return this.request.get<ServiceSubjectStores[]>('commonality/store/list/filtrate', query);
   }
 
   getServiceSubject(query: ServiceSubjectListQuery) {
@@ -51,7 +60,11 @@ export class SalesPointsService {
   }
 
   getStoreDetail(storeId: Id) {
-    return this.request.get<StoreDetail>('commonality/store/detail', { storeId });
+    const reply = this.request.get<StoreDetailReply>('commonality/store/detail', { storeId });
+    return translated(reply, (store): StoreDetail => ({
+      ...store,
+      businessInfos: store.businessInfos?.map(joinTimes),
+    }));
   }
 
   createStoreDetail(stores: CreateStoresRequest) {
@@ -93,10 +106,7 @@ export class SalesPointsService {
   // Phones and hours of many stores
 
   getServiceAndStoreMobileList(query: StoreSettingsQuery) {
-    return this.request.post<ServiceSubjectSettings<StoreMobile>[]>(
-      'commonality/store/getServcieAndStoreMobileList',
-      query,
-    );
+    return this.settings<StoreMobile>('commonality/store/getServcieAndStoreMobileList', query);
   }
 
   batchModifyStoreMobile(request: SetStoreMobileRequest) {
@@ -104,13 +114,43 @@ export class SalesPointsService {
   }
 
   getServiceAndStoreTimeList(query: StoreSettingsQuery) {
-    return this.request.post<ServiceSubjectSettings<StoreHours>[]>(
-      'commonality/store/getServcieAndStoreTimeList',
-      query,
-    );
+    return this.settings<StoreHours>('commonality/store/getServcieAndStoreTimeList', query);
   }
 
   batchModifyStoreBusinessTime(request: SetStoreHoursRequest) {
     return this.request.post('commonality/store/batchModifyStoreBusinessTime', request);
   }
+
+  private settings<Settings>(path: string, query: StoreSettingsQuery) {
+    const reply = this.request.post<SettingsEntry<Settings>[]>(path, query);
+    return translated(reply, (subjects): ServiceSubjectSettings<Settings>[] =>
+      subjects.map(({ storeList, ...subject }) => ({ ...subject, stores: storeList ?? [] })),
+    );
+  }
 }
+
+// What the platform sends where its names or forms differ from the app's.
+
+interface ListFilterEntry {
+  id: Id;
+  name: string;
+  storeList?: (Omit<StoreEntry, 'storeName'> & { name: string })[];
+}
+
+interface SettingsEntry<Settings> extends Omit<ServiceSubjectSettings<Settings>, 'stores'> {
+  storeList?: ServiceSubjectSettings<Settings>['stores'];
+}
+
+type Times = 'businessStartTime' | 'businessEndTime';
+type BusinessInfoReply = Omit<StoreBusinessInfo, Times> & Partial<Record<Times, string[]>>;
+type StoreDetailReply = Omit<StoreDetail, 'businessInfos'> & { businessInfos?: BusinessInfoReply[] };
+
+/** Only the detail sends times as lists; everywhere else they come and go joined by ",". */
+const joinTimes = (info: BusinessInfoReply): StoreBusinessInfo => ({
+  ...info,
+  businessStartTime: info.businessStartTime?.join(),
+  businessEndTime: info.businessEndTime?.join(),
+});
+
+const translated = <From, To>(reply: Reply<From>, change: (data: From) => To): Reply<To> =>
+  reply.pipe(map(({ data, ...rest }) => ({ ...rest, data: data && change(data) })));
