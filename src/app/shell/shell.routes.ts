@@ -3,5 +3,5 @@ import { comingSoon } from '@ui/coming-soon.route';
 
 export const shellRoutes: Routes = [
   comingSoon('splash', ''),
-  comingSoon('popuppage', ''),
+  { path: 'popuppage', loadComponent: () => import('@ui/popups/popuppage.page').then(m => m.PopuppagePage) },
 ];

@@ -18,6 +18,7 @@ export class PagedList<Query, Data, Row> {
   private readonly phase = signal<'new' | 'loading' | 'adding' | 'ready' | 'failed'>('new');
   private readonly complete = signal(false);
   private query?: Query;
+  private last: 'loading' | 'adding' = 'loading';
   private request?: Subscription;
 
   readonly rows = this.pages.asReadonly();
@@ -58,6 +59,11 @@ export class PagedList<Query, Data, Row> {
     this.fetch('adding', this.pages().length);
   }
 
+  /** Asks again for the page that failed. */
+  retry() {
+    if (this.query !== undefined) this.fetch(this.last, this.last === 'adding' ? this.pages().length : 0);
+  }
+
   /** Changes rows in place, for what the operator has just done to one of them. */
   update(change: (rows: Row[]) => Row[]) {
     this.pages.update(change);
@@ -65,6 +71,7 @@ export class PagedList<Query, Data, Row> {
 
   private fetch(phase: 'loading' | 'adding', skip: number) {
     this.request?.unsubscribe();
+    this.last = phase;
     this.phase.set(phase);
     this.request = this.ask(this.query as Query, skip).subscribe({
       next: reply => {

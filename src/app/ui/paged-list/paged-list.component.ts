@@ -1,0 +1,86 @@
+import { afterRenderEffect, Component, effect, input, Signal, signal, viewChild } from '@angular/core';
+import {
+  IonContent,
+  IonInfiniteScroll,
+  IonInfiniteScrollContent,
+  IonRefresher,
+  IonRefresherContent,
+} from '@ionic/angular';
+import { EmptyDataComponent } from '../empty/empty-data.component';
+import { LoadFailedComponent } from '../empty/load-failed.component';
+import { SkeletonDeviceItemComponent } from '../skeleton/skeleton-device-item.component';
+
+/** What this component needs of a `PagedList`, whatever its rows are. */
+interface Pages {
+  readonly rows: Signal<readonly unknown[]>;
+  readonly loading: Signal<boolean>;
+  readonly busy: Signal<boolean>;
+  readonly failed: Signal<boolean>;
+  readonly noMore: Signal<boolean>;
+  readonly empty: Signal<boolean>;
+  reload(): void;
+  more(): void;
+  retry(): void;
+}
+
+/**
+ * The scrolling content of a list page. The page's template draws the rows inside it; pulling, scrolling, placeholders,
+ * the empty list and a failed page are done here. An element with `slot="fixed"` stays where it is while rows scroll.
+ */
+@Component({
+  selector: 'app-paged-list',
+  imports: [
+    EmptyDataComponent,
+    IonContent,
+    IonInfiniteScroll,
+    IonInfiniteScrollContent,
+    IonRefresher,
+    IonRefresherContent,
+    LoadFailedComponent,
+    SkeletonDeviceItemComponent,
+  ],
+  templateUrl: './paged-list.component.html',
+  styles: `
+    :host {
+      display: contents;
+    }
+    .hint {
+      text-align: center;
+    }
+  `,
+})
+export class PagedListComponent {
+  readonly list = input.required<Pages>();
+  readonly emptyText = input('暂无数据~');
+
+  protected readonly content = viewChild.required(IonContent);
+  protected readonly placeholders = [1, 2, 3, 4, 5];
+  /** The pull or scroll indicator that waits for the running page. */
+  private readonly waiting = signal<{ complete(): void } | undefined>(undefined);
+
+  constructor() {
+    effect(() => {
+      if (!this.list().busy()) this.waiting()?.complete();
+    });
+    afterRenderEffect(() => {
+      const list = this.list();
+      if (list.rows().length && !list.busy() && !list.failed() && !list.noMore()) this.fill();
+    });
+  }
+
+  protected refresh(event: Event) {
+    this.list().reload();
+    this.waiting.set(event.target as HTMLIonRefresherElement);
+  }
+
+  protected next(event: Event) {
+    this.list().more();
+    this.waiting.set(event.target as HTMLIonInfiniteScrollElement);
+  }
+
+  /** Rows that don't fill the screen can't be scrolled, so nobody could ask for the next page. */
+  private async fill() {
+    const area = await this.content().getScrollElement();
+    if (area.clientHeight && area.scrollHeight <= area.clientHeight) this.list().more();
+  }
+}

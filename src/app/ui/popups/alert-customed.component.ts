@@ -1,0 +1,28 @@
+import { booleanAttribute, Component, input, output } from '@angular/core';
+import { IonIcon } from '@ionic/angular';
+import { addIcons } from 'ionicons';
+import { closeOutline } from 'ionicons/icons';
+import { OverPageDirective } from './over-page.directive';
+
+addIcons({ closeOutline });
+
+/** An alert with the screen's own content. It stays until the screen's flag takes it away. */
+@Component({
+  selector: 'app-alert-customed',
+  imports: [IonIcon, OverPageDirective],
+  templateUrl: './alert-customed.component.html',
+  styleUrl: './alert-customed.component.css',
+})
+export class AlertCustomedComponent {
+  readonly isShow = input(false, { transform: booleanAttribute });
+  readonly needCancel = input(false, { transform: booleanAttribute });
+  readonly title = input<string>();
+  readonly confirmText = input<string>();
+  readonly cancelText = input<string>();
+  readonly confirmColor = input<string>();
+  readonly cancelColor = input<string>();
+
+  readonly closeAlertFn = output<void>();
+  readonly handleConfirmFn = output<void>();
+  readonly handleCancelFn = output<void>();
+}

@@ -1,0 +1,27 @@
+import { Directive, ElementRef, inject, OnDestroy, OnInit } from '@angular/core';
+
+/**
+ * Lifts an element over its whole page, header and tab bar included, wherever a template has it. It leaves with its page
+ * and hides when another page covers that.
+ */
+@Directive({
+  selector: '[appOverPage]',
+  host: { style: 'position: absolute; inset: 0 0 auto; z-index: 100' },
+})
+export class OverPageDirective implements OnInit, OnDestroy {
+  private readonly element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+  private frame = 0;
+
+  ngOnInit() {
+    // While its page is still being put together, the element has no page to find.
+    this.frame = requestAnimationFrame(() => {
+      const page = this.element.closest('ion-app > ion-router-outlet > *, ion-modal > *');
+      page?.append(this.element);
+    });
+  }
+
+  ngOnDestroy() {
+    cancelAnimationFrame(this.frame);
+    this.element.remove();
+  }
+}

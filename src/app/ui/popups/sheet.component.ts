@@ -1,0 +1,56 @@
+import { Component, input, output } from '@angular/core';
+import { IonIcon } from '@ionic/angular';
+import { addIcons } from 'ionicons';
+import { closeOutline } from 'ionicons/icons';
+import { OverPageDirective } from './over-page.directive';
+
+addIcons({ closeOutline });
+
+/** What every bottom sheet is made of. It stays on the page while it is down, so its content keeps its state. */
+@Component({
+  selector: 'app-sheet',
+  imports: [IonIcon, OverPageDirective],
+  template: `
+    <div appOverPage>
+      @if (open() && mask()) {
+        <div class="mask" (click)="closed.emit()"></div>
+      }
+      <section
+        class="sheet"
+        role="dialog"
+        [class.is-open]="open()"
+        [class.is-manage]="manage()"
+        [inert]="!open()"
+        [attr.aria-label]="heading() || null"
+      >
+        <header [class.is-bold]="bold()">
+          <span>{{ heading() }}</span>
+          <button type="button" aria-label="关闭" (click)="closed.emit()">
+            <ion-icon class="icon" name="close-outline" />
+          </button>
+        </header>
+        <div><ng-content /></div>
+      </section>
+    </div>
+  `,
+  styles: `
+    .is-bold {
+      font-weight: var(--strong);
+    }
+    .sheet:not(.is-open) {
+      visibility: hidden;
+      box-shadow: none;
+      transition:
+        translate var(--fast),
+        visibility 0s 0.2s;
+    }
+  `,
+})
+export class SheetComponent {
+  readonly open = input(false);
+  readonly heading = input<string>();
+  readonly bold = input(false);
+  readonly mask = input(true);
+  readonly manage = input(false);
+  readonly closed = output<void>();
+}
