@@ -57,6 +57,8 @@ export class Sandbox {
   readonly faults = new Faults();
   /** Requests to the APIs, static files and collectors, oldest first. */
   received: Received[] = [];
+  /** Requests to the APIs that no area answers. A journey that meets one fails. */
+  unknownPaths: string[] = [];
 
   private api!: Api;
   private readonly say: (text: string) => void;
@@ -84,6 +86,7 @@ export class Sandbox {
   reset(time?: number) {
     this.faults.liftAll();
     this.received = [];
+    this.unknownPaths = [];
     this.world = new World(time, this.say);
     this.api = new Api(this.world);
     for (const area of AREAS) area(this.api, this.world);
@@ -118,7 +121,7 @@ export class Sandbox {
 
     if (fault.answer === 'broken off') {
       reply.hijack();
-      request.raw.destroy();
+      reply.raw.destroy();
       return;
     }
     const { status, body } = replaced ? wrongAnswer(fault) : right;
@@ -133,6 +136,7 @@ export class Sandbox {
     const { method, url, headers } = request;
     const answer = this.api.find(method, url.split('?')[0]);
     if (!answer) {
+      this.unknownPaths.push(`${method} ${url}`);
       this.say(`Nobody knows this path: ${method} ${url}`);
       return { status: 404, body: { error: { statusCode: 404, message: 'Unknown path' } } };
     }

@@ -1,0 +1,111 @@
+import { existsSync } from 'node:fs';
+import { test as base, expect, type Page } from '@playwright/test';
+import { Accounts, type Account } from '../sandbox/accounts';
+import { Sandbox } from '../sandbox/server';
+
+export { expect };
+
+/** Every journey begins on this Wednesday morning, on the phone and on the platform. */
+export const START = Date.parse('2026-05-20T10:00:00+08:00');
+
+const MOBILES = { owner: '13800000001', staff: '13800000002', 'second owner': '13800000003' };
+
+interface Journey {
+  /** The platform of this journey alone: its world, the requests that it received, and faults on demand. */
+  sandbox: Sandbox;
+  /** Opens the app as someone who signed in earlier, and waits for the home tab. */
+  signIn: (who: keyof typeof MOBILES) => Promise<Account>;
+  /** Goes to a route of the running app: `open('/account-switch')`. */
+  open: (route: string) => Promise<void>;
+  /** Lets time pass on the phone and on the platform. */
+  pass: (ms: number) => Promise<void>;
+}
+
+export const test = base.extend<Journey, { server: Sandbox }>({
+  server: [
+    // eslint-disable-next-line no-empty-pattern
+    async ({}, use) => {
+      if (!existsSync('dist/index.html')) throw new Error('The journeys run on the built app: npm run build');
+      const server = await new Sandbox().listen();
+      await use(server);
+      await server.close();
+    },
+    { scope: 'worker' },
+  ],
+
+  baseURL: async ({ server }, use) => use(server.address),
+
+  sandbox: async ({ server }, use) => {
+    server.reset(START);
+    await use(server);
+    expect(server.unknownPaths, 'paths that the sandbox does not know').toEqual([]);
+  },
+
+  page: async ({ page, sandbox: _ }, use) => {
+    const errors = watchErrors(page);
+    await page.clock.install({ time: START });
+    await use(page);
+    expect(errors, 'errors in the page').toEqual([]);
+  },
+
+  signIn: async ({ page, sandbox }, use) =>
+    use(async who => {
+      const accounts = sandbox.world.the(Accounts);
+      const account = accounts.all.find(row => row.mobile === MOBILES[who])!;
+      const token = accounts.token(account);
+      const record = accounts.detailOf(account);
+      const { id: userId, username: name, mobile } = record;
+      const entry = { index: 0, userId, token, name, mobile, type: account.staff ? 1 : 0, isCurrent: true };
+      await store(page, { token, USER_INFO: record, al: [{ ...entry, USER_INFO: record }] });
+      await page.goto('/');
+      await page.waitForURL(/#\/index\/home/);
+      return account;
+    }),
+
+  open: async ({ page }, use) =>
+    use(async route => {
+      await page.evaluate(hash => (location.hash = hash), route);
+    }),
+
+  pass: async ({ page, sandbox }, use) =>
+    use(async ms => {
+      sandbox.world.pass(ms);
+      await page.clock.fastForward(ms);
+    }),
+});
+
+/** Writes into the phone's local store before the app starts; what is not text is stored as JSON. */
+export async function store(page: Page, values: Record<string, unknown>) {
+  await page.goto('/help/');
+  const texts = Object.entries(values).map(([key, value]) => [
+    key,
+    typeof value === 'string' ? value : JSON.stringify(value),
+  ]);
+  await page.evaluate(entries => entries.forEach(([key, value]) => localStorage.setItem(key, value)), texts);
+}
+
+/** What the app keeps under a key of the local store, read as JSON where it is JSON. */
+export function stored(page: Page, key: string) {
+  return page.evaluate(name => {
+    const text = localStorage.getItem(name);
+    try {
+      return JSON.parse(text ?? 'null');
+    } catch {
+      return text;
+    }
+  }, key);
+}
+
+/** Collects crashes and logged errors. A refused request is the journey's own affair; a missing file is not. */
+function watchErrors(page: Page) {
+  const errors: string[] = [];
+  page.on('pageerror', error => errors.push(error.stack ?? error.message));
+  page.on('console', message => {
+    if (message.type() !== 'error') return;
+    const { url } = message.location();
+    const refused =
+      message.text().startsWith('Failed to load resource') && /\/(api|collect|data|oss)\//.test(url);
+    if (!refused) errors.push(`${message.text()} (${url})`);
+  });
+  return errors;
+}

@@ -1,0 +1,46 @@
+import { spawnSync } from 'node:child_process';
+import { accessSync, constants, existsSync } from 'node:fs';
+import { delimiter, join } from 'node:path';
+import { chromium } from '@playwright/test';
+
+/** The browser for the journeys: CHROMIUM when it is set, one on the PATH, or the one that Playwright installed. */
+export function findChromium() {
+  const folders = (process.env['PATH'] ?? '').split(delimiter);
+  const onPath = ['chromium', 'chromium-browser', 'google-chrome'].flatMap(name =>
+    folders.map(folder => join(folder, name)),
+  );
+  return [process.env['CHROMIUM'], ...onPath, chromium.executablePath()].find(file => file && canRun(file));
+}
+
+/** Installs a browser where none is found, and Chinese letters, without which screenshots are full of boxes. */
+export function prepareBrowser() {
+  const debian = process.getuid?.() === 0 && existsSync('/usr/bin/apt-get');
+  const fonts = spawnSync('fc-list', [':lang=zh'], { encoding: 'utf8' }).stdout;
+  const missing = [...(findChromium() ? [] : ['chromium']), ...(fonts ? [] : ['fonts-noto-cjk'])];
+
+  if (debian && missing.length) {
+    console.log(`Installing ${missing.join(' and ')}…`);
+    run(
+      `apt-get update -qq && apt-get install -qq -y --no-install-recommends ${missing.join(' ')} >/dev/null`,
+    );
+  }
+  if (!findChromium()) run('npx playwright install chromium');
+  if (!findChromium()) {
+    console.error('The journeys need Chromium: install it, or set CHROMIUM to the path of one.');
+    process.exit(1);
+  }
+}
+
+function run(command: string) {
+  const env = { ...process.env, DEBIAN_FRONTEND: 'noninteractive' };
+  spawnSync(command, { shell: true, stdio: 'inherit', env });
+}
+
+function canRun(file: string) {
+  try {
+    accessSync(file, constants.X_OK);
+    return true;
+  } catch {
+    return false;
+  }
+}

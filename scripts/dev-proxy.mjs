@@ -1,0 +1,6 @@
+// What `npm run dev` passes on to the sandbox.
+const target = `http://localhost:${process.env.SANDBOX_PORT}`;
+
+export default Object.fromEntries(
+  ['/api', '/data', '/collect', '/oss', '/help', '/service', '/sandbox'].map(path => [path, { target }]),
+);

@@ -1,0 +1,18 @@
+// The app with live reload on PORT, and behind it the sandbox, which starts anew when one of its files changes.
+import { spawn } from 'node:child_process';
+
+const port = Number(process.env['PORT'] ?? 8100);
+const sandboxPort = String(port + 1);
+
+const children = [
+  run('npx tsx watch --clear-screen=false sandbox/main.ts', { PORT: sandboxPort }),
+  run(`npx ng serve --port ${port} --proxy-config scripts/dev-proxy.mjs`, { SANDBOX_PORT: sandboxPort }),
+];
+
+for (const signal of ['SIGINT', 'SIGTERM'] as const) {
+  process.on(signal, () => children.forEach(child => child.kill(signal)));
+}
+
+function run(command: string, env: Record<string, string>) {
+  return spawn(command, { shell: true, stdio: 'inherit', env: { ...process.env, ...env } });
+}
