@@ -15,7 +15,11 @@ export class EventsBusService {
   $on<T = void>(name: string, handler: (payload: T) => void): () => void {
     const entry = (payload?: never) => handler(payload as T);
     this.handlers.set(name, [...(this.handlers.get(name) ?? []), entry]);
-    return () => this.handlers.set(name, (this.handlers.get(name) ?? []).filter(other => other !== entry));
+    return () =>
+      this.handlers.set(
+        name,
+        (this.handlers.get(name) ?? []).filter(other => other !== entry),
+      );
   }
 
   /** Removes every handler of a name, whoever added it. A screen removes its own with what `$on` gave it. */

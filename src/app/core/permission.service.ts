@@ -21,7 +21,10 @@ export interface PermissionPart<Permission = PermissionEntry | undefined> {
 /** How the permission editor groups the permissions: by category, then by part. */
 export interface PermissionLayout<Permission = PermissionEntry | undefined> {
   base: { name: string; partList: PermissionPart<Permission>[] };
-  category: { name: string; categoryList: { categoryName: string; partList: PermissionPart<Permission>[] }[] };
+  category: {
+    name: string;
+    categoryList: { categoryName: string; partList: PermissionPart<Permission>[] }[];
+  };
 }
 
 /** Decides by permission specs what an operator sees and may do. */
@@ -107,7 +110,11 @@ export class PermissionService {
     if (!spec) return true;
     if (this.role() === 'franchisee') return true;
     if (spec === 'franchisee') return false;
-    const held = new Set(this.marks().filter(entry => entry.authority).map(entry => entry.permission));
+    const held = new Set(
+      this.marks()
+        .filter(entry => entry.authority)
+        .map(entry => entry.permission),
+    );
     return spec.indexOf('/') > 0
       ? spec.split('/').some(code => held.has(code))
       : spec.split('|').every(code => held.has(code));

@@ -7,7 +7,13 @@ import { provideHttpClient } from '@angular/common/http';
 import { HttpTestingController, provideHttpClientTesting } from '@angular/common/http/testing';
 
 const tokenOf = (id: number) => `x.${btoa(JSON.stringify({ id, exp: 4e9 }))}.x`;
-const owner = { id: 1, loginType: 'franchisee', username: '周老板', mobile: '13800000001', managerId: 11 } as const;
+const owner = {
+  id: 1,
+  loginType: 'franchisee',
+  username: '周老板',
+  mobile: '13800000001',
+  managerId: 11,
+} as const;
 const staff: OperatorRecord = {
   id: 2,
   loginType: 'Manager',
@@ -42,7 +48,11 @@ describe('the operator record', () => {
     replies = [];
     const request = { get: () => replies[replies.push(new Subject()) - 1] };
     TestBed.configureTestingModule({
-      providers: [provideHttpClient(), provideHttpClientTesting(), { provide: RequestService, useValue: request }],
+      providers: [
+        provideHttpClient(),
+        provideHttpClientTesting(),
+        { provide: RequestService, useValue: request },
+      ],
     });
     service = TestBed.inject(UserInfoService);
     rights = TestBed.inject(PermissionService);
@@ -52,7 +62,14 @@ describe('the operator record', () => {
     service.useToken(tokenOf(2));
     service.userInfoData();
     await answer(0, staff);
-    const passed = ['', 'storeInfo', 'priceInfo', 'priceInfo/marketingInfo', 'storeInfo|marketingInfo', 'franchisee'];
+    const passed = [
+      '',
+      'storeInfo',
+      'priceInfo',
+      'priceInfo/marketingInfo',
+      'storeInfo|marketingInfo',
+      'franchisee',
+    ];
     expect(passed.map(spec => rights.checkPermission(spec))).toEqual([true, true, false, true, true, false]);
   });
 

@@ -76,7 +76,9 @@ export class UserInfoService {
   async asyncUserInfoData() {
     const token = this.storage.getItem('token');
     if (!token) return;
-    const reply = await firstValueFrom(this.request.get<OperatorRecord>('user/detail')).catch(() => undefined);
+    const reply = await firstValueFrom(this.request.get<OperatorRecord>('user/detail')).catch(
+      () => undefined,
+    );
     if (reply?.code !== 0 || !reply.data) return;
     // A reply that comes after a switch or a logout speaks of somebody else.
     if (token !== this.storage.getItem('token')) return;
@@ -139,7 +141,12 @@ export class UserInfoService {
   }
 }
 
-function grantedIds({ loginType, shouldHavePermission, excludePermissions, includePermissions }: OperatorRecord) {
+function grantedIds({
+  loginType,
+  shouldHavePermission,
+  excludePermissions,
+  includePermissions,
+}: OperatorRecord) {
   if (loginType !== 'Manager') return [];
   const kept = (shouldHavePermission ?? []).filter(id => !excludePermissions?.includes(id));
   return [...kept, ...(includePermissions ?? [])];

@@ -33,7 +33,10 @@ describe('PagedList', () => {
   const ten = (from: number) => Array.from({ length: 10 }, (_, i) => from + i);
   const setUp = () => {
     const calls = new Calls<number[]>();
-    return { calls, list: inContext(() => new PagedList(calls.send, (rows: number[]) => rows, { keyOf: row => row })) };
+    return {
+      calls,
+      list: inContext(() => new PagedList(calls.send, (rows: number[]) => rows, { keyOf: row => row })),
+    };
   };
 
   it('asks a failed page again, and never shows a row twice', () => {
@@ -46,7 +49,11 @@ describe('PagedList', () => {
     expect(list.failed()).toBe(true);
     expect(list.rows()).toEqual(ten(1));
     list.more();
-    expect(calls.asked).toEqual([['A', 0], ['A', 10], ['A', 10]]);
+    expect(calls.asked).toEqual([
+      ['A', 0],
+      ['A', 10],
+      ['A', 10],
+    ]);
     calls.answer(2, ok([10, 11, 12]));
     expect(list.rows()).toEqual([...ten(1), 11, 12]);
     expect(list.noMore()).toBe(true);

@@ -1,0 +1,47 @@
+import { Component, input, output } from '@angular/core';
+
+/** A small square that shows a tick. Reports the state it showed when tapped; the screen binds the new one. */
+@Component({
+  selector: 'app-square-checkbox',
+  template: `
+    <button
+      type="button"
+      role="checkbox"
+      [class.is-on]="checked()"
+      [attr.aria-checked]="checked()"
+      (click)="change.emit(checked())"
+    ></button>
+  `,
+  styles: `
+    button {
+      position: relative;
+      display: block;
+      inline-size: var(--icon);
+      block-size: var(--icon);
+      border: 1px solid var(--off);
+      border-radius: var(--s4);
+    }
+    button::after {
+      content: '';
+      position: absolute;
+      inset: calc((var(--icon) - var(--touch)) / 2);
+    }
+    .is-on {
+      border-color: var(--accent);
+    }
+    .is-on::before {
+      content: '';
+      position: absolute;
+      inset: 15% 32% 28%;
+      border: solid var(--accent);
+      border-width: 0 2px 2px 0;
+      rotate: 45deg;
+    }
+  `,
+})
+export class SquareCheckboxComponent {
+  readonly checked = input(false);
+  // The screens' word for it; the button inside has no such event of its own.
+  // eslint-disable-next-line @angular-eslint/no-output-native
+  readonly change = output<boolean>();
+}

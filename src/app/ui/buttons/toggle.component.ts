@@ -1,0 +1,29 @@
+import { Component, input, output } from '@angular/core';
+
+/** On and off. Reports the state it showed when tapped; the screen binds the new one. */
+@Component({
+  selector: 'app-toggle',
+  template: `
+    <button
+      type="button"
+      role="switch"
+      class="switch"
+      [class.is-on]="value()"
+      [class.has-label]="showLabel()"
+      [attr.aria-checked]="!!value()"
+      (click)="handleChange.emit(value())"
+    >
+      @if (showLabel()) {
+        <span>{{ value() ? onLabel() : offLabel() }}</span>
+      }
+    </button>
+  `,
+  styleUrl: './toggle.component.css',
+})
+export class ToggleComponent<Value extends boolean | number = boolean | number> {
+  readonly value = input<Value>(false as Value);
+  readonly showLabel = input(false);
+  readonly onLabel = input('开启');
+  readonly offLabel = input('关闭');
+  readonly handleChange = output<Value>();
+}
