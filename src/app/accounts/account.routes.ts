@@ -2,7 +2,7 @@ import { Routes } from '@angular/router';
 import { comingSoon } from '@ui/coming-soon.route';
 
 export const accountRoutes: Routes = [
-  comingSoon('login', '登录'),
+  { path: 'login', loadComponent: () => import('./login/login.page').then(m => m.LoginPage) },
   comingSoon('register', '注册'),
   comingSoon('entrust', '委托注册'),
   comingSoon('forgetpassword', '找回密码'),

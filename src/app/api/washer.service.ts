@@ -1,13 +1,5 @@
 import { Injectable } from '@angular/core';
-import type {
-  BleSign,
-  BoundDevice,
-  DeviceIdKey,
-  DeviceKey,
-  DeviceListQuery,
-  OrderKey,
-  OrderLogEntry,
-} from './device-kind.records';
+import type { DeviceIdKey, DeviceKey, DeviceListQuery, OrderKey, OrderLogEntry } from './device-kind.records';
 import { DeviceKindService } from './device-kind.service';
 import type { Id } from './values';
 import type {
@@ -15,6 +7,8 @@ import type {
   BatchStartRecord,
   BatchStartRequest,
   BindWasherRequest,
+  BleSign,
+  BoundDevice,
   CloseWasherOrderRequest,
   CoinPrices,
   HighTemperatureSwitch,

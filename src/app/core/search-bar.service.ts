@@ -2,19 +2,19 @@ import { Injectable } from '@angular/core';
 import { Subject } from 'rxjs';
 
 export interface SearchBarResult {
-  /** The entered text, behind its key and "_" when the search offered keys. */
+  /** The chosen search key, "_" and the text, or the text alone. */
   val: string;
-  /** Tells which header asked: the time stamp that it gave the search screen. */
+  /** The time stamp that the opener gave the search screen: it takes only answers that carry its own. */
   tempStr: number;
 }
 
-/** Over this the search screen answers the page header that opened it. */
+/** How the search screen answers whoever opened it. */
 @Injectable({ providedIn: 'root' })
 export class SearchBarService {
   private readonly results = new Subject<SearchBarResult>();
   readonly searchBar$ = this.results.asObservable();
 
-  confirmSearch(val: string, tempStr: number | string) {
+  confirmSearch(val: string, tempStr: string | number) {
     this.results.next({ val, tempStr: Number(tempStr) });
   }
 }

@@ -19,8 +19,11 @@ export interface CommandSteps<Data> {
   send: () => Reply<Data>;
   /** After a success, always, also when the operator has left: other screens rely on it. */
   changed?: (data: Data | undefined) => void;
-  /** After a success, only while the screen of the tap is still on top: a toast, going back. */
-  done?: (data: Data | undefined) => void;
+  /**
+   * After a success, only while the screen of the tap is still on top: a toast, going back.
+   * When it takes time, further taps do nothing until it is over.
+   */
+  done?: (data: Data | undefined) => void | Promise<unknown>;
   /** After a refusal (with its reply) or a call without a reply, while the screen is on top. */
   failed?: (reply?: ReplyEnvelope<Data>) => void;
 }
@@ -58,7 +61,11 @@ export function command<Target = void, Data = unknown>(
         end();
         if (reply.code === 0) {
           plan.changed?.(reply.data);
-          if (onTop()) plan.done?.(reply.data);
+          const ending = onTop() && plan.done?.(reply.data);
+          if (ending) {
+            running.set(true);
+            ending.finally(() => running.set(false));
+          }
         } else if (onTop()) plan.failed?.(reply);
       },
       error: () => {

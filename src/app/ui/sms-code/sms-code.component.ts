@@ -1,0 +1,81 @@
+import { Component, DestroyRef, inject, input, model, signal } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import type { Reply } from '@core/request.service';
+import { ToastService } from '@core/toast.service';
+import { countDown } from './count-down';
+
+/**
+ * The field for an SMS code, and the button that has one sent. From the tap until the request has failed or a minute
+ * is over, further taps do nothing: a second code would make the first one void.
+ */
+@Component({
+  selector: 'app-sms-code',
+  template: `
+    <input
+      #field
+      type="tel"
+      name="captcha"
+      autocomplete="one-time-code"
+      [attr.maxlength]="maxlength()"
+      [placeholder]="placeholder()"
+      [value]="code()"
+      (input)="code.set(field.value)"
+    />
+    <button type="button" class="chip" [class.is-on]="!waiting()" (click)="ask()">{{ label() }}</button>
+  `,
+  styles: `
+    :host {
+      flex: 1;
+      display: flex;
+      align-items: center;
+      gap: var(--s8);
+      min-inline-size: 0;
+    }
+    input {
+      flex: 1;
+      min-inline-size: 0;
+      block-size: var(--touch);
+    }
+    :host-context(.field) input {
+      font-size: var(--title);
+    }
+  `,
+})
+export class SmsCodeComponent {
+  private readonly toast = inject(ToastService);
+  private readonly destroyRef = inject(DestroyRef);
+
+  readonly code = model('');
+  /** Has the code sent; gives nothing when there is no right mobile to send it to. */
+  readonly send = input.required<() => Reply | undefined>();
+  readonly maxlength = input<number | undefined>(4);
+  readonly placeholder = input('请输入验证码');
+  readonly sentText = input('验证码已发送！');
+
+  protected readonly label = signal('获取验证码');
+  protected readonly waiting = signal(false);
+
+  protected ask() {
+    if (this.waiting()) return;
+    const request = this.send()();
+    if (!request) return;
+    this.waiting.set(true);
+    request.pipe(takeUntilDestroyed(this.destroyRef)).subscribe({
+      next: reply => (reply.code === 0 ? this.wait() : this.waiting.set(false)),
+      error: () => this.waiting.set(false),
+    });
+  }
+
+  private wait() {
+    this.toast.showToast(this.sentText());
+    countDown()
+      .pipe(takeUntilDestroyed(this.destroyRef))
+      .subscribe({
+        next: second => this.label.set(`${60 - second}s`),
+        complete: () => {
+          this.label.set('重新获取');
+          this.waiting.set(false);
+        },
+      });
+  }
+}
