@@ -6,11 +6,16 @@ import { Reply } from '@core/request.service';
 import { ToastService } from '@core/toast.service';
 import { settings } from '@settings';
 import { CertificationService } from './certification.service';
+import { ControlBoxService } from './control-box.service';
 import { HomeApiService } from './home-api.service';
+import { LauncherService } from './launcher.service';
 import { RoleApiService } from './role-api.service';
 import { SalesPointsService } from './sales-points.service';
+import { ShowerService } from './shower.service';
+import { SimInfoService } from './sim-info.service';
 import { UserInfoApiService } from './user-info-api.service';
 import { WasherService } from './washer.service';
+import { WaterService } from './water.service';
 
 /** What the platform expects of each call, and what is sent when it isn't the one argument as it stands. */
 type Call = [method: string, verb: 'GET' | 'POST', path: string, args?: unknown[], sent?: unknown];
@@ -100,6 +105,124 @@ const PLATFORM: [Type<object>, Call[]][] = [
       ['deleteCoinPrice', 'GET', 'device/washer/deleteCoinPrice'],
     ],
   ],
+  [
+    WaterService,
+    [
+      ...ofKind('water'),
+      ['getBrandList', 'GET', 'device/water/brandList', none],
+      ['machineInfo', 'POST', 'device/water/machineInfo'],
+      ['bindClearWaterDevices', 'POST', 'device/water/bind'],
+      ['unbindDevices', 'POST', 'device/water/unbind'],
+      ['getModuleInfo', 'GET', 'device/water/moduleInfo'],
+      ['updateDeviceNo', 'POST', 'device/water/updateDeviceNo'],
+      ['updateQrcode', 'POST', 'device/water/updateQrcode'],
+      ['shutdown', 'POST', 'device/water/shutdown'],
+      ['freeWater', 'POST', 'device/water/freeWater'],
+      ['temperature', 'POST', 'device/water/temperature'],
+      ['getPassword', 'POST', 'device/water/getPassword'],
+      ['updatePassword', 'POST', 'device/water/updatePassword'],
+      ['calibration', 'POST', 'device/water/calibration'],
+      ['resetFlowErr', 'POST', 'device/water/resetFlowErr'],
+      ['resetFilter', 'POST', 'device/water/resetFilter'],
+      ['genDynamicCode', 'POST', 'device/water/genDynamicCode'],
+      ['drainWater', 'POST', 'device/water/drainWater'],
+      ['getDrainWaterStatus', 'POST', 'device/water/drainWaterStatus'],
+      ['getDrainWaterLog', 'POST', 'device/water/drainWaterLog'],
+      ['getCronList', 'GET', 'device/water/cronList'],
+      ['upsertCron', 'POST', 'device/water/cronUpsert'],
+      ['getDeviceRunningData', 'GET', 'device/water/graph'],
+      ['getDeviceHistoryRunningData', 'POST', 'device/water/customGraph'],
+      ['queryEcoConf', 'POST', 'device/water/queryEcoConf'],
+      ['setEco', 'POST', 'device/water/setEco'],
+      ['setEcoConf', 'POST', 'device/water/setEcoConf'],
+      ['getCalibrateInfo', 'POST', 'device/getCalibrateInfo'],
+      ['takeWater', 'POST', 'device/takeWater'],
+      ['calibrateWaterVolume', 'POST', 'device/calibrateWaterVolume'],
+      ['getDeviceFiltersInfo', 'POST', 'device/water/filter/cartridge/info'],
+      ['getFilterDetail', 'POST', 'device/water/filter/detail'],
+      ['activeFilter', 'POST', 'device/water/filter/active'],
+      ['closeOrder', 'POST', 'order/water/close'],
+      ['refundOrder', 'POST', 'order/water/refund'],
+      ['batchSetWaterTemperature', 'POST', 'device/water/batchSetWaterTemperature'],
+      ['getBatchSetTemperatureRes', 'POST', 'device/water/batchSetTemperatureRes'],
+      ['batchSetDevicePassword', 'POST', 'device/shower/batchSetDevicePassword', [argument, 'shower']],
+      ['batchSetDeviceTap', 'POST', 'device/water/batchSetDeviceTap', [argument, 'water']],
+    ],
+  ],
+  [
+    ShowerService,
+    [
+      ...ofKind('shower'),
+      ['checkSnType', 'POST', 'device/shower/checkSnType'],
+      ['checkSdkType', 'POST', 'device/shower/checkSdkType'],
+      ['getMeshInfo', 'POST', 'commonality/store/meshInfo'],
+      ['getMeshAddress', 'GET', 'device/shower/wifi/mac'],
+      ['bindCheck', 'POST', 'device/shower/wifi/bindCheck'],
+      ['bindShowerDevices', 'POST', 'device/shower/wifi/bind'],
+      ['bleSign', 'POST', 'device/shower/ble/sign'],
+      ['unbindDevice', 'POST', 'device/shower/wifi/unbind'],
+      ['modifyNo', 'POST', 'device/shower/updateDeviceNo'],
+      ['changeQrcodeReq', 'POST', 'device/shower/modifyQrCode'],
+      ['restartDeviceReq', 'POST', 'device/shower/reboot'],
+      ['calibration', 'POST', 'device/shower/calibration'],
+      ['getPassword', 'POST', 'device/shower/getPassword'],
+      ['updatePassword', 'POST', 'device/shower/updatePassword'],
+      ['keySensitivityQuery', 'POST', 'device/shower/keySensitivityQuery'],
+      ['keySensitivityUpdate', 'POST', 'device/shower/keySensitivityUpdate'],
+      ['resetFlowError', 'POST', 'device/shower/resetFlowErr'],
+      ['resetValveError', 'POST', 'device/shower/resetValveErr'],
+      ['setPayModeReq', 'POST', 'device/shower/freeWater'],
+      ['setBatchFreeReq', 'POST', 'device/shower/freeWaterBatch'],
+      ['freeWaterOfflineBatch', 'POST', 'device/shower/freeWaterOfflineBatch'],
+      ['closeOrder', 'POST', 'order/shower/close'],
+      ['refundOrder', 'POST', 'order/shower/refund'],
+      ['getRouterListReq', 'POST', 'commonality/router/list'],
+      ['getRouterInfoByStoreId', 'GET', 'commonality/router/getRouterInfoByStoreId'],
+      ['getRouterDetailReq', 'POST', 'commonality/router/detail'],
+      ['createRouterReq', 'POST', 'commonality/router/create'],
+      ['updateRouterReq', 'POST', 'commonality/router/update'],
+      ['deleteRouterReq', 'POST', 'commonality/router/delete'],
+      ['getRelatedDevicesReq', 'POST', 'commonality/router/devices'],
+      ['getRouterStatusReq', 'POST', 'commonality/router/updateStatus'],
+    ],
+  ],
+  [
+    ControlBoxService,
+    [
+      ...ofKind('power_controller'),
+      ['checkUserQrcodeReq', 'POST', 'device/power_controller/checkUserQrCode'],
+      ['checkSnQrcodeReq', 'POST', 'device/power_controller/checkSnQrCode'],
+      ['bindDevice', 'POST', 'device/power_controller/bind'],
+      ['bleCheckAndSign', 'POST', 'device/power_controller/ble/checkAndSign'],
+      ['unbindDevice', 'POST', 'device/power_controller/unbind'],
+      ['forceDeleteReq', 'POST', 'device/power_controller/forceDelete'],
+      ['resetDeviceReq', 'POST', 'device/power_controller/reset'],
+      ['modifyNo', 'POST', 'device/power_controller/modifyNo'],
+      ['modifyQrCode', 'POST', 'device/power_controller/modifyQrCode'],
+      ['getModuleInfo', 'GET', 'device/power_controller/moduleInfo'],
+      ['orderLogList', 'POST', 'order/power_controller/orderLogList'],
+      ['compensateMoney', 'POST', 'order/power_controller/compensateMoney'],
+      ['compensateCoupon', 'POST', 'order/power_controller/compensateCoupon'],
+      ['getServiceSubjectList', 'POST', 'controlBox/prices/serviceSubjectList'],
+      ['getPriceList', 'POST', 'controlBox/prices/storeList'],
+    ],
+  ],
+  [
+    LauncherService,
+    [
+      ...ofKind('washing_partner'),
+      ['checkSameFranchisee', 'POST', 'device/washing_partner/bind/checkSameFranchisee'],
+      ['bindDevice', 'POST', 'device/washing_partner/bind'],
+      ['unbindDevice', 'POST', 'device/washing_partner/unbind'],
+      ['getModuleInfo', 'GET', 'device/washing_partner/moduleInfo'],
+      ['activeQRCode', 'POST', 'device/washing_partner/liquid/active'],
+      ['unlock', 'POST', 'device/washing_partner/control/unlock'],
+      ['queryLiquid', 'POST', 'device/washing_partner/control/query/liquid'],
+      ['orderLogList', 'POST', 'order/washing_partner/orderLogList'],
+      ['refundCoupon', 'POST', 'order/washing_partner/franchiseePlate/refundCoupon'],
+    ],
+  ],
+  [SimInfoService, [['getSimInfo', 'GET', 'device/shower/sim', ['s1', 'shower'], { virtualId: 's1' }]]],
   [
     HomeApiService,
     [
@@ -194,7 +317,12 @@ const PLATFORM: [Type<object>, Call[]][] = [
 ];
 
 /** Calls whose screens report a refusal themselves. */
-const QUIET = ['device/all/scanDevice', 'capital/franchiseeInfo/checkYesterdayIncome'];
+const QUIET = [
+  'device/all/scanDevice',
+  'capital/franchiseeInfo/checkYesterdayIncome',
+  'controlBox/prices/serviceSubjectList',
+  'controlBox/prices/storeList',
+];
 
 /** A query as it stands in the address: texts only, lists as repeated keys. */
 const asQuery = (sent: object = {}) =>
@@ -234,4 +362,40 @@ describe('the clients send what the platform expects', () => {
       http.verify();
     });
   }
+
+  it('leaves a device a minute to answer where it must', () => {
+    vi.useFakeTimers();
+    const failed: string[] = [];
+    const water = TestBed.inject(WaterService);
+    const device = { deviceId: 'w1' };
+    water.drainWater({ ...device, mode: 1 }).subscribe({ error: () => failed.push('drain') });
+    water.setEco({ ...device, ecoMode: 1 }).subscribe({ error: () => failed.push('eco') });
+
+    vi.advanceTimersByTime(59_000);
+    expect(failed).toEqual([]);
+    vi.advanceTimersByTime(2_000);
+    expect(failed).toEqual(['drain', 'eco']);
+    vi.useRealTimers();
+  });
+
+  it('reads published files past every cache and keeps a fault table that is not empty', async () => {
+    const http = TestBed.inject(HttpTestingController);
+    const faults = { E23: { errorCode: 'E23', shortMsg: '', reason: '', solution: '' } };
+    const answers = [{}, { fault_warn: faults }];
+
+    for (const expected of [{}, faults, faults]) {
+      const table = TestBed.inject(WaterService).getNorvuMachineErrorConfig();
+      const [file] = http.match(({ url }) => url === settings.staticHostStaging + '/data/112ErrorCode.json');
+      if (file) {
+        expect(Number(file.request.params.get('t'))).toBeCloseTo(Date.now(), -4);
+        file.flush(answers.shift()!);
+      }
+      expect(await table).toEqual(expected);
+    }
+    expect(answers).toEqual([]);
+
+    const questionnaire = TestBed.inject(HomeApiService).getQuestionnaireConfig();
+    http.expectOne(({ url }) => url.endsWith('/data/questionnaire.json')).flush({ version: '3' });
+    expect(await questionnaire).toEqual({ version: '3' });
+  });
 });

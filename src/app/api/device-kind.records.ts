@@ -48,6 +48,27 @@ export interface ScannedDevice {
   remainTime?: number;
 }
 
+/** A device that has just been bound. */
+export interface BoundDevice {
+  virtualId: string;
+  /** What the operator should know about it. */
+  bindMsg?: string;
+}
+
+/** What a Bluetooth module wants to hear before it lets itself be bound. */
+export interface BleSign {
+  virtualId: string;
+  signValue: string;
+  /** Washers only. */
+  moduleType?: number;
+}
+
+/** On how many devices a setting took effect. */
+export interface BatchResult {
+  success: number;
+  failed: number;
+}
+
 // Device lists
 
 export interface Filter {
@@ -76,8 +97,11 @@ export interface StoreGroup {
 }
 
 export interface DeviceCounts {
-  statusTab: Partial<Record<DeviceStatus | 'all', number>>;
+  statusTab: Partial<Record<DeviceStatus | 'all' | 'filterReplace', number>>;
   customTab?: DeviceTip[];
+  /** Drinking water: the devices whose filters are due, and those with filters to activate. */
+  filterReplaceDevices?: string[];
+  needActive?: { deviceCnt: number; filterCnt: number; virtualIds: string[] };
 }
 
 /** Devices that want attention, offered as a filter above the list. */
@@ -134,6 +158,12 @@ export interface CellularSignal {
 
 /** A reading that arrives as the JSON text of one flat record, or as an empty record when there is none. */
 export type SignalText = string | Record<string, never>;
+
+export interface ChangePasswordRequest extends DeviceIdKey {
+  /** Empty when there was none. */
+  oldPassword: string;
+  newPassword: string;
+}
 
 /** The mobile network module's identity. */
 export interface ModuleInfo {

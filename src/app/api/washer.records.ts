@@ -104,18 +104,6 @@ export interface BindWasherRequest {
   serviceSubjectId: Id;
 }
 
-export interface BoundDevice {
-  virtualId: string;
-  bindMsg?: string;
-}
-
-/** What a Bluetooth module wants to hear before it lets itself be bound. */
-export interface BleSign {
-  virtualId: string;
-  signValue: string;
-  moduleType: number;
-}
-
 // Commands
 
 /** The commands of a washer's control bar that go out over the network. */

@@ -1,5 +1,13 @@
 import { Injectable } from '@angular/core';
-import type { DeviceIdKey, DeviceKey, DeviceListQuery, OrderKey, OrderLogEntry } from './device-kind.records';
+import type {
+  BleSign,
+  BoundDevice,
+  DeviceIdKey,
+  DeviceKey,
+  DeviceListQuery,
+  OrderKey,
+  OrderLogEntry,
+} from './device-kind.records';
 import { DeviceKindService } from './device-kind.service';
 import type { Id } from './values';
 import type {
@@ -7,8 +15,6 @@ import type {
   BatchStartRecord,
   BatchStartRequest,
   BindWasherRequest,
-  BleSign,
-  BoundDevice,
   CloseWasherOrderRequest,
   CoinPrices,
   HighTemperatureSwitch,

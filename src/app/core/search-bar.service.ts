@@ -2,19 +2,19 @@ import { Injectable } from '@angular/core';
 import { Subject } from 'rxjs';
 
 export interface SearchBarResult {
-  /** The chosen search key, "_" and the text, or the text alone. */
+  /** The entered text, behind its key and "_" when the search offered keys. */
   val: string;
-  /** The time stamp that the opener gave the search screen: it takes only answers that carry its own. */
+  /** Tells which header asked: the time stamp that it gave the search screen. */
   tempStr: number;
 }
 
-/** How the search screen answers whoever opened it. */
+/** Over this the search screen answers the page header that opened it. */
 @Injectable({ providedIn: 'root' })
 export class SearchBarService {
   private readonly results = new Subject<SearchBarResult>();
   readonly searchBar$ = this.results.asObservable();
 
-  confirmSearch(val: string, tempStr: string | number) {
+  confirmSearch(val: string, tempStr: number | string) {
     this.results.next({ val, tempStr: Number(tempStr) });
   }
 }

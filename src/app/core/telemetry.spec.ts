@@ -35,8 +35,12 @@ describe('telemetry', () => {
 
   /** Lets what is under way arrive. */
   const settle = () => new Promise(resolve => setTimeout(resolve, 5));
-  const posted = async (url: string) => (await settle(), http.match(url));
-    (request.request.body as { name: string }[]).map(({ name }) => name);
+  /** Waits for so many posts; the first long one also waits for the compression to load. */
+  const posted = async (url: string, count = 1) => {
+    const requests: TestRequest[] = [];
+    await vi.waitFor(() => expect(requests.push(...http.match(url))).toBe(count));
+    return requests;
+  };
   const events = (...list: string[]) => list.forEach(name => trace.event({ name }));
   const offline = (request: TestRequest) => request.error(new ProgressEvent('error'));
 
@@ -93,7 +97,8 @@ describe('telemetry', () => {
   it('posts events by fives, and keeps them through a broken network', async () => {
     trace.setLogResult({ event: true });
     events('1', '2', '3', '4');
-    expect(await posted(COLLECTOR)).toEqual([]);
+    await settle();
+    http.expectNone(COLLECTOR);
     events('5');
     const [first] = await posted(COLLECTOR);
     events('6');
@@ -119,7 +124,8 @@ describe('telemetry', () => {
     const [record] = fallback.request.body['__logs__'];
     expect(record).toMatchObject({ name: '"a"', env: '"dev"', userId: '7', content: '""' });
     offline(fallback);
-    expect(await posted(COLLECTOR)).toEqual([]);
+    await settle();
+    http.expectNone(COLLECTOR);
   });
 
   it('compresses bodies from 1024 characters on', async () => {
@@ -129,7 +135,7 @@ describe('telemetry', () => {
     const room = 1024 - empty.request.body.length;
     log.franchiseeEvent('e', { name: '水'.repeat(room - 1) });
     log.franchiseeEvent('e', { name: '水'.repeat(room) });
-    const [short, long] = await posted(settings.eventUrl);
+    const [short, long] = await posted(settings.eventUrl, 2);
     expect(short.request.body).toHaveLength(1023);
     expect(short.request.headers.has('Content-Encoding')).toBe(false);
     expect(long.request.headers.get('Content-Encoding')).toBe('gzip');
@@ -144,7 +150,9 @@ describe('telemetry', () => {
     log.franchiseeEvent('首页', { name: '首页-我知道了', un: '别名' });
     localStorage.removeItem('USER_INFO');
     log.franchiseeEvent('登录');
-    const [known, unknown] = (await posted(settings.eventUrl)).map(({ request }) => JSON.parse(request.body));
+    const [known, unknown] = (await posted(settings.eventUrl, 2)).map(({ request }) =>
+      JSON.parse(request.body),
+    );
     expect(known.cm).toMatchObject({ mid: 'u-1', uid: '7', vc: '3.2.0', nw: 'wifi' });
     expect(known.et[0].kv).toEqual({
       platform: 'ios',

@@ -1,0 +1,101 @@
+import { Injectable } from '@angular/core';
+import type {
+  BindControlBoxRequest,
+  CheckControlBoxRequest,
+  ControlBoxCompensation,
+  ControlBoxPricesQuery,
+  ControlBoxRecords,
+  ControlBoxStorePrices,
+  ControlBoxSubject,
+  ControlBoxSubjectsQuery,
+} from './control-box.records';
+import type {
+  BleSign,
+  BoundDevice,
+  DeviceIdKey,
+  DeviceKey,
+  ModuleInfo,
+  OrderKey,
+  OrderLogEntry,
+} from './device-kind.records';
+import { DeviceKindService } from './device-kind.service';
+
+/** Power controllers: boxes with two ports that start hair dryers and other appliances. */
+@Injectable({ providedIn: 'root' })
+export class ControlBoxService extends DeviceKindService<ControlBoxRecords> {
+  protected readonly kind = 'power_controller';
+
+  // Binding
+
+  /** Gives the generation: 1 is a 4G box with one code, anything else a Bluetooth box with two. */
+  checkUserQrcodeReq(code: { qrCode: string }) {
+    return this.request.post<{ generation: number }>('device/power_controller/checkUserQrCode', code);
+  }
+
+  /** Gives the module type. */
+  checkSnQrcodeReq(code: { qrCodeSn: string }) {
+    return this.request.post<{ module: number }>('device/power_controller/checkSnQrCode', code);
+  }
+
+  bindDevice(request: BindControlBoxRequest) {
+    return this.request.post<BoundDevice>('device/power_controller/bind', request);
+  }
+
+  bleCheckAndSign(request: CheckControlBoxRequest) {
+    return this.request.post<BleSign>('device/power_controller/ble/checkAndSign', request);
+  }
+
+  unbindDevice(device: DeviceKey) {
+    return this.request.post('device/power_controller/unbind', device);
+  }
+
+  /** Removes a Bluetooth controller that can't be reached. */
+  forceDeleteReq(device: DeviceIdKey) {
+    return this.request.post('device/power_controller/forceDelete', device);
+  }
+
+  // One controller
+
+  /** Sets a port idle; takes the port's own id. */
+  resetDeviceReq(port: DeviceKey) {
+    return this.request.post('device/power_controller/reset', port);
+  }
+
+  modifyNo(request: DeviceIdKey & { deviceNo: string }) {
+    return this.request.post('device/power_controller/modifyNo', request);
+  }
+
+  modifyQrCode(request: DeviceIdKey & { qrCode: string }) {
+    return this.request.post('device/power_controller/modifyQrCode', request);
+  }
+
+  getModuleInfo(device: DeviceKey) {
+    return this.request.get<ModuleInfo>('device/power_controller/moduleInfo', device);
+  }
+
+  // Orders
+
+  orderLogList(order: OrderKey) {
+    return this.request.post<OrderLogEntry[]>('order/power_controller/orderLogList', order);
+  }
+
+  compensateMoney(compensation: ControlBoxCompensation<2>) {
+    return this.request.post('order/power_controller/compensateMoney', compensation);
+  }
+
+  compensateCoupon(compensation: ControlBoxCompensation<1>) {
+    return this.request.post('order/power_controller/compensateCoupon', compensation);
+  }
+
+  // The older price overview reports failures itself
+
+  getServiceSubjectList(query: ControlBoxSubjectsQuery) {
+    return this.request.post<ControlBoxSubject[]>('controlBox/prices/serviceSubjectList', query, {
+      quiet: true,
+    });
+  }
+
+  getPriceList(query: ControlBoxPricesQuery) {
+    return this.request.post<ControlBoxStorePrices[]>('controlBox/prices/storeList', query, { quiet: true });
+  }
+}
