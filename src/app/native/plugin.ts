@@ -42,3 +42,8 @@ export function settled<Answer>(call: Promise<Answer>, otherwise: Answer): Promi
     call.then(resolve, () => resolve(otherwise)).finally(() => clearTimeout(limit));
   });
 }
+
+/** Whether one of the maker's plugins did what it was asked. An answer that never came says no. */
+export function succeeded(answer: PluginAnswer | undefined): boolean {
+  return answer?.errorCode === '0';
+}

@@ -1,4 +1,5 @@
 import type { PluginListenerHandle } from '@capacitor/core';
+import type { PermissionKey } from '../permission';
 
 /**
  * The phone that a browser plays for the app, as `window.phone`. People answer its sheets; a journey reads
@@ -18,6 +19,8 @@ export interface Phone {
   calls: { call: string; options?: unknown }[];
   /** By "plugin.call": what it answers next. Each answer serves once. */
   answers: Record<string, PhoneAnswer[]>;
+  /** What the phone allows; a key that is missing is allowed. Without the record a sheet asks when it first matters. */
+  permissions?: Partial<Record<PermissionKey, boolean>>;
   /** Tells the app of an event, as a plugin would. */
   emit(plugin: string, event: string, data?: unknown): void;
   /** Presses the hardware back button. */

@@ -1,7 +1,9 @@
+import type { AnalyticsPlugin } from '../analytics';
 import type { AppPlugin } from '../app';
 import type { AppLauncherPlugin, BrowserPlugin } from '../browser';
 import type { ClipboardPlugin } from '../clipboard';
 import type { DevicePlugin, NetworkPlugin } from '../device';
+import type { Announces } from '../plugin';
 import type { SplashPlugin } from '../splash';
 import type { StatusBarPlugin } from '../status-bar';
 import { showNotice } from './notice';
@@ -43,9 +45,6 @@ export const statusBar = played<StatusBarPlugin>('StatusBar', {
   setStyle: async () => undefined,
 });
 
-/** A browser shows no start picture. */
-export const splash = played<SplashPlugin>('ZelmorSplashPlugin', { hide: async () => ({ errorCode: '0' }) });
-
 export const clipboard = played<ClipboardPlugin>('Clipboard', {
   write: async ({ string }) => {
     // Pages that came over plain http have no clipboard of their own.
@@ -77,4 +76,25 @@ export const launcher = played<AppLauncherPlugin>('AppLauncher', {
     showNotice(url.startsWith('tel:') ? `手机上会拨打 ${url.slice(4)}` : `手机上会打开 ${url}`);
     return { completed: true };
   },
+});
+
+export const analytics = played<AnalyticsPlugin>('ZelmorUMengPlugin', {
+  initUmengAnalytics: async () => ({ errorCode: '0' }),
+});
+
+export const splash = played<SplashPlugin>('ZelmorSplashPlugin', {
+  hide: async () => ({ errorCode: '0' }),
+});
+
+export const gesture = played<Announces>('ZelmorGesturePlugin', {});
+
+// Else the browser takes the swipe for its own way back, and leaves the app.
+document.documentElement.style.overscrollBehaviorX = 'none';
+document.addEventListener('touchstart', ({ touches: [start] }) => {
+  if (start.clientX > 20) return;
+  const end = ({ changedTouches: [last] }: TouchEvent) => {
+    const [right, down] = [last.clientX - start.clientX, Math.abs(last.clientY - start.clientY)];
+    if (right > 60 && right > 2 * down) phone.emit('ZelmorGesturePlugin', 'ScreenEdgeLeftPanGesture');
+  };
+  document.addEventListener('touchend', end, { once: true });
 });

@@ -1,0 +1,49 @@
+import type { PermissionKey, PermissionPlugin } from '../permission';
+import { phone, played } from './phone';
+import { ask, button, make } from './sheet';
+
+const NAMES: Record<PermissionKey, string> = {
+  bluetoothleOpen: '蓝牙开关',
+  bluetoothle: '允许应用使用蓝牙',
+  locationService: '定位开关',
+  location: '允许应用使用位置',
+  camera: '允许应用使用相机',
+  storage: '允许应用使用存储',
+};
+
+/** Like a phone, it asks when the app first needs something, and afterwards only in its settings. */
+export const permission = played<PermissionPlugin>('ZelmorPermissionPlugin', {
+  async checkSelfPermissions({ permissions }) {
+    if (!phone.permissions) await openSettings();
+    return { errorCode: '0', data: permissions.map(key => ({ [key]: isGranted(key) })) };
+  },
+  async jumpToSystemSetting() {
+    await openSettings();
+    return { errorCode: '0' };
+  },
+});
+
+export function isGranted(key: PermissionKey): boolean {
+  return phone.permissions?.[key] ?? true;
+}
+
+async function openSettings(): Promise<void> {
+  const permissions = (phone.permissions ??= {});
+  await ask<void>('手机设置', answer => ({
+    body: (Object.keys(NAMES) as PermissionKey[]).map(key => {
+      const toggle = button('', 'switch', () => {
+        permissions[key] = !isGranted(key);
+        show();
+      });
+      const show = () => {
+        toggle.classList.toggle('is-on', isGranted(key));
+        toggle.ariaChecked = String(isGranted(key));
+      };
+      toggle.role = 'switch';
+      toggle.ariaLabel = NAMES[key];
+      show();
+      return make('div', { className: 'row' }, make('span', {}, NAMES[key]), toggle);
+    }),
+    actions: [button('完成', 'btn', () => answer())],
+  }));
+}
