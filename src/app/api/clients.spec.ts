@@ -9,6 +9,8 @@ import { CertificationService } from './certification.service';
 import { ControlBoxService } from './control-box.service';
 import { HomeApiService } from './home-api.service';
 import { LauncherService } from './launcher.service';
+import { MarketingService, promotionKind } from './marketing.service';
+import { PriceSettingService } from './price-setting.service';
 import { RoleApiService } from './role-api.service';
 import { SalesPointsService } from './sales-points.service';
 import { ShowerService } from './shower.service';
@@ -223,6 +225,91 @@ const PLATFORM: [Type<object>, Call[]][] = [
     ],
   ],
   [SimInfoService, [['getSimInfo', 'GET', 'device/shower/sim', ['s1', 'shower'], { virtualId: 's1' }]]],
+  [
+    PriceSettingService,
+    [
+      [
+        'getServiceSubjectByConditions',
+        'POST',
+        'water/price/serviceSubject/priceIndex',
+        ['water', argument],
+        argument,
+      ],
+      [
+        'getPriceGroupList',
+        'POST',
+        'washingPartner/getPriceGroupList',
+        ['washingPartner', argument],
+        argument,
+      ],
+      [
+        'getHasDefaultPriceReq',
+        'POST',
+        'shower/price/serviceSubject/checkHasDefaultPrice',
+        ['shower', argument],
+        argument,
+      ],
+      ['setDefaultPriceReq', 'POST', 'washer/setServiceSubjectPrice', ['washer', argument], argument],
+      ['setSpecialPriceReq', 'POST', 'selfClean/setStorePrice', ['selfClean', argument], argument],
+      ['deleteSpecialPrice', 'POST', 'water/price/deleteSpecialPrice', ['water', argument], argument],
+      ['getStoreList', 'POST', 'shower/price/store/getStoreListAndPriceInfo', ['shower', argument], argument],
+      ['getWasherPriceDetail', 'GET', 'washtemp/price/getPriceDetail', ['washtemp', argument], argument],
+      ['getWasherPriceInfo', 'GET', 'washer/price/allWasherPriceInfo'],
+      ['getAllPowerControllerPriceInfo', 'GET', 'power_controller/price/allPowerControllerPriceInfo'],
+      ['getWorkPrograms', 'GET', 'commonality/serviceSubject/workPrograms'],
+      ['getStoreFilter', 'POST', 'commonality/store/list/plate/filter'],
+    ],
+  ],
+  [
+    MarketingService,
+    [
+      ['getManagersV2', 'GET', 'user/listIncludeSuspensionManager', none],
+      ['getMarketingActivityList', 'POST', 'marketing/4/list', [{ category: 4, skip: 0 }]],
+      ['getRechargeItem', 'POST', 'marketing/bill/rechargeItem'],
+      ['createBillMarket', 'POST', 'marketing/bill/create'],
+      ['billMarketDetails', 'POST', 'marketing/bill/detail'],
+      ['cancelMarket', 'POST', 'marketing/bill/cancel'],
+      ['getBusinessList', 'POST', 'marketing/bill/businessList'],
+      ['getCouponList', 'POST', 'commonality/coupon/list'],
+      ['createCouponCard', 'POST', 'couponCard/createCouponCard'],
+      ['couponCardDetail', 'GET', 'couponCard/detail'],
+      ['cancelCouponCard', 'POST', 'marketing/couponCard/cancel'],
+      [
+        'getActivityPriceAndDeviceInfo',
+        'POST',
+        'washer/getActivityPriceAndDeviceInfo',
+        [argument, promotionKind(1)],
+      ],
+      [
+        'setPromotionActivity',
+        'POST',
+        'power_controller/setPromotionActivity',
+        [argument, promotionKind('2')],
+      ],
+      [
+        'promotionActivityDetail',
+        'GET',
+        'washingPartner/promotionActivityDetail',
+        [argument, promotionKind('7')],
+      ],
+      ['updatePromotionIsRemoved', 'POST', 'washer/updatePromotionIsRemoved', [argument, 'washer']],
+      [
+        'promotionActivityStatisticsOverview',
+        'POST',
+        'washer/promotionActivityStatistics/overview',
+        [argument, 'washer'],
+      ],
+      [
+        'promotionActivityStatisticsTrend',
+        'POST',
+        'washer/promotionActivityStatistics/trend',
+        [argument, 'washer'],
+      ],
+      ['marketingStatisticsTrend', 'POST', '1/statistics/marketing/trend', [argument, 1]],
+      ['marketingStatisticsFrequency', 'POST', '1/statistics/marketing/frequency', [argument, 1]],
+      ['getPeriodSubsidy', 'POST', '7/statistics/marketing/periodSubsidy', [argument, 7]],
+    ],
+  ],
   [
     HomeApiService,
     [

@@ -1,0 +1,138 @@
+import { inject, Injectable } from '@angular/core';
+import { RequestService } from '@core/request.service';
+import type { Figure } from './device-kind.records';
+import type {
+  ActivityList,
+  ActivityListQuery,
+  BillMarketActivity,
+  BillMarketReceiver,
+  CouponCard,
+  CouponList,
+  CouponListQuery,
+  CreateBillMarketRequest,
+  CreatedBillMarket,
+  CreatedCouponCard,
+  CreatePromotionRequest,
+  GiftCouponsRequest,
+  MarketingFrequency,
+  MarketingStatisticsQuery,
+  MarketingTrend,
+  PeriodSubsidies,
+  PromotionDetail,
+  PromotionKind,
+  PromotionProgram,
+  PromotionTrend,
+  PromotionTrendQuery,
+  RechargeTier,
+  SnapUpCouponsRequest,
+} from './marketing.records';
+import type { Id } from './values';
+
+/** The device kind of a promotion by its category. */
+export function promotionKind(category: Id): PromotionKind {
+  const kinds: Record<string, PromotionKind> = { 1: 'washer', 2: 'power_controller' };
+  return kinds[category] ?? 'washingPartner';
+}
+
+/** Gifts, subsidies, coupons and promotions for customers. */
+@Injectable({ providedIn: 'root' })
+export class MarketingService {
+  private readonly request = inject(RequestService);
+
+  /** Everyone who may have created an activity, disabled accounts included. */
+  getManagersV2() {
+    return this.request.get<{ managers: { id: number; name: string }[] }>(
+      'user/listIncludeSuspensionManager',
+    );
+  }
+
+  getMarketingActivityList(query: ActivityListQuery) {
+    return this.request.post<ActivityList>(`marketing/${query.category}/list`, query);
+  }
+
+  // Activities around shop tickets
+
+  getRechargeItem(query: { serviceSubjectId: Id }) {
+    return this.request.post<RechargeTier[]>('marketing/bill/rechargeItem', query);
+  }
+
+  createBillMarket(activity: CreateBillMarketRequest) {
+    return this.request.post<CreatedBillMarket>('marketing/bill/create', activity);
+  }
+
+  billMarketDetails(activity: { id: number }) {
+    return this.request.post<BillMarketActivity>('marketing/bill/detail', activity);
+  }
+
+  cancelMarket(activity: { id: number }) {
+    return this.request.post('marketing/bill/cancel', activity);
+  }
+
+  /** The customers whom an activity has reached. */
+  getBusinessList(query: { id: number; skip: number; limit: number }) {
+    return this.request.post<BillMarketReceiver[]>('marketing/bill/businessList', query);
+  }
+
+  // Coupons
+
+  getCouponList(query: CouponListQuery) {
+    return this.request.post<CouponList>('commonality/coupon/list', query);
+  }
+
+  createCouponCard(coupons: GiftCouponsRequest | SnapUpCouponsRequest) {
+    return this.request.post<CreatedCouponCard>('couponCard/createCouponCard', coupons);
+  }
+
+  couponCardDetail(query: { couponCardId: Id }) {
+    return this.request.get<{ couponCard: CouponCard }>('couponCard/detail', query);
+  }
+
+  cancelCouponCard(coupons: { couponCardId: Id; serviceSubjectId: Id }) {
+    return this.request.post('marketing/couponCard/cancel', coupons);
+  }
+
+  // Idle-time promotions
+
+  /** The programs that can be promoted, and how many devices have them. */
+  getActivityPriceAndDeviceInfo(query: { storeIds: Id[]; deviceTypeId: Id }, kind: PromotionKind) {
+    return this.request.post<{ deviceCount: number; programs: PromotionProgram[] }>(
+      `${kind}/getActivityPriceAndDeviceInfo`,
+      query,
+    );
+  }
+
+  setPromotionActivity(promotion: CreatePromotionRequest, kind: PromotionKind) {
+    return this.request.post(`${kind}/setPromotionActivity`, promotion);
+  }
+
+  promotionActivityDetail(query: { activityId: number }, kind: PromotionKind) {
+    return this.request.get<PromotionDetail>(`${kind}/promotionActivityDetail`, query);
+  }
+
+  /** Ends a promotion early. */
+  updatePromotionIsRemoved(promotion: { id: number }, kind: PromotionKind) {
+    return this.request.post(`${kind}/updatePromotionIsRemoved`, promotion);
+  }
+
+  promotionActivityStatisticsOverview(query: { id: Id }, kind: PromotionKind) {
+    return this.request.post<{ tags: Figure[] }>(`${kind}/promotionActivityStatistics/overview`, query);
+  }
+
+  promotionActivityStatisticsTrend(query: PromotionTrendQuery, kind: PromotionKind) {
+    return this.request.post<PromotionTrend>(`${kind}/promotionActivityStatistics/trend`, query);
+  }
+
+  // Statistics of ticket activities; the category is that of the activity list
+
+  marketingStatisticsTrend(query: MarketingStatisticsQuery, category: number) {
+    return this.request.post<MarketingTrend>(`${category}/statistics/marketing/trend`, query);
+  }
+
+  marketingStatisticsFrequency(query: MarketingStatisticsQuery, category: number) {
+    return this.request.post<MarketingFrequency>(`${category}/statistics/marketing/frequency`, query);
+  }
+
+  getPeriodSubsidy(query: { id: number; skip: number; limit: number }, category: number) {
+    return this.request.post<PeriodSubsidies>(`${category}/statistics/marketing/periodSubsidy`, query);
+  }
+}
