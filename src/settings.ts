@@ -38,6 +38,9 @@ export const settings = {
   mapKey: '',
   mapScript: '',
 
+  /** Opens the registration for somebody else: six small letters and digits. The server decides who may use it. */
+  entrustPassword: 'agent6',
+
   /** Pages of the help centre and of customer service, opened outside the app. */
   helpHome: 'help/',
   helpPages: 'help',

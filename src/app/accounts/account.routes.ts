@@ -3,14 +3,23 @@ import { comingSoon } from '@ui/coming-soon.route';
 
 export const accountRoutes: Routes = [
   { path: 'login', loadComponent: () => import('./login/login.page').then(m => m.LoginPage) },
-  comingSoon('register', '注册'),
-  comingSoon('entrust', '委托注册'),
-  comingSoon('forgetpassword', '找回密码'),
-  comingSoon('setphone', '更换手机号'),
-  comingSoon('registerstatus', '注册成功'),
-  comingSoon('changepassword', '修改密码'),
+  { path: 'register', loadComponent: () => import('./register/register.page').then(m => m.RegisterPage) },
+  { path: 'entrust', loadComponent: () => import('./entrust/entrust.page').then(m => m.EntrustPage) },
+  {
+    path: 'forgetpassword',
+    loadComponent: () => import('./forgetpassword/forgetpassword.page').then(m => m.ForgetpasswordPage),
+  },
+  { path: 'setphone', loadComponent: () => import('./setphone/setphone.page').then(m => m.SetphonePage) },
+  {
+    path: 'registerstatus',
+    loadComponent: () => import('./registerstatus/registerstatus.page').then(m => m.RegisterstatusPage),
+  },
+  {
+    path: 'changepassword',
+    loadComponent: () => import('./changepassword/changepassword.page').then(m => m.ChangepasswordPage),
+  },
   comingSoon('setting', '设置'),
-  comingSoon('memberin', '子账户登录'),
+  { path: 'memberin', loadComponent: () => import('./memberin/memberin.page').then(m => m.MemberinPage) },
   comingSoon('permission-setting', '权限设置'),
   comingSoon('personnel-detail/:staffId', '员工详情'),
   comingSoon('staff-manage', '员工管理'),

@@ -1,5 +1,6 @@
-import { booleanAttribute, Component, input, signal } from '@angular/core';
+import { booleanAttribute, Component, computed, input, signal } from '@angular/core';
 import { IonIcon } from '@ionic/angular';
+import { NorvubuttonComponent } from '@ui/buttons/norvubutton.component';
 import { SmsCodeComponent } from '@ui/sms-code/sms-code.component';
 import { addIcons } from 'ionicons';
 import { closeCircle, eyeOffOutline, eyeOutline } from 'ionicons/icons';
@@ -7,25 +8,32 @@ import type { AccountForm } from './account-form';
 
 addIcons({ closeCircle, eyeOffOutline, eyeOutline });
 
-/** The rows of an account form: on the page itself with their error lines, or in a white card without them. */
+/**
+ * The rows of an account form, and its button. What is put inside it stands between the two.
+ * The rows lie on the page itself with their error lines, or in a white card without them.
+ */
 @Component({
   selector: 'app-account-form',
-  imports: [IonIcon, SmsCodeComponent],
+  imports: [IonIcon, NorvubuttonComponent, SmsCodeComponent],
   templateUrl: './account-form.component.html',
   styles: `
     :host {
-      display: block;
+      display: contents;
     }
-    :host(.card) .field:last-child {
+    .card > .field:last-child {
       border: 0;
     }
   `,
-  host: { '[class.card]': 'inCard()' },
 })
 export class AccountFormComponent {
   readonly form = input.required<AccountForm>();
+  readonly buttonText = input.required<string>();
   readonly inCard = input(false, { transform: booleanAttribute });
 
+  /** In letters: the inputs stand in line, whatever the labels say. */
+  protected readonly labelWidth = computed(() =>
+    Math.max(4, ...this.form().fields.map(field => field.labelName.length)),
+  );
   /** The row that had the focus last. */
   protected readonly focused = signal('');
 }

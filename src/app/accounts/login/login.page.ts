@@ -5,8 +5,6 @@ import { AppInfoService } from '@core/app-info.service';
 import { SplashService } from '@core/splash.service';
 import { StorageService } from '@core/storage.service';
 import { IonContent } from '@ionic/angular';
-import { NorvubuttonComponent } from '@ui/buttons/norvubutton.component';
-import { command } from '@ui/flow/command';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
 import { AccountConstants } from '../account-form/account-fields';
 import { AccountForm } from '../account-form/account-form';
@@ -16,7 +14,7 @@ import { EnterHomeService } from '../enter-home.service';
 /** Where an owner signs in, and the door to staff sign-in, registration and password recovery. */
 @Component({
   selector: 'app-login',
-  imports: [AccountFormComponent, IonContent, NavHeaderComponent, NorvubuttonComponent, RouterLink],
+  imports: [AccountFormComponent, IonContent, NavHeaderComponent, RouterLink],
   templateUrl: './login.page.html',
   styleUrl: './login.page.css',
 })
@@ -28,13 +26,10 @@ export class LoginPage {
 
   /** Comes with the address when there is a screen to go back to. */
   readonly showBackBtn = input<string>();
-  protected readonly form = new AccountForm(AccountConstants.loginFields);
 
-  protected readonly signIn = command<void, SignedIn>(() => {
-    const form = this.form.checked();
-    return (
-      form && { busy: 'loading...', send: () => this.accounts.login(form), done: data => this.enter(data) }
-    );
+  protected readonly form = new AccountForm(AccountConstants.loginFields, {
+    send: form => this.accounts.login(form),
+    done: signedIn => this.enter(signedIn),
   });
 
   constructor() {

@@ -21,7 +21,15 @@ import { countDown } from './count-down';
       [value]="code()"
       (input)="code.set(field.value)"
     />
-    <button type="button" class="chip" [class.is-on]="!waiting()" (click)="ask()">{{ label() }}</button>
+    <button
+      type="button"
+      class="chip"
+      [class.is-on]="!waiting()"
+      (mousedown)="$event.preventDefault()"
+      (click)="ask()"
+    >
+      {{ label() }}
+    </button>
   `,
   styles: `
     :host {

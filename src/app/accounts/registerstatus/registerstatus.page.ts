@@ -1,0 +1,39 @@
+import { Component, inject } from '@angular/core';
+import { IonContent, IonIcon, NavController } from '@ionic/angular';
+import { NorvubuttonComponent } from '@ui/buttons/norvubutton.component';
+import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
+import { addIcons } from 'ionicons';
+import { checkmarkCircle } from 'ionicons/icons';
+
+addIcons({ checkmarkCircle });
+
+/** Confirms a registration. */
+@Component({
+  selector: 'app-registerstatus',
+  imports: [IonContent, IonIcon, NavHeaderComponent, NorvubuttonComponent],
+  template: `
+    <app-nav-header title="注册" />
+    <ion-content>
+      <main class="page sign">
+        <h2><ion-icon name="checkmark-circle" class="good" />注册成功</h2>
+        <app-norvubutton buttonText="去登录" (clickFn)="nav.navigateForward('/login')" />
+      </main>
+    </ion-content>
+  `,
+  styles: `
+    h2 {
+      display: flex;
+      align-items: center;
+      justify-content: center;
+      gap: var(--s12);
+      padding-block: 4rem;
+      font-size: var(--figure);
+    }
+    ion-icon {
+      font-size: 4rem;
+    }
+  `,
+})
+export class RegisterstatusPage {
+  protected readonly nav = inject(NavController);
+}
