@@ -6,10 +6,17 @@ export const storeRoutes: Routes = [
   comingSoon('edit-service-subject', '学校/酒店/公寓'),
   comingSoon('sales-points-home', '营业点'),
   comingSoon('outlets-management/:type', '营业点'),
-  comingSoon('location', '位置'),
-  comingSoon('search', '搜索'),
-  comingSoon('stores-selector/:type', '选择营业点'),
-  comingSoon('service-subject-select/:mode', '选择学校/酒店/公寓'),
+  { path: 'location', loadComponent: () => import('./location/location.page').then(m => m.LocationPage) },
+  { path: 'search', loadComponent: () => import('./search/search.page').then(m => m.SearchPage) },
+  {
+    path: 'stores-selector/:type',
+    loadComponent: () => import('./stores-selector/stores-selector.page').then(m => m.StoresSelectorPage),
+  },
+  {
+    path: 'service-subject-select/:mode',
+    loadComponent: () =>
+      import('./service-subject-select/service-subject-select.page').then(m => m.ServiceSubjectSelectPage),
+  },
   comingSoon('room-management', '房间管理'),
   comingSoon('set-operationalsetting', '运营设置'),
   comingSoon('qrcode/:serviceSubjectId', '二维码'),

@@ -1,0 +1,117 @@
+import { Component, DestroyRef, ElementRef, inject, signal, viewChild } from '@angular/core';
+import { bd09ToGcj02 } from '@core/common-utils';
+import { ToastService } from '@core/toast.service';
+import { IonContent, NavController } from '@ionic/angular';
+import { locator } from '@native/location';
+import { type MapPoint, type MapView, type WebMap, webMap } from '@native/map';
+import { settled } from '@native/plugin';
+import { AmapLocationService, type PickedLocation } from '@ui/holders/amap-location.service';
+import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
+import { leaveWith } from '@ui/pickers/leave-with';
+
+const DEFAULT_CENTRE = { longitude: 116.331398, latitude: 39.897445 };
+const ZOOM = 16;
+const SET_UP_AFTER_MS = 500;
+
+/** Asks for the position in the map's own coordinates. */
+const MAP_TYPE = 2;
+
+/** Lets the operator point at a place on a map that begins where the phone is. */
+@Component({
+  selector: 'app-location',
+  imports: [IonContent, NavHeaderComponent],
+  templateUrl: './location.page.html',
+  styleUrl: './location.page.css',
+})
+export class LocationPage {
+  private readonly toast = inject(ToastService);
+  private readonly leave = leaveWith(inject(AmapLocationService).enter());
+  private readonly area = viewChild.required<ElementRef<HTMLElement>>('area');
+  protected readonly nav = inject(NavController);
+
+  protected readonly picked = signal<PickedLocation | undefined>(undefined);
+  private service?: WebMap;
+  private map?: MapView;
+  private left = false;
+  /** The newest lookup. An older one that answers late would put the store where the marker was before. */
+  private lookup = 0;
+  /** The marker stands where no lookup has answered yet. */
+  private moving = false;
+  private confirming = false;
+
+  constructor() {
+    const timer = setTimeout(() => this.setUp(), SET_UP_AFTER_MS);
+    inject(DestroyRef).onDestroy(() => {
+      this.left = true;
+      clearTimeout(timer);
+      this.map?.destroy();
+    });
+  }
+
+  protected confirm() {
+    const picked = this.picked();
+    if (this.moving) {
+      this.confirming = true;
+      this.toast.showLoading('正在获取地址');
+    } else if (picked) this.leave(picked);
+    else this.toast.showToast('请先选取定定位');
+  }
+
+  private async setUp() {
+    try {
+      const { errorCode, result = DEFAULT_CENTRE } = await locator.getCurrentLocation({
+        altitude: false,
+        isHighAccuracy: false,
+        isOnlyLocation: true,
+        mapType: MAP_TYPE,
+      });
+      if (Number(errorCode) !== 0) throw new Error('No position');
+      this.service = await webMap();
+      if (this.left) return;
+
+      const start = rounded({ lng: result.longitude, lat: result.latitude });
+      this.map = this.service.open(this.area().nativeElement, {
+        centre: start,
+        zoom: ZOOM,
+        dragging: () => this.mark(this.map!.centre()),
+        dragEnd: () => this.take(this.map!.centre()),
+        tap: point => this.take(point),
+      });
+      await this.take(start, '地址解析失败');
+    } catch {
+      if (!this.left) this.toast.showToast('定位失败，请重试');
+    }
+  }
+
+  private mark(point: MapPoint) {
+    this.moving = true;
+    this.lookup++;
+    this.map?.mark(rounded(point));
+  }
+
+  /** Marks a point, and picks it once its address is known or known to be missing. */
+  private async take(point: MapPoint, unknown?: string) {
+    this.mark(point);
+    const mine = this.lookup;
+    const { address } = await settled(this.service!.lookUp(rounded(point)), {});
+    if (mine !== this.lookup || this.left) return;
+
+    this.moving = false;
+    this.picked.set({ ...asGcj02(point), address: address || unknown });
+    if (!this.confirming) return;
+    this.confirming = false;
+    this.toast.hideLoading();
+    this.confirm();
+  }
+}
+
+const rounded = ({ lng, lat }: MapPoint): MapPoint => ({
+  lng: Number(lng.toFixed(5)),
+  lat: Number(lat.toFixed(5)),
+});
+
+function asGcj02(point: MapPoint) {
+  const { lng, lat } = rounded(point);
+  const converted = bd09ToGcj02(lng, lat);
+  return { lng: converted.lng.toFixed(5), lat: converted.lat.toFixed(5) };
+}

@@ -1,0 +1,34 @@
+import { Component, input, output } from '@angular/core';
+import { IonIcon } from '@ionic/angular';
+import { addIcons } from 'ionicons';
+import { caretForward } from 'ionicons/icons';
+
+addIcons({ caretForward });
+
+/** A service subject that opens to show its stores. The screen puts them inside while `open` holds. */
+@Component({
+  selector: 'app-subject-card',
+  imports: [IonIcon],
+  template: `
+    <div>
+      <button type="button" class="fold" [attr.aria-expanded]="open()" (click)="toggle.emit()">
+        <ion-icon class="icon" name="caret-forward" />
+        <span>
+          <b>{{ name() }}</b>
+          <ng-content select="[caption]" />
+        </span>
+      </button>
+      <ng-content select="[end]" />
+    </div>
+    <ng-content />
+  `,
+  styleUrl: './subject-card.component.css',
+  host: { class: 'store', '[class.is-open]': 'open()' },
+})
+export class SubjectCardComponent {
+  readonly name = input.required<string>();
+  readonly open = input(false);
+  // The screens' word for it; the button inside has no such event of its own.
+  // eslint-disable-next-line @angular-eslint/no-output-native
+  readonly toggle = output();
+}

@@ -1,0 +1,179 @@
+import { Component, computed, inject, linkedSignal, signal } from '@angular/core';
+import { ActivatedRoute } from '@angular/router';
+import type { ServiceSubjectStores, StoreEntry } from '@api/sales-points.records';
+import { SalesPointsService } from '@api/sales-points.service';
+import { ToastService } from '@core/toast.service';
+import { IonContent, IonFooter, IonIcon, NavController } from '@ionic/angular';
+import { NorvubuttonComponent } from '@ui/buttons/norvubutton.component';
+import { ToggleComponent } from '@ui/buttons/toggle.component';
+import { CheckPermissionDirective } from '@ui/directives/check-permission.directive';
+import { EmptyDataComponent } from '@ui/empty/empty-data.component';
+import { LoadFailedComponent } from '@ui/empty/load-failed.component';
+import { latest } from '@ui/flow/latest';
+import { StoresSelectorService } from '@ui/holders/stores-selector.service';
+import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
+import { leaveWith } from '@ui/pickers/leave-with';
+import { PopupCustomComponent } from '@ui/popups/popup-custom.component';
+import { addIcons } from 'ionicons';
+import { checkmarkCircle, ellipseOutline, helpCircleOutline } from 'ionicons/icons';
+import { QUIET_BUTTON } from '../parts/quiet-button';
+import { SearchRowComponent } from '../parts/search-row.component';
+import { SubjectCardComponent } from '../parts/subject-card.component';
+
+addIcons({ checkmarkCircle, ellipseOutline, helpCircleOutline });
+
+interface StoreRow extends StoreEntry {
+  isChosen: boolean;
+}
+
+interface SubjectRow extends ServiceSubjectStores {
+  stores: StoreRow[];
+  showChild: boolean;
+  /** Whether the staff member gets the new stores of this service subject by himself. */
+  enable?: boolean;
+}
+
+/** Where every other screen lets the operator choose one store or any number of them. */
+@Component({
+  selector: 'app-stores-selector',
+  imports: [
+    CheckPermissionDirective,
+    EmptyDataComponent,
+    IonContent,
+    IonFooter,
+    IonIcon,
+    LoadFailedComponent,
+    NavHeaderComponent,
+    NorvubuttonComponent,
+    PopupCustomComponent,
+    SearchRowComponent,
+    SubjectCardComponent,
+    ToggleComponent,
+  ],
+  templateUrl: './stores-selector.page.html',
+  styleUrl: './stores-selector.page.css',
+})
+export class StoresSelectorPage {
+  private readonly salesPoints = inject(SalesPointsService);
+  private readonly toast = inject(ToastService);
+  private readonly nav = inject(NavController);
+  private readonly opening = inject(StoresSelectorService).enterStores();
+  private readonly leave = leaveWith(this.opening);
+
+  // The route and its query both have a "type", so neither can be an input.
+  private readonly route = inject(ActivatedRoute).snapshot;
+  protected readonly mode = this.route.paramMap.get('type');
+  private readonly business = this.route.queryParamMap.get('type') ?? '';
+  /** A staff member's scope is chosen: whole service subjects can be handed over, with the stores to come. */
+  protected readonly isSpecial = this.route.queryParamMap.get('isSpecial') === '1';
+
+  protected readonly quiet = QUIET_BUTTON;
+  protected readonly searchKey = signal('');
+  protected readonly explaining = signal(false);
+
+  protected readonly listed = latest((query: { name: string; type: string }) =>
+    this.salesPoints.getFiltrateServiceSubjectAndStores(query),
+  );
+  /** The newest list with its marks. A list that doesn't come leaves the one in hand. */
+  protected readonly subjects = linkedSignal<ServiceSubjectStores[] | undefined, SubjectRow[] | undefined>({
+    source: this.listed.value,
+    computation: (list, before) => list?.map(subject => this.preselect(subject)) ?? before?.value,
+  });
+  protected readonly chosen = computed(() =>
+    (this.subjects() ?? []).flatMap(({ serviceSubjectId, serviceSubjectName, enable, stores }) =>
+      stores
+        .filter(store => store.isChosen)
+        .map(store => ({ ...store, serviceSubjectId, serviceSubjectName, enable })),
+    ),
+  );
+
+  /** Also on the way back from a search or from adding a store: the list is asked anew. */
+  ionViewWillEnter() {
+    this.load();
+  }
+
+  protected search(text: string) {
+    this.searchKey.set(text.slice(text.lastIndexOf('_') + 1));
+    this.load();
+  }
+
+  protected load() {
+    this.listed.load({ name: this.searchKey(), type: this.business });
+  }
+
+  protected fold(subject: SubjectRow, showChild = !subject.showChild) {
+    this.change(subject, () => ({ showChild }));
+  }
+
+  protected choose(store: StoreRow, subject: SubjectRow) {
+    if (this.mode === 'readonly') return;
+    if (this.isSpecial && subject.enable) {
+      this.toast.showToast('您已开启‘自动更新营业点’，无法修改营业点范围');
+      return;
+    }
+    const others = this.mode === 'multiple';
+    this.mark(row => (row === store ? !row.isChosen : others && row.isChosen));
+  }
+
+  protected isWhole(subject: SubjectRow) {
+    return subject.stores.every(store => store.isChosen);
+  }
+
+  protected chooseAll(subject: SubjectRow) {
+    const whole = this.isWhole(subject);
+    this.change(subject, ({ stores, showChild }) => ({
+      stores: stores.map(store => ({ ...store, isChosen: !whole })),
+      showChild: showChild || !whole,
+    }));
+  }
+
+  protected handOver(subject: SubjectRow) {
+    const enable = !subject.enable;
+    this.change(subject, ({ stores }) => ({
+      enable,
+      stores: stores.map(store => ({ ...store, isChosen: enable })),
+    }));
+  }
+
+  protected clear() {
+    this.mark(() => false);
+  }
+
+  protected confirm() {
+    // Before a list has come, nobody knows what is chosen: an empty answer would undo the asker's choice.
+    if (this.subjects()) this.leave(this.chosen());
+  }
+
+  protected addStore({ serviceSubjectId, serviceSubjectName }: SubjectRow) {
+    this.nav.navigateForward('/outlets-management/add', {
+      queryParams: { serviceSubjectId, serviceSubjectName },
+    });
+  }
+
+  private preselect(subject: ServiceSubjectStores): SubjectRow {
+    const preset = this.opening.preset ?? [];
+    const scope = Array.isArray(preset) ? undefined : preset;
+    const storeIds = this.isSpecial ? scope?.storeIds : Array.isArray(preset) ? preset.flat() : [];
+    const stores = subject.stores.map(store => ({ ...store, isChosen: holds(storeIds, store.storeId) }));
+    const row = { ...subject, stores, showChild: stores.some(store => store.isChosen) };
+    if (!this.isSpecial || !stores.length) return row;
+    return { ...row, enable: holds(scope?.serviceSubjectId, subject.serviceSubjectId) };
+  }
+
+  private mark(isChosen: (store: StoreRow) => boolean) {
+    this.subjects.update(list =>
+      list?.map(subject => ({
+        ...subject,
+        stores: subject.stores.map(store => ({ ...store, isChosen: isChosen(store) })),
+      })),
+    );
+  }
+
+  private change(subject: SubjectRow, change: (subject: SubjectRow) => Partial<SubjectRow>) {
+    this.subjects.update(list => list?.map(row => (row === subject ? { ...row, ...change(row) } : row)));
+  }
+}
+
+/** Ids are compared as texts: a route carries them as text, a reply as numbers. */
+const holds = (ids: (string | number)[] = [], id: string | number) =>
+  ids.some(one => String(one) === String(id));
