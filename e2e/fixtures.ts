@@ -2,6 +2,7 @@ import { existsSync } from 'node:fs';
 import { test as base, expect, type Page } from '@playwright/test';
 import { Accounts, type Account } from '../sandbox/accounts';
 import { Sandbox } from '../sandbox/server';
+import { Phone } from './phone';
 
 export { expect };
 
@@ -19,6 +20,8 @@ interface Journey {
   open: (route: string) => Promise<void>;
   /** Lets time pass on the phone and on the platform. */
   pass: (ms: number) => Promise<void>;
+  /** What the phone answers to the app, and what the app asked of it. */
+  phone: Phone;
 }
 
 export const test = base.extend<Journey, { server: Sandbox }>({
@@ -72,6 +75,8 @@ export const test = base.extend<Journey, { server: Sandbox }>({
       sandbox.world.pass(ms);
       await page.clock.fastForward(ms);
     }),
+
+  phone: async ({ page }, use) => use(new Phone(page)),
 });
 
 /** Writes into the phone's local store before the app starts; what is not text is stored as JSON. */

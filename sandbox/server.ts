@@ -22,6 +22,7 @@ import { AREAS } from './areas';
 import { Faults, type Fault } from './faults';
 import { serveObjects } from './object-store';
 import { Refusal } from './refuse';
+import { Surroundings } from './surroundings';
 import { World } from './world';
 
 // Days begin and end where the platform and its operators are.
@@ -183,6 +184,10 @@ export class Sandbox {
       this.world.pass((body as { passMs: number }).passMs);
       return { now: new Date(this.world.now()).toString() };
     });
+    this.server.get('/sandbox/codes', () => this.world.the(Surroundings).allCodes());
+    this.server.post('/sandbox/payments', ({ body }) => ({
+      paid: this.world.the(Surroundings).pay((body as { orderInfo: string }).orderInfo),
+    }));
     this.server.post('/sandbox/reset', () => {
       this.reset();
       return {};

@@ -21,6 +21,6 @@ async function payment(orderInfo: string): Promise<PayResult> {
   }));
   if (!agreed) return { errorCode: 6001, errorMessage: '用户取消支付' };
   // Alipay tells the platform before it tells the phone.
-  const paid = await askSandbox('payments', { orderInfo });
-  return paid ? { errorCode: 9000 } : { errorCode: 4000, errorMessage: '订单支付失败' };
+  const answer = await askSandbox<{ paid: boolean }>('payments', { orderInfo });
+  return answer?.paid ? { errorCode: 9000 } : { errorCode: 4000, errorMessage: '订单支付失败' };
 }

@@ -1,4 +1,4 @@
-/** Asks the sandbox, which knows what a person would find around him: codes on devices, places of stores. */
+/** Asks the sandbox, which knows what a phone meets outside the app: codes on devices, payments. */
 export async function askSandbox<Reply>(path: string, body?: object): Promise<Reply | undefined> {
   try {
     const reply = await fetch(`sandbox/${path}`, body && { method: 'POST', body: JSON.stringify(body) });
