@@ -154,7 +154,7 @@ describe('command', () => {
         ask: { message: '确定退款？', confirm: '确定' },
         send: () => calls.send(order),
         changed: () => heard.push('changed'),
-        done: () => heard.push('done'),
+        done: () => void heard.push('done'),
         failed: () => heard.push('failed'),
       })),
     );
