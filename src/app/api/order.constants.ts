@@ -1,0 +1,55 @@
+import { names } from './names';
+
+/** Power controllers share it; their detail has words of its own. */
+export const washerOrderStatusName = names(
+  {
+    1: '扫码',
+    2: '已预约',
+    10: '已预约',
+    20: '已支付',
+    21: '启动中',
+    22: '自洁启动中',
+    23: '启动中',
+    25: '蓝牙启动中',
+    26: '蓝牙自洁启动中',
+    27: '蓝牙启动中',
+    29: '退单保护中',
+    30: '自洁中',
+    35: '自洁完成',
+    40: '运行中',
+    50: '订单完成',
+    51: '超时未支付',
+    52: '启动失败',
+    53: '订单已取消',
+    54: '超时未启动',
+    60: '故障',
+    61: '自洁中故障',
+    62: '故障',
+    63: '洗涤中故障',
+    64: '故障',
+    70: '设备离线',
+    7010: '设备离线',
+    7020: '设备离线',
+  },
+  '',
+);
+
+/** A launcher works for a washer's order and goes through the same states. */
+export const launcherOrderStatusName = washerOrderStatusName;
+
+export const showerOrderStatusName = names({
+  1: '进行中',
+  10: '进行中',
+  20: '进行中',
+  50: '正常结束(设备端)',
+  51: '正常结束(App端)',
+  52: '管理员手动结束',
+  53: '管理员手动结束',
+  54: '强磁结束',
+  59: '超时结束',
+});
+
+export const orderFinishName = names(
+  { 1: '自动结束', 2: '用户手动结束', 3: '商家手动结束', 4: '长按关机结束订单' },
+  '自动结束',
+);

@@ -1,0 +1,23 @@
+import { Pipe, PipeTransform } from '@angular/core';
+import { applianceName, deviceStatusName, moduleTypeName, signalFieldName } from '@api/device.constants';
+
+@Pipe({ name: 'status2Name' })
+export class Status2NamePipe implements PipeTransform {
+  readonly transform = deviceStatusName;
+}
+
+@Pipe({ name: 'moduleType' })
+export class ModuleTypePipe implements PipeTransform {
+  readonly transform = moduleTypeName;
+}
+
+@Pipe({ name: 'signalEN2cn' })
+export class SignalEN2cnPipe implements PipeTransform {
+  readonly transform = signalFieldName;
+}
+
+/** The appliance on a power controller. */
+@Pipe({ name: 'deviceTypeId2Name' })
+export class DeviceTypeId2NamePipe implements PipeTransform {
+  readonly transform = applianceName;
+}
