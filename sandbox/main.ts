@@ -13,7 +13,7 @@ try {
 }
 
 console.log(`
-  ${sandbox.address}
+  ${process.env['SHOWN_AT'] ?? sandbox.address}
 
   加盟商    13800000001   密码 ${PASSWORD}
   子账户    13800000002   密码 ${PASSWORD}   加盟商手机号 13800000001
@@ -22,9 +22,4 @@ console.log(`
   短信验证码会显示在这里。Ctrl-C 结束。
 `);
 
-for (const signal of ['SIGINT', 'SIGTERM'] as const) {
-  process.once(signal, async () => {
-    await sandbox.close();
-    process.exit(0);
-  });
-}
+for (const signal of ['SIGINT', 'SIGTERM'] as const) process.once(signal, () => process.exit(0));

@@ -5,14 +5,27 @@ const port = Number(process.env['PORT'] ?? 8100);
 const sandboxPort = String(port + 1);
 
 const children = [
-  run('npx tsx watch --clear-screen=false sandbox/main.ts', { PORT: sandboxPort }),
-  run(`npx ng serve --port ${port} --proxy-config scripts/dev-proxy.mjs`, { SANDBOX_PORT: sandboxPort }),
+  run(['node_modules/tsx/dist/cli.mjs', 'watch', '--clear-screen=false', 'sandbox/main.ts'], {
+    PORT: sandboxPort,
+    SHOWN_AT: `http://localhost:${port}`,
+  }),
+  run(
+    [
+      'node_modules/@angular/cli/bin/ng.js',
+      'serve',
+      '--port',
+      String(port),
+      '--proxy-config',
+      'scripts/dev-proxy.mjs',
+    ],
+    { SANDBOX_PORT: sandboxPort },
+  ),
 ];
 
 for (const signal of ['SIGINT', 'SIGTERM'] as const) {
   process.on(signal, () => children.forEach(child => child.kill(signal)));
 }
 
-function run(command: string, env: Record<string, string>) {
-  return spawn(command, { shell: true, stdio: 'inherit', env: { ...process.env, ...env } });
+function run(script: string[], env: Record<string, string>) {
+  return spawn(process.execPath, script, { stdio: 'inherit', env: { ...process.env, ...env } });
 }

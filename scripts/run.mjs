@@ -1,6 +1,6 @@
 // npm start, npm run dev and npm test begin here. Plain Node without dependencies: on a fresh clone it installs them.
 import { spawnSync } from 'node:child_process';
-import { copyFileSync, existsSync, readFileSync } from 'node:fs';
+import { existsSync, readFileSync } from 'node:fs';
 import { fileURLToPath } from 'node:url';
 
 process.chdir(fileURLToPath(new URL('..', import.meta.url)));
@@ -11,15 +11,23 @@ if (major < 20 || (major === 20 && minor < 19)) {
   process.exit(1);
 }
 
-const installed = 'node_modules/.lock-installed';
-const upToDate = existsSync(installed) && readFileSync(installed).equals(readFileSync('package-lock.json'));
-if (!upToDate) {
+if (!everythingInstalled()) {
   console.log('Installing what the app needs…');
   const { status } = spawnSync('npm ci', { shell: true, stdio: 'inherit' });
   if (status !== 0) process.exit(status ?? 1);
-  copyFileSync('package-lock.json', installed);
 }
 
 const { register } = await import('tsx/esm/api');
 register();
 await import(`./${process.argv[2]}.ts`);
+
+/** Whether node_modules holds the versions of the lock file; optional packages belong to some machines only. */
+function everythingInstalled() {
+  if (!existsSync('node_modules/.package-lock.json')) return false;
+  const [wanted, here] = ['package-lock.json', 'node_modules/.package-lock.json'].map(
+    file => JSON.parse(readFileSync(file, 'utf8')).packages,
+  );
+  return Object.entries(wanted).every(
+    ([path, { version, optional }]) => !path || optional || here[path]?.version === version,
+  );
+}
