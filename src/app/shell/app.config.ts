@@ -1,13 +1,16 @@
-import { provideHttpClient } from '@angular/common/http';
+import { provideHttpClient, withInterceptors } from '@angular/common/http';
 import { ApplicationConfig, provideZonelessChangeDetection } from '@angular/core';
 import {
   provideRouter,
   RouteReuseStrategy,
   withComponentInputBinding,
   withHashLocation,
+  withPreloading,
 } from '@angular/router';
+import { authInterceptor } from '@core/auth.interceptor';
 import { IonicRouteStrategy, provideIonicAngular } from '@ionic/angular';
 import { routes } from './app.routes';
+import { IdlePreloading } from './idle-preloading';
 
 export const appConfig: ApplicationConfig = {
   providers: [
@@ -15,7 +18,7 @@ export const appConfig: ApplicationConfig = {
     // Ionic hears the hardware back button only on phones by itself; in a browser `window.phone` presses it.
     provideIonicAngular({ mode: 'ios', backButtonText: '', hardwareBackButton: true }),
     { provide: RouteReuseStrategy, useClass: IonicRouteStrategy },
-    provideRouter(routes, withHashLocation(), withComponentInputBinding()),
-    provideHttpClient(),
+    provideRouter(routes, withHashLocation(), withComponentInputBinding(), withPreloading(IdlePreloading)),
+    provideHttpClient(withInterceptors([authInterceptor])),
   ],
 };

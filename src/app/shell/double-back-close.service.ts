@@ -1,0 +1,39 @@
+import { inject, Injectable } from '@angular/core';
+import { Router } from '@angular/router';
+import { LogService } from '@core/log.service';
+import { ToastService } from '@core/toast.service';
+import { exitApp, onBackButton } from '@native/app';
+
+const ROOT_PATHS = ['/index/home', '/login', '/index/message', '/index/my'];
+const HINT_MS = 1400;
+const SECOND_PRESS_MS = 1500;
+
+/** On Android, two quick presses of the back button on a root screen leave the app. */
+@Injectable({ providedIn: 'root' })
+export class DoubleBackCloseService {
+  private readonly router = inject(Router);
+  private readonly toast = inject(ToastService);
+  private readonly log = inject(LogService);
+  private close = false;
+  private timer?: ReturnType<typeof setTimeout>;
+
+  on() {
+    this.close = false;
+    // Below Ionic's own handlers, which close overlays and go back a page first.
+    onBackButton(-1, () => this.press());
+  }
+
+  private press() {
+    this.log.franchiseeEvent('点击了虚拟键盘返回', { name: '点击了虚拟键盘返回' });
+    if (!ROOT_PATHS.includes(this.router.url.split('?')[0])) return;
+    clearTimeout(this.timer);
+    if (this.close) {
+      this.log.franchiseeEvent('点击虚拟键盘退出APP', { name: 'APP退出' });
+      void exitApp();
+      return;
+    }
+    this.toast.showToast('再按一次退出', HINT_MS);
+    this.close = true;
+    this.timer = setTimeout(() => (this.close = false), SECOND_PRESS_MS);
+  }
+}

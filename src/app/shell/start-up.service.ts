@@ -1,0 +1,105 @@
+import { inject, Injectable } from '@angular/core';
+import { NavigationEnd, Router } from '@angular/router';
+import { ConfigService } from '@core/config.service';
+import { LogService } from '@core/log.service';
+import { PermissionService } from '@core/permission.service';
+import { StorageService } from '@core/storage.service';
+import { ToastService } from '@core/toast.service';
+import { TraceLogService } from '@core/trace-log.service';
+import { UserInfoService } from '@core/user-info.service';
+import { NavController, Platform } from '@ionic/angular';
+import { onAppStateChange } from '@native/app';
+import { analyticsPlugin } from '@native/analytics';
+import { onEdgeSwipe } from '@native/gesture';
+import { hotUpdatePlugin } from '@native/hot-update';
+import { startMonitoring } from '@native/monitoring';
+import { setStatusBarOverlay, setStatusBarStyle } from '@native/status-bar';
+import { settings } from '@settings';
+import { filter } from 'rxjs';
+import { DoubleBackCloseService } from './double-back-close.service';
+
+/** Screens on which the app may start and stay. */
+const START_PATHS = ['/index/home', '/login', '/index/message', '/index/my', '/index/function-center'];
+const HOME_AFTER_MS = 500;
+
+/** What happens once, in order, between the app's opening and its first screen. */
+@Injectable({ providedIn: 'root' })
+export class StartUpService {
+  private readonly router = inject(Router);
+  private readonly nav = inject(NavController);
+  private readonly platform = inject(Platform);
+  private readonly config = inject(ConfigService);
+  private readonly permissions = inject(PermissionService);
+  private readonly users = inject(UserInfoService);
+  private readonly log = inject(LogService);
+  private readonly trace = inject(TraceLogService);
+  private readonly toast = inject(ToastService);
+  private readonly doubleBack = inject(DoubleBackCloseService);
+  private readonly storage = inject(StorageService);
+
+  /** `canGoBack` tells whether a page lies under the one shown. */
+  async run(canGoBack: () => boolean) {
+    const firstPath = this.firstPath();
+    this.config.getRateLimitConfig().catch(() => undefined);
+    await this.permissions.intPermissionList();
+    await this.users.asyncUserInfoData();
+
+    void setStatusBarOverlay(false);
+    hotUpdatePlugin.initJSResource().catch(() => undefined);
+    this.platform.ready().then(async () => {
+      this.openHome(await firstPath);
+      onEdgeSwipe(() => canGoBack() && this.nav.pop());
+      if (this.platform.is('android')) this.doubleBack.on();
+      this.setStatusBar();
+      this.router.events
+        .pipe(filter(event => event instanceof NavigationEnd))
+        .subscribe(() => this.setStatusBar());
+    });
+    onAppStateChange(({ isActive }) => this.reportAppState(isActive));
+    this.initAnalytics().catch(() => undefined);
+  }
+
+  /** An operator who signs in later is monitored from the next start. */
+  monitor() {
+    const username = this.storage.readJson<{ username?: string }>('USER_INFO')?.username;
+    if (username) startMonitoring({ pid: settings.monitoringProject, endpoint: settings.monitoringUrl, username });
+  }
+
+  private async initAnalytics() {
+    const { errorCode } = await analyticsPlugin.initUmengAnalytics();
+    if (errorCode !== '0') this.toast.showToast('初始化失败，请重试');
+  }
+
+  private firstPath() {
+    return new Promise<string>(resolve => {
+      if (this.router.navigated) return resolve(this.router.url);
+      const events = this.router.events.pipe(filter(event => event instanceof NavigationEnd));
+      const first = events.subscribe(() => {
+        first.unsubscribe();
+        resolve(this.router.url);
+      });
+    });
+  }
+
+  /** Leads to the home tab, unless the operator has already gone somewhere himself. */
+  private openHome(firstPath: string) {
+    if (START_PATHS.includes(pathOf(firstPath))) return;
+    setTimeout(() => {
+      if (this.router.url === firstPath) this.nav.navigateRoot('/index/home');
+    }, HOME_AFTER_MS);
+  }
+
+  private setStatusBar() {
+    const dark = this.platform.is('android') || pathOf(this.router.url) === '/index/home';
+    void setStatusBarStyle(dark ? 'DARK' : 'LIGHT');
+  }
+
+  private reportAppState(isActive: boolean) {
+    this.log.franchiseeEvent('app前后台切换', { name: isActive ? 'app切至前台' : 'app切至后台' });
+    if (!isActive && this.trace.getTraceArray().length) this.trace.postToServe(true);
+  }
+}
+
+function pathOf(url: string) {
+  return url.split(/[?#]/)[0];
+}
