@@ -27,7 +27,8 @@ export class AppComponent {
     this.trace.setTraceInfo({ traceId: createTraceInfo().traceId, spanId: createTraceInfo().spanId });
     void inject(LogConfigService).getConfigV2();
     const kept = inject(StorageService).readJson<TraceRecord[]>('traceArray');
-    if (Array.isArray(kept) && kept.length) this.trace.setTraceArray(kept);
+    if (Array.isArray(kept))
+      this.trace.setTraceArray(kept.filter(record => record && typeof record === 'object'));
     inject(EventsBusService).$on('clickNavBack', () => this.homeWithoutPageBehind());
 
     const startUp = inject(StartUpService);

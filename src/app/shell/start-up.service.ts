@@ -9,9 +9,9 @@ import { TraceLogService } from '@core/trace-log.service';
 import { UserInfoService } from '@core/user-info.service';
 import { NavController, Platform } from '@ionic/angular';
 import { onAppStateChange } from '@native/app';
-import { analyticsPlugin } from '@native/analytics';
+import { analytics } from '@native/analytics';
 import { onEdgeSwipe } from '@native/gesture';
-import { hotUpdatePlugin } from '@native/hot-update';
+import { hotUpdate } from '@native/hot-update';
 import { startMonitoring } from '@native/monitoring';
 import { setStatusBarOverlay, setStatusBarStyle } from '@native/status-bar';
 import { settings } from '@settings';
@@ -45,7 +45,7 @@ export class StartUpService {
     await this.users.asyncUserInfoData();
 
     void setStatusBarOverlay(false);
-    hotUpdatePlugin.initJSResource().catch(() => undefined);
+    hotUpdate.initJSResource().catch(() => undefined);
     this.platform.ready().then(async () => {
       this.openHome(await firstPath);
       onEdgeSwipe(() => canGoBack() && this.nav.pop());
@@ -62,11 +62,12 @@ export class StartUpService {
   /** An operator who signs in later is monitored from the next start. */
   monitor() {
     const username = this.storage.readJson<{ username?: string }>('USER_INFO')?.username;
-    if (username) startMonitoring({ pid: settings.monitoringProject, endpoint: settings.monitoringUrl, username });
+    if (username)
+      startMonitoring({ pid: settings.monitoringProject, endpoint: settings.monitoringUrl, username });
   }
 
   private async initAnalytics() {
-    const { errorCode } = await analyticsPlugin.initUmengAnalytics();
+    const { errorCode } = await analytics.initUmengAnalytics();
     if (errorCode !== '0') this.toast.showToast('初始化失败，请重试');
   }
 
