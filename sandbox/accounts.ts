@@ -165,10 +165,15 @@ export class Accounts {
     return roleId;
   }
 
-  private addStaff(mobile: string, username: string, rights: Partial<StaffRights> & { roleId: number }) {
+  addStaff(
+    mobile: string,
+    username: string,
+    rights: Partial<StaffRights> & { roleId: number },
+    franchiseeId = 1,
+  ) {
     const account: Account = {
       id: this.nextId(),
-      franchiseeId: 1,
+      franchiseeId,
       mobile,
       password: PASSWORD,
       username,

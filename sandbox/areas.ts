@@ -5,12 +5,14 @@ import { places } from './places';
 import { platform } from './platform';
 import { regions } from './regions';
 import { smsCodes } from './sms-codes';
+import { staff } from './staff';
 import type { World } from './world';
 
 /** Every file of the sandbox that answers paths. A new one is added here. */
 export const AREAS: ((api: Api, world: World) => void)[] = [
   smsCodes,
   accounts,
+  staff,
   regions,
   platform,
   objectStore,
