@@ -1,5 +1,6 @@
 import { Routes } from '@angular/router';
 import { authGuard } from '@core/auth.guard';
+import { devRoutes } from './dev.routes';
 import { shellRoutes } from './shell.routes';
 import { accountRoutes } from '../accounts/account.routes';
 import { boxRoutes } from '../box/box.routes';
@@ -42,4 +43,5 @@ export const routes: Routes = [
   ]
     .flat()
     .map(route => ({ ...route, canActivate: [authGuard] })),
+  ...devRoutes,
 ];

@@ -1,4 +1,4 @@
-import { afterRenderEffect, Component, effect, input, Signal, signal, viewChild } from '@angular/core';
+import { afterRenderEffect, Component, effect, ElementRef, input, Signal, signal, viewChild } from '@angular/core';
 import {
   IonContent,
   IonInfiniteScroll,
@@ -53,7 +53,8 @@ export class PagedListComponent {
   readonly list = input.required<Pages>();
   readonly emptyText = input('暂无数据~');
 
-  protected readonly content = viewChild.required(IonContent);
+  private readonly content = viewChild.required(IonContent);
+  private readonly page = viewChild.required<ElementRef<HTMLElement>>('page');
   protected readonly placeholders = [1, 2, 3, 4, 5];
   /** The pull or scroll indicator that waits for the running page. */
   private readonly waiting = signal<{ complete(): void } | undefined>(undefined);
@@ -81,6 +82,7 @@ export class PagedListComponent {
   /** Rows that don't fill the screen can't be scrolled, so nobody could ask for the next page. */
   private async fill() {
     const area = await this.content().getScrollElement();
-    if (area.clientHeight && area.scrollHeight <= area.clientHeight) this.list().more();
+    const lastRow = this.page().nativeElement.lastElementChild?.getBoundingClientRect();
+    if (lastRow?.height && lastRow.bottom < area.getBoundingClientRect().bottom) this.list().more();
   }
 }

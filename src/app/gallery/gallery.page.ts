@@ -1,0 +1,54 @@
+import { Component, signal } from '@angular/core';
+import { IonContent } from '@ionic/angular';
+import { EasyTabComponent } from '@ui/tabs/easy-tab.component';
+import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
+import { EmptyGalleryComponent } from './empty-gallery.component';
+import { PopupGalleryComponent } from './popup-gallery.component';
+import { TabGalleryComponent } from './tab-gallery.component';
+import { ListGalleryComponent } from './list-gallery.component';
+
+/** Every part of the kit with normal, long, empty and failing content. Only the development build has it. */
+@Component({
+  selector: 'app-gallery',
+  imports: [
+    EasyTabComponent,
+    EmptyGalleryComponent,
+    IonContent,
+    ListGalleryComponent,
+    NavHeaderComponent,
+    PopupGalleryComponent,
+    TabGalleryComponent,
+  ],
+  template: `
+    <app-nav-header title="部件" />
+    <div class="band"><app-easy-tab [list]="chapters" (tabChange)="chapter.set($event.code)" /></div>
+    @if (chapter() === 'lists') {
+      <app-list-gallery />
+    } @else {
+      <ion-content>
+        <main class="page">
+          @switch (chapter()) {
+            @case ('popups') {
+              <app-popup-gallery />
+            }
+            @case ('tabs') {
+              <app-tab-gallery />
+            }
+            @case ('empty') {
+              <app-empty-gallery />
+            }
+          }
+        </main>
+      </ion-content>
+    }
+  `,
+})
+export class GalleryPage {
+  protected readonly chapters = [
+    { code: 'popups', name: '弹窗' },
+    { code: 'tabs', name: '标签' },
+    { code: 'empty', name: '空态与说明' },
+    { code: 'lists', name: '列表' },
+  ];
+  protected readonly chapter = signal('');
+}
