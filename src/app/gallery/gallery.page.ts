@@ -4,6 +4,7 @@ import { EasyTabComponent } from '@ui/tabs/easy-tab.component';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
 import { EmptyGalleryComponent } from './empty-gallery.component';
 import { PopupGalleryComponent } from './popup-gallery.component';
+import { RowGalleryComponent } from './row-gallery.component';
 import { TabGalleryComponent } from './tab-gallery.component';
 import { ListGalleryComponent } from './list-gallery.component';
 
@@ -17,6 +18,7 @@ import { ListGalleryComponent } from './list-gallery.component';
     ListGalleryComponent,
     NavHeaderComponent,
     PopupGalleryComponent,
+    RowGalleryComponent,
     TabGalleryComponent,
   ],
   template: `
@@ -34,6 +36,9 @@ import { ListGalleryComponent } from './list-gallery.component';
             @case ('tabs') {
               <app-tab-gallery />
             }
+            @case ('rows') {
+              <app-row-gallery />
+            }
             @case ('empty') {
               <app-empty-gallery />
             }
@@ -48,6 +53,7 @@ export class GalleryPage {
     { code: 'popups', name: '弹窗' },
     { code: 'tabs', name: '标签' },
     { code: 'empty', name: '空态与说明' },
+    { code: 'rows', name: '行' },
     { code: 'lists', name: '列表' },
   ];
   protected readonly chapter = signal('');

@@ -82,6 +82,8 @@ export class PagedListComponent {
   /** Rows that don't fill the screen can't be scrolled, so nobody could ask for the next page. */
   private async fill() {
     const area = await this.content().getScrollElement();
+    // Rows have their true heights only once they have been painted.
+    await new Promise(painted => requestAnimationFrame(() => requestAnimationFrame(painted)));
     const lastRow = this.page().nativeElement.lastElementChild?.getBoundingClientRect();
     if (lastRow?.height && lastRow.bottom < area.getBoundingClientRect().bottom) this.list().more();
   }

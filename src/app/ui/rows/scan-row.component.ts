@@ -1,0 +1,60 @@
+import { Component, computed, inject, input, output } from '@angular/core';
+import { IonIcon, ModalController } from '@ionic/angular';
+import { addIcons } from 'ionicons';
+import { helpCircleOutline, scanOutline } from 'ionicons/icons';
+import { PopuppagePage } from '../popups/popuppage.page';
+
+addIcons({ helpCircleOutline, scanOutline });
+
+const LOOKS: Record<string, string> = { 扫一扫: '', 扫码成功: 'good is-strong', 重新扫码: 'alarm is-strong' };
+
+/** A code to scan: what it is, where it stands on the device, and how far the operator is with it. */
+@Component({
+  selector: 'app-scan-row',
+  imports: [IonIcon],
+  host: { class: 'row' },
+  template: `
+    <span>
+      {{ name() }}
+      @if (modalImg()) {
+        <button type="button" class="link hint" [attr.aria-label]="name() + '在哪里？'" (click)="showPlace()">
+          <ion-icon class="icon is-minor" name="help-circle-outline" />
+        </button>
+      }
+      <ng-content />
+      <small>{{ desc() }}</small>
+    </span>
+    <button type="button" class="link {{ look() }}" (click)="scan.emit()">
+      {{ hint() }}<ion-icon class="icon" name="scan-outline" />
+    </button>
+  `,
+  styles: `
+    .is-strong {
+      font-weight: var(--strong);
+    }
+  `,
+})
+export class ScanRowComponent {
+  private readonly modals = inject(ModalController);
+
+  readonly name = input('');
+  readonly desc = input('');
+  /** "扫一扫", "扫码成功" and "重新扫码" have looks of their own; any other text reads as a hint. */
+  readonly hint = input('扫一扫');
+  /** Title and picture of the help page behind the question mark. */
+  readonly modalTitle = input('');
+  readonly modalImg = input('');
+  readonly scan = output<void>();
+
+  protected readonly look = computed(() => LOOKS[this.hint()] ?? 'hint');
+
+  protected async showPlace() {
+    const componentProps = { title: this.modalTitle(), modalImg: this.modalImg() };
+    const modal = await this.modals.create({
+      component: PopuppagePage,
+      cssClass: 'popover-custom-class',
+      componentProps,
+    });
+    await modal.present();
+  }
+}

@@ -1,0 +1,43 @@
+import { Component, input, output } from '@angular/core';
+import { IonIcon } from '@ionic/angular';
+import { addIcons } from 'ionicons';
+import { chevronForward, closeOutline } from 'ionicons/icons';
+
+addIcons({ chevronForward, closeOutline });
+
+/** The chosen store of a form. A store that the operator chose last time floats over the card as an offer. */
+@Component({
+  selector: 'app-store-row',
+  imports: [IonIcon],
+  host: {
+    class: 'row',
+    role: 'button',
+    tabindex: '0',
+    '(click)': 'choose.emit()',
+    '(keydown.enter)': 'choose.emit()',
+  },
+  template: `
+    <span>{{ label() }}</span>
+    <span [class.hint]="!value()">{{ value() || placeholder() }}</span>
+    <ion-icon class="icon is-minor" name="chevron-forward" />
+    @if (remembered()) {
+      <p class="bubble" (click)="$event.stopPropagation()">
+        您是否想找：<button type="button" (click)="takeRemembered.emit()">{{ remembered() }}</button>
+        <button type="button" aria-label="关闭" (click)="dismiss.emit()">
+          <ion-icon class="icon is-minor" name="close-outline" />
+        </button>
+      </p>
+    }
+  `,
+})
+export class StoreRowComponent {
+  readonly label = input('营业点');
+  readonly value = input<string>();
+  readonly placeholder = input('请选择');
+  readonly choose = output<void>();
+
+  /** Name of the store on offer; no offer when empty. */
+  readonly remembered = input<string>();
+  readonly takeRemembered = output<void>();
+  readonly dismiss = output<void>();
+}
