@@ -53,7 +53,7 @@ function askForCode(samples: Code[]): Promise<string | undefined> {
       const fits = ({ name, code }: Code) => `${name} ${code}`.toLowerCase().includes(word);
       const offered = [...recent, ...samples.filter(it => !recent.some(other => other.code === it.code))];
       list.replaceChildren(
-        ...offered.filter(fits).map(({ name, code }) => choice(name, code, () => answer(code))),
+        ...offered.filter(fits).map(({ name, code }) => choice(name, ending(code), () => answer(code))),
       );
     };
     field.oninput = show;
@@ -75,6 +75,11 @@ function askForCode(samples: Code[]): Promise<string | undefined> {
     const confirm = button('确定', 'btn', () => form.requestSubmit());
     return { body: [form, problem, list], actions: [fromPicture, confirm] };
   });
+}
+
+/** Codes differ at their end, and one line is enough to tell them apart. */
+function ending(code: string): string {
+  return code.length > 20 ? `…${code.slice(-18)}` : code;
 }
 
 async function readCode(picture: File): Promise<string | undefined> {
