@@ -4,8 +4,10 @@ import { objectStore } from './object-store';
 import { places } from './places';
 import { platform } from './platform';
 import { regions } from './regions';
+import { routers } from './routers';
 import { smsCodes } from './sms-codes';
 import { staff } from './staff';
+import { stores } from './stores';
 import type { World } from './world';
 
 /** Every file of the sandbox that answers paths. A new one is added here. */
@@ -17,4 +19,6 @@ export const AREAS: ((api: Api, world: World) => void)[] = [
   platform,
   objectStore,
   places,
+  stores,
+  routers,
 ];

@@ -66,6 +66,8 @@ export interface Room {
   categoryType: number;
 }
 
+type DeviceCounter = (store: Store, business: Business) => number;
+
 /** The service subjects, stores and rooms that devices, orders and income hang on. */
 export class Places {
   readonly nextSubjectId = idsFrom(101);
@@ -75,9 +77,23 @@ export class Places {
   readonly subjects: ServiceSubject[] = [];
   readonly stores: Store[] = [];
   readonly rooms: Room[] = [];
+  private readonly counters: DeviceCounter[] = [];
 
   constructor() {
     this.seed();
+  }
+
+  /** Each kind of device says here how many of its own a store has. */
+  countDevices(counter: DeviceCounter) {
+    this.counters.push(counter);
+  }
+
+  /** The devices of a store, or of one of its businesses. */
+  deviceCount(store: Store, business?: Business) {
+    const wanted = business ? [business] : BUSINESSES;
+    return this.counters
+      .flatMap(count => wanted.map(one => count(store, one)))
+      .reduce((sum, one) => sum + one, 0);
   }
 
   /** The owner sees every store of his own, a staff member those of his scope. */
@@ -227,7 +243,7 @@ export function places(api: Api, world: World) {
         storeId: store.storeId,
         storeName: store.name,
         businessType: store.businessType,
-        deviceCount: 0,
+        deviceCount: all.deviceCount(store, business),
       })),
     }));
   });

@@ -14,6 +14,16 @@ export function regions(api: Api) {
   );
 }
 
+/** The names of a district and all that it lies in: "安徽省安庆市宜秀区". */
+export function areaOf({
+  provinceId,
+  cityId,
+  districtId,
+}: Record<'provinceId' | 'cityId' | 'districtId', number>) {
+  const { province_list, city_list, county_list } = areaList;
+  return [province_list[provinceId], city_list[cityId], county_list[districtId]].join('');
+}
+
 function regionsUnder(start: string, names: Record<string, string>) {
   return Object.entries(names)
     .filter(([code]) => code.startsWith(start))

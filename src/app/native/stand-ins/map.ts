@@ -1,6 +1,6 @@
 import type { MapPoint, MapView, WebMap } from '../map';
+import { PLACES } from './location';
 import { played } from './phone';
-import { askSandbox } from './sandbox';
 import { make } from './sheet';
 
 const ROADS = `
@@ -14,14 +14,6 @@ const PIN = `<svg viewBox="0 0 32 42" width="32" height="42"><path fill="#ec1e1e
 /** A finger that moved less has tapped. */
 const TAP_PX = 8;
 
-interface Place {
-  name: string;
-  longitude: number;
-  latitude: number;
-}
-
-const places = () => askSandbox<Place[]>('places').then(found => found ?? []);
-
 /** A plain map of white roads on which the stores' surroundings have their names. */
 function open(
   area: HTMLElement,
@@ -29,9 +21,13 @@ function open(
 ): MapView {
   let middle = { ...centre };
   let marked: MapPoint | undefined;
-  const names: [Place, HTMLElement][] = [];
+  const names = PLACES.map(({ name, longitude: lng, latitude: lat }) => {
+    const element = make('span', {}, name);
+    element.style.cssText = 'position: absolute; translate: -50% 4px; white-space: nowrap;';
+    return { element, point: { lng, lat } };
+  });
   const pin = make('div', { innerHTML: PIN, hidden: true });
-  const ground = make('div', {}, pin);
+  const ground = make('div', {}, ...names.map(name => name.element), pin);
   ground.style.cssText = `position: absolute; inset: 0; overflow: hidden; touch-action: none; user-select: none;
     background: ${ROADS}, #e4e8ef; color: #666a7e; font-size: 12px;`;
   pin.style.cssText = 'position: absolute; translate: -50% -100%; line-height: 0;';
@@ -52,7 +48,7 @@ function open(
     ground.style.backgroundSize = `${width}px ${height}px`;
     ground.style.backgroundPosition = `${(-middle.lng * scale().lng) % width}px ${(middle.lat * scale().lat) % height}px`;
     if (marked) place(pin, marked);
-    for (const [{ longitude: lng, latitude: lat }, name] of names) place(name, { lng, lat });
+    for (const { element, point } of names) place(element, point);
   };
 
   let from: { x: number; y: number; middle: MapPoint } | undefined;
@@ -88,15 +84,6 @@ function open(
 
   area.append(ground);
   draw();
-  void places().then(found => {
-    for (const spot of found) {
-      const name = make('span', {}, spot.name);
-      name.style.cssText = 'position: absolute; translate: -50% 4px; white-space: nowrap;';
-      names.push([spot, name]);
-      ground.prepend(name);
-    }
-    draw();
-  });
 
   return {
     centre: () => middle,
@@ -109,15 +96,12 @@ function open(
   };
 }
 
-/** A journey makes a lookup fail or stay silent through `phone.answers['WebMap.lookUp']`; `{}` is a point without address. */
+/** A journey prepares lookups as `phone.answers('WebMap.lookUp', …)`; `{}` is a point without an address. */
 const { lookUp } = played<Pick<WebMap, 'lookUp'>>('WebMap', {
   async lookUp({ lng, lat }) {
-    const distance = (place: Place) => Math.hypot(place.longitude - lng, place.latitude - lat);
-    const nearest = (await places()).sort((one, other) => distance(one) - distance(other))[0];
+    const near = PLACES.find(place => Math.hypot(place.longitude - lng, place.latitude - lat) < 0.05);
     const number = Math.round(Math.abs(lng + lat) * 1e4) % 900;
-    return {
-      address: nearest && distance(nearest) < 0.05 ? `${nearest.name}旁${number}号` : `示范路${number}号`,
-    };
+    return { address: `${near?.name ?? '示范'}路${number}号` };
   },
 });
 
