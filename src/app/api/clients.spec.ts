@@ -164,7 +164,6 @@ const PLATFORM: [Type<object>, Call[]][] = [
       ['bleSign', 'POST', 'device/shower/ble/sign'],
       ['unbindDevice', 'POST', 'device/shower/wifi/unbind'],
       ['modifyNo', 'POST', 'device/shower/updateDeviceNo'],
-      ['changeQrcodeReq', 'POST', 'device/shower/modifyQrCode'],
       ['restartDeviceReq', 'POST', 'device/shower/reboot'],
       ['calibration', 'POST', 'device/shower/calibration'],
       ['getPassword', 'POST', 'device/shower/getPassword'],

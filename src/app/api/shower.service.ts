@@ -73,10 +73,6 @@ export class ShowerService extends DeviceKindService<ShowerRecords> {
     return this.request.post('device/shower/updateDeviceNo', request);
   }
 
-  changeQrcodeReq(request: DeviceIdKey & { qrCode: string }) {
-    return this.request.post('device/shower/modifyQrCode', request);
-  }
-
   restartDeviceReq(device: DeviceIdKey & { moduleType: number }) {
     return this.request.post('device/shower/reboot', device);
   }
