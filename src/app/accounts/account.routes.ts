@@ -18,12 +18,15 @@ export const accountRoutes: Routes = [
     path: 'changepassword',
     loadComponent: () => import('./changepassword/changepassword.page').then(m => m.ChangepasswordPage),
   },
-  comingSoon('setting', '设置'),
+  { path: 'setting', loadComponent: () => import('./setting/setting.page').then(m => m.SettingPage) },
   { path: 'memberin', loadComponent: () => import('./memberin/memberin.page').then(m => m.MemberinPage) },
   comingSoon('permission-setting', '权限设置'),
   comingSoon('personnel-detail/:staffId', '员工详情'),
   comingSoon('staff-manage', '员工管理'),
   comingSoon('role-manage/:roleId', '角色管理'),
   comingSoon('update-role/:roleId/:type', '角色'),
-  comingSoon('account-switch', '切换账号'),
+  {
+    path: 'account-switch',
+    loadComponent: () => import('./account-switch/account-switch.page').then(m => m.AccountSwitchPage),
+  },
 ];

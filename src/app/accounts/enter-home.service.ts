@@ -1,7 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { EventsBusService } from '@core/events-bus.service';
 import { ToastService } from '@core/toast.service';
-import { UserInfoService } from '@core/user-info.service';
+import { StoredAccount, UserInfoService } from '@core/user-info.service';
 import { NavController } from '@ionic/angular';
 
 /** The way from a new token to the home screen. It goes on when the page that started it is gone. */
@@ -24,6 +24,15 @@ export class EnterHomeService {
     await this.nav.navigateRoot('/index/home');
     await pause(1000);
     this.events.$emit('accountSwitchEvent');
+  }
+
+  /** To another account of this phone. What is known of it holds until the platform has told the newest. */
+  async switchTo(account: StoredAccount) {
+    this.userInfo.useToken(account.token);
+    await this.userInfo.doPermit(account.USER_INFO);
+    await this.userInfo.asyncUserInfoData();
+    this.events.$emit('accountSwitchEvent');
+    await this.nav.navigateRoot('/index/home');
   }
 }
 

@@ -128,6 +128,13 @@ export class UserInfoService {
     return Array.isArray(list) ? list.filter(account => account?.userId) : [];
   }
 
+  /** Takes an account off this phone. */
+  forgetAccount(userId: number) {
+    const others = this.getAccounts().filter(account => Number(account.userId) !== Number(userId));
+    if (others.length) this.storage.setItem('al', JSON.stringify(others));
+    else this.storage.removeItem('al');
+  }
+
   private forget() {
     this.record.set(undefined);
     this.permissions.clear();

@@ -1,0 +1,96 @@
+import { Component, computed, inject, linkedSignal, signal } from '@angular/core';
+import { RouterLink } from '@angular/router';
+import { UserInfoApiService } from '@api/user-info-api.service';
+import { StorageService } from '@core/storage.service';
+import { ToastService } from '@core/toast.service';
+import { readToken } from '@core/token';
+import { TraceLogService } from '@core/trace-log.service';
+import { UserInfoService } from '@core/user-info.service';
+import { AlertController, IonContent, IonIcon, NavController } from '@ionic/angular';
+import { FixConfirmFooterComponent } from '@ui/buttons/fix-confirm-footer.component';
+import { NorvubuttonComponent } from '@ui/buttons/norvubutton.component';
+import { CheckPermissionDirective } from '@ui/directives/check-permission.directive';
+import { command, confirmed } from '@ui/flow/command';
+import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
+import { PopupCustomComponent } from '@ui/popups/popup-custom.component';
+import { addIcons } from 'ionicons';
+import { chevronForward } from 'ionicons/icons';
+
+addIcons({ chevronForward });
+
+/** What the phone keeps for one operator, beside his account: each key ends in his id. */
+const OWN_KEYS = ['lastBindStore_', 'lastBindShowerBle_', 'controlBoxLastBindStore_', 'homeIncomeCache_'];
+
+/** Where an operator changes his account, and signs out. */
+@Component({
+  selector: 'app-setting',
+  imports: [
+    CheckPermissionDirective,
+    FixConfirmFooterComponent,
+    IonContent,
+    IonIcon,
+    NavHeaderComponent,
+    NorvubuttonComponent,
+    PopupCustomComponent,
+    RouterLink,
+  ],
+  templateUrl: './setting.page.html',
+  styles: `
+    button.row {
+      inline-size: 100%;
+    }
+    .field {
+      margin-block-end: var(--s24);
+    }
+  `,
+})
+export class SettingPage {
+  private readonly userInfo = inject(UserInfoService);
+  private readonly api = inject(UserInfoApiService);
+  private readonly storage = inject(StorageService);
+  private readonly traceLog = inject(TraceLogService);
+  private readonly toast = inject(ToastService);
+  private readonly alerts = inject(AlertController);
+  private readonly nav = inject(NavController);
+
+  protected readonly user = computed(() => this.userInfo.getUserInfo());
+  protected readonly alias = linkedSignal(() => this.user()?.alias ?? '');
+  protected readonly aliasInput = signal('');
+  protected readonly editing = signal(false);
+
+  protected readonly saveAlias = command(() => {
+    const alias = this.aliasInput();
+    return {
+      send: () => this.api.updateSettingAlias({ alias }),
+      changed: () => {
+        this.alias.set(alias);
+        this.userInfo.userInfoData();
+      },
+      done: () => {
+        this.editing.set(false);
+        this.toast.showToast('备注名修改成功');
+      },
+    };
+  });
+
+  protected editAlias() {
+    this.aliasInput.set(this.user()?.alias ?? '');
+    this.editing.set(true);
+    this.traceLog.event({ name: '设置-备注名', page: '设置' });
+  }
+
+  protected async askToLogOut() {
+    this.traceLog.event({ name: '设置-退出登录', page: '设置' });
+    const question = { header: '提示', message: '是否退出登录！', confirm: '确定' };
+    if (await confirmed(this.alerts, question)) this.logOut();
+  }
+
+  private logOut() {
+    const id = this.user()?.id ?? readToken(this.storage.getItem('token'))?.id;
+    if (id) this.userInfo.forgetAccount(id);
+    this.userInfo.dropToken();
+    for (const key of OWN_KEYS) this.storage.removeItem(`${key}${id}`);
+    // As the new root, so that no screen of this operator stays open underneath.
+    this.nav.navigateRoot('/login');
+  }
+}
