@@ -1,7 +1,8 @@
 import { HttpClient } from '@angular/common/http';
 import { inject, Injectable } from '@angular/core';
 import { settings } from '@settings';
-import { catchError, Observable, tap, throwError, timeout, TimeoutError } from 'rxjs';
+import { catchError, defer, Observable, tap, throwError, timeout, TimeoutError } from 'rxjs';
+import { StorageService } from './storage.service';
 import { ToastService } from './toast.service';
 
 /** What every service of the platform answers. `code` 0 is success, anything else a refusal. */
@@ -40,6 +41,7 @@ const DEFAULT_TIMEOUT_MS = 30_000;
 export class RequestService {
   private readonly http = inject(HttpClient);
   private readonly toast = inject(ToastService);
+  private readonly storage = inject(StorageService);
   private rateLimit: RateLimitConfig = {};
 
   get<T>(path: string, params?: object, options: RequestOptions = {}): Reply<T> {
@@ -57,21 +59,31 @@ export class RequestService {
     this.rateLimit = config;
   }
 
-  /** Ends the loading indicator and tells the operator about a failure, unless the call is quiet. */
+  /**
+   * Ends the loading indicator and tells the operator about a failure, unless the call is quiet.
+   * A call ends with the session that it was made in: no answer reaches the screens of the next operator.
+   */
   private report<T>(call: Reply<T>, { quiet, timeoutMs = DEFAULT_TIMEOUT_MS }: RequestOptions): Reply<T> {
-    const limited = call.pipe(timeout(timeoutMs));
-    if (quiet) return limited;
-    return limited.pipe(
-      tap(reply => {
-        this.toast.hideLoading();
-        if (reply?.code !== 0) this.toast.showToast(reply?.message || '操作失败，请重试');
-      }),
-      catchError(error => {
-        this.toast.hideLoading();
-        this.toast.showToast(failureText(error));
-        return throwError(() => error);
-      }),
-    );
+    return defer(() => {
+      const token = this.storage.getItem('token');
+      const isOver = () => token !== this.storage.getItem('token');
+      return call.pipe(
+        timeout(timeoutMs),
+        tap(reply => {
+          if (isOver()) throw new Error('The session of this call is over');
+          if (quiet) return;
+          this.toast.hideLoading();
+          if (reply?.code !== 0) this.toast.showToast(reply?.message || '操作失败，请重试');
+        }),
+        catchError(error => {
+          if (!quiet && !isOver()) {
+            this.toast.hideLoading();
+            this.toast.showToast(failureText(error));
+          }
+          return throwError(() => error);
+        }),
+      );
+    });
   }
 }
 
