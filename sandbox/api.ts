@@ -80,6 +80,7 @@ export class Api {
   }
 
   private answer({ rules, handler }: Route, fields: Record<string, unknown>, authorization?: string) {
+    this.world.catchUp();
     const operator = rules.open ? undefined : this.world.the(Accounts).signedIn(authorization);
     if (!operator && !rules.open) throw new NotSignedIn();
     if (operator && !this.passes(operator, rules.rights))

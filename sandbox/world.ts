@@ -2,6 +2,9 @@
 export class World {
   private readonly made = new Map<Records<unknown>, unknown>();
   private ahead: number;
+  private readonly due: { at: number; happen: () => void }[] = [];
+  /** Set while something that was due happens. */
+  private moment?: number;
 
   /** The world's clock starts at `start`; by default it shows the real time. */
   constructor(
@@ -13,11 +16,29 @@ export class World {
   }
 
   /** The platform's time in milliseconds. Records never ask `Date.now()`: a test moves this clock. */
-  readonly now = () => Date.now() + this.ahead;
+  readonly now = () => this.moment ?? Date.now() + this.ahead;
 
   /** Lets time pass at once. */
   pass(ms: number) {
     this.ahead += ms;
+    this.catchUp();
+  }
+
+  /** What takes time: a program that ends, a command on its way. While it happens, `now()` is its own moment. */
+  later(ms: number, happen: () => void) {
+    this.due.push({ at: this.now() + ms, happen });
+    this.due.sort((one, other) => one.at - other.at);
+  }
+
+  /** Lets everything happen that is due, in its order. It runs before each answer, so the world needs no timers. */
+  catchUp() {
+    const now = Date.now() + this.ahead;
+    while (this.due.length && this.due[0].at <= now) {
+      const { at, happen } = this.due.shift()!;
+      this.moment = at;
+      happen();
+    }
+    this.moment = undefined;
   }
 
   /** The records of an area, made when they are first asked for: `world.the(Places).stores`. */
