@@ -8,6 +8,7 @@ import { routers } from './routers';
 import { smsCodes } from './sms-codes';
 import { staff } from './staff';
 import { stores } from './stores';
+import { washerDevices } from './washer-devices';
 import type { World } from './world';
 
 /** Every file of the sandbox that answers paths. A new one is added here. */
@@ -21,4 +22,5 @@ export const AREAS: ((api: Api, world: World) => void)[] = [
   places,
   stores,
   routers,
+  washerDevices,
 ];

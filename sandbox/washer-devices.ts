@@ -1,0 +1,407 @@
+import dayjs from 'dayjs';
+import type {
+  DeviceCounts,
+  DeviceDetail,
+  DeviceFilters,
+  DeviceIdKey,
+  DeviceIncome,
+  DeviceKey,
+  DeviceListQuery,
+  DeviceTip,
+  DisuseRequest,
+  Filter,
+  StoreGroup,
+} from '../src/app/api/device-kind.records';
+import type {
+  ListedWasher,
+  SetCoinPriceRequest,
+  Washer,
+  WasherCommand,
+  WasherProgram,
+} from '../src/app/api/washer.records';
+import type { Api, Call } from './api';
+import { Places } from './places';
+import { oneOf, refuse } from './refuse';
+import { Surroundings } from './surroundings';
+import { type BoundWasher, earned, Ended, OrderStatus, WASHER_TYPES, Washers } from './washers';
+import { sameId, type World } from './world';
+
+const HOUR = 3_600_000;
+const DAY = 24 * HOUR;
+const BLUETOOTH_ONLY = [1, 5];
+
+/** Washers in lists and details, their commands and their upkeep. */
+export function washerDevices(api: Api, world: World) {
+  const washers = world.the(Washers);
+  const places = world.the(Places);
+  places.countDevices(
+    (store, business) =>
+      washers.all.filter(({ storeId }) => business === 'washer' && storeId === store.storeId).length,
+  );
+
+  world.the(Surroundings).codes.push(() => [
+    ...washers.all
+      .filter(({ storeId }) => storeId === places.stores[0].storeId)
+      .map(({ deviceNo, deviceTypeId, qrCode }) => ({
+        name: `${WASHER_TYPES[deviceTypeId].model} ${deviceNo}号`,
+        code: qrCode,
+      })),
+    { name: '新的用户二维码', code: '6620499001' },
+  ]);
+
+  /** The washer that a request names, when its sender may see it. */
+  const washerOf = (id: unknown, { sees }: Call) => {
+    const washer = oneOf(washers.all, 'virtualId', id, '设备');
+    return sees(washer.storeId) ? washer : refuse('该设备不在您的管辖范围内', 1404);
+  };
+  const incomeOf = ({ virtualId }: BoundWasher, from = 0) =>
+    washers.orders
+      .filter(order => order.deviceId === virtualId && order.createAt * 1000 >= from)
+      .reduce((sum, order) => sum + earned(order), 0);
+  const startOf = (unit: 'day' | 'month') => dayjs(world.now()).startOf(unit).valueOf();
+
+  // Lists
+
+  const tips: (DeviceTip & { holds: (washer: BoundWasher) => boolean })[] = [
+    { text: '长时离线', tag: 'longOffline', highlight: true, holds: washer => onlineStatus(washer) === 3 },
+    { text: '主板参数异常', tag: 'scrapped', highlight: true, holds: washer => !!washer.isScrapped },
+    {
+      text: '7天无订单',
+      tag: 'longUnused7Days',
+      holds: washer => (washers.latestOrder(washer)?.createAt ?? 0) * 1000 < world.now() - 7 * DAY,
+    },
+    { text: '可投币', tag: 'slotMachine', holds: washer => !!washer.coinPrices },
+  ];
+
+  const onlineStatus = ({ offlineSince }: BoundWasher) => {
+    if (!offlineSince) return 1;
+    return world.now() - offlineSince > HOUR / 2 ? 3 : 2;
+  };
+
+  const passes = (washer: BoundWasher, { field, values }: Filter): boolean => {
+    const store = places.stores.find(({ storeId }) => storeId === washer.storeId)!;
+    const among = (value: unknown) => values.some(other => sameId(other, value));
+    const [first] = values.map(String);
+    if (!first) return true;
+    switch (field) {
+      case 'keyword': {
+        const [, key, text] = /^(deviceNo|store)_(.*)$/.exec(first) ?? [];
+        if (key === 'store') return store.name.includes(text) || places.subjectOf(store).name.includes(text);
+        return washer.deviceNo === (text ?? first);
+      }
+      case 'status':
+        return first === 'all' || washer.status === first;
+      case 'serviceSubjectIds':
+        return among(store.serviceSubjectId);
+      case 'storeIds':
+        return among(washer.storeId);
+      case 'duration': {
+        const [from, to] = first.split('_');
+        const days = (world.now() - washer.since) / DAY;
+        return days >= Number(from) && days < (to ? Number(to) : Infinity);
+      }
+      case 'deviceTypeId':
+      case 'machineTypeIds':
+        return among(washer.deviceTypeId);
+      case 'tag':
+        return tips.some(({ tag, holds }) => tag === first && holds(washer));
+      default:
+        return refuse(`未知的筛选条件：${field}`, 1400);
+    }
+  };
+  const matching = ({ parameters }: DeviceFilters, { operator }: Call) =>
+    washers.seenBy(operator).filter(washer => parameters.every(filter => passes(washer, filter)));
+
+  api.post<DeviceFilters>(
+    'device/washer/tab/list',
+    { needs: ['parameters'] },
+    (query, call): DeviceCounts => {
+      const others = query.parameters.filter(({ field }) => field !== 'status' && field !== 'tag');
+      const found = matching({ parameters: others }, call);
+      const count = (status: string) => found.filter(washer => washer.status === status).length;
+      return {
+        statusTab: {
+          all: found.length,
+          ...Object.fromEntries(
+            ['work', 'idle', 'fault', 'disable', 'offline', 'shutdown'].map(key => [key, count(key)]),
+          ),
+        },
+        customTab: tips
+          .map(({ holds, ...tip }) => ({ ...tip, count: found.filter(holds).length }))
+          .filter(tip => tip.count > 0),
+      };
+    },
+  );
+
+  api.post<DeviceListQuery>(
+    'device/washer/list',
+    { needs: ['pageNumber', 'pageSize', 'parameters'] },
+    ({ pageNumber, pageSize, ...query }, call): StoreGroup[] => {
+      const found = matching(query, call);
+      return places.stores
+        .map(store => ({
+          storeId: store.storeId,
+          store: store.name,
+          serviceSubject: places.subjectOf(store).name,
+          deviceCount: found.filter(({ storeId }) => storeId === store.storeId).length,
+        }))
+        .filter(({ deviceCount }) => deviceCount > 0)
+        .slice((pageNumber - 1) * pageSize, pageNumber * pageSize);
+    },
+  );
+
+  api.post<DeviceFilters>(
+    'device/washer/store/list',
+    { needs: ['parameters'] },
+    (query, call): ListedWasher[] =>
+      matching(query, call).map(washer => ({
+        virtualId: washer.virtualId,
+        no: washer.deviceNo,
+        name: WASHER_TYPES[washer.deviceTypeId].model,
+        status: washer.status,
+        errorCode: washer.errorCode,
+        duration: world.now() - washer.since,
+        deviceTypeId: washer.deviceTypeId,
+        moduleType: washer.moduleType,
+        onlineStatus: onlineStatus(washer),
+        incomeMonth: incomeOf(washer, startOf('month')),
+        isScrapped: washer.isScrapped,
+        isSlotMachine: !!washer.coinPrices,
+      })),
+  );
+
+  api.get('device/washer/scanDevice', { needs: ['qrCode'] }, ({ qrCode }, call) => {
+    const washer = washers.all.find(row => row.qrCode === qrCode || row.sn === qrCode);
+    return { virtualId: washerOf(washer?.virtualId, call).virtualId };
+  });
+
+  // One washer
+
+  api.get('device/washer/detail', { needs: ['virtualId'] }, ({ virtualId }, call): DeviceDetail<Washer> => {
+    const washer = washerOf(virtualId, call);
+    const store = places.stores.find(({ storeId }) => storeId === washer.storeId)!;
+    const subject = places.subjectOf(store);
+    const order = washers.currentOrder(washer);
+    const bluetooth = [1, 4, 5].includes(washer.moduleType);
+    return {
+      device: {
+        virtualId: washer.virtualId,
+        no: washer.deviceNo,
+        sn: washer.sn,
+        qrCode: washer.qrCode,
+        deviceTypeId: washer.deviceTypeId,
+        readableName: WASHER_TYPES[washer.deviceTypeId].model,
+        serviceSubjectId: subject.serviceSubjectId,
+        deviceStatus: washer.status,
+        duration: world.now() - washer.since,
+        status: washer.status === 'disable' ? '3' : '1',
+        remarks: washer.remarks,
+        firstBindTime: washer.boundAt,
+        moduleType: washer.moduleType,
+        macAddress: washer.macAddress,
+        online: !washer.offlineSince,
+        bleVersion: bluetooth ? 'V2.3.1' : undefined,
+        errorCode: washer.errorCode,
+        helpLink: washer.errorCode && `help/fault-${washer.errorCode}`,
+        orderNo: order?.orderNo,
+        orderId: order?.id,
+        runTimes: washer.runTimes,
+        remainTime: washer.remainTime,
+        isDraining: washer.isDraining,
+        isSlotMachine: !!washer.coinPrices,
+        supportSlot: washer.supportSlot,
+        isRelatedDevice: washer.launcher && { isBindWashingPartner: true, ...washer.launcher },
+      },
+      store: { id: store.storeId, name: store.name, serviceObjectName: subject.name },
+      simcard: {
+        moduleType: washer.moduleType,
+        signal: BLUETOOTH_ONLY.includes(washer.moduleType) ? undefined : washer.deaf ? 3 : 24,
+        paymentStatus: Number(virtualId) % 9 !== 0,
+        timeLeft: Number(virtualId) % 9 ? 128 * DAY : 0,
+      },
+    };
+  });
+
+  api.get(
+    'device/washer/income',
+    { rights: 'washerDeviceIncome', needs: ['virtualId'] },
+    ({ virtualId }, call): DeviceIncome => {
+      const washer = washerOf(virtualId, call);
+      return {
+        total: incomeOf(washer),
+        month: incomeOf(washer, startOf('month')),
+        today: incomeOf(washer, startOf('day')),
+      };
+    },
+  );
+
+  api.get('device/washer/model', { needs: ['sn'] }, ({ sn }) => {
+    const washer = oneOf(washers.all, 'sn', sn, '设备');
+    return { series: `XQ-${washer.deviceTypeId}${sn.slice(4, 8)}`, pcBordCode: sn.slice(0, 9) };
+  });
+
+  api.get(
+    'device/washer/programs',
+    { needs: ['deviceTypeId', 'serviceSubjectId'] },
+    ({ deviceTypeId }): { list: WasherProgram[] } => ({
+      list: WASHER_TYPES[Number(deviceTypeId)].programs.map(({ name, command }) => ({ name, command })),
+    }),
+  );
+
+  api.get('device/washer/sim', { needs: ['virtualId'] }, ({ virtualId }, call) => {
+    const { moduleType } = washerOf(virtualId, call);
+    if (BLUETOOTH_ONLY.includes(moduleType)) return {};
+    return { imei: `8675460${virtualId}`, imsi: `4600812${virtualId}` };
+  });
+
+  const asked = new Map<string, number>();
+  api.get('device/washer/signal', { needs: ['virtualId'] }, ({ virtualId }, call) => {
+    const washer = washerOf(virtualId, call);
+    if (washer.moduleType === 6) {
+      return JSON.stringify({
+        signalStrengthParent: 196,
+        layer: 2,
+        signalStrengthRouter: 188,
+        wifiChannel: 6,
+      });
+    }
+    // The module reads its signal anew for each question, and needs a while for it.
+    const times = (asked.get(virtualId) ?? 0) + 1;
+    asked.set(virtualId, times % 3);
+    if (washer.deaf || times < 3) return {};
+    return JSON.stringify({
+      signalStrength: -71,
+      signalECL: 0,
+      signalPCI: 238,
+      signalSNR: 17,
+      linkQuality: 24,
+    });
+  });
+
+  api.get('device/washer/queryOrderByDeviceId', { needs: ['virtualId'] }, ({ virtualId }, call) => ({
+    status: washers.latestOrder(washerOf(virtualId, call))?.status,
+  }));
+
+  api.post<DeviceIdKey>('order/washer/lastFaultOrder', { needs: ['deviceId'] }, ({ deviceId }, call) => {
+    const { virtualId } = washerOf(deviceId, call);
+    const order = washers.orders.findLast(row => row.deviceId === virtualId && row.errorCode);
+    return order && { id: order.id };
+  });
+
+  // Commands
+
+  const control = (command: WasherCommand, rights: string, obey: (washer: BoundWasher) => void) =>
+    api.post<DeviceIdKey>(
+      `device/washer/control/${command}`,
+      { rights, needs: ['deviceId'] },
+      ({ deviceId }, call) => {
+        const washer = washerOf(deviceId, call);
+        if (washer.offlineSince) refuse('设备离线，指令下发失败');
+        if (!washer.deaf) obey(washer);
+      },
+    );
+
+  control('switchOff', 'washerDeviceRestart', washer => washers.stop(washer, Ended.byOperator));
+  control('setIdle', 'washerDeviceSetIdle', washer => washers.stop(washer, Ended.byOperator));
+  control('selfClean', 'washerDeviceSelfClean', washer => washers.work(washer, 15));
+  control('highTempSelfClean', 'washerDeviceSelfClean', washer => {
+    washers.work(washer, 90);
+    washer.runTimes = 0;
+    washer.remainTime--;
+  });
+  control('continueWash', 'washerDeviceContinueWash', washer => {
+    const order = washers.currentOrder(washer);
+    if (order) order.status = OrderStatus.running;
+    washers.work(washer, 20);
+  });
+  control('drain', 'washerDeviceDrain', washer => {
+    washer.isDraining = true;
+    world.later(60_000, () => (washer.isDraining = false));
+  });
+
+  // The washer hears of it a few seconds later.
+  api.post<DeviceKey>(
+    'device/washer/reset',
+    { rights: 'washerDeviceSetIdle', needs: ['virtualId'] },
+    ({ virtualId }, call) => {
+      const washer = washerOf(virtualId, call);
+      if (!washer.deaf) world.later(3000, () => washers.stop(washer, Ended.byOperator));
+    },
+  );
+
+  // Upkeep
+
+  api.post<DeviceIdKey & { deviceNo: string }>(
+    'device/washer/modifyNo',
+    { rights: 'washerDeviceUpdateNo', needs: ['deviceId', 'deviceNo'] },
+    ({ deviceId, deviceNo }, call) => {
+      const washer = washerOf(deviceId, call);
+      const taken = washers.all.some(
+        other => other !== washer && other.storeId === washer.storeId && other.deviceNo === deviceNo,
+      );
+      if (taken) refuse('该营业点已有相同编号的设备');
+      washer.deviceNo = deviceNo;
+    },
+  );
+
+  api.post<DeviceIdKey & { qrCode: string }>(
+    'device/washer/modifyQrCode',
+    { rights: 'washerDeviceUpdateQrCode', needs: ['deviceId', 'qrCode'] },
+    ({ deviceId, qrCode }, call) => {
+      const washer = washerOf(deviceId, call);
+      if (washers.all.some(other => other.qrCode === qrCode)) refuse('该二维码已绑定其他设备');
+      washer.qrCode = qrCode;
+    },
+  );
+
+  api.post<DisuseRequest>(
+    'device/washer/disuse',
+    { rights: 'washerDeviceDisuse', needs: ['virtualId', 'disuse'] },
+    ({ virtualId, disuse, remarks }, call) => {
+      const washer = washerOf(virtualId, call);
+      if (disuse && washers.currentOrder(washer)) refuse('设备使用中，不可停用');
+      washers.setStatus(washer, disuse ? 'disable' : 'idle');
+      washer.remarks = remarks;
+    },
+  );
+
+  api.post<DeviceKey>(
+    'device/washer/unbind',
+    { rights: 'washerDeviceUnbind', needs: ['virtualId'] },
+    ({ virtualId }, call) => {
+      const washer = washerOf(virtualId, call);
+      if (washers.currentOrder(washer)) refuse('设备使用中，不可删除');
+      washers.remove(washer);
+    },
+  );
+
+  api.post<DeviceIdKey>(
+    'device/washer/forceDelete',
+    { rights: 'washerDeviceForceDelete', needs: ['deviceId'] },
+    ({ deviceId }, call) => {
+      const washer = washerOf(deviceId, call);
+      washers.stop(washer, Ended.byOperator);
+      washers.remove(washer);
+    },
+  );
+
+  // Coin box
+
+  api.post<DeviceKey>(
+    'device/washer/getCoinPrice',
+    { needs: ['virtualId'] },
+    ({ virtualId }, call) => washerOf(virtualId, call).coinPrices ?? refuse('未接入投币机'),
+  );
+
+  api.post<SetCoinPriceRequest>(
+    'device/washer/setCoinPrice',
+    { needs: ['virtualId', 'prices'] },
+    ({ virtualId, prices }, call) => {
+      washerOf(virtualId, call).coinPrices = prices;
+    },
+  );
+
+  api.get('device/washer/deleteCoinPrice', { needs: ['virtualId'] }, ({ virtualId }, call) => {
+    washerOf(virtualId, call).coinPrices = undefined;
+  });
+}
