@@ -10,6 +10,8 @@ export interface Call {
   readonly operator: Account;
   /** Whether the operator may see this store: an owner sees all of his own, a staff member those of his scope. */
   sees(storeId: unknown): boolean;
+  /** Whether the operator passes a permission spec, where only part of an answer depends on it. */
+  may(spec: string): boolean;
 }
 
 export interface Rules<Fields> {
@@ -95,6 +97,7 @@ export class Api {
 
     return handler(fields as never, {
       sees,
+      may: spec => !!operator && this.passes(operator, spec),
       get operator() {
         if (!operator) throw new Error('An open path has no operator');
         return operator;

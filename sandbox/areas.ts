@@ -1,5 +1,6 @@
 import { accounts } from './accounts';
 import type { Api } from './api';
+import { home } from './home';
 import { objectStore } from './object-store';
 import { places } from './places';
 import { platform } from './platform';
@@ -23,4 +24,5 @@ export const AREAS: ((api: Api, world: World) => void)[] = [
   stores,
   routers,
   washerDevices,
+  home,
 ];

@@ -72,19 +72,19 @@ export class UserInfoService {
     this.forget();
   }
 
-  /** Asks the platform for the operator's record; settles when that is over, also when it failed. */
+  /** Asks the platform for the operator's record and settles when that is over: true when the record came. */
   async asyncUserInfoData() {
     const token = this.storage.getItem('token');
-    if (!token) return;
-    const reply = await firstValueFrom(this.request.get<OperatorRecord>('user/detail')).catch(
-      () => undefined,
-    );
-    if (reply?.code !== 0 || !reply.data) return;
+    if (!token) return false;
+    this.restore();
+    const reply = await firstValueFrom(this.request.get<OperatorRecord>('user/detail')).catch(() => undefined);
+    if (reply?.code !== 0 || !reply.data) return false;
     // A reply that comes after a switch or a logout speaks of somebody else.
-    if (token !== this.storage.getItem('token')) return;
+    if (token !== this.storage.getItem('token')) return false;
     this.record.set(reply.data);
     this.events.$emit('userInfoRefresh');
     await this.doPermit(reply.data);
+    return true;
   }
 
   /** The same without waiting. */
@@ -133,6 +133,12 @@ export class UserInfoService {
     const others = this.getAccounts().filter(account => Number(account.userId) !== Number(userId));
     if (others.length) this.storage.setItem('al', JSON.stringify(others));
     else this.storage.removeItem('al');
+  }
+
+  /** Until the platform answers, the operator has the rights of the last time: his home is never empty. */
+  private restore() {
+    const known = !this.record() && this.storedRecord();
+    if (known) void this.doPermit(known);
   }
 
   private forget() {

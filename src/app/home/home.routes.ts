@@ -3,7 +3,7 @@ import { comingSoon } from '@ui/coming-soon.route';
 
 /** The pages of the tabs; each also opens without the tab bar. */
 const tabs: Routes = [
-  comingSoon('home', '首页'),
+  { path: 'home', loadComponent: () => import('./dashboard/home.page').then(m => m.HomePage) },
   comingSoon('message', '消息'),
   comingSoon('my', '我的'),
   comingSoon('function-center', '工作台'),

@@ -7,7 +7,7 @@ export interface MenuEntry {
   iconfont: string;
   /** The path, and what follows it; empty while the function does not exist yet. */
   route?: string[];
-  queryParams?: Record<string, string | number>;
+  queryParams?: Record<string, string | number | undefined>;
   /** Whoever fails this permission spec does not see the entry. */
   permission?: string;
   /** One line on the devices that are meant. */

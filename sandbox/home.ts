@@ -1,0 +1,135 @@
+import dayjs from 'dayjs';
+import type { HomeIncome, HomeNotifications } from '../src/app/api/home.records';
+import type { ScannedDevice } from '../src/app/api/device-kind.records';
+import type { Account } from './accounts';
+import type { Api } from './api';
+import { Devices } from './devices';
+import { Ledger } from './ledger';
+import { refuse } from './refuse';
+import { Surroundings } from './surroundings';
+import type { World } from './world';
+
+/** What waits for an operator. The area that knows better puts its own count here. */
+export class Waiting {
+  complaints = (operator: Account) => (operator.staff ? 2 : 6);
+  inspections = (operator: Account) => (operator.staff ? 1 : 2);
+  /** Launchers short of liquid. */
+  liquid = (operator: Account) => (operator.staff ? 1 : 3);
+  filters = (operator: Account) => (operator.staff ? 0 : 5);
+  simCards = (operator: Account) => (operator.staff ? 0 : 2);
+}
+
+/** Codes on things that are no devices. */
+export class Labels {
+  readonly all: { name: string; code: string; found: ScannedDevice }[] = [
+    {
+      name: '待添加的净水机',
+      code: 'SN2605180001',
+      found: { category: 'water', virtualId: '', sn: 'SN2605180001', version: 'RO-800' },
+    },
+    { name: '未激活的滤芯', code: 'LX0001', found: cartridge('LX0001', 'inactive') },
+    { name: '使用中的滤芯', code: 'LX0002', found: cartridge('LX0002', 'active') },
+  ];
+  /** Devices that nobody has bound. */
+  readonly unbound = ['NV60990001'];
+}
+
+function cartridge(qrCode: string, filterStatus: string): ScannedDevice {
+  return {
+    category: 'waterFilter',
+    virtualId: '',
+    filterStatus,
+    filterCategory: 'PP',
+    qrCode,
+    filterId: 1,
+    filterNo: 1,
+    remainTime: filterStatus === 'inactive' ? 0 : 96,
+  };
+}
+
+const DEVICE_RIGHTS: Record<string, string> = {
+  washer: 'washerDeviceInfo',
+  water: 'waterDeviceInfo',
+  shower: 'showerDeviceInfo',
+  power_controller: 'powerControllerDeviceInfo',
+  washing_partner: 'washingPartnerDeviceInfo',
+};
+
+export function home(api: Api, world: World) {
+  const waiting = world.the(Waiting);
+  const devices = world.the(Devices);
+  const labels = world.the(Labels);
+
+  world.the(Surroundings).codes.push(
+    () =>
+      devices.all
+        .filter(({ deviceNo }) => Number(deviceNo) % 10 === 1)
+        .map(device => ({ name: devices.nameOf(device), code: device.qrCode })),
+    () => labels.all,
+    () => labels.unbound.map(code => ({ name: '未绑定的设备', code })),
+  );
+
+  api.get('capital/franchiseeInfo/checkYesterdayIncome', {}, (_, { operator }): HomeIncome => {
+    const today = dayjs(world.now()).startOf('day');
+    const income = (from: dayjs.Dayjs, to?: dayjs.Dayjs) =>
+      world.the(Ledger).income(operator, from.valueOf(), to?.valueOf());
+    const deviceCount = {
+      washer: 0,
+      water: 0,
+      shower: 0,
+      power_controller: 0,
+      washing_partner: 0,
+      charger_pile: 0,
+    };
+    const hasDevice: Record<string, number> = { washing_box: 0 };
+    for (const { category } of devices.seenBy(operator)) {
+      if (category !== 'washing_box') deviceCount[category]++;
+      hasDevice[category] = 1;
+    }
+    return {
+      tags: [
+        { tag: 'incomeToday', value: income(today) },
+        { tag: 'incomeYesterday', value: income(today.subtract(1, 'day'), today) },
+        { tag: 'incomeThisMonth', value: income(today.startOf('month')) },
+      ],
+      deviceCount,
+      hasDevice,
+    };
+  });
+
+  api.get('homeNotification', {}, (_, { operator }): HomeNotifications => {
+    const [liquid, filters, simCards] = [waiting.liquid, waiting.filters, waiting.simCards].map(count =>
+      count(operator),
+    );
+    return {
+      wpLiquid: {
+        count: liquid,
+        total: liquid,
+        lauLowCount: liquid,
+        disLowCount: 0,
+        expectedOveruse: 0,
+        overuse: 0,
+      },
+      waterFilter: { count: filters },
+      simcard: { count: simCards, content: `您名下有${simCards}张通信卡即将到期，请及时缴费。` },
+    };
+  });
+
+  api.get('complaint/questionCount', {}, (_, { operator }) => ({
+    countSubmitted: waiting.complaints(operator),
+  }));
+  api.get('inspect/count', {}, (_, { operator }) => waiting.inspections(operator));
+  api.get('user/halviFul/jump/url', {}, (_, { operator }) =>
+    operator.staff ? { showHalviFul: false } : { showHalviFul: true, url: 'service/halvi' },
+  );
+
+  api.get('device/all/scanDevice', { needs: ['qrCode'] }, ({ qrCode }, { sees, may }): ScannedDevice => {
+    const label = labels.all.find(({ code }) => code === qrCode);
+    if (label) return label.found;
+    if (labels.unbound.includes(qrCode)) refuse('设备未绑定', 1204);
+    const device = devices.all.find(row => row.qrCode === qrCode) ?? refuse('无法识别该二维码', 1404);
+    if (!sees(device.storeId)) refuse('该设备不在您的管辖范围内', 1404);
+    if (!may(DEVICE_RIGHTS[device.category] ?? '')) refuse('无权限', 403);
+    return { category: device.category, virtualId: device.virtualId };
+  });
+}

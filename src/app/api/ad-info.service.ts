@@ -1,0 +1,38 @@
+import { inject, Injectable } from '@angular/core';
+import { platform } from '@native/device';
+import { firstValueFrom } from 'rxjs';
+import type { AdEvent, AdPlacement, AdPlacements } from './ad.records';
+import { AdService } from './ad.service';
+
+/** What the advertising service knows this app by. */
+export const AD_APP_CODE = platform === 'android' ? 'MA' : 'MI';
+
+/** Knows the places for advertisements, and counts what was seen and tapped. */
+@Injectable({ providedIn: 'root' })
+export class AdInfoService {
+  private readonly ads = inject(AdService);
+  private placements?: AdPlacements;
+
+  /** All places; asked once per run. Nothing when they can't be had. */
+  async getAdPlacementsInfo(): Promise<AdPlacements | undefined> {
+    if (this.placements) return this.placements;
+    const reply = await firstValueFrom(this.ads.getAdPlacement({ code: AD_APP_CODE })).catch(() => undefined);
+    if (reply?.code === 0) this.placements = reply.data;
+    return this.placements;
+  }
+
+  async getAdPlacementInfo(
+    page: string,
+    position: number,
+    placementType: number,
+  ): Promise<AdPlacement | undefined> {
+    const places = (await this.getAdPlacementsInfo())?.[page];
+    return places?.find(place => place.position === position && place.placementType === placementType);
+  }
+
+  /** Counts an impression (2) or a click (501) with the advertiser. */
+  adReport(type: 2 | 501, events?: AdEvent[]) {
+    const url = events?.find(event => event.type === type)?.url;
+    if (url) this.ads.adReport(url);
+  }
+}

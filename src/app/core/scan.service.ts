@@ -1,0 +1,45 @@
+import { inject, Injectable } from '@angular/core';
+import { platform } from '@native/device';
+import type { PluginAnswer } from '@native/plugin';
+import { type CodeKind, qrCode } from '@native/qr-code';
+import { ToastService } from './toast.service';
+
+const NO_ALBUM = {
+  ios: '请允许”Norvu加盟商“访问您设备上的照片，路径为：设置->Norvu加盟商->照片',
+  android: '请确认Norvu加盟商的存储权限是否打开，路径为：设置->应用管理/应用程序->Norvu加盟商->权限->存储',
+};
+
+/** Reads and draws codes. What can't be had is undefined. */
+@Injectable({ providedIn: 'root' })
+export class ScanService {
+  private readonly toast = inject(ToastService);
+
+  /** Opens the scanner and gives the text of a bar code, QR code or Data Matrix code. */
+  async scanQRCode(onlyFromCamera = false): Promise<string | undefined> {
+    const scan = qrCode.scanQRCode({ onlyFromCamera, scanType: ['barCode', 'qrCode', 'dataMatrix'] });
+    return (await this.successOf(scan, '扫码失败，请重试'))?.result?.content;
+  }
+
+  /** Draws a code as a JPEG in base64, to be shown after "data:image/jpeg;base64,". */
+  async createQRCode(value: string, scanType: CodeKind = 'qrCode'): Promise<string | undefined> {
+    const picture = qrCode.createQRCode({ value, scanType });
+    return (await this.successOf(picture, '生成失败，请重试'))?.result?.content;
+  }
+
+  /** Puts a picture (base64, as above) into the phone's album; true when it is there. */
+  async saveToPhotosAlbum(content: string): Promise<boolean> {
+    return !!(await this.successOf(qrCode.saveToPhotosAlbum({ content }), NO_ALBUM[platform]));
+  }
+
+  /** The answer, when it is a success. Where the phone has no such facility there is nothing that a retry could mend. */
+  private async successOf<Answer extends PluginAnswer>(call: Promise<Answer>, failure: string) {
+    try {
+      const answer = await call;
+      if (answer?.errorCode === '0') return answer;
+      this.toast.showToast(failure);
+    } catch {
+      // Nothing to tell.
+    }
+    return undefined;
+  }
+}

@@ -1,0 +1,50 @@
+import { Component, computed, inject, input, viewChild } from '@angular/core';
+import { MenuService } from '@ui/menu/menu.service';
+import { SlidesComponent } from '@ui/slides/slides.component';
+import { CategoryItemComponent } from './category-item.component';
+import type { HomeCategory } from './home-data';
+import { returnToFirst } from './return-to-first';
+
+const ON_FIRST_SLIDE = 4;
+
+/** The kinds of device, each the way into its area. */
+@Component({
+  selector: 'app-home-category',
+  imports: [CategoryItemComponent, SlidesComponent],
+  host: { class: 'card' },
+  template: `
+    <app-slides arrow [count]="slides().length">
+      @for (slide of slides(); track $index) {
+        <div class="icons kinds">
+          @for (category of slide; track category.code) {
+            <app-category-item
+              [info]="category"
+              [counts]="info()"
+              [total]="total()"
+              (choseCategory)="menu.open($event)"
+            />
+          }
+        </div>
+      }
+    </app-slides>
+  `,
+})
+export class HomeCategoryComponent {
+  protected readonly menu = inject(MenuService);
+
+  readonly categoryList = input<HomeCategory[]>([]);
+  /** Devices by kind. */
+  readonly info = input<Record<string, number>>({});
+  /** Launchers short of liquid. */
+  readonly total = input(0);
+
+  private readonly pages = viewChild.required(SlidesComponent);
+  protected readonly slides = computed(() => {
+    const list = this.categoryList();
+    return [list.slice(0, ON_FIRST_SLIDE), list.slice(ON_FIRST_SLIDE)].filter(slide => slide.length);
+  });
+
+  constructor() {
+    returnToFirst(this.pages);
+  }
+}

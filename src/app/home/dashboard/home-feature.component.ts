@@ -1,0 +1,60 @@
+import { Component, computed, input, output, viewChild } from '@angular/core';
+import { IonIcon } from '@ionic/angular';
+import { DataBuriedPointDirective } from '@ui/directives/data-buried-point.directive';
+import { IconfontPipe } from '@ui/icons/iconfont.pipe';
+import { SlidesComponent } from '@ui/slides/slides.component';
+import type { Shortcut } from './home-data';
+import { returnToFirst } from './return-to-first';
+
+const ON_FIRST_SLIDE = 10;
+
+/** The shortcuts, five to a row. */
+@Component({
+  selector: 'app-home-feature',
+  imports: [DataBuriedPointDirective, IconfontPipe, IonIcon, SlidesComponent],
+  host: { class: 'card' },
+  template: `
+    <app-slides [count]="slides().length">
+      @for (slide of slides(); track $index) {
+        <div class="icons">
+          @for (entry of slide; track entry.name) {
+            <button type="button" [appDataBuriedPoint]="entry.name" (click)="choose.emit(entry)">
+              <ion-icon class="icon" [src]="entry.iconfont | iconfont" />
+              {{ entry.name }}
+              @if (entry.count) {
+                <span class="badge">{{ entry.count }}</span>
+              }
+              @if (entry.desc) {
+                <span class="tag is-on">{{ entry.desc }}</span>
+              }
+            </button>
+          }
+        </div>
+      }
+    </app-slides>
+  `,
+  styles: `
+    .icons {
+      --columns: 5;
+    }
+    .tag {
+      position: absolute;
+      inset: 0 auto auto 50%;
+      translate: -50%;
+    }
+  `,
+})
+export class HomeFeatureComponent {
+  readonly features = input<Shortcut[]>([]);
+  readonly choose = output<Shortcut>();
+
+  private readonly pages = viewChild.required(SlidesComponent);
+  protected readonly slides = computed(() => {
+    const list = this.features();
+    return [list.slice(0, ON_FIRST_SLIDE), list.slice(ON_FIRST_SLIDE)].filter(slide => slide.length);
+  });
+
+  constructor() {
+    returnToFirst(this.pages);
+  }
+}

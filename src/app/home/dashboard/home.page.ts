@@ -1,0 +1,130 @@
+import { Component, inject, OnDestroy, signal, viewChild } from '@angular/core';
+import { AppInfoService } from '@core/app-info.service';
+import { EventsBusService } from '@core/events-bus.service';
+import { InAppBrowserService } from '@core/in-app-browser.service';
+import { LogService } from '@core/log.service';
+import { StorageService } from '@core/storage.service';
+import { UserInfoService } from '@core/user-info.service';
+import { IonContent, IonIcon, IonRefresher, IonRefresherContent, NavController } from '@ionic/angular';
+import { DataBuriedPointDirective } from '@ui/directives/data-buried-point.directive';
+import { IconfontPipe } from '@ui/icons/iconfont.pipe';
+import { MenuSheetComponent } from '@ui/menu/menu-sheet.component';
+import { addIcons } from 'ionicons';
+import { arrowDown, chevronForward, closeOutline } from 'ionicons/icons';
+import { HomeBanner } from './home-banner';
+import { HomeCategoryComponent } from './home-category.component';
+import { HomeData, type HomeMessage, type Shortcut } from './home-data';
+import { HomeFeatureComponent } from './home-feature.component';
+import { HomeTopComponent } from './home-top.component';
+
+addIcons({ arrowDown, chevronForward, closeOutline });
+
+const REFRESH_LIMIT_MS = 5000;
+
+/** The first thing an operator sees each day: his income, his devices, what needs him, and the ways on. */
+@Component({
+  selector: 'app-home',
+  imports: [
+    DataBuriedPointDirective,
+    HomeCategoryComponent,
+    HomeFeatureComponent,
+    HomeTopComponent,
+    IconfontPipe,
+    IonContent,
+    IonIcon,
+    IonRefresher,
+    IonRefresherContent,
+    MenuSheetComponent,
+  ],
+  providers: [HomeBanner, HomeData],
+  templateUrl: './home.page.html',
+  styleUrl: './home.page.css',
+})
+export class HomePage implements OnDestroy {
+  private readonly events = inject(EventsBusService);
+  private readonly log = inject(LogService);
+  private readonly storage = inject(StorageService);
+  private readonly appInfo = inject(AppInfoService);
+  private readonly userInfo = inject(UserInfoService);
+  private readonly browser = inject(InAppBrowserService);
+  private readonly nav = inject(NavController);
+  private readonly banner = inject(HomeBanner);
+
+  protected readonly data = inject(HomeData);
+  protected readonly showMessage = signal(true);
+  private readonly content = viewChild.required(IonContent);
+  private readonly menuSheet = viewChild.required(MenuSheetComponent);
+
+  private readonly stopListening = this.events.$on('accountSwitchEvent', () => {
+    this.data.forget();
+    this.data.load();
+    void this.loadAds();
+    this.events.$emit('initHomeSlideSwiper');
+  });
+
+  constructor() {
+    void this.renewAppVersion();
+    this.data.load();
+    void this.loadAds();
+  }
+
+  ionViewWillEnter() {
+    this.banner.refresh();
+    this.log.franchiseeEvent('页面展出', { name: '首页' });
+  }
+
+  ionViewWillLeave() {
+    this.menuSheet().close();
+    this.events.$emit('hideQualificationCertAlert');
+  }
+
+  ngOnDestroy() {
+    this.stopListening();
+  }
+
+  protected async refresh(refresher: IonRefresher) {
+    const limit = setTimeout(() => refresher.complete(), REFRESH_LIMIT_MS);
+    if (!(await this.userInfo.asyncUserInfoData())) return;
+    this.data.load();
+    this.data.loadIncome(() => {
+      clearTimeout(limit);
+      refresher.complete();
+      this.content().scrollToTop();
+    });
+  }
+
+  protected switchAccount() {
+    this.nav.navigateForward('/account-switch');
+  }
+
+  protected openShortcut(entry: Shortcut) {
+    if (entry.code !== 'halviFu') this.menuSheet().tap(entry);
+    else if (entry.jumpUrl) void this.browser.createBrowser(entry.jumpUrl);
+  }
+
+  protected openMessage({ key }: HomeMessage) {
+    const { wpLiquid, simcard } = this.data.notifications();
+    if (key === 'wpLiquid') this.events.$emit('showFullLiquidNotification', wpLiquid);
+    if (key === 'simcard') this.events.$emit('showFullSimTip', simcard);
+    if (key === 'waterFilter') {
+      const queryParams = { checkFilters: true };
+      this.nav.navigateForward('/clearwater-home/devices-list/-1', { queryParams });
+    }
+  }
+
+  /** The version of the installed app decides which update is offered. */
+  private async renewAppVersion() {
+    this.storage.removeItem('appCode');
+    const { appVersion } = await this.appInfo.getVersionNumber();
+    this.storage.setItem('appCode', appVersion);
+    this.events.$emit('updateTip');
+  }
+
+  /** First the banner, then the popup advertisement, then the notice on the operator's qualification. */
+  private async loadAds() {
+    await this.banner.load();
+    const callback = () =>
+      this.events.$emit('checkQualificationCert', { placement: 'home', callback: () => undefined });
+    this.events.$emit('getPluginAdInfo', { callback });
+  }
+}
