@@ -1,16 +1,22 @@
 import { Component, inject, OnDestroy, signal, viewChild } from '@angular/core';
+import { HomeApiService } from '@api/home-api.service';
 import { AppInfoService } from '@core/app-info.service';
 import { EventsBusService } from '@core/events-bus.service';
 import { InAppBrowserService } from '@core/in-app-browser.service';
 import { LogService } from '@core/log.service';
+import { ScanService } from '@core/scan.service';
 import { StorageService } from '@core/storage.service';
+import { ToastService } from '@core/toast.service';
 import { UserInfoService } from '@core/user-info.service';
+import { DeviceOpenerService } from '@devices/device-opener.service';
 import { IonContent, IonIcon, IonRefresher, IonRefresherContent, NavController } from '@ionic/angular';
 import { DataBuriedPointDirective } from '@ui/directives/data-buried-point.directive';
 import { IconfontPipe } from '@ui/icons/iconfont.pipe';
 import { MenuSheetComponent } from '@ui/menu/menu-sheet.component';
+import { AlertService } from '@ui/popups/alert.service';
 import { addIcons } from 'ionicons';
 import { arrowDown, chevronForward, closeOutline } from 'ionicons/icons';
+import { firstValueFrom } from 'rxjs';
 import { HomeBanner } from './home-banner';
 import { HomeCategoryComponent } from './home-category.component';
 import { HomeData, type HomeMessage, type Shortcut } from './home-data';
@@ -20,6 +26,9 @@ import { HomeTopComponent } from './home-top.component';
 addIcons({ arrowDown, chevronForward, closeOutline });
 
 const REFRESH_LIMIT_MS = 5000;
+/** What the platform answers to the code of a device that nobody has bound. */
+const NOT_BOUND = [1204, 1051];
+const NO_RIGHT = 403;
 
 /** The first thing an operator sees each day: his income, his devices, what needs him, and the ways on. */
 @Component({
@@ -48,6 +57,11 @@ export class HomePage implements OnDestroy {
   private readonly userInfo = inject(UserInfoService);
   private readonly browser = inject(InAppBrowserService);
   private readonly nav = inject(NavController);
+  private readonly api = inject(HomeApiService);
+  private readonly scanner = inject(ScanService);
+  private readonly opener = inject(DeviceOpenerService);
+  private readonly toast = inject(ToastService);
+  private readonly alerts = inject(AlertService);
   private readonly banner = inject(HomeBanner);
 
   protected readonly data = inject(HomeData);
@@ -95,6 +109,24 @@ export class HomePage implements OnDestroy {
 
   protected switchAccount() {
     this.nav.navigateForward('/account-switch');
+  }
+
+  /** Opens whatever the scanned code stands for; a device that nobody has bound can be bound. */
+  protected async scan() {
+    const qrCode = await this.scanner.scanQRCode();
+    if (!qrCode) return;
+    this.toast.showLoading();
+    const reply = await firstValueFrom(this.api.scanDevice({ qrCode })).catch(() => undefined);
+    this.toast.hideLoading();
+
+    const bind = this.data.shortcuts().find(({ name }) => name === '绑定设备');
+    if (!reply) this.toast.showToast('网络异常，请稍后重试');
+    else if (reply.code === 0) await (reply.data && this.opener.open(reply.data));
+    else if (reply.code === NO_RIGHT) this.toast.showToast('无权限查看该类型设备');
+    else if (bind && NOT_BOUND.includes(reply.code)) {
+      const offer = () => this.menuSheet().tap(bind);
+      this.alerts.commonAlert('温馨提示', '设备未绑定，请先绑定', false, '去绑定', '取消', offer);
+    } else this.toast.showToast(reply.message || '操作失败，请重试');
   }
 
   protected openShortcut(entry: Shortcut) {

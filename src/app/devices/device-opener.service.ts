@@ -1,0 +1,91 @@
+import { inject, Injectable } from '@angular/core';
+import type { DeviceKind, ScannedDevice } from '@api/device-kind.records';
+import { filterCartridgeName } from '@api/water.constants';
+import { WaterService } from '@api/water.service';
+import { PermissionService } from '@core/permission.service';
+import { ToastService } from '@core/toast.service';
+import { NavController } from '@ionic/angular';
+import { firstValueFrom } from 'rxjs';
+
+/** Where a device's detail stands, and the right that it takes. */
+const DETAILS: Record<DeviceKind | 'washing_box', { route: string; permission?: string }> = {
+  washer: { route: '/washer-home/device-detail', permission: 'washerDeviceInfo' },
+  water: { route: '/clearwater-home/device-detail', permission: 'waterDeviceInfo' },
+  shower: { route: '/shower-home/device-detail', permission: 'showerDeviceInfo' },
+  power_controller: { route: '/control-box-home/device-detail', permission: 'powerControllerDeviceInfo' },
+  washing_partner: { route: '/launcher-home/device-detail', permission: 'washingPartnerDeviceInfo' },
+  washing_box: { route: '/norvubox-home/device-detail' },
+};
+
+/** The brand of drinking-water devices that have a detail of their own. */
+const WATER_MACHINE_BRAND = 15;
+/** Days that a cartridge lasts when the platform doesn't say. */
+const CARTRIDGE_DAYS = 180;
+
+/** Opens the screen that stands for a scanned code. Whoever lacks the right is told so and stays. */
+@Injectable({ providedIn: 'root' })
+export class DeviceOpenerService {
+  private readonly water = inject(WaterService);
+  private readonly permissions = inject(PermissionService);
+  private readonly toast = inject(ToastService);
+  private readonly nav = inject(NavController);
+
+  async open(found: ScannedDevice) {
+    const { category, virtualId, sn, version } = found;
+    if (sn) {
+      this.nav.navigateForward('/clearwater-home/bind-guide', { queryParams: { sn, version } });
+    } else if (category === 'waterFilter') {
+      this.openFilter(found);
+    } else {
+      await this.openDetail(category, virtualId);
+    }
+  }
+
+  /** Opens a filter cartridge: to be activated, or as it works. */
+  openFilter({
+    virtualId,
+    filterStatus,
+    filterCategory,
+    qrCode,
+    filterId,
+    filterNo,
+    remainTime,
+  }: ScannedDevice) {
+    if (filterStatus !== 'inactive') {
+      if (!this.allowed('waterFilterInfo')) return;
+      const queryParams = { qrCode, deviceId: virtualId, filterNo };
+      this.nav.navigateForward('/clearwater-home/norvu-filter/detail', { queryParams });
+      return;
+    }
+    if (!this.allowed('waterFilterActivate')) return;
+    const filterInfo = JSON.stringify({
+      category: filterCategory,
+      status: filterStatus,
+      qrCode,
+      filterId,
+      filterNo,
+      filterName: filterCartridgeName(filterCategory) || undefined,
+      remainTime: remainTime || CARTRIDGE_DAYS,
+    });
+    this.nav.navigateForward('/clearwater-home/norvu-filter/inactive', { queryParams: { filterInfo } });
+  }
+
+  async openDetail(category: keyof typeof DETAILS, virtualId: string) {
+    const detail = DETAILS[category];
+    if (!detail || !this.allowed(detail.permission)) return;
+    const isMachine = category === 'water' && (await this.isWaterMachine(virtualId));
+    const route = isMachine ? '/clearwater-home/norvu-machine-detail' : detail.route;
+    this.nav.navigateForward([route, virtualId]);
+  }
+
+  private async isWaterMachine(virtualId: string) {
+    const reply = await firstValueFrom(this.water.getDeviceDetail({ virtualId })).catch(() => undefined);
+    return Number(reply?.data?.device?.brandId) === WATER_MACHINE_BRAND;
+  }
+
+  private allowed(permission?: string) {
+    const allowed = this.permissions.checkPermission(permission);
+    if (!allowed) this.toast.showToast('无权限查看该类型设备');
+    return allowed;
+  }
+}
