@@ -44,6 +44,12 @@ export const settings = {
   /** Pages of the help centre and of customer service, opened outside the app. */
   helpHome: 'help/',
   helpPages: 'help',
+  /** The about page: what the platform is, the legal notice, the website's record number. */
+  aboutTexts: [
+    'Norvu 为学校、酒店和公寓提供自助洗衣、饮水、淋浴、吹风和洗衣液投放服务。加盟商用本应用管理自己的设备、价格、顾客和收入。',
+    '© 2016-2026 Norvu 版权所有',
+    '网站备案号以平台官网公示为准',
+  ],
   serviceHost: 'service/',
   chatPage: 'service/chat',
 };

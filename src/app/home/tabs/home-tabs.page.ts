@@ -29,7 +29,7 @@ const TABS = [
   `,
   styles: `
     ion-tab-bar {
-      block-size: calc(var(--touch) + var(--s8) + var(--ion-safe-area-bottom, 0px));
+      block-size: calc(var(--touch) + var(--s8));
     }
     ion-icon {
       font-size: var(--icon-l);

@@ -14,16 +14,18 @@ const SWIPE_FROM = 10;
   imports: [IonIcon],
   host: { class: 'slides' },
   template: `
-    <div
-      class="track"
-      [class.is-still]="drag() !== undefined"
-      [style.translate]="offset()"
-      (pointerdown)="start($event)"
-      (pointermove)="move($event)"
-      (pointerup)="end()"
-      (pointercancel)="end()"
-    >
-      <ng-content />
+    <div class="view">
+      <div
+        class="track"
+        [class.is-still]="drag() !== undefined"
+        [style.translate]="offset()"
+        (pointerdown)="start($event)"
+        (pointermove)="move($event)"
+        (pointerup)="end()"
+        (pointercancel)="end()"
+      >
+        <ng-content />
+      </div>
     </div>
     @if (count() > 1) {
       @if (arrow()) {
@@ -43,7 +45,13 @@ const SWIPE_FROM = 10;
   styles: `
     :host {
       display: block;
+    }
+    .view {
       overflow: clip;
+    }
+    /* At the edge of the card around the pages. */
+    button {
+      margin-inline-end: calc(-1 * var(--s16));
     }
     .track {
       display: grid;
