@@ -6,6 +6,7 @@ import type { Account } from './accounts';
 import type { Api } from './api';
 import { Devices } from './devices';
 import { Ledger } from './ledger';
+import { Places } from './places';
 import { refuse } from './refuse';
 import { Surroundings } from './surroundings';
 import type { World } from './world';
@@ -70,6 +71,15 @@ function cartridge(qrCode: string, filterStatus: string): ScannedDevice {
   };
 }
 
+/** Under these names the scanner offers one device of each plain kind. */
+const NAMES = {
+  water: '饮水机',
+  shower: '淋浴',
+  power_controller: '电源控制器',
+  washing_partner: '投放器',
+  washing_box: '盒子',
+};
+
 const DEVICE_RIGHTS: Record<string, string> = {
   washer: 'washerDeviceInfo',
   water: 'waterDeviceInfo',
@@ -83,12 +93,20 @@ export function home(api: Api, world: World) {
   const devices = world.the(Devices);
   const labels = world.the(Labels);
 
+  world
+    .the(Places)
+    .countDevices(
+      (store, business) =>
+        devices.plain.filter(device => device.storeId === store.storeId && device.business === business)
+          .length,
+    );
   world.the(Surroundings).codes.push(
     () =>
-      devices.all
-        .filter(({ deviceNo }) => Number(deviceNo) % 10 === 1)
-        .map(device => ({ name: devices.nameOf(device), code: device.qrCode })),
-    () => labels.all,
+      Object.entries(NAMES).map(([category, name]) => {
+        const { deviceNo, qrCode: code } = devices.plain.find(device => device.category === category)!;
+        return { name: `${name} ${deviceNo}`, code };
+      }),
+    () => labels.all.map(({ name, code }) => ({ name, code })),
     () => labels.unbound.map(code => ({ name: '未绑定的设备', code })),
   );
 

@@ -1,54 +1,52 @@
 import dayjs from 'dayjs';
 import type { Account } from './accounts';
-import { Devices, type Device } from './devices';
+import { type Device, Devices } from './devices';
 import { Places } from './places';
+import { earned, Washers } from './washers';
 import { Dice, type World } from './world';
 
-/** What a customer paid in a store, or got back (below 0). */
-export interface Payment {
-  storeId: number;
-  category: Device['category'];
-  /** In fen. */
-  amount: number;
-  at: number;
-}
-
-/** Takings of one device on one day, in fen. */
-const DAY_TAKINGS: Record<Device['category'], [number, number]> = {
-  washer: [900, 3600],
+/** What a plain device takes on one day, in fen. */
+const DAY_TAKINGS: Partial<Record<Device['category'], [number, number]>> = {
   water: [300, 1500],
   shower: [400, 1800],
   power_controller: [100, 700],
   washing_partner: [50, 400],
-  washing_box: [0, 300],
 };
 
-/** The money of every area. Orders enter what was paid and refunded; incomes and statistics add it up. */
+/** The money of all areas together. */
 export class Ledger {
-  readonly payments: Payment[] = [];
+  /** What the devices took whose areas keep no orders yet. */
+  private readonly plain: { storeId: number; amount: number; at: number }[] = [];
 
   constructor(private readonly world: World) {
     const dice = new Dice('ledger');
-    const today = dayjs(this.world.now()).startOf('day');
+    const today = dayjs(world.now()).startOf('day');
     // Until tomorrow, so that today's income grows while the day goes on.
     for (let day = -62; day <= 1; day++) {
-      for (const { storeId, category } of this.world.the(Devices).all) {
+      for (const { storeId, category } of world.the(Devices).plain) {
         const at = today
           .add(day, 'day')
           .add(dice.number(7 * 60, 23 * 60), 'minute')
           .valueOf();
-        const amount = dice.number(...DAY_TAKINGS[category]);
-        this.payments.push({ storeId, category, amount: amount - (amount % 10), at });
+        const amount = Math.round(dice.number(...(DAY_TAKINGS[category] ?? [0, 0])) / 10) * 10;
+        this.plain.push({ storeId, amount, at });
       }
     }
   }
 
-  /** What an operator's stores took between two moments, the second one not included; in fen. */
+  /** What the stores that an operator sees took from one moment to another, refunds taken off; in fen. */
   income(operator: Account, from: number, to = this.world.now()) {
     const places = this.world.the(Places);
     const until = Math.min(to, this.world.now());
-    return this.payments
-      .filter(({ at, storeId }) => at >= from && at < until && places.sees(operator, storeId))
-      .reduce((sum, { amount }) => sum + amount, 0);
+    const within = (at: number) => at >= from && at < until;
+    const washed = this.world
+      .the(Washers)
+      .ordersSeenBy(operator)
+      .filter(order => within(order.createAt * 1000))
+      .map(earned);
+    const others = this.plain
+      .filter(({ at, storeId }) => within(at) && places.sees(operator, storeId))
+      .map(({ amount }) => amount);
+    return [...washed, ...others].reduce((sum, amount) => sum + amount, 0);
   }
 }
