@@ -28,6 +28,12 @@ const ON_FIRST_SLIDE = 4;
       }
     </app-slides>
   `,
+  styles: `
+    /* Room for the arrow beside the last name and its mark. */
+    .kinds {
+      padding-inline-end: var(--s16);
+    }
+  `,
 })
 export class HomeCategoryComponent {
   protected readonly menu = inject(MenuService);
