@@ -1,0 +1,50 @@
+import { inject, Injectable } from '@angular/core';
+import type { MeshInfo } from '@api/shower.records';
+import { ToastService } from '@core/toast.service';
+import { mesh, type MeshProvisioning } from '@native/mesh';
+import { type PluginAnswer, succeeded } from '@native/plugin';
+
+/** What a Wi-Fi module is told so that it joins the network of its store. */
+export function meshProvisioning(macAddress: string, network: Partial<MeshInfo>): MeshProvisioning {
+  return {
+    macAddress,
+    ssid: network.routerSSID ?? '',
+    bssid: '00:00:00:00:00:00',
+    password: network.routerPass ?? '',
+    meshId: network.meshId ?? '',
+    meshPassword: network.meshPass ?? '',
+  };
+}
+
+/** Lets Wi-Fi modules join a mesh network; the phone reaches them over Bluetooth. */
+@Injectable({ providedIn: 'root' })
+export class MeshNetworkService {
+  private readonly toast = inject(ToastService);
+
+  /** Gives the plugin's answer whatever it is: `errorCode` "0" is success. Fails when there is none. */
+  async startConnectMeshBleDevice(record: MeshProvisioning): Promise<PluginAnswer> {
+    const answer = await mesh.startConnectMeshBleDevice(record);
+    if (!answer) throw new Error('The mesh plugin gave no answer');
+    return answer;
+  }
+
+  /** Ends the attempt, if one runs. Nobody has to wait for it or to mind its failure. */
+  stopConnectMeshBleDevice() {
+    return this.resultOf(mesh.stopConnectMeshBleDevice());
+  }
+
+  /** The Wi-Fi network that the phone is in. */
+  obtainWifiInfo() {
+    return this.resultOf(mesh.obtainWifiInfo());
+  }
+
+  private resultOf(call: Promise<PluginAnswer>): Promise<unknown> {
+    const result = call.then(answer => {
+      if (succeeded(answer)) return answer.result;
+      if (answer?.errorMessage) this.toast.showToast(answer.errorMessage);
+      throw answer;
+    });
+    result.catch(() => undefined);
+    return result;
+  }
+}

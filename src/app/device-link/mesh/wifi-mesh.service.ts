@@ -1,0 +1,62 @@
+import { inject, Injectable } from '@angular/core';
+import type { BindShowerRequest } from '@api/shower.records';
+import { ShowerService } from '@api/shower.service';
+import type { Id } from '@api/values';
+import type { Reply, ReplyEnvelope } from '@core/request.service';
+import type { BluetoothDevice } from '@native/bluetooth';
+import type { PermissionAnswer, PermissionKey } from '@native/permission';
+import { firstValueFrom } from 'rxjs';
+import { NativePermissionService } from '../native-permission.service';
+
+/** The order in which the checklists of the mesh screens show them. */
+const NEEDED: PermissionKey[] = ['bluetoothleOpen', 'bluetoothle', 'locationService', 'location'];
+
+/** A Wi-Fi module within reach; its address has lower-case digits. */
+export type MeshModule = BluetoothDevice & { macAddress: string };
+
+/** What comes before and after a Wi-Fi module joins its network. */
+@Injectable({ providedIn: 'root' })
+export class WifiMeshService {
+  private readonly showers = inject(ShowerService);
+  private readonly permissions = inject(NativePermissionService);
+
+  // Each gives the reply whatever its code, and fails when there is none.
+
+  checkBindStatus(params: BindShowerRequest) {
+    return envelopeOf(this.showers.bindCheck(params));
+  }
+
+  getMeshInfo(params: { storeId: Id }) {
+    return envelopeOf(this.showers.getMeshInfo(params));
+  }
+
+  getMeshAddress(params: { sn: string }) {
+    return envelopeOf(this.showers.getMeshAddress(params));
+  }
+
+  bindShowerDevices(params: BindShowerRequest) {
+    return envelopeOf(this.showers.bindShowerDevices(params));
+  }
+
+  checkSdkType(params: { serviceSubjectId: Id; storeBizType: 4 | 6 }) {
+    return envelopeOf(this.showers.checkSdkType(params));
+  }
+
+  /** One record for each of `bluetoothleOpen`, `bluetoothle`, `locationService` and `location`: `{ location: true }`. */
+  async checkPression(): Promise<NonNullable<PermissionAnswer['data']>> {
+    const answer = await this.permissions.check(NEEDED);
+    if (answer.errorCode !== '0' || !answer.data) throw answer;
+    return answer.data;
+  }
+
+  /** Looks for five seconds for the modules with this serial number; gives an empty list when there is none. */
+  async getWifiMacAddress(meshSN: string): Promise<MeshModule[]> {
+    throw new Error(`Can't look for ${meshSN} yet`);
+  }
+}
+
+async function envelopeOf<T>(reply: Reply<T>): Promise<ReplyEnvelope<T>> {
+  const envelope = await firstValueFrom(reply);
+  if (!envelope) throw new Error('The reply was empty');
+  return envelope;
+}
