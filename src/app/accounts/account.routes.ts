@@ -1,5 +1,4 @@
 import { Routes } from '@angular/router';
-import { comingSoon } from '@ui/coming-soon.route';
 
 export const accountRoutes: Routes = [
   { path: 'login', loadComponent: () => import('./login/login.page').then(m => m.LoginPage) },
@@ -20,11 +19,27 @@ export const accountRoutes: Routes = [
   },
   { path: 'setting', loadComponent: () => import('./setting/setting.page').then(m => m.SettingPage) },
   { path: 'memberin', loadComponent: () => import('./memberin/memberin.page').then(m => m.MemberinPage) },
-  comingSoon('permission-setting', '权限设置'),
-  comingSoon('personnel-detail/:staffId', '员工详情'),
-  comingSoon('staff-manage', '员工管理'),
-  comingSoon('role-manage/:roleId', '角色管理'),
-  comingSoon('update-role/:roleId/:type', '角色'),
+  {
+    path: 'permission-setting',
+    loadComponent: () =>
+      import('./permission-setting/permission-setting.page').then(m => m.PermissionSettingPage),
+  },
+  {
+    path: 'personnel-detail/:staffId',
+    loadComponent: () => import('./personnel-detail/personnel-detail.page').then(m => m.PersonnelDetailPage),
+  },
+  {
+    path: 'staff-manage',
+    loadComponent: () => import('./staff-manage/staff-manage.page').then(m => m.StaffManagePage),
+  },
+  {
+    path: 'role-manage/:roleId',
+    loadComponent: () => import('./role-manage/role-manage.page').then(m => m.RoleManagePage),
+  },
+  {
+    path: 'update-role/:roleId/:type',
+    loadComponent: () => import('./update-role/update-role.page').then(m => m.UpdateRolePage),
+  },
   {
     path: 'account-switch',
     loadComponent: () => import('./account-switch/account-switch.page').then(m => m.AccountSwitchPage),

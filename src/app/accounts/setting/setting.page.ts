@@ -36,9 +36,6 @@ const OWN_KEYS = ['lastBindStore_', 'lastBindShowerBle_', 'controlBoxLastBindSto
   ],
   templateUrl: './setting.page.html',
   styles: `
-    button.row {
-      inline-size: 100%;
-    }
     .field {
       margin-block-end: var(--s24);
     }

@@ -1,0 +1,113 @@
+import { Component, computed, inject, signal } from '@angular/core';
+import { PermissionEntry, PermissionPart, PermissionService } from '@core/permission.service';
+import { IonContent, IonIcon, NavController } from '@ionic/angular';
+import { FixConfirmFooterComponent } from '@ui/buttons/fix-confirm-footer.component';
+import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
+import { leaveWith } from '@ui/pickers/leave-with';
+import { AlertService } from '@ui/popups/alert.service';
+import { addIcons } from 'ionicons';
+import { checkmarkCircle, chevronDown, chevronForward, chevronUp, ellipseOutline } from 'ionicons/icons';
+import { PermissionPickerService } from './permission-picker.service';
+
+addIcons({ checkmarkCircle, chevronDown, chevronForward, chevronUp, ellipseOutline });
+
+type Part = PermissionPart<PermissionEntry>;
+
+interface Category {
+  categoryName: string;
+  partList: Part[];
+}
+
+/** Ticks the permissions of a role or of a staff account, whichever asked. */
+@Component({
+  selector: 'app-permission-setting',
+  imports: [FixConfirmFooterComponent, IonContent, IonIcon, NavHeaderComponent],
+  templateUrl: './permission-setting.page.html',
+  styleUrl: './permission-setting.page.css',
+})
+export class PermissionSettingPage {
+  private readonly permissions = inject(PermissionService);
+  private readonly alerts = inject(AlertService);
+  private readonly nav = inject(NavController);
+  private readonly opening = inject(PermissionPickerService).enter();
+  private readonly leaveWith = leaveWith(this.opening);
+
+  protected readonly categories = signal<Category[]>([]);
+  protected readonly chosen = signal<ReadonlySet<number>>(new Set(this.opening.preset));
+  protected readonly opened = signal<ReadonlySet<Part>>(new Set());
+  /** The category on the screen. */
+  protected readonly shown = signal(0);
+  /** The categories wrap onto several lines. */
+  protected readonly showAll = signal(false);
+
+  /** The ids as they are saved: in the order of the app's list, which also drops what it doesn't know. */
+  private readonly ids = computed(() =>
+    this.permissions.permissionList.map(({ id }) => id).filter(id => this.chosen().has(id)),
+  );
+  private before = '';
+
+  constructor() {
+    this.load();
+  }
+
+  protected countIn(parts: Part[]) {
+    return parts.flatMap(part => part.permissionList).filter(({ id }) => this.chosen().has(id)).length;
+  }
+
+  protected isWhole(part: Part) {
+    return this.countIn([part]) === part.permissionList.length;
+  }
+
+  protected toggle(id: number) {
+    this.chosen.update(ids => flipped(ids, id));
+  }
+
+  /** Ticks a whole part and opens it, or clears it. */
+  protected choosePart(part: Part) {
+    const ids = part.permissionList.map(({ id }) => id);
+    if (this.isWhole(part)) {
+      this.chosen.update(chosen => new Set([...chosen].filter(id => !ids.includes(id))));
+    } else {
+      this.chosen.update(chosen => new Set([...chosen, ...ids]));
+      this.opened.update(parts => new Set(parts).add(part));
+    }
+  }
+
+  protected togglePart(part: Part) {
+    this.opened.update(parts => flipped(parts, part));
+  }
+
+  protected save() {
+    this.leaveWith(this.permissions.saveHasPermissionList(this.ids()));
+  }
+
+  protected goBack() {
+    const leave = () => this.nav.pop();
+    if (String(this.ids()) === this.before) return leave();
+    const save = () => this.save();
+    return this.alerts.commonAlert('温馨提示', '是否保存已修改内容？', false, '保存', '取消', save, leave);
+  }
+
+  private async load() {
+    if (!this.permissions.permissionList.length) await this.permissions.intPermissionList();
+    const { category } = await this.permissions.getPermissionConfig();
+    this.categories.set(
+      category.categoryList.map(({ categoryName, partList }) => ({
+        categoryName,
+        partList: partList.map(part => ({
+          ...part,
+          permissionList: part.permissionList.filter(entry => !!entry),
+        })),
+      })),
+    );
+    const parts = this.categories().flatMap(({ partList }) => partList);
+    this.opened.set(new Set(parts.filter(part => this.countIn([part]) > 0)));
+    this.before = String(this.ids());
+  }
+}
+
+function flipped<T>(set: ReadonlySet<T>, entry: T): ReadonlySet<T> {
+  const next = new Set(set);
+  if (!next.delete(entry)) next.add(entry);
+  return next;
+}

@@ -1,0 +1,138 @@
+import { Component, computed, DestroyRef, inject, input, linkedSignal, OnInit } from '@angular/core';
+import { RoleApiService } from '@api/role-api.service';
+import type { Role } from '@api/role.records';
+import { EventsBusService } from '@core/events-bus.service';
+import { LogService } from '@core/log.service';
+import { ToastService } from '@core/toast.service';
+import { IonContent, IonIcon, NavController } from '@ionic/angular';
+import { NorvubuttonComponent } from '@ui/buttons/norvubutton.component';
+import { ToggleComponent } from '@ui/buttons/toggle.component';
+import { DataBuriedPointDirective } from '@ui/directives/data-buried-point.directive';
+import { LoadFailedComponent } from '@ui/empty/load-failed.component';
+import { command } from '@ui/flow/command';
+import { latest } from '@ui/flow/latest';
+import { leavePage } from '@ui/flow/leave-page';
+import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
+import { PickerService } from '@ui/pickers/picker.service';
+import { AlertService } from '@ui/popups/alert.service';
+import { SkeletonDeviceItemComponent } from '@ui/skeleton/skeleton-device-item.component';
+import { addIcons } from 'ionicons';
+import { chevronForward } from 'ionicons/icons';
+import { PermissionPickerService } from '../permission-setting/permission-picker.service';
+import {
+  formOf,
+  NEW_STAFF,
+  permissionNameOf,
+  problemOf,
+  requestOf,
+  StaffForm,
+  withRole,
+  withStores,
+} from './staff-form';
+
+addIcons({ chevronForward });
+
+/** One staff account: who it is, which stores it manages, and what it may do there. */
+@Component({
+  selector: 'app-personnel-detail',
+  imports: [
+    DataBuriedPointDirective,
+    IonContent,
+    IonIcon,
+    LoadFailedComponent,
+    NavHeaderComponent,
+    NorvubuttonComponent,
+    SkeletonDeviceItemComponent,
+    ToggleComponent,
+  ],
+  templateUrl: './personnel-detail.page.html',
+})
+export class PersonnelDetailPage implements OnInit {
+  private readonly api = inject(RoleApiService);
+  private readonly events = inject(EventsBusService);
+  private readonly log = inject(LogService);
+  private readonly toast = inject(ToastService);
+  private readonly alerts = inject(AlertService);
+  private readonly nav = inject(NavController);
+  private readonly pickers = inject(PickerService);
+  private readonly permissions = inject(PermissionPickerService);
+  private readonly leave = leavePage();
+
+  /** The account's user id, or "default" for a new account. */
+  readonly staffId = input.required<string>();
+
+  protected readonly isNew = computed(() => this.staffId() === 'default');
+  protected readonly staff = latest((userId: string) => this.api.userManagerDetail({ userId }));
+  protected readonly info = linkedSignal<StaffForm>(() => {
+    const staff = this.staff.value();
+    return staff ? formOf(staff) : NEW_STAFF;
+  });
+  protected readonly permissionName = computed(() => permissionNameOf(this.info()));
+  protected readonly passwordHint = computed(() => (this.isNew() ? '请输入6-10位密码' : '******'));
+
+  protected readonly save = command(() => {
+    const problem = problemOf(this.info(), this.isNew());
+    if (problem) {
+      this.toast.showToast(problem);
+      return undefined;
+    }
+    const request = requestOf(this.info());
+    const userId = this.staffId();
+    return {
+      busy: 'loading...',
+      send: () =>
+        this.isNew()
+          ? this.api.userManagerCreate(request)
+          : this.api.userManagerUpdate({ ...request, userId }),
+      changed: () => this.events.$emit('refreshStaffList'),
+      done: () => this.leave('保存成功'),
+    };
+  });
+
+  protected readonly delete = command(() => {
+    if (!this.staff.value()) return undefined;
+    this.log.franchiseeEvent('点击按钮', { name: '人员详情-删除' });
+    return {
+      ask: { header: '温馨提示', message: '确定删除该人员吗？', confirm: '确定' },
+      send: () => this.api.deleteManager({ managerId: this.staffId() }),
+      changed: () => this.events.$emit('refreshStaffList'),
+      done: () => this.leave(),
+    };
+  });
+
+  constructor() {
+    const stop = this.events.$on<Role>('selectRole', role => this.info.update(form => withRole(form, role)));
+    inject(DestroyRef).onDestroy(stop);
+  }
+
+  ngOnInit() {
+    if (!this.isNew()) this.staff.load(this.staffId());
+  }
+
+  protected set(change: Partial<StaffForm>) {
+    this.info.update(form => ({ ...form, ...change }));
+  }
+
+  protected async chooseStores() {
+    const stores = await this.pickers.pickStaffScope(this.info());
+    if (stores) this.info.update(form => withStores(form, stores));
+  }
+
+  protected chooseRole() {
+    this.nav.navigateForward(['/role-manage', this.info().roleId || 'select']);
+  }
+
+  protected async choosePermissions() {
+    if (!this.info().roleId) return this.toast.showToast('请先选择角色');
+    const permissionIds = await this.permissions.pick(this.info().permissionIds);
+    if (permissionIds) this.set({ permissionIds });
+  }
+
+  /** An existing account is never left without the question, changed or not. */
+  protected goBack() {
+    const leave = () => this.nav.pop();
+    if (this.isNew() || !this.staff.value()) return leave();
+    const save = () => this.save();
+    return this.alerts.commonAlert('温馨提示', '需要保存员工信息吗？', false, '保存', '取消', save, leave);
+  }
+}

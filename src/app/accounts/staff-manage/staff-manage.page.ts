@@ -1,0 +1,92 @@
+import { Component, DestroyRef, inject, signal } from '@angular/core';
+import { RouterLink } from '@angular/router';
+import { RoleApiService } from '@api/role-api.service';
+import { EventsBusService } from '@core/events-bus.service';
+import { LogService } from '@core/log.service';
+import { TraceLogService } from '@core/trace-log.service';
+import { IonIcon, NavController } from '@ionic/angular';
+import { FixConfirmFooterComponent } from '@ui/buttons/fix-confirm-footer.component';
+import { DataBuriedPointDirective } from '@ui/directives/data-buried-point.directive';
+import { PagedList } from '@ui/flow/paged-list';
+import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
+import { PagedListComponent } from '@ui/paged-list/paged-list.component';
+import { addIcons } from 'ionicons';
+import { closeCircle, search } from 'ionicons/icons';
+import { StaffItemComponent } from './staff-item.component';
+
+addIcons({ closeCircle, search });
+
+const PAGE_SIZE = 20;
+
+/** The owner's staff accounts. */
+@Component({
+  selector: 'app-staff-manage',
+  imports: [
+    DataBuriedPointDirective,
+    FixConfirmFooterComponent,
+    IonIcon,
+    NavHeaderComponent,
+    PagedListComponent,
+    RouterLink,
+    StaffItemComponent,
+  ],
+  templateUrl: './staff-manage.page.html',
+  styles: `
+    .search {
+      flex: 1;
+    }
+    .search > input {
+      flex: 1;
+      min-inline-size: 0;
+      color: var(--ink);
+      appearance: none;
+      &::-webkit-search-cancel-button {
+        display: none;
+      }
+    }
+    .search > button {
+      position: relative;
+      z-index: 1;
+    }
+  `,
+})
+export class StaffManagePage {
+  private readonly roleApi = inject(RoleApiService);
+  private readonly traceLog = inject(TraceLogService);
+  private readonly log = inject(LogService);
+  private readonly nav = inject(NavController);
+
+  /** What stands in the field; it counts once it is searched for. */
+  protected readonly searchValue = signal('');
+  protected readonly staff = new PagedList(
+    (searchValue: string, skip) =>
+      this.roleApi.getStaffListReq({ page: Math.ceil(skip / PAGE_SIZE) + 1, size: PAGE_SIZE, searchValue }),
+    data => data.managerList,
+    { pageSize: PAGE_SIZE, keyOf: member => member.id },
+  );
+
+  constructor() {
+    this.staff.load('');
+    const stop = inject(EventsBusService).$on('refreshStaffList', () => this.staff.reload());
+    inject(DestroyRef).onDestroy(stop);
+  }
+
+  protected search() {
+    this.traceLog.event({ name: '人员管理-搜索', page: '人员管理' });
+    this.staff.load(this.searchValue());
+  }
+
+  protected clear() {
+    this.searchValue.set('');
+    this.staff.load('');
+  }
+
+  protected openRoles() {
+    this.nav.navigateForward('/role-manage/default');
+    this.log.franchiseeEvent('点击按钮', { name: '人员管理-角色管理' });
+  }
+
+  protected create() {
+    this.nav.navigateForward('/personnel-detail/default');
+  }
+}

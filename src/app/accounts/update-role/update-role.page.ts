@@ -1,0 +1,96 @@
+import { Component, computed, inject, input, linkedSignal, OnInit } from '@angular/core';
+import { RoleApiService } from '@api/role-api.service';
+import { EventsBusService } from '@core/events-bus.service';
+import { ToastService } from '@core/toast.service';
+import { IonContent, IonIcon } from '@ionic/angular';
+import { NorvubuttonComponent } from '@ui/buttons/norvubutton.component';
+import { LoadFailedComponent } from '@ui/empty/load-failed.component';
+import { command } from '@ui/flow/command';
+import { latest } from '@ui/flow/latest';
+import { leavePage } from '@ui/flow/leave-page';
+import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
+import { SkeletonDeviceItemComponent } from '@ui/skeleton/skeleton-device-item.component';
+import { addIcons } from 'ionicons';
+import { chevronForward } from 'ionicons/icons';
+import { PermissionPickerService } from '../permission-setting/permission-picker.service';
+
+addIcons({ chevronForward });
+
+/** Creates, changes and deletes a role. */
+@Component({
+  selector: 'app-update-role',
+  imports: [
+    IonContent,
+    IonIcon,
+    LoadFailedComponent,
+    NavHeaderComponent,
+    NorvubuttonComponent,
+    SkeletonDeviceItemComponent,
+  ],
+  templateUrl: './update-role.page.html',
+})
+export class UpdateRolePage implements OnInit {
+  private readonly roleApi = inject(RoleApiService);
+  private readonly events = inject(EventsBusService);
+  private readonly toast = inject(ToastService);
+  private readonly picker = inject(PermissionPickerService);
+  private readonly leave = leavePage();
+
+  readonly roleId = input.required<string>();
+  /** "update" or "create". */
+  readonly type = input.required<string>();
+
+  protected readonly isNew = computed(() => this.type() === 'create');
+  protected readonly role = latest((roleId: string) => this.roleApi.getRoleDetailReq({ roleId }));
+  protected readonly roleNameInput = linkedSignal(() => this.role.value()?.roleName ?? '');
+  protected readonly selectPermission = linkedSignal(() => this.role.value()?.permissionIds ?? []);
+
+  /** Saves a new role at once, a changed one after a warning: it changes what its holders may do. */
+  protected readonly save = command(() => {
+    const form = { roleName: this.roleNameInput(), permissionIds: this.selectPermission() };
+    const role = this.role.value();
+    if (!form.roleName) return this.refuse('请填写角色名称！');
+    if (!role) return { send: () => this.roleApi.createRoleReq(form), ...this.finish('新建') };
+    return {
+      ask: {
+        header: '谨慎操作',
+        message: `保存后，将会有${role.scopeCount}个账号权限发生变动，是否继续保存？`,
+        confirm: '继续',
+      },
+      send: () => this.roleApi.updateRoleReq({ ...form, roleId: role.id }),
+      ...this.finish('修改'),
+    };
+  });
+
+  protected readonly delete = command(() => {
+    const role = this.role.value();
+    if (!role) return undefined;
+    if (role.scopeCount > 0) return this.refuse('角色下已有对应账号，无法删除。请先对角色下账号进行处理');
+    return {
+      ask: { header: '温馨提示', message: '确认删除该角色吗？', confirm: '确认' },
+      send: () => this.roleApi.deleteRoleReq({ roleId: role.id }),
+      ...this.finish('角色删除'),
+    };
+  });
+
+  ngOnInit() {
+    if (!this.isNew()) this.role.load(this.roleId());
+  }
+
+  protected async choosePermissions() {
+    const ids = await this.picker.pick(this.selectPermission());
+    if (ids) this.selectPermission.set(ids);
+  }
+
+  private refuse(reason: string) {
+    this.toast.showToast(reason);
+    return undefined;
+  }
+
+  private finish(what: string) {
+    return {
+      changed: () => this.events.$emit('refreshRoleList'),
+      done: () => this.leave(`${what}成功！`),
+    };
+  }
+}
