@@ -4,6 +4,7 @@ import {
   NEW_STAFF,
   permissionNameOf,
   problemOf,
+  StaffForm,
   withRole,
   withStores,
 } from './staff-form';
