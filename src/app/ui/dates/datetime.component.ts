@@ -1,0 +1,112 @@
+import { Component, inject, input, OnChanges, output, signal, SimpleChanges } from '@angular/core';
+import { ToastService } from '@core/toast.service';
+import { IonIcon } from '@ionic/angular';
+import dayjs from 'dayjs';
+import { addIcons } from 'ionicons';
+import { caretDown } from 'ionicons/icons';
+import { reportLater } from '../flow/report-later';
+import { DateWheelService } from '../wheel/date-wheel.service';
+import { dateText, endOfDay, startOfDay, TimeSpan } from './day-bounds';
+
+addIcons({ caretDown });
+
+const DAY_MS = 24 * 60 * 60 * 1000;
+
+/**
+ * A start and an end date that count once the operator applies them. Screens may read their own `timeRange` record
+ * instead of the report: every step is written into it.
+ */
+@Component({
+  selector: 'app-datetime',
+  imports: [IonIcon],
+  template: `
+    <button type="button" class="chip" aria-label="开始时间" (click)="pick('startTime')">
+      {{ shown('startTime') }}<ion-icon class="icon" name="caret-down" />
+    </button>
+    <span>-</span>
+    <button type="button" class="chip" aria-label="结束时间" (click)="pick('endTime')">
+      {{ shown('endTime') }}<ion-icon class="icon" name="caret-down" />
+    </button>
+    @if (changed()) {
+      <button type="button" class="chip apply end" (click)="apply()">确定</button>
+    }
+  `,
+  styles: `
+    :host {
+      display: flex;
+      align-items: center;
+      gap: var(--s4);
+      min-block-size: var(--touch);
+    }
+    .chip {
+      padding-inline: 0.6em;
+    }
+    .apply {
+      background: var(--accent);
+      color: var(--on-dark);
+    }
+  `,
+})
+export class DatetimeComponent implements OnChanges {
+  private readonly toast = inject(ToastService);
+  private readonly wheel = inject(DateWheelService);
+  private readonly later = reportLater();
+
+  readonly timeRange = input<TimeSpan>();
+  /** At most a month with "months", else at most a year. */
+  readonly rangeType = input('months');
+  /** "1": each new record is reported at once, so that the screen loads its list. */
+  readonly isInitEmit = input('1');
+  readonly handleTimeClick = output<TimeSpan>();
+
+  private readonly pending = signal<TimeSpan | undefined>(undefined);
+  protected readonly changed = signal(false);
+
+  ngOnChanges({ timeRange }: SimpleChanges) {
+    const range = timeRange && this.timeRange();
+    if (!range) return;
+    const { startTime, endTime } = range;
+    this.pending.set({ startTime, endTime });
+    if (this.isInitEmit() === '1') this.later(() => this.handleTimeClick.emit({ startTime, endTime }));
+  }
+
+  protected shown(side: keyof TimeSpan) {
+    const range = this.pending();
+    return range ? dayjs(range[side]).format('YYYY年MM月DD日') : '请选择';
+  }
+
+  protected async pick(side: keyof TimeSpan) {
+    const picked = await this.wheel.pickDate({ value: dateText(this.pending()?.[side]) });
+    if (picked.role === 'confirm') {
+      this.write({ [side]: startOfDay(picked.value) });
+      this.changed.set(true);
+    } else if (picked.role === 'cancel' && side === 'startTime') {
+      const range = this.timeRange();
+      if (range) range.startTime = startOfDay(dateText(this.pending()?.startTime));
+    }
+  }
+
+  protected apply() {
+    const range = this.pending();
+    if (!range) return;
+    const startTime = startOfDay(range.startTime);
+    const endTime = endOfDay(range.endTime);
+    const refusal = refusalOf(endTime - startTime, this.rangeType());
+    if (refusal) return void this.toast.showToast(refusal);
+    this.write({ startTime, endTime });
+    this.changed.set(false);
+    this.handleTimeClick.emit({ startTime, endTime });
+  }
+
+  private write(change: Partial<TimeSpan>) {
+    this.pending.update(range => ({ startTime: Date.now(), endTime: Date.now(), ...range, ...change }));
+    Object.assign(this.timeRange() ?? {}, change);
+  }
+}
+
+function refusalOf(length: number, rangeType: string) {
+  if (length < 0) return '开始时间不能大于结束时间！';
+  if (rangeType === 'months') return Math.floor(length / DAY_MS) > 31 && '请选择一个月之内的时间范围！';
+  const today = dayjs().startOf('day');
+  return length >= today.diff(today.subtract(12, 'month')) && '请选择一年之内的时间范围！';
+}

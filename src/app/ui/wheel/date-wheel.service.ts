@@ -1,0 +1,63 @@
+import { computed, inject, Injectable, signal } from '@angular/core';
+import dayjs from 'dayjs';
+import { WheelColumn } from './wheel.component';
+import { WheelService } from './wheel.service';
+
+const YEARS_AROUND = 50;
+
+export interface DateWheel {
+  /** "YYYY-MM-DD", or "YYYY-MM" for a wheel of months; today when empty. */
+  value?: string;
+  unit?: 'day' | 'month';
+  /** Whether this date may be chosen; the wheel stays open when not. */
+  accept?: (date: string) => boolean;
+}
+
+export type Picked = { role: 'confirm'; value: string } | { role: 'cancel' } | { role: 'left' };
+
+const twoDigits = (number: number) => String(number).padStart(2, '0');
+const column = (from: number, to: number, value: string, unit: string): WheelColumn => ({
+  options: Array.from({ length: to - from + 1 }, (_, index) => {
+    const text = twoDigits(from + index);
+    return { value: text, text: text + unit };
+  }),
+  value,
+});
+
+/** Dates and times of day on the wheel. */
+@Injectable({ providedIn: 'root' })
+export class DateWheelService {
+  private readonly wheels = inject(WheelService);
+
+  async pickDate({ value, unit = 'day', accept }: DateWheel): Promise<Picked> {
+    const start = dayjs(value || undefined);
+    const parts = signal(start.format('YYYY-MM-DD').split('-'));
+    const columns = computed(() => {
+      const [year, month, day] = parts();
+      const years = column(start.year() - YEARS_AROUND, start.year() + YEARS_AROUND, year, '年');
+      const days = dayjs(`${year}-${month}`).daysInMonth();
+      return [years, column(1, 12, month, '月'), ...(unit === 'day' ? [column(1, days, day, '日')] : [])];
+    });
+    /** The 31st of a month that has none is its last day. */
+    const existing = ([year, month, day = '01']: string[]) => {
+      const days = dayjs(`${year}-${month}`).daysInMonth();
+      return [year, month, twoDigits(Math.min(Number(day), days))];
+    };
+    const textOf = (values: string[]) => existing(values).slice(0, values.length).join('-');
+
+    const end = await this.wheels.open({
+      columns,
+      turned: values => parts.set(existing(values)),
+      accept: values => !accept || accept(textOf(values)),
+    });
+    return end.role === 'confirm' ? { role: 'confirm', value: textOf(end.values) } : end;
+  }
+
+  /** Takes and gives "HH:mm". */
+  async pickTime(value: string): Promise<Picked> {
+    const [hour = '00', minute = '00'] = value ? value.split(':') : dayjs().format('HH:mm').split(':');
+    const columns = signal([column(0, 23, hour, '时'), column(0, 59, minute, '分')]);
+    const end = await this.wheels.open({ columns });
+    return end.role === 'confirm' ? { role: 'confirm', value: end.values.join(':') } : end;
+  }
+}

@@ -1,0 +1,92 @@
+import {
+  afterRenderEffect,
+  Component,
+  ElementRef,
+  inject,
+  input,
+  Signal,
+  signal,
+  viewChildren,
+} from '@angular/core';
+import { IonPicker, IonPickerColumn, IonPickerColumnOption, ModalController } from '@ionic/angular';
+
+export interface WheelColumn {
+  options: { value: string; text: string }[];
+  /** The option under the line. */
+  value: string;
+}
+
+export interface Wheel {
+  title?: string;
+  columns: Signal<WheelColumn[]>;
+  /** Each time a column comes to rest, with the values under the line. */
+  turned?: (values: string[]) => void;
+  /** Whether the choice may stand; the wheel stays open when not. */
+  accept?: (values: string[]) => boolean | Promise<boolean>;
+}
+
+/** The one wheel of the app: columns to turn between "取消" and "确定". `WheelService` opens it. */
+@Component({
+  selector: 'app-wheel',
+  imports: [IonPicker, IonPickerColumn, IonPickerColumnOption],
+  template: `
+    <header>
+      <button type="button" (click)="cancel()">取消</button>
+      <b>{{ wheel().title }}</b>
+      <button type="button" class="is-on" [attr.aria-disabled]="checking()" (click)="confirm()">确定</button>
+    </header>
+    <ion-picker>
+      @for (column of wheel().columns(); track $index) {
+        <ion-picker-column #column (ionChange)="wheel().turned?.(atRest())">
+          @for (option of column.options; track option.value) {
+            <ion-picker-column-option [value]="option.value">{{ option.text }}</ion-picker-column-option>
+          }
+        </ion-picker-column>
+      }
+    </ion-picker>
+  `,
+  styleUrl: './wheel.component.css',
+})
+export class WheelComponent {
+  private readonly modals = inject(ModalController);
+  private readonly columns = viewChildren<string, ElementRef<HTMLIonPickerColumnElement>>('column', {
+    read: ElementRef,
+  });
+
+  readonly wheel = input.required<Wheel>();
+  protected readonly checking = signal(false);
+
+  constructor() {
+    // After every change, also one that puts back what the operator has turned away: a binding would not see that one.
+    afterRenderEffect(() => {
+      const columns = this.wheel().columns();
+      this.columns().forEach(({ nativeElement }, index) => (nativeElement.value = columns[index].value));
+    });
+  }
+
+  protected cancel() {
+    this.modals.dismiss(undefined, 'cancel');
+  }
+
+  protected async confirm() {
+    if (this.checking()) return;
+    const { accept } = this.wheel();
+    const values = this.underLine();
+    this.checking.set(true);
+    const accepted = !accept || (await accept(values));
+    this.checking.set(false);
+    if (accepted) await this.modals.dismiss(values, 'confirm');
+  }
+
+  protected atRest() {
+    return this.columns().map(({ nativeElement }) => String(nativeElement.value));
+  }
+
+  /** What stands under the line, also while a column still turns. */
+  private underLine() {
+    return this.columns().map(({ nativeElement }) => {
+      const active = nativeElement.querySelector<HTMLIonPickerColumnOptionElement>('.option-active');
+      return String((active ?? nativeElement).value);
+    });
+  }
+}
