@@ -2,16 +2,20 @@ import { Component, signal } from '@angular/core';
 import { IonContent } from '@ionic/angular';
 import { EasyTabComponent } from '@ui/tabs/easy-tab.component';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
+import { DateGalleryComponent } from './date-gallery.component';
 import { EmptyGalleryComponent } from './empty-gallery.component';
 import { PopupGalleryComponent } from './popup-gallery.component';
 import { RowGalleryComponent } from './row-gallery.component';
 import { TabGalleryComponent } from './tab-gallery.component';
+import { FilterGalleryComponent } from './filter-gallery.component';
 import { ListGalleryComponent } from './list-gallery.component';
 
 /** Every part of the kit with normal, long, empty and failing content. Only the development build has it. */
 @Component({
   selector: 'app-gallery',
   imports: [
+    DateGalleryComponent,
+    FilterGalleryComponent,
     EasyTabComponent,
     EmptyGalleryComponent,
     IonContent,
@@ -39,6 +43,12 @@ import { ListGalleryComponent } from './list-gallery.component';
             @case ('rows') {
               <app-row-gallery />
             }
+            @case ('filters') {
+              <app-filter-gallery />
+            }
+            @case ('dates') {
+              <app-date-gallery />
+            }
             @case ('empty') {
               <app-empty-gallery />
             }
@@ -53,6 +63,8 @@ export class GalleryPage {
     { code: 'popups', name: '弹窗' },
     { code: 'tabs', name: '标签' },
     { code: 'empty', name: '空态与说明' },
+    { code: 'filters', name: '筛选' },
+    { code: 'dates', name: '时间与区域' },
     { code: 'rows', name: '行' },
     { code: 'lists', name: '列表' },
   ];

@@ -16,7 +16,7 @@ export const appConfig: ApplicationConfig = {
   providers: [
     provideZonelessChangeDetection(),
     // Ionic hears the hardware back button only on phones by itself; in a browser `window.phone` presses it.
-    provideIonicAngular({ mode: 'ios', backButtonText: '', hardwareBackButton: true }),
+    provideIonicAngular({ mode: 'ios', backButtonText: '', hardwareBackButton: true, useSetInputAPI: true }),
     { provide: RouteReuseStrategy, useClass: IonicRouteStrategy },
     provideRouter(routes, withHashLocation(), withComponentInputBinding(), withPreloading(IdlePreloading)),
     provideHttpClient(withInterceptors([authInterceptor])),

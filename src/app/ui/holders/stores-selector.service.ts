@@ -1,13 +1,11 @@
 import { Injectable } from '@angular/core';
+import type { StoreEntry } from '@api/sales-points.records';
+import type { Id } from '@api/values';
 import { Subject } from 'rxjs';
 import { PickerDoor, PickerOpening } from '../pickers/picker-door';
 
-type Id = string | number;
-
 /** A chosen store, with every field that the platform listed it with, and its service subject. */
-export interface ChosenStore {
-  storeId: Id;
-  storeName: string;
+export interface ChosenStore extends StoreEntry {
   serviceSubjectId: Id;
   serviceSubjectName: string;
   /** Whether its service subject hands new stores on by itself; only while a staff member's stores are chosen. */

@@ -1,12 +1,11 @@
 import { inject, Injectable } from '@angular/core';
 import { NavigationEnd, Router } from '@angular/router';
+import type { Id } from '@api/values';
 import { SearchBarService } from '@core/search-bar.service';
 import { NavController } from '@ionic/angular';
 import { filter, firstValueFrom, map, merge } from 'rxjs';
 import { AmapLocationService } from '../holders/amap-location.service';
 import { StaffScopePreset, StoresSelectorService } from '../holders/stores-selector.service';
-
-type Id = string | number;
 
 export interface StoresQuestion {
   /** "single" when absent. "readonly" shows the chosen stores and gives no answer. */

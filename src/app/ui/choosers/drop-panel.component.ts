@@ -1,0 +1,60 @@
+import { afterNextRender, Component, ElementRef, inject, input, output, signal } from '@angular/core';
+import { OverPageDirective } from '../popups/over-page.directive';
+
+/** Between a panel and the chips that it drops down from. */
+const GAP_PX = 6;
+
+/** A white panel that drops down over its dimmed page, from where it stands or from under the page's header. */
+@Component({
+  selector: 'app-drop-panel',
+  imports: [OverPageDirective],
+  template: `
+    <div appOverPage>
+      <div class="backdrop" [style.inset-block-start.px]="top()" (click)="beside.emit()">
+        <section class="panel" (click)="$event.stopPropagation()">
+          <div class="body" [style.max-block-size.dvh]="height()"><ng-content /></div>
+          <ng-content select="footer" />
+        </section>
+      </div>
+    </div>
+  `,
+  styles: `
+    :host {
+      display: block;
+    }
+    .backdrop {
+      position: fixed;
+      inset: 0;
+      background: var(--mask);
+    }
+    .panel {
+      border-radius: 0 0 var(--round-m) var(--round-m);
+      background: var(--surface);
+      overflow: clip;
+    }
+    .body {
+      padding-inline: var(--s16);
+      overflow-y: auto;
+    }
+  `,
+})
+export class DropPanelComponent {
+  private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+
+  readonly from = input<'here' | 'header'>('here');
+  /** How much of the screen the content may take, in percent, before it scrolls. */
+  readonly height = input(60);
+  /** A tap beside the panel. */
+  readonly beside = output<void>();
+  protected readonly top = signal(0);
+
+  constructor() {
+    afterNextRender(() => {
+      const header = this.from() === 'header' && this.host.closest('.ion-page')?.querySelector('ion-header');
+      const edge = header
+        ? header.getBoundingClientRect().bottom
+        : this.host.getBoundingClientRect().top + GAP_PX;
+      this.top.set(edge);
+    });
+  }
+}

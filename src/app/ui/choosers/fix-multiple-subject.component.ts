@@ -1,0 +1,120 @@
+import { Component, inject, output, signal } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import type { StoreEntry } from '@api/sales-points.records';
+import { SalesPointsService } from '@api/sales-points.service';
+import { IonIcon } from '@ionic/angular';
+import { addIcons } from 'ionicons';
+import { caretDown } from 'ionicons/icons';
+import { ChecklistEntry, confirmLabel, flip, marked, markOnly, withLeadingEntry } from './checklist';
+import { ChoiceFooterComponent } from './choice-footer.component';
+import { ChoiceRowComponent } from './choice-row.component';
+import { DropPanelComponent } from './drop-panel.component';
+
+addIcons({ caretDown });
+
+const ALL_SUBJECTS = '全部学校/酒店/公寓';
+
+export interface SubjectEntry extends ChecklistEntry {
+  stores?: StoreEntry[];
+}
+
+/** A button that shows the chosen service subjects and opens the list of all of them. */
+@Component({
+  selector: 'app-fix-multiple-subject',
+  imports: [ChoiceFooterComponent, ChoiceRowComponent, DropPanelComponent, IonIcon],
+  template: `
+    <button
+      type="button"
+      class="search"
+      [class.is-on]="serviceName() !== allSubjects"
+      [attr.aria-expanded]="isShown()"
+      (click)="isShown.set(!isShown())"
+    >
+      <span>{{ serviceName() }}</span>
+      <ion-icon class="icon is-minor end" name="caret-down" [class.is-up]="isShown()" />
+    </button>
+    @if (isShown()) {
+      <app-drop-panel (beside)="isShown.set(false)">
+        @for (entry of checkedList(); track entry.id) {
+          <app-choice-row
+            [name]="entry.name"
+            [chosen]="entry.choose"
+            (click)="choose(entry)"
+            (keydown.enter)="choose(entry)"
+          />
+        }
+        <footer>
+          <app-choice-footer [label]="label()" (cancelled)="cancel()" (confirmed)="confirm()" />
+        </footer>
+      </app-drop-panel>
+    }
+  `,
+  styles: `
+    .search {
+      inline-size: 100%;
+      margin-block: calc((var(--touch) - var(--pill)) / 2);
+      & > span {
+        overflow: hidden;
+        text-overflow: ellipsis;
+        white-space: nowrap;
+      }
+    }
+    .is-on {
+      color: var(--accent);
+    }
+    .icon {
+      transition: rotate var(--fast);
+      &.is-up {
+        rotate: 180deg;
+      }
+    }
+  `,
+})
+export class FixMultipleSubjectComponent {
+  /** The chosen service subjects with their stores; none means no restriction. */
+  readonly optionsCheckedChange = output<SubjectEntry[]>();
+
+  protected readonly allSubjects = ALL_SUBJECTS;
+  protected readonly checkedList = signal<SubjectEntry[]>([]);
+  protected readonly isShown = signal(false);
+  protected readonly serviceName = signal(ALL_SUBJECTS);
+
+  constructor() {
+    inject(SalesPointsService)
+      .getFiltrateServiceSubjectAndStores()
+      .pipe(takeUntilDestroyed())
+      .subscribe({
+        next: ({ code, data = [] }) => {
+          if (code !== 0) return;
+          const entries = data.map(subject => ({
+            id: subject.serviceSubjectId,
+            name: subject.serviceSubjectName,
+            stores: subject.stores,
+          }));
+          this.checkedList.set(withLeadingEntry(entries));
+        },
+        error: () => undefined,
+      });
+  }
+
+  protected label() {
+    return confirmLabel(marked(this.checkedList()).length);
+  }
+
+  protected choose(entry: SubjectEntry) {
+    flip(this.checkedList(), entry);
+  }
+
+  protected confirm() {
+    const chosen = marked(this.checkedList());
+    const many = chosen.length ? `已选${chosen.length}个` : ALL_SUBJECTS;
+    this.serviceName.set(chosen.length === 1 ? chosen[0].name : many);
+    this.isShown.set(false);
+    this.optionsCheckedChange.emit(chosen);
+  }
+
+  protected cancel() {
+    markOnly(this.checkedList());
+    this.confirm();
+  }
+}

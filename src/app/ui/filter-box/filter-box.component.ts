@@ -1,0 +1,319 @@
+import {
+  ChangeDetectorRef,
+  Component,
+  DestroyRef,
+  inject,
+  input,
+  OnChanges,
+  OnInit,
+  output,
+  SimpleChanges,
+} from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { MarketingService } from '@api/marketing.service';
+import type { ServiceSubjectStores } from '@api/sales-points.records';
+import { SalesPointsService } from '@api/sales-points.service';
+import { ToastService } from '@core/toast.service';
+import { IonIcon } from '@ionic/angular';
+import dayjs from 'dayjs';
+import { addIcons } from 'ionicons';
+import { caretDown, chevronForward } from 'ionicons/icons';
+import { Subscription } from 'rxjs';
+import { ChoiceFooterComponent } from '../choosers/choice-footer.component';
+import { ChoiceRowComponent } from '../choosers/choice-row.component';
+import { DropPanelComponent } from '../choosers/drop-panel.component';
+import { dateText } from '../dates/day-bounds';
+import { reportLater } from '../flow/report-later';
+import { DateWheelService } from '../wheel/date-wheel.service';
+import type { FilterBoxConfig, FilterDefaultData, FilterOption, FilterResult } from './filter-box.records';
+import { builtInTabs, CustomFilterTab, FilterTab } from './filter-tab';
+
+addIcons({ caretDown, chevronForward });
+
+const RESULT_KEYS = [
+  'Subject',
+  'SalesPoint',
+  'DeviceModel',
+  'KeepTime',
+  'CouponOperator',
+  'ServiceType',
+  'WaterDeviceModel',
+  'WasherBatchOperation',
+  'TimeRange',
+];
+
+/** For a filter box without a configuration. */
+const DEFAULT_CONFIG: FilterBoxConfig = {
+  showSubject: true,
+  showSalesPoint: true,
+  showKeepTime: true,
+  showTimeRange: true,
+};
+
+const emptyResult = () => Object.fromEntries(RESULT_KEYS.map(key => [key, []])) as unknown as FilterResult;
+const hasCode = (codes: unknown[] = []) => {
+  const texts = codes.map(String);
+  return ({ code }: FilterOption) => texts.includes(String(code));
+};
+
+/**
+ * The chips under the header of a list, each with a panel of choices. Reports every applied choice, and what holds at the
+ * start. Marks that are not yet applied stay in their panel until any panel is confirmed or cancelled.
+ */
+@Component({
+  selector: 'app-filter-box',
+  imports: [ChoiceFooterComponent, ChoiceRowComponent, DropPanelComponent, IonIcon],
+  templateUrl: './filter-box.component.html',
+  styleUrl: './filter-box.component.css',
+})
+export class FilterBoxComponent implements OnInit, OnChanges {
+  private readonly salesPoints = inject(SalesPointsService);
+  private readonly marketing = inject(MarketingService);
+  private readonly toast = inject(ToastService);
+  private readonly wheel = inject(DateWheelService);
+  private readonly changes = inject(ChangeDetectorRef);
+  private readonly destroyed = inject(DestroyRef);
+  private readonly later = reportLater();
+
+  readonly config = input<FilterBoxConfig>(DEFAULT_CONFIG);
+  readonly defaultData = input<FilterDefaultData>({});
+  /** Reports nothing at the start. */
+  readonly skipInitChange = input(false);
+  readonly optionsChange = output<FilterResult>();
+  /** A tap on "不限" or on a date of the time range. */
+  readonly timePickerOpen = output<void>();
+
+  protected tabs: FilterTab[] = [];
+  /** The chip that shows as open. After a refused tap no panel, or still another one, is on the screen. */
+  protected openChip?: FilterTab;
+  protected panel?: FilterTab;
+  protected range = { start: '', end: '' };
+  protected isTimeAll = true;
+  private last = emptyResult();
+  /** The custom tab whose panel was tapped last. */
+  private lastCustom = '';
+  private loading?: Subscription;
+
+  ngOnInit() {
+    const config = this.config();
+    if (config.showTimeRange)
+      this.range = { start: dateText(dayjs().subtract(3, 'month')), end: dateText(dayjs()) };
+    const customTabs = (config.customOptions ?? []).map(option => new CustomFilterTab(option, this.config));
+    this.tabs = [...builtInTabs(config), ...customTabs];
+    for (const tab of customTabs) {
+      const isDefault = hasCode(this.defaultData()[tab.key]);
+      const named = tab.entries.filter(isDefault);
+      for (const entry of named) entry.chosen = true;
+      tab.result = named;
+    }
+    if (!this.skipInitChange()) this.later(() => this.apply());
+    this.loadSubjects();
+    this.loadOperators();
+  }
+
+  ngOnChanges({ config }: SimpleChanges) {
+    if (config && !config.firstChange && this.config().customSalePointList) this.loadSubjects();
+  }
+
+  // Chips and panels
+
+  protected isChosen(tab: FilterTab) {
+    return tab instanceof CustomFilterTab ? !!tab.result.length : !!this.last[tab.key]?.length;
+  }
+
+  /** Stores stand under the names of their subjects; all other entries form one group without a name. */
+  protected groupsOf(tab: FilterTab) {
+    if (tab.shape !== 'stores') return [{ name: '', entries: tab.entries }];
+    return tab.list.map(({ name, stores }) => ({ name, entries: stores ?? [] }));
+  }
+
+  protected toggle(tab: FilterTab) {
+    this.openChip = this.openChip === tab ? undefined : tab;
+    if (this.openChip && !this.prepare(tab)) return;
+    this.panel = this.openChip;
+  }
+
+  protected tap(tab: FilterTab, entry: FilterOption) {
+    this.note(tab);
+    tab.tap(entry);
+    this.afterMark(tab);
+  }
+
+  protected clear(tab: FilterTab) {
+    this.note(tab);
+    tab.clear();
+    this.afterMark(tab);
+  }
+
+  protected confirm(tab: FilterTab) {
+    if (tab.key === 'Subject') this.dropStoresOfOldSubjects(tab);
+    this.apply();
+  }
+
+  /** Puts every pending choice back as it was last applied. Stores of several subjects are dropped, and that applies. */
+  protected cancel() {
+    const dropsStores = this.config().isSalesPointMultiple;
+    for (const tab of this.tabs) {
+      if (tab.shape === 'stores') tab.clear();
+      else if (tab.shape !== 'time') tab.mark(hasCode(this.last[tab.key]?.map(({ code }) => code)));
+    }
+    const [start, end] = this.last.TimeRange;
+    this.isTimeAll = !start;
+    if (start) this.range = { start, end };
+    if (dropsStores) this.apply();
+    else this.close();
+  }
+
+  // Time range
+
+  protected noTimeLimit() {
+    this.timePickerOpen.emit();
+    this.isTimeAll = true;
+  }
+
+  /** The first tap on a date only takes "不限" away; the next one opens the wheel. */
+  protected async pickDate(side: 'start' | 'end') {
+    this.timePickerOpen.emit();
+    if (this.isTimeAll) {
+      this.isTimeAll = false;
+      return;
+    }
+    const accept = (date: string) => {
+      const next = { ...this.range, [side]: date };
+      const isInOrder = !next.start || !next.end || next.start <= next.end;
+      if (!isInOrder) this.toast.showToast('开始时间不允许超过结束时间');
+      return isInOrder;
+    };
+    const picked = await this.wheel.pickDate({ value: this.range[side], accept });
+    if (picked.role !== 'confirm') return;
+    this.range = { ...this.range, [side]: picked.value };
+    this.changes.markForCheck();
+  }
+
+  // What happens underneath
+
+  private tab(key: string) {
+    return this.tabs.find(tab => tab.key === key);
+  }
+
+  private note(tab: FilterTab) {
+    if (tab instanceof CustomFilterTab) this.lastCustom = tab.key;
+  }
+
+  private afterMark(tab: FilterTab) {
+    if (!tab.instant) return;
+    if (tab.key === 'Subject') this.resetStores();
+    this.apply();
+  }
+
+  /** Whether a panel may open, with its entries made ready: stores need a subject, question types a category. */
+  private prepare(tab: FilterTab) {
+    if (tab.key === 'SalesPoint') {
+      const subjects = this.last['Subject'];
+      if (!subjects.length) {
+        this.toast.showToast('请先选择主体');
+        return false;
+      }
+      if (tab.shape === 'stores') tab.list = subjects;
+      else if (!tab.list.length) tab.list = subjects[0].stores ?? [];
+    }
+    if (tab.key === 'questionTypeId' && !this.last['category']?.length) {
+      this.toast.showToast('请先选择品类');
+      return false;
+    }
+    return true;
+  }
+
+  private resetStores() {
+    const stores = this.tab('SalesPoint');
+    if (!stores) return;
+    stores.clear();
+    stores.list = [];
+  }
+
+  /** Stores chosen under one subject must not stay chosen under another. */
+  private dropStoresOfOldSubjects(subjects: FilterTab) {
+    const codes = (options: FilterOption[]) => options.map(({ code }) => code).join();
+    const isSame = codes(subjects.result) === codes(this.last['Subject']);
+    if (this.config().isSalesPointMultiple) this.tab('SalesPoint')?.clear();
+    else if (!isSame) this.resetStores();
+  }
+
+  /** Builds the result from the pending choice of every tab, reports it and closes the panel. */
+  private apply() {
+    const result = emptyResult();
+    if (this.lastCustom === 'category') this.tab('questionTypeId')?.clear();
+    for (const tab of this.tabs) {
+      if (tab.shape === 'time') continue;
+      result[tab.key] = tab.result;
+      tab.showChoice();
+    }
+    const { start, end } = this.range;
+    if (this.tab('TimeRange') && !this.isTimeAll && start && end)
+      Object.assign(result, { TimeRange: [start, end] });
+    this.last = result;
+    this.close();
+    this.optionsChange.emit(result);
+    this.changes.markForCheck();
+  }
+
+  private close() {
+    this.openChip = undefined;
+    this.panel = undefined;
+  }
+
+  private loadSubjects() {
+    const { showSubject, useCustomSalePointList, customSalePointList } = this.config();
+    if (!showSubject) return;
+    this.loading?.unsubscribe();
+    if (useCustomSalePointList) return this.later(() => this.takeSubjects(customSalePointList ?? []));
+    this.loading = this.salesPoints
+      .getFiltrateServiceSubjectAndStores()
+      .pipe(takeUntilDestroyed(this.destroyed))
+      .subscribe({
+        next: ({ code, data }) => code === 0 && this.takeSubjects(data ?? []),
+        error: () => undefined,
+      });
+  }
+
+  private takeSubjects(subjects: ServiceSubjectStores[]) {
+    const tab = this.tab('Subject');
+    if (!tab) return;
+    tab.list = subjects.map(subject => ({
+      code: subject.serviceSubjectId,
+      name: subject.serviceSubjectName,
+      stores: subject.stores.map(store => ({ code: store.storeId, name: store.storeName })),
+    }));
+    this.changes.markForCheck();
+    this.markDefaultStores(tab);
+  }
+
+  private markDefaultStores(subjects: FilterTab) {
+    const { Subject, SalesPoint } = this.defaultData();
+    const subject = Subject && SalesPoint && subjects.list.find(hasCode(Subject.slice(0, 1)));
+    if (!subject) return;
+    this.tap(subjects, subject);
+    const stores = this.tab('SalesPoint');
+    if (!stores) return;
+    stores.list = stores.shape === 'stores' ? subjects.result : (subject.stores ?? []);
+    if (!SalesPoint.length) return;
+    stores.mark(hasCode(SalesPoint));
+    this.apply();
+  }
+
+  private loadOperators() {
+    const tab = this.tab('CouponOperator');
+    if (!tab) return;
+    this.marketing
+      .getManagersV2()
+      .pipe(takeUntilDestroyed(this.destroyed))
+      .subscribe({
+        next: ({ code, data }) => {
+          if (code !== 0) return;
+          tab.list = (data?.managers ?? []).map(({ id, name }) => ({ code: id, name }));
+          this.changes.markForCheck();
+        },
+        error: () => undefined,
+      });
+  }
+}
