@@ -17,6 +17,7 @@ import { AlertService } from '@ui/popups/alert.service';
 import { addIcons } from 'ionicons';
 import { arrowDown, chevronForward, closeOutline } from 'ionicons/icons';
 import { firstValueFrom } from 'rxjs';
+import { QuestionnaireComponent } from '../questionnaire/questionnaire.component';
 import { HomeBanner } from './home-banner';
 import { HomeCategoryComponent } from './home-category.component';
 import { HomeData, type HomeMessage, type Shortcut } from './home-data';
@@ -44,6 +45,7 @@ const NO_RIGHT = 403;
     IonRefresher,
     IonRefresherContent,
     MenuSheetComponent,
+    QuestionnaireComponent,
   ],
   providers: [HomeBanner, HomeData],
   templateUrl: './home.page.html',

@@ -1,4 +1,5 @@
 import { Component, ElementRef, inject, signal } from '@angular/core';
+import { LogService } from '@core/log.service';
 import { IonIcon, IonTabBar, IonTabButton, IonTabs } from '@ionic/angular';
 import { addIcons } from 'ionicons';
 import { grid, gridOutline, home, homeOutline, person, personOutline } from 'ionicons/icons';
@@ -6,9 +7,9 @@ import { grid, gridOutline, home, homeOutline, person, personOutline } from 'ion
 addIcons({ grid, gridOutline, home, homeOutline, person, personOutline });
 
 const TABS = [
-  { key: 'home', label: '首页', icon: 'home' },
-  { key: 'function-center', label: '工作台', icon: 'grid' },
-  { key: 'my', label: '我的', icon: 'person' },
+  { key: 'home', label: '首页', analyticsName: '底部首页', icon: 'home' },
+  { key: 'function-center', label: '工作台', analyticsName: '底部工作台', icon: 'grid' },
+  { key: 'my', label: '我的', analyticsName: '底部我的', icon: 'person' },
 ];
 
 /** Where an operator lives after sign-in: a tab bar, and above it the page of the chosen tab. */
@@ -38,12 +39,15 @@ const TABS = [
 })
 export class HomeTabsPage {
   private readonly element: HTMLElement = inject(ElementRef).nativeElement;
+  private readonly log = inject(LogService);
   protected readonly tabList = TABS;
   protected readonly selected = signal('home');
   private covered = false;
 
   protected didChange({ tab }: { tab: string }) {
     this.selected.set(tab);
+    const name = TABS.find(({ key }) => key === tab)?.analyticsName;
+    if (name) this.log.franchiseeEvent('点击按钮', { name });
   }
 
   // Pages that open above the shell are no business of its inner outlet, so the tab's page
