@@ -48,6 +48,8 @@ export class NavHeaderComponent implements OnInit, OnDestroy {
   readonly searchFilterKeyList = input('');
   readonly defaultSearchFilterKey = input('');
   readonly searchVal = input('');
+  /** Reports a tap on the search field under this name. */
+  readonly searchReported = input('');
 
   /** When a screen listens to it, the screen decides what a tap on back does. */
   @Output() readonly handleLeftBtn = new EventEmitter<void>();
@@ -91,6 +93,7 @@ export class NavHeaderComponent implements OnInit, OnDestroy {
   }
 
   protected goSearch() {
+    if (this.searchReported()) this.log.franchiseeEvent('点击按钮', { name: this.searchReported() });
     const queryParams = {
       placeholder: this.searchBarPlaceholder(),
       searchVal: this.searched(),

@@ -1,0 +1,158 @@
+import { computed, DestroyRef, inject, signal } from '@angular/core';
+import type {
+  DeviceCounts,
+  DeviceFilters,
+  DeviceKey,
+  DeviceListQuery,
+  Filter,
+  StoreGroup,
+} from '@api/device-kind.records';
+import type { Id } from '@api/values';
+import { EventsBusService } from '@core/events-bus.service';
+import type { Reply } from '@core/request.service';
+import { latest } from '@ui/flow/latest';
+import { PagedList } from '@ui/flow/paged-list';
+import { DeviceSelection } from './device-selection';
+
+/** The calls behind a device list; the client of a device kind has them. */
+export interface DeviceSource<Device> {
+  deviceTabList(query: DeviceFilters): Reply<DeviceCounts>;
+  getDeviceList(query: DeviceListQuery): Reply<StoreGroup[]>;
+  deviceStoreList(query: DeviceFilters): Reply<Device[]>;
+}
+
+/** A listed device that knows its store. */
+export type InStore<Device> = Device & { serviceSubject: string; storeName: string; storeId: Id };
+
+/** What the operator has chosen above the list, each as the platform's filter of that name. */
+export type Chosen = Record<
+  'keyword' | 'status' | 'serviceSubjectIds' | 'storeIds' | 'duration' | 'tag',
+  Filter
+> & {
+  /** What is marked under an option that the page added to the filter box. */
+  marked(code: string): Filter;
+};
+
+interface DeviceListOptions<Device> {
+  /** The filters of every request. The platform wants all of them each time, in its order. */
+  filters: (chosen: Chosen) => Filter[];
+  /** The event after which counts and stores are asked for again, also while a device lies over the list. */
+  refreshOn: string;
+  /** Which devices can be ticked; all when absent. */
+  canChoose?: (device: Device) => boolean;
+}
+
+/** What the filter box reports: the marked entries of each of its options. */
+type FilterResult = Record<string, { code: Id; name: string }[]>;
+
+const PAGE_SIZE = 10;
+
+/** Devices by store, under what the operator has chosen above them. `app-device-list` draws it. */
+export class DeviceList<Device extends DeviceKey> {
+  private readonly keyword = signal('');
+  private readonly marks = signal<Partial<FilterResult>>({});
+  private readonly tag = signal<string[]>([]);
+  private readonly duration = computed(() => (this.marks().KeepTime ?? []).map(({ name }) => daysOf(name)));
+  private readonly status = signal('');
+
+  /** Tips narrow the whole list only: not one status, not one length of time. */
+  readonly hasTips = computed(() => this.status() === 'all' && !this.duration().length);
+  readonly parameters = computed(() => this.options.filters(this.chosen()));
+
+  readonly counts = latest((query: DeviceFilters) => this.source.deviceTabList(query));
+  readonly stores = new PagedList(
+    (query: DeviceFilters, skip) =>
+      this.source.getDeviceList({ pageNumber: skip / PAGE_SIZE + 1, pageSize: PAGE_SIZE, ...query }),
+    stores => stores,
+    { pageSize: PAGE_SIZE },
+  );
+  readonly selection: DeviceSelection<InStore<Device>>;
+  private planned?: { counts: boolean };
+
+  constructor(
+    private readonly source: DeviceSource<Device>,
+    private readonly options: DeviceListOptions<Device>,
+  ) {
+    this.selection = new DeviceSelection<InStore<Device>>(options.canChoose);
+    const stopListening = inject(EventsBusService).$on(options.refreshOn, () => this.refresh());
+    inject(DestroyRef).onDestroy(stopListening);
+  }
+
+  /** Begins on a status tab. */
+  open(status = '') {
+    this.status.set(status);
+    this.load({ counts: true });
+  }
+
+  search(answer: string) {
+    this.keyword.set(answer);
+    this.load({ counts: true });
+  }
+
+  filter(marks: FilterResult) {
+    this.marks.set(marks);
+    this.load({ counts: true });
+  }
+
+  /** Shows one status tab. The counts are those of all tabs, so they stay. */
+  show(status: string) {
+    this.status.set(status);
+    this.load({ counts: false });
+  }
+
+  /** Narrows the list to the devices of a tip, or to none. */
+  narrow(tag?: string) {
+    this.tag.set(tag ? [tag] : []);
+    this.load({ counts: false });
+  }
+
+  /** Asks for everything again and keeps what is shown until it comes. */
+  refresh() {
+    this.selection.clear();
+    this.counts.load({ parameters: this.parameters() });
+    this.stores.reload();
+  }
+
+  /** The devices of one store, under the list's filters. */
+  devicesOf({ storeId }: StoreGroup) {
+    const parameters = this.parameters().map(filter =>
+      filter.field === 'storeIds' ? { ...filter, values: [storeId] } : filter,
+    );
+    return this.source.deviceStoreList({ parameters });
+  }
+
+  /** What changes at the same time, as when a page opens and its parts report, makes one question. */
+  private load({ counts }: { counts: boolean }) {
+    this.selection.clear();
+    if (this.planned) {
+      this.planned.counts ||= counts;
+      return;
+    }
+    const planned = (this.planned = { counts });
+    setTimeout(() => {
+      this.planned = undefined;
+      const query = { parameters: this.parameters() };
+      if (planned.counts) this.counts.load(query);
+      this.stores.load(query);
+    });
+  }
+
+  private chosen(): Chosen {
+    const codesOf = (key: string) => (this.marks()[key] ?? []).map(({ code }) => code);
+    const filter = (field: string, values: Filter['values']) => ({ field, values });
+    return {
+      keyword: filter('keyword', [this.keyword()]),
+      status: filter('status', [this.status()]),
+      serviceSubjectIds: filter('serviceSubjectIds', codesOf('Subject')),
+      storeIds: filter('storeIds', codesOf('SalesPoint')),
+      duration: filter('duration', this.duration()),
+      tag: filter('tag', this.hasTips() ? this.tag() : []),
+      marked: code => filter(code, codesOf(code)),
+    };
+  }
+}
+
+/** The platform's word for a length of time that the filter box offers: "1-3天" is 1_3, "30天以上" is 30_. */
+function daysOf(name: string) {
+  return name.replace('天', '').replace('以上', '_').replace('-', '_');
+}

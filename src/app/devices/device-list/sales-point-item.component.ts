@@ -1,0 +1,84 @@
+import { NgTemplateOutlet } from '@angular/common';
+import {
+  Component,
+  computed,
+  DestroyRef,
+  inject,
+  input,
+  linkedSignal,
+  signal,
+  TemplateRef,
+} from '@angular/core';
+import type { DeviceKey, StoreGroup } from '@api/device-kind.records';
+import { IonIcon } from '@ionic/angular';
+import { DataBuriedPointDirective } from '@ui/directives/data-buried-point.directive';
+import { LoadFailedComponent } from '@ui/empty/load-failed.component';
+import { latest } from '@ui/flow/latest';
+import { SkeletonDeviceItemComponent } from '@ui/skeleton/skeleton-device-item.component';
+import { addIcons } from 'ionicons';
+import { caretForward, checkmarkCircle, ellipseOutline } from 'ionicons/icons';
+import type { DeviceList, InStore } from './device-list';
+
+addIcons({ caretForward, checkmarkCircle, ellipseOutline });
+
+/** A store in a device list. Each opening asks for its devices anew; a group that closes takes its ticks along. */
+@Component({
+  selector: 'app-sales-point-item',
+  imports: [
+    DataBuriedPointDirective,
+    IonIcon,
+    LoadFailedComponent,
+    NgTemplateOutlet,
+    SkeletonDeviceItemComponent,
+  ],
+  host: { class: 'store', '[class.is-open]': 'open()' },
+  templateUrl: './sales-point-item.component.html',
+})
+export class SalesPointItemComponent<Device extends DeviceKey> {
+  readonly info = input.required<StoreGroup>();
+  readonly list = input.required<DeviceList<Device>>();
+  /** Reports taps on the store under this name. */
+  readonly reported = input('');
+  /** Draws one device. */
+  readonly row = input.required<TemplateRef<{ $implicit: InStore<Device> }>>();
+
+  private readonly reply = latest((store: StoreGroup) => this.list().devicesOf(store));
+  protected readonly open = signal(false);
+  protected readonly loading = computed(() => this.reply.state() === 'loading');
+  protected readonly failed = computed(() => this.reply.state() === 'failed');
+  protected readonly places = computed(() => Array.from({ length: this.info().deviceCount ?? 0 }));
+  protected readonly devices = computed(() => {
+    const { serviceSubject, store: storeName, storeId } = this.info();
+    return (this.reply.value() ?? []).map(device => ({ ...device, serviceSubject, storeName, storeId }));
+  });
+  /** The group's own mark: ticking or unticking one device leaves it as it is. */
+  protected readonly all = linkedSignal({
+    source: () => this.list().selection.cleared(),
+    computation: () => false,
+  });
+
+  constructor() {
+    inject(DestroyRef).onDestroy(() => this.list().selection.drop(this.devices()));
+  }
+
+  protected toggle() {
+    this.open.update(open => !open);
+    if (this.open()) this.load();
+    else {
+      this.list().selection.drop(this.devices());
+      this.all.set(false);
+    }
+  }
+
+  protected load() {
+    this.reply.load(this.info());
+  }
+
+  protected toggleAll(event: Event) {
+    event.stopPropagation();
+    this.all.update(all => !all);
+    const { selection } = this.list();
+    if (this.all()) selection.add(this.devices());
+    else selection.drop(this.devices());
+  }
+}
