@@ -81,7 +81,7 @@ export function stores(api: Api, world: World) {
     },
   );
 
-  const subjectForm = ['name', 'serviceAttrId', 'address', 'provinceId', 'cityId', 'districtId'] as const;
+  const subjectForm = ['name', 'serviceAttrId', 'address', 'provinceId', 'cityId'] as const;
 
   const checkSubject = ({ name }: SubjectForm, operator: Account, self?: ServiceSubject) => {
     if (name.length > 30) refuse('名称不能超过30个字');

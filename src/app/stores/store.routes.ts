@@ -1,11 +1,26 @@
 import { Routes } from '@angular/router';
-import { comingSoon } from '@ui/coming-soon.route';
 
 export const storeRoutes: Routes = [
-  comingSoon('select-service-subject', '选择学校/酒店/公寓'),
-  comingSoon('edit-service-subject', '学校/酒店/公寓'),
-  comingSoon('sales-points-home', '营业点'),
-  comingSoon('outlets-management/:type', '营业点'),
+  {
+    path: 'select-service-subject',
+    loadComponent: () =>
+      import('./select-service-subject/select-service-subject.page').then(m => m.SelectServiceSubjectPage),
+  },
+  {
+    path: 'edit-service-subject',
+    loadComponent: () =>
+      import('./edit-service-subject/edit-service-subject.page').then(m => m.EditServiceSubjectPage),
+  },
+  {
+    path: 'sales-points-home',
+    loadComponent: () =>
+      import('./sales-points-home/sales-points-home.page').then(m => m.SalesPointsHomePage),
+  },
+  {
+    path: 'outlets-management/:type',
+    loadComponent: () =>
+      import('./outlets-management/outlets-management.page').then(m => m.OutletsManagementPage),
+  },
   { path: 'location', loadComponent: () => import('./location/location.page').then(m => m.LocationPage) },
   { path: 'search', loadComponent: () => import('./search/search.page').then(m => m.SearchPage) },
   {
@@ -17,11 +32,35 @@ export const storeRoutes: Routes = [
     loadComponent: () =>
       import('./service-subject-select/service-subject-select.page').then(m => m.ServiceSubjectSelectPage),
   },
-  comingSoon('room-management', '房间管理'),
-  comingSoon('set-operationalsetting', '运营设置'),
-  comingSoon('qrcode/:serviceSubjectId', '二维码'),
-  comingSoon('business-hours/:category', '运营时间'),
-  comingSoon('set-business-hours/:category/:type', '运营时间'),
-  comingSoon('set-service-phone/:category/:type', '客服电话'),
-  comingSoon('service-phone/:category', '客服电话'),
+  {
+    path: 'room-management',
+    loadComponent: () => import('./room-management/room-management.page').then(m => m.RoomManagementPage),
+  },
+  {
+    path: 'set-operationalsetting',
+    loadComponent: () =>
+      import('./set-operationalsetting/set-operationalsetting.page').then(m => m.SetOperationalsettingPage),
+  },
+  {
+    path: 'qrcode/:serviceSubjectId',
+    loadComponent: () => import('./qrcode/qrcode.page').then(m => m.QrcodePage),
+  },
+  {
+    path: 'business-hours/:category',
+    loadComponent: () => import('./business-hours/business-hours.page').then(m => m.BusinessHoursPage),
+  },
+  {
+    path: 'set-business-hours/:category/:type',
+    loadComponent: () =>
+      import('./set-business-hours/set-business-hours.page').then(m => m.SetBusinessHoursPage),
+  },
+  {
+    path: 'set-service-phone/:category/:type',
+    loadComponent: () =>
+      import('./set-service-phone/set-service-phone.page').then(m => m.SetServicePhonePage),
+  },
+  {
+    path: 'service-phone/:category',
+    loadComponent: () => import('./service-phone/service-phone.page').then(m => m.ServicePhonePage),
+  },
 ];

@@ -1,4 +1,5 @@
-import { Component, input, output } from '@angular/core';
+import { Component, inject, input, output } from '@angular/core';
+import { LogService } from '@core/log.service';
 import { IonIcon } from '@ionic/angular';
 import { addIcons } from 'ionicons';
 import { caretForward } from 'ionicons/icons';
@@ -11,7 +12,7 @@ addIcons({ caretForward });
   imports: [IonIcon],
   template: `
     <div>
-      <button type="button" class="fold" [attr.aria-expanded]="open()" (click)="toggle.emit()">
+      <button type="button" class="fold" [attr.aria-expanded]="open()" (click)="fold()">
         <ion-icon class="icon" name="caret-forward" />
         <span>
           <b>{{ name() }}</b>
@@ -26,9 +27,18 @@ addIcons({ caretForward });
   host: { class: 'store', '[class.is-open]': 'open()' },
 })
 export class SubjectCardComponent {
+  private readonly log = inject(LogService);
+
   readonly name = input.required<string>();
   readonly open = input(false);
+  /** The name under which a tap on the head is reported. */
+  readonly report = input<string>();
   // The screens' word for it; the button inside has no such event of its own.
   // eslint-disable-next-line @angular-eslint/no-output-native
   readonly toggle = output();
+
+  protected fold() {
+    if (this.report()) this.log.franchiseeEvent('点击按钮', { name: this.report() });
+    this.toggle.emit();
+  }
 }

@@ -51,7 +51,7 @@ interface SubjectRow extends ServiceSubjectStores {
     ToggleComponent,
   ],
   templateUrl: './stores-selector.page.html',
-  styleUrl: './stores-selector.page.css',
+  styleUrl: '../parts/store-line.css',
 })
 export class StoresSelectorPage {
   private readonly salesPoints = inject(SalesPointsService);

@@ -25,7 +25,8 @@ interface Pages {
 
 /**
  * The scrolling content of a list page. The page's template draws the rows inside it; pulling, scrolling, placeholders,
- * the empty list and a failed page are done here. An element with `slot="fixed"` stays where it is while rows scroll.
+ * the empty list and a failed page are done here. An element with `slot="fixed"` stays where it is while rows scroll;
+ * one with `empty` takes the place of the words for an empty list.
  */
 @Component({
   selector: 'app-paged-list',

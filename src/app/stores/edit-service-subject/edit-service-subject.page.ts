@@ -1,0 +1,164 @@
+import { Component, computed, inject, input, linkedSignal, OnInit } from '@angular/core';
+import { ServiceSubjectService, type ServiceSubjectDetail } from '@api/service-subject.service';
+import { EventsBusService } from '@core/events-bus.service';
+import { PermissionService } from '@core/permission.service';
+import { ToastService } from '@core/toast.service';
+import { IonContent, IonFooter, IonIcon, NavController } from '@ionic/angular';
+import { NorvubuttonComponent } from '@ui/buttons/norvubutton.component';
+import { LoadFailedComponent } from '@ui/empty/load-failed.component';
+import { command } from '@ui/flow/command';
+import { latest } from '@ui/flow/latest';
+import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
+import { NorvunoticeComponent } from '@ui/notices/norvunotice.component';
+import { CityPickerService } from '@ui/region/city-picker.service';
+import { addIcons } from 'ionicons';
+import { chevronForward } from 'ionicons/icons';
+import { splitName } from '../parts/two-part-name';
+
+addIcons({ chevronForward });
+
+const TYPES = [
+  { serviceAttrId: 1, word: '学校', suffix: '校区名' },
+  { serviceAttrId: 2, word: '酒店', suffix: '分店名' },
+  { serviceAttrId: 3, word: '公寓', suffix: '附加名' },
+];
+
+const LONGEST_NAME = 30;
+
+type Form = Omit<ServiceSubjectDetail, 'name' | 'serviceAttrId' | 'approvedStatus'> & {
+  oneLevelName: string;
+  secondLevelName: string;
+  approvedStatus?: ServiceSubjectDetail['approvedStatus'];
+};
+
+const NEW: Form = {
+  oneLevelName: '',
+  secondLevelName: '',
+  area: '',
+  address: '',
+  provinceId: '',
+  cityId: '',
+  districtId: '',
+};
+
+/** Creates a school, hotel or apartment building, or changes and deletes one. */
+@Component({
+  selector: 'app-edit-service-subject',
+  imports: [
+    IonContent,
+    IonFooter,
+    IonIcon,
+    LoadFailedComponent,
+    NavHeaderComponent,
+    NorvubuttonComponent,
+    NorvunoticeComponent,
+  ],
+  templateUrl: './edit-service-subject.page.html',
+  styleUrl: './edit-service-subject.page.css',
+})
+export class EditServiceSubjectPage implements OnInit {
+  private readonly subjects = inject(ServiceSubjectService);
+  private readonly regions = inject(CityPickerService);
+  private readonly permissions = inject(PermissionService);
+  private readonly events = inject(EventsBusService);
+  private readonly toast = inject(ToastService);
+  private readonly nav = inject(NavController);
+
+  /** The type word of a new one. */
+  readonly name = input<string>();
+  /** The one to change. */
+  readonly serviceSubjectId = input<string>();
+
+  protected readonly isEdit = computed(() => !this.name());
+  protected readonly mayUpdate = computed(() => this.permissions.checkPermission('serviceSubjectUpdate'));
+  protected readonly stored = latest((id: string) => this.subjects.getServiceSubjectDetail(id));
+  protected readonly type = computed(() =>
+    TYPES.find(({ word, serviceAttrId }) =>
+      this.isEdit() ? serviceAttrId === Number(this.stored.value()?.serviceAttrId) : word === this.name(),
+    ),
+  );
+  /** Absent until there is something to fill in: a record that has not come must not be written over. */
+  protected readonly form = linkedSignal(() => {
+    const stored = this.stored.value();
+    return this.isEdit() ? stored && formOf(stored) : NEW;
+  });
+  protected readonly nameIsFixed = computed(() => this.form()?.approvedStatus === '02');
+  protected readonly fullName = computed(() => {
+    const { oneLevelName, secondLevelName } = this.form() ?? NEW;
+    return oneLevelName && secondLevelName ? `${oneLevelName}-${secondLevelName}` : oneLevelName;
+  });
+
+  protected readonly save = command(() => {
+    const [form, type] = [this.form(), this.type()];
+    if (!form || !type) return undefined;
+    const problem = this.problem(form);
+    if (problem) {
+      this.toast.showToast(problem);
+      return undefined;
+    }
+    const { address, provinceId, cityId, districtId } = form;
+    const { serviceAttrId } = type;
+    const subject = { name: this.fullName(), serviceAttrId, address, provinceId, cityId, districtId };
+    const serviceSubjectId = this.serviceSubjectId();
+    return {
+      busy: '正在保存',
+      send: () =>
+        serviceSubjectId
+          ? this.subjects.updateServiceSubject({ ...subject, serviceSubjectId })
+          : this.subjects.addServiceSubject(subject),
+      changed: () => this.events.$emit('salesPointsHomeRefresh'),
+      done: () => this.leave(serviceSubjectId ? '修改成功！' : '新建成功！'),
+    };
+  });
+
+  protected readonly remove = command(() => ({
+    ask: { header: '温馨提示', message: '请确认，是否删除该学校/酒店/公寓？', confirm: '确定' },
+    busy: '正在删除',
+    send: () => this.subjects.deletServiceSubjectId(this.serviceSubjectId()!),
+    changed: () => this.events.$emit('salesPointsHomeRefresh'),
+    done: () => this.leave('删除成功！'),
+  }));
+
+  ngOnInit() {
+    this.load();
+  }
+
+  protected load() {
+    const id = this.serviceSubjectId();
+    if (this.isEdit() && id) this.stored.load(id);
+  }
+
+  protected change(change: Partial<Form>) {
+    this.form.update(form => form && { ...form, ...change });
+  }
+
+  protected async chooseArea() {
+    const place = await this.regions.citySelect();
+    if (!place) return;
+    const [province, city, district] = place;
+    const area = place.map(region => region?.name).join('');
+    this.change({ area, provinceId: province.id, cityId: city.id, districtId: district?.id ?? '' });
+  }
+
+  protected showCode() {
+    this.nav.navigateForward(`/qrcode/${this.serviceSubjectId()}`);
+  }
+
+  private problem({ oneLevelName, area, address }: Form) {
+    if (!oneLevelName) return '请输入名称';
+    if (!area) return '请选择区域';
+    if (!address) return '请输入详细地址';
+    if (this.fullName().length > LONGEST_NAME) return '全称已超过最大输入字数30字';
+    return undefined;
+  }
+
+  private leave(message: string) {
+    this.toast.showToast(message);
+    this.nav.pop();
+  }
+}
+
+function formOf({ name, ...record }: ServiceSubjectDetail): Form {
+  const [oneLevelName, secondLevelName] = splitName(name ?? '');
+  return { ...record, oneLevelName, secondLevelName };
+}

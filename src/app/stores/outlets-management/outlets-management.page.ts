@@ -1,0 +1,256 @@
+import { Component, computed, inject, input, linkedSignal, OnInit, signal } from '@angular/core';
+import { SalesPointsService } from '@api/sales-points.service';
+import type { Id } from '@api/values';
+import { EventsBusService } from '@core/events-bus.service';
+import { PermissionService } from '@core/permission.service';
+import { StorageService } from '@core/storage.service';
+import { ToastService } from '@core/toast.service';
+import { IonContent, IonFooter, IonIcon, NavController } from '@ionic/angular';
+import { NorvubuttonComponent } from '@ui/buttons/norvubutton.component';
+import { LoadFailedComponent } from '@ui/empty/load-failed.component';
+import { command } from '@ui/flow/command';
+import { latest } from '@ui/flow/latest';
+import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
+import { PickerService } from '@ui/pickers/picker.service';
+import { PopupCustomComponent } from '@ui/popups/popup-custom.component';
+import { addIcons } from 'ionicons';
+import { chevronForward, createOutline, trashOutline } from 'ionicons/icons';
+import { BUSINESSES } from '../parts/businesses';
+import { LAST_MOBILE, NewStoreSettingsComponent } from './new-store-settings.component';
+import { OutletsCategorySelectComponent } from './outlets-category-select.component';
+import { OutletsPointInfoComponent } from './outlets-point-info.component';
+import {
+  createRequest,
+  formOf,
+  formProblem,
+  isTooLong,
+  MOST_NAMES,
+  NEW_STORE,
+  newSettings,
+  NO_BUSINESS,
+  settingsOf,
+  settingsProblem,
+  type StoreForm,
+  type StoreName,
+  TOO_LONG,
+  updateRequest,
+} from './store-form';
+import { StoreSettingsComponent } from './store-settings.component';
+
+addIcons({ chevronForward, createOutline, trashOutline });
+
+/** Creates the stores of a building, or shows, changes and deletes one. */
+@Component({
+  selector: 'app-outlets-management',
+  imports: [
+    IonContent,
+    IonFooter,
+    IonIcon,
+    LoadFailedComponent,
+    NavHeaderComponent,
+    NewStoreSettingsComponent,
+    NorvubuttonComponent,
+    OutletsCategorySelectComponent,
+    OutletsPointInfoComponent,
+    PopupCustomComponent,
+    StoreSettingsComponent,
+  ],
+  templateUrl: './outlets-management.page.html',
+  styleUrl: './outlets-management.page.css',
+})
+export class OutletsManagementPage implements OnInit {
+  private readonly salesPoints = inject(SalesPointsService);
+  private readonly pickers = inject(PickerService);
+  private readonly permissions = inject(PermissionService);
+  private readonly events = inject(EventsBusService);
+  private readonly storage = inject(StorageService);
+  private readonly toast = inject(ToastService);
+  private readonly nav = inject(NavController);
+
+  /** "add" or "detail". */
+  readonly type = input.required<string>();
+  readonly serviceSubjectId = input<string>();
+  readonly serviceSubjectName = input<string>();
+  /** The businesses that a new store begins with, as JSON. */
+  readonly businessType = input<string>();
+  readonly storeId = input<string>();
+  readonly storeName = input<string>();
+  readonly approvedStatus = input<string>();
+
+  protected readonly isNew = computed(() => this.type() !== 'detail');
+  protected readonly mayUpdate = computed(() => this.permissions.checkPermission('storeUpdate'));
+  protected readonly nameIsFixed = computed(() => this.approvedStatus() === '02');
+
+  protected readonly stored = latest((storeId: Id) => this.salesPoints.getStoreDetail(storeId));
+  protected readonly subject = linkedSignal(() => ({
+    serviceSubjectId: this.serviceSubjectId() ?? '',
+    serviceSubjectName: this.serviceSubjectName() ?? '',
+  }));
+  /** Absent until there is something to fill in: a record that has not come must not be written over. */
+  protected readonly form = linkedSignal<StoreForm | undefined>(() => {
+    if (this.isNew()) return { ...NEW_STORE, businessType: readFlags(this.businessType()) };
+    const stored = this.stored.value();
+    return stored && formOf(stored);
+  });
+  /** What the businesses of new stores begin with. */
+  protected readonly common = signal(newSettings('washer'));
+  protected readonly settings = linkedSignal(() => settingsOf(this.stored.value() ?? NO_STORE));
+
+  protected readonly mayAddName = computed(() => this.isNew() && this.form()!.names.length < MOST_NAMES);
+  protected readonly needsRouter = computed(() => {
+    const { washer, showerPublic } = this.form()?.businessType ?? NO_BUSINESS;
+    return !!washer || !!showerPublic;
+  });
+  protected readonly deviceTiles = computed(() => {
+    const counts = this.stored.value()?.businessDeviceCount ?? {};
+    const showers = (counts.showerRoom ?? 0) + (counts.showerPublic ?? 0);
+    return [
+      { name: '洗烘', count: counts.washer ?? 0, route: '/washer-home/device-list/0' },
+      { name: '饮用水', count: counts.water ?? 0, route: '/clearwater-home/devices-list/0' },
+      { name: '淋浴', count: showers, route: '/shower-home/device-list/0' },
+      { name: '电源', count: counts.controlBox ?? 0, route: '' },
+    ];
+  });
+
+  /** The name in the dialog of an approved store. */
+  protected readonly renamed = signal<StoreName | undefined>(undefined);
+
+  protected readonly save = command(() => {
+    const form = this.form();
+    if (!form) return undefined;
+    const problem = formProblem(form, this.isNew()) ?? this.settingsProblem(form);
+    if (problem) {
+      this.toast.showToast(problem);
+      return undefined;
+    }
+    const { mobile = '' } = this.common();
+    return {
+      busy: '正在保存',
+      send: () =>
+        this.isNew()
+          ? this.salesPoints.createStoreDetail(
+              createRequest(form, this.common(), this.subject().serviceSubjectId),
+            )
+          : this.salesPoints.updateStoreDetail(updateRequest(this.storeId()!, form, this.settings())),
+      changed: () => {
+        if (this.isNew()) this.storage.setItem(LAST_MOBILE, mobile);
+        this.events.$emit('salesPointsHomeRefresh');
+      },
+      done: () => this.leave('操作成功'),
+    };
+  });
+
+  protected readonly remove = command(() => ({
+    ask: { header: '温馨提示', message: '请确认，是否删除该营业点？', confirm: '确定' },
+    busy: '正在删除',
+    send: () => this.salesPoints.deleteStore({ storeId: this.storeId()! }),
+    changed: () => this.events.$emit('salesPointsHomeRefresh'),
+    done: () => this.leave('营业点已删除'),
+  }));
+
+  ngOnInit() {
+    this.load();
+  }
+
+  protected load() {
+    const storeId = this.storeId();
+    if (!this.isNew() && storeId) this.stored.load(storeId);
+  }
+
+  protected change(change: Partial<StoreForm>) {
+    this.form.update(form => form && { ...form, ...change });
+  }
+
+  protected async chooseSubject() {
+    if (!this.isNew()) return;
+    const { serviceSubjectId } = this.subject();
+    const [chosen] =
+      (await this.pickers.pickServiceSubject(serviceSubjectId ? [serviceSubjectId] : [])) ?? [];
+    if (!chosen) return;
+    const { serviceSubjectName } = chosen;
+    this.subject.set({ serviceSubjectId: String(chosen.serviceSubjectId), serviceSubjectName });
+  }
+
+  protected setName(index: number, change: Partial<StoreName>) {
+    this.setNames(names => names.map((name, at) => (at === index ? { ...name, ...change } : name)));
+  }
+
+  protected addName() {
+    this.setNames(names => [...names, { buildingName: names[0].buildingName, floor: '' }]);
+  }
+
+  protected removeName(index: number) {
+    this.setNames(names => names.filter((_, at) => at !== index));
+  }
+
+  protected rename() {
+    if (this.mayUpdate()) this.renamed.set(this.form()?.names[0]);
+  }
+
+  protected editRenamed(change: Partial<StoreName>) {
+    this.renamed.update(name => name && { ...name, ...change });
+  }
+
+  protected confirmRenamed() {
+    const name = this.renamed();
+    if (!name) return;
+    const problem = renameProblem(name);
+    if (problem) {
+      this.toast.showToast(problem);
+      return;
+    }
+    this.change({ names: [name] });
+    this.renamed.set(undefined);
+  }
+
+  protected viewDevices(route: string) {
+    if (!route) {
+      this.toast.showToast('敬请期待');
+      return;
+    }
+    const queryParams = { serviceSubjectId: this.serviceSubjectId(), storeId: this.storeId() };
+    this.nav.navigateForward(route, { queryParams });
+  }
+
+  protected viewRooms() {
+    const queryParams = {
+      serviceSubjectId: this.serviceSubjectId(),
+      storeId: this.storeId(),
+      storeName: this.storeName(),
+    };
+    this.nav.navigateForward('/room-management', { queryParams });
+  }
+
+  private setNames(change: (names: StoreName[]) => StoreName[]) {
+    this.form.update(form => form && { ...form, names: change(form.names) });
+  }
+
+  private settingsProblem({ businessType }: StoreForm) {
+    if (this.isNew()) return settingsProblem([{ name: '', settings: this.common() }]);
+    const open = BUSINESSES.filter(({ code }) => businessType[code] === 1);
+    return settingsProblem(open.map(({ code, tab }) => ({ name: tab, settings: this.settings()[code] })));
+  }
+
+  private leave(message: string) {
+    this.toast.showToast(message);
+    this.nav.pop();
+  }
+}
+
+const NO_STORE = { name: '', address: '', coordinate: ['', ''] as [string, string], businessType: {} };
+
+/** A page that leads here names the businesses it needs. What can't be read counts as none. */
+function readFlags(json?: string): StoreForm['businessType'] {
+  try {
+    return { ...NO_BUSINESS, ...JSON.parse(json ?? '{}') };
+  } catch {
+    return NO_BUSINESS;
+  }
+}
+
+function renameProblem(name: StoreName) {
+  if (isTooLong(name)) return TOO_LONG;
+  if (!name.buildingName || name.buildingName.includes(' ')) return '楼名不能为空或包含空格';
+  if (!name.floor || name.floor.includes(' ')) return '楼层不能为空或包含空格';
+  return undefined;
+}

@@ -1,0 +1,95 @@
+import { Component, inject, input, output, signal } from '@angular/core';
+import type { Id } from '@api/values';
+import { ShowerService } from '@api/shower.service';
+import { IonIcon, NavController } from '@ionic/angular';
+import { CheckPermissionDirective } from '@ui/directives/check-permission.directive';
+import { latest } from '@ui/flow/latest';
+import { PopupCustomComponent } from '@ui/popups/popup-custom.component';
+import { addIcons } from 'ionicons';
+import { checkmarkCircle, chevronForward, ellipseOutline } from 'ionicons/icons';
+
+addIcons({ checkmarkCircle, chevronForward, ellipseOutline });
+
+export interface ChosenRouter {
+  routerId: Id;
+  routerName: string;
+}
+
+/** The router through which a store's devices join the network, and the sheet to choose it from. */
+@Component({
+  selector: 'app-router-row',
+  imports: [CheckPermissionDirective, IonIcon, PopupCustomComponent],
+  template: `
+    <button type="button" class="row" (click)="open()">
+      <span>路由器配网</span>
+      <span [class.hint]="!routerName()">{{ routerName() || '请慎重选择' }}</span>
+      <ion-icon class="icon is-minor" name="chevron-forward" />
+    </button>
+    <p class="note">(建议实地通过手机查找信号最优WiFi进行配网)</p>
+    <div class="row is-text" appCheckPermission="routerManage">
+      <span class="note">无可选路由器，快去录入我的路由器吧</span>
+      <span></span>
+      <button type="button" class="link" (click)="addRouter()">+路由器</button>
+    </div>
+
+    <app-popup-custom
+      tipText="请慎重选择路由器 "
+      [isShowPopup]="choosing()"
+      [immediate]="false"
+      (closePopupClick)="choosing.set(false)"
+    >
+      @for (router of routers.value()?.routers; track router.id) {
+        <button type="button" class="row" (click)="choose({ routerId: router.id, routerName: router.name })">
+          <span>{{ router.name }}</span>
+          <span></span>
+          <ion-icon class="icon" [name]="isChosen(router.id) ? 'checkmark-circle' : 'ellipse-outline'" />
+        </button>
+      } @empty {
+        @if (routers.state() === 'ready') {
+          <p class="note">暂无路由器</p>
+        }
+      }
+    </app-popup-custom>
+  `,
+  styles: `
+    :host {
+      display: block;
+    }
+    .note {
+      padding-block-end: var(--s8);
+      color: var(--ink-3);
+      font-size: var(--note);
+    }
+  `,
+})
+export class RouterRowComponent {
+  private readonly showers = inject(ShowerService);
+  private readonly nav = inject(NavController);
+
+  readonly routerId = input<Id>();
+  readonly routerName = input<string>();
+  readonly chosen = output<ChosenRouter>();
+
+  protected readonly choosing = signal(false);
+  protected readonly routers = latest((query: { skip: number; limit: number }) =>
+    this.showers.getRouterListReq(query),
+  );
+
+  protected open() {
+    this.choosing.set(true);
+    this.routers.load({ skip: 0, limit: 9999 });
+  }
+
+  protected isChosen(id: Id) {
+    return String(id) === String(this.routerId());
+  }
+
+  protected choose(router: ChosenRouter) {
+    this.chosen.emit(router);
+    this.choosing.set(false);
+  }
+
+  protected addRouter() {
+    this.nav.navigateForward('/shower-home/router-list');
+  }
+}

@@ -1,0 +1,148 @@
+import type {
+  CreateStoresRequest,
+  StoreBusiness,
+  StoreBusinessInfo,
+  StoreDetail,
+  UpdateStoreRequest,
+} from '@api/sales-points.records';
+import type { Flag, Id } from '@api/values';
+import { type Business, BUSINESSES } from '../parts/businesses';
+import { endsInTime, type HourRange, joinRanges, readRanges, WHOLE_DAY } from '../parts/hour-ranges';
+import { splitName } from '../parts/two-part-name';
+
+export interface StoreName {
+  buildingName: string;
+  floor: string;
+}
+
+/** In GCJ-02 degrees: texts from the map, or what was typed. */
+export interface StorePlace {
+  address: string;
+  lng: string | number;
+  lat: string | number;
+}
+
+export interface StoreForm {
+  names: StoreName[];
+  businessType: Partial<Record<StoreBusiness, Flag>>;
+  place: StorePlace;
+}
+
+/** The settings of a business with its hours as ranges. */
+export interface BusinessSettings extends StoreBusinessInfo {
+  ranges: HourRange[];
+}
+
+export type AllSettings = Record<Business['code'], BusinessSettings>;
+
+export const NO_BUSINESS: Record<StoreBusiness, Flag> = {
+  washer: 0,
+  water: 0,
+  showerPublic: 0,
+  showerRoom: 0,
+  controlBox: 0,
+  airConditioner: 0,
+};
+
+export const MOST_NAMES = 20;
+const LONGEST_NAME = 15;
+
+export const NEW_STORE: StoreForm = {
+  names: [{ buildingName: '', floor: '' }],
+  businessType: NO_BUSINESS,
+  place: { address: '', lng: '', lat: '' },
+};
+
+export function newSettings(category: Business['code']): BusinessSettings {
+  return { category, reservationEnable: 1, selfCleanEnable: 1, ranges: [WHOLE_DAY] };
+}
+
+export function formOf({ name, businessType, address, coordinate }: StoreDetail): StoreForm {
+  const [buildingName, floor] = splitName(name);
+  const [lng, lat] = coordinate ?? ['', ''];
+  return { names: [{ buildingName, floor }], businessType, place: { address, lng, lat } };
+}
+
+/** The settings of every business: one that the store has never run begins with the usual ones. */
+export function settingsOf({ businessInfos = [] }: StoreDetail): AllSettings {
+  const entries = BUSINESSES.map(({ code }) => {
+    const info = businessInfos.find(({ category }) => category === code);
+    if (!info) return [code, newSettings(code)];
+    const ranges = readRanges(info);
+    return [code, { ...info, ranges, businessDay: info.businessDay || joinRanges(ranges).businessDay }];
+  });
+  return Object.fromEntries(entries);
+}
+
+export const isTooLong = ({ buildingName, floor }: StoreName) =>
+  buildingName.length + floor.length > LONGEST_NAME;
+export const TOO_LONG = '名称 (楼名+楼层) 已超过最大输入字数15字';
+
+/** What the operator has to correct first; undefined when the form can be sent. */
+export function formProblem({ names, businessType, place }: StoreForm, isNew: boolean) {
+  if (!Object.values(businessType).some(flag => flag > 0)) return '请选择业务类型';
+  if (!Number(place.lng) || !Number(place.lat)) return '请输入经度和纬度';
+  if (isNew && names.some(name => !name.buildingName || !name.floor)) return '请输入楼名和楼层';
+  return names.some(isTooLong) ? TOO_LONG : undefined;
+}
+
+/** The same for the settings of businesses, each with the words that name it. All phones come before all hours. */
+export function settingsProblem(businesses: { name: string; settings: BusinessSettings }[]) {
+  const checks: [(settings: BusinessSettings) => boolean, (name: string) => string][] = [
+    [({ mobile }) => !mobile, name => `请输入${name}客服电话`],
+    [({ ranges }) => ranges.some(({ start, end }) => !start || !end), name => `${name}营业时间不能为空`],
+    [({ ranges }) => !endsInTime(ranges), name => `${name}开始时间不能大于结束时间`],
+  ];
+  for (const [fails, text] of checks) {
+    const failed = businesses.find(({ settings }) => fails(settings));
+    if (failed) return text(failed.name);
+  }
+  return undefined;
+}
+
+const nameOf = ({ buildingName, floor }: StoreName) => `${buildingName}-${floor}`;
+
+export function createRequest(
+  { names, businessType, place }: StoreForm,
+  { mobile = '', routerId = '', ranges }: BusinessSettings,
+  serviceSubjectId: Id,
+): CreateStoresRequest {
+  const { businessStartTime, businessEndTime } = joinRanges(ranges);
+  return {
+    name: names.map(nameOf),
+    serviceSubjectId,
+    address: place.address,
+    coordinate: [place.lng, place.lat],
+    businessType: { ...NO_BUSINESS, ...businessType },
+    mobile,
+    businessStartTime,
+    businessEndTime,
+    routerId,
+  };
+}
+
+export function updateRequest(
+  storeId: Id,
+  { names, businessType, place }: StoreForm,
+  settings: AllSettings,
+): UpdateStoreRequest {
+  const open = BUSINESSES.filter(({ code }) => businessType[code] === 1);
+  return {
+    storeId,
+    address: place.address,
+    coordinate: [place.lng, place.lat],
+    businessType,
+    name: nameOf(names[0]),
+    businessInfos: open.map(({ code }) => infoOf(settings[code])),
+  };
+}
+
+/** Only washers have days of their own; those of other businesses go back as they came. */
+function infoOf({ ranges, ...info }: BusinessSettings): StoreBusinessInfo {
+  const { businessDay, ...times } = joinRanges(ranges);
+  return {
+    ...info,
+    ...times,
+    businessDay: info.category === 'washer' ? businessDay : (info.businessDay ?? businessDay),
+  };
+}

@@ -1,0 +1,77 @@
+import { Component, computed, DestroyRef, inject, input, OnInit, output, signal } from '@angular/core';
+import type { ServiceSubjectSettings, StoreSettingsQuery } from '@api/sales-points.records';
+import { EventsBusService } from '@core/events-bus.service';
+import type { Reply } from '@core/request.service';
+import { IonIcon } from '@ionic/angular';
+import { DataBuriedPointDirective } from '@ui/directives/data-buried-point.directive';
+import { PagedList } from '@ui/flow/paged-list';
+import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
+import { PagedListComponent } from '@ui/paged-list/paged-list.component';
+import { addIcons } from 'ionicons';
+import { chevronForward } from 'ionicons/icons';
+import { categoryName } from './businesses';
+import { SubjectCardComponent } from './subject-card.component';
+import { toggled } from './toggled';
+
+addIcons({ chevronForward });
+
+type Subject<Settings> = ServiceSubjectSettings<Settings>;
+type Store<Settings> = Subject<Settings>['stores'][number];
+
+/** What one setting of a business is in every store, and the ways to set it: for many stores, or from one of them. */
+@Component({
+  selector: 'app-store-settings-list',
+  imports: [DataBuriedPointDirective, IonIcon, NavHeaderComponent, PagedListComponent, SubjectCardComponent],
+  templateUrl: './store-settings-list.component.html',
+  styleUrl: './store-line.css',
+  styles: `
+    :host {
+      display: contents;
+    }
+    p.hint {
+      text-align: center;
+    }
+  `,
+})
+export class StoreSettingsListComponent<Settings> implements OnInit {
+  private readonly events = inject(EventsBusService);
+  private readonly destroyed = inject(DestroyRef);
+
+  readonly category = input.required<string>();
+  readonly ask = input.required<(query: StoreSettingsQuery) => Reply<Subject<Settings>[]>>();
+  /** Tells that the setting has changed. */
+  readonly refreshEvent = input.required<string>();
+  /** The words of the button that sets it for many stores. */
+  readonly action = input.required<string>();
+  /** How reports call the list of stores. */
+  readonly listName = input.required<string>();
+  readonly label = input.required<string>();
+  readonly unset = input.required<string>();
+  readonly value = input.required<(store: Store<Settings>) => string | undefined>();
+
+  readonly setMany = output();
+  readonly setOne = output<Store<Settings>>();
+
+  protected readonly title = computed(() => categoryName(this.category()));
+  protected readonly open = signal<ReadonlySet<Subject<Settings>>>(new Set());
+  /** The platform sends all of them at once. */
+  protected readonly subjects = new PagedList(
+    (query: StoreSettingsQuery) => this.ask()(query),
+    subjects => subjects,
+    { pageSize: Infinity },
+  );
+
+  ngOnInit() {
+    this.destroyed.onDestroy(this.events.$on(this.refreshEvent(), () => this.subjects.reload()));
+    this.search('');
+  }
+
+  protected search(storeName: string) {
+    this.subjects.load({ type: this.category(), storeName, serviceSubjectId: '', storeIds: [] });
+  }
+
+  /** A new list brings new subjects, so after each load all are folded. */
+  protected fold(subject: Subject<Settings>) {
+    this.open.update(open => toggled(open, subject));
+  }
+}

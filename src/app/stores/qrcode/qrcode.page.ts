@@ -1,0 +1,58 @@
+import { Component, inject, input, OnInit, signal } from '@angular/core';
+import { ScanService } from '@core/scan.service';
+import { ToastService } from '@core/toast.service';
+import { IonContent } from '@ionic/angular';
+import { NorvubuttonComponent } from '@ui/buttons/norvubutton.component';
+import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
+
+/** Where a scan of the code leads people without the app. The same for every build: printed codes hold it. */
+const LANDING_PAGE = 'https://qr.norvu.example/';
+
+/** The code by which devices are bound to a service subject, to be saved and printed. */
+@Component({
+  selector: 'app-qrcode',
+  imports: [IonContent, NavHeaderComponent, NorvubuttonComponent],
+  template: `
+    <app-nav-header title="二维码生成" />
+    <ion-content>
+      <main class="page">
+        <section class="card">
+          @if (picture(); as picture) {
+            <img alt="二维码" [src]="'data:image/jpeg;base64,' + picture" />
+          }
+        </section>
+        <app-norvubutton buttonText="保存图片至手机相册" (clickFn)="save()" />
+      </main>
+    </ion-content>
+  `,
+  styles: `
+    .card {
+      display: grid;
+      place-items: center;
+      padding-block: var(--s24);
+    }
+    img {
+      inline-size: 100%;
+      max-inline-size: var(--button-width);
+      aspect-ratio: 1;
+    }
+  `,
+})
+export class QrcodePage implements OnInit {
+  private readonly codes = inject(ScanService);
+  private readonly toast = inject(ToastService);
+
+  readonly serviceSubjectId = input.required<string>();
+  protected readonly picture = signal<string | undefined>(undefined);
+
+  async ngOnInit() {
+    this.picture.set(
+      await this.codes.createQRCode(`${LANDING_PAGE}cd/index.html?ss=${this.serviceSubjectId()}`),
+    );
+  }
+
+  protected async save() {
+    const picture = this.picture();
+    if (picture && (await this.codes.saveToPhotosAlbum(picture))) this.toast.showToast('保存成功');
+  }
+}

@@ -1,0 +1,169 @@
+import { Component, computed, inject, input, signal } from '@angular/core';
+import type { Room } from '@api/sales-points.records';
+import { SalesPointsService } from '@api/sales-points.service';
+import type { Id } from '@api/values';
+import { PermissionService } from '@core/permission.service';
+import { ToastService } from '@core/toast.service';
+import {
+  ActionSheetController,
+  AlertController,
+  IonContent,
+  IonFooter,
+  IonIcon,
+  NavController,
+} from '@ionic/angular';
+import { NorvubuttonComponent } from '@ui/buttons/norvubutton.component';
+import { EmptyDataComponent } from '@ui/empty/empty-data.component';
+import { LoadFailedComponent } from '@ui/empty/load-failed.component';
+import { command } from '@ui/flow/command';
+import { latest } from '@ui/flow/latest';
+import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
+import { PopupCustomComponent } from '@ui/popups/popup-custom.component';
+import { addIcons } from 'ionicons';
+import { bedOutline, checkmarkCircle, ellipseOutline } from 'ionicons/icons';
+import { QUIET_BUTTON } from '../parts/quiet-button';
+import { toggled } from '../parts/toggled';
+
+addIcons({ bedOutline, checkmarkCircle, ellipseOutline });
+
+/** What is bound in a room that can take one more device lies below this. */
+const FULL = 3;
+
+/** The rooms of a store: adds them one by one, deletes those without a device, and leads to binding a shower in one. */
+@Component({
+  selector: 'app-room-management',
+  imports: [
+    EmptyDataComponent,
+    IonContent,
+    IonFooter,
+    IonIcon,
+    LoadFailedComponent,
+    NavHeaderComponent,
+    NorvubuttonComponent,
+    PopupCustomComponent,
+  ],
+  templateUrl: './room-management.page.html',
+  styleUrl: './room-management.page.css',
+})
+export class RoomManagementPage {
+  private readonly salesPoints = inject(SalesPointsService);
+  private readonly permissions = inject(PermissionService);
+  private readonly toast = inject(ToastService);
+  private readonly alerts = inject(AlertController);
+  private readonly sheets = inject(ActionSheetController);
+  private readonly nav = inject(NavController);
+
+  readonly storeId = input<string>();
+  readonly storeName = input<string>();
+  readonly serviceSubjectId = input<string>();
+
+  protected readonly quiet = QUIET_BUTTON;
+  protected readonly danger = { backgroundColor: 'var(--danger)', borderColor: 'var(--danger)' };
+  protected readonly mayManage = computed(() => this.permissions.checkPermission('roomManage'));
+  private readonly store = latest((storeId: Id) => this.salesPoints.getStoreDetail(storeId));
+  protected readonly rooms = latest((storeId: Id) =>
+    this.salesPoints.getRoomList({ storeId, page: 1, size: 9999 }),
+  );
+  protected readonly count = computed(() => this.rooms.value()?.length ?? 0);
+
+  protected readonly deleting = signal(false);
+  private readonly marked = signal<ReadonlySet<Id>>(new Set());
+  protected readonly deleteList = computed(() =>
+    (this.rooms.value() ?? []).map(room => room.id).filter(id => this.marked().has(id)),
+  );
+
+  protected readonly create = command((name: string) => ({
+    busy: '请稍后...',
+    send: () => this.salesPoints.createRoom({ ...this.place(), name }),
+    changed: () => this.rooms.reload(),
+  }));
+
+  protected readonly createNext = command(() => ({
+    busy: '请稍后...',
+    send: () => this.salesPoints.createNextRoom(this.place()),
+    changed: () => this.rooms.reload(),
+  }));
+
+  protected readonly remove = command(() => {
+    const roomIds = this.deleteList();
+    if (!roomIds.length) {
+      this.toast.showToast('请选择需要删除的房间');
+      return undefined;
+    }
+    return {
+      busy: '请稍后...',
+      send: () => this.salesPoints.deleteRoom({ storeId: this.place().storeId, roomIds }),
+      changed: () => {
+        this.rooms.reload();
+        this.setDeleting(false);
+      },
+    };
+  });
+
+  /** Also on the way back from binding a shower. */
+  ionViewWillEnter() {
+    this.load();
+  }
+
+  protected load() {
+    const storeId = this.storeId();
+    if (!storeId || !this.serviceSubjectId()) return;
+    this.store.load(storeId);
+    this.rooms.load(storeId);
+  }
+
+  protected setDeleting(deleting: boolean) {
+    this.deleting.set(deleting);
+    this.marked.set(new Set());
+  }
+
+  protected isMarked(room: Room) {
+    return this.marked().has(room.id);
+  }
+
+  protected choose(room: Room) {
+    if (!this.deleting()) this.offerBinding(room);
+    else if (room.categoryType === 0) this.marked.update(marked => toggled(marked, room.id));
+  }
+
+  protected async addRoom() {
+    const alert = await this.alerts.create({
+      header: '新建房间',
+      inputs: [{ name: 'room', type: 'tel', placeholder: '输入房间号' }],
+      buttons: [
+        { text: '取消', role: 'cancel' },
+        { text: '新建', handler: ({ room }: { room: string }) => this.accept(room) },
+      ],
+    });
+    await alert.present();
+  }
+
+  /** False keeps the dialog open for a correction. */
+  private accept(room: string) {
+    const problem = !room ? '房间号不得为空' : /^\d{1,6}$/.test(room) ? '' : '请输入1-6位数字';
+    if (problem) this.toast.showToast(problem);
+    else this.create(room);
+    return !problem;
+  }
+
+  private async offerBinding(room: Room) {
+    const { businessType, businessDeviceCount } = this.store.value() ?? {};
+    if (room.categoryType >= FULL || !(businessType?.airConditioner || businessType?.showerRoom)) return;
+
+    const takesShower = businessType.showerRoom && !businessDeviceCount?.showerRoom;
+    const sheet = await this.sheets.create({
+      header: `${this.storeName()}-${room.name}`,
+      subHeader: '快速绑定房间设备',
+      buttons: takesShower ? [{ text: '+ 添加淋浴蓝牙水控', role: 'shower' }] : [],
+    });
+    await sheet.present();
+    if ((await sheet.onDidDismiss()).role !== 'shower') return;
+    this.nav.navigateForward('/shower-home/ble-bind', {
+      queryParams: { ...this.place(), storeName: this.storeName(), roomId: room.id, roomName: room.name },
+    });
+  }
+
+  private place() {
+    return { storeId: this.storeId()!, serviceSubjectId: this.serviceSubjectId()! };
+  }
+}

@@ -1,0 +1,74 @@
+import { Component, DestroyRef, inject } from '@angular/core';
+import { SalesPointsService } from '@api/sales-points.service';
+import { EventsBusService } from '@core/events-bus.service';
+import { LogService } from '@core/log.service';
+import { IonFooter, NavController } from '@ionic/angular';
+import { NorvubuttonComponent } from '@ui/buttons/norvubutton.component';
+import { CheckPermissionDirective } from '@ui/directives/check-permission.directive';
+import { DataBuriedPointDirective } from '@ui/directives/data-buried-point.directive';
+import { SalesPointsEmptyComponent } from '@ui/empty/sales-points-empty.component';
+import { PagedList } from '@ui/flow/paged-list';
+import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
+import { PagedListComponent } from '@ui/paged-list/paged-list.component';
+import { SalesPointsSubjectItemComponent } from './sales-points-subject-item.component';
+
+const PAGE_SIZE = 10;
+
+/** The operator's service subjects, each with its stores, and the ways to add and change them. */
+@Component({
+  selector: 'app-sales-points-home',
+  imports: [
+    CheckPermissionDirective,
+    DataBuriedPointDirective,
+    IonFooter,
+    NavHeaderComponent,
+    NorvubuttonComponent,
+    PagedListComponent,
+    SalesPointsEmptyComponent,
+    SalesPointsSubjectItemComponent,
+  ],
+  templateUrl: './sales-points-home.page.html',
+})
+export class SalesPointsHomePage {
+  private readonly salesPoints = inject(SalesPointsService);
+  private readonly nav = inject(NavController);
+  private readonly log = inject(LogService);
+
+  protected keyword = '';
+  protected readonly subjects = new PagedList(
+    (keyword: string, skip) =>
+      this.salesPoints.getServiceSubject({
+        keyword,
+        page: Math.floor(skip / PAGE_SIZE) + 1,
+        size: PAGE_SIZE,
+        approvedStatus: -1,
+      }),
+    data => data.serviceSubjects,
+    { pageSize: PAGE_SIZE, keyOf: subject => subject.serviceSubjectId },
+  );
+
+  constructor() {
+    this.search('');
+    const reload = () => this.subjects.reload();
+    inject(DestroyRef).onDestroy(inject(EventsBusService).$on('salesPointsHomeRefresh', reload));
+  }
+
+  protected search(keyword: string) {
+    this.keyword = keyword;
+    this.subjects.load(keyword);
+  }
+
+  protected reportSearch({ target }: Event) {
+    if ((target as Element).closest('.search')) {
+      this.log.franchiseeEvent('点击按钮', { name: '营业点管理-搜索' });
+    }
+  }
+
+  protected addSubject() {
+    this.nav.navigateForward('/select-service-subject');
+  }
+
+  protected addStore() {
+    this.nav.navigateForward('/outlets-management/add');
+  }
+}

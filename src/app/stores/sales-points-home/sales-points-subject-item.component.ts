@@ -1,0 +1,82 @@
+import { Component, computed, inject, input, signal } from '@angular/core';
+import type { ListedServiceSubject, ListedStore } from '@api/sales-points.records';
+import { SalesPointsService } from '@api/sales-points.service';
+import { IonIcon, NavController } from '@ionic/angular';
+import { CheckPermissionDirective } from '@ui/directives/check-permission.directive';
+import { LoadFailedComponent } from '@ui/empty/load-failed.component';
+import { latest } from '@ui/flow/latest';
+import { addIcons } from 'ionicons';
+import { chevronForward } from 'ionicons/icons';
+import { ReviewBadgeComponent } from '../parts/review-badge.component';
+import { SubjectCardComponent } from '../parts/subject-card.component';
+import { SalesPointsItemComponent } from './sales-points-item.component';
+
+addIcons({ chevronForward });
+
+const TYPES: Record<number, { name: string; colour: string }> = {
+  1: { name: '学校', colour: '#2e93f9' },
+  2: { name: '酒店', colour: '#03ca94' },
+  3: { name: '公寓', colour: '#ff9e1f' },
+};
+
+/** A service subject that opens to show its stores, asked anew each time. */
+@Component({
+  selector: 'app-sales-points-subject-item',
+  imports: [
+    CheckPermissionDirective,
+    IonIcon,
+    LoadFailedComponent,
+    ReviewBadgeComponent,
+    SalesPointsItemComponent,
+    SubjectCardComponent,
+  ],
+  templateUrl: './sales-points-subject-item.component.html',
+  styleUrl: '../parts/store-line.css',
+})
+export class SalesPointsSubjectItemComponent {
+  private readonly salesPoints = inject(SalesPointsService);
+  private readonly nav = inject(NavController);
+
+  readonly info = input.required<ListedServiceSubject>();
+  /** The search of the page: it narrows the stores too. */
+  readonly keyword = input('');
+
+  protected readonly type = computed(() => TYPES[this.info().serviceAttrId]);
+  protected readonly open = signal(false);
+  protected readonly stores = latest((keyword: string) =>
+    this.salesPoints.getSalesPoints({
+      keyword,
+      serviceSubjectId: this.info().serviceSubjectId,
+      approvedStatus: -1,
+      storeIds: [],
+    }),
+  );
+
+  protected fold() {
+    this.open.update(open => !open);
+    if (this.open()) this.load();
+  }
+
+  protected load() {
+    this.stores.load(this.keyword());
+  }
+
+  protected detail() {
+    const { serviceSubjectId } = this.info();
+    this.nav.navigateForward('/edit-service-subject', { queryParams: { serviceSubjectId } });
+  }
+
+  protected addStore() {
+    this.nav.navigateForward('/outlets-management/add', { queryParams: this.subject() });
+  }
+
+  protected viewStore({ storeId, name, approvedStatus }: ListedStore) {
+    const queryParams = { storeId, storeName: name, ...this.subject(), approvedStatus };
+    this.nav.navigateForward('/outlets-management/detail', { queryParams });
+  }
+
+  private subject() {
+    const { serviceSubjectId, name } = this.info();
+    return { serviceSubjectId, serviceSubjectName: name };
+  }
+}

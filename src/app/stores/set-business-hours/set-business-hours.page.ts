@@ -1,0 +1,96 @@
+import { Component, computed, inject, input, OnInit, signal } from '@angular/core';
+import { CategoryId } from '@api/sales-points.records';
+import { SalesPointsService } from '@api/sales-points.service';
+import { EventsBusService } from '@core/events-bus.service';
+import { ToastService } from '@core/toast.service';
+import { NavController } from '@ionic/angular';
+import { InfoRowComponent } from '@ui/rows/info-row.component';
+import { storeBatch } from '@ui/store-batch/store-batch';
+import { StoreBatchFormComponent } from '@ui/store-batch/store-batch-form.component';
+import { categoryName } from '../parts/businesses';
+import { endsInTime, joinRanges, overlap, readRanges, WHOLE_DAY } from '../parts/hour-ranges';
+import { HourRangesComponent } from '../parts/hour-ranges.component';
+
+/** Sets the hours of one business for many stores, or begins with those of one. */
+@Component({
+  selector: 'app-set-business-hours',
+  imports: [HourRangesComponent, InfoRowComponent, StoreBatchFormComponent],
+  template: `
+    <app-store-batch-form
+      title="设置营业时间"
+      submitText="确认提交"
+      storesLabel="请选择营业点"
+      [storesText]="'已选' + batch.storeIds().length + '个'"
+      [batch]="batch"
+    >
+      <section class="card"><app-info-row label="产品类型" [value]="categoryName()" /></section>
+      <section class="card">
+        <header class="section-title"><h2>营业时间</h2></header>
+        <app-hour-ranges addText="+增加一个" [labelled]="true" [withDays]="isWasher()" [(ranges)]="ranges" />
+      </section>
+    </app-store-batch-form>
+  `,
+})
+export class SetBusinessHoursPage implements OnInit {
+  private readonly salesPoints = inject(SalesPointsService);
+  private readonly events = inject(EventsBusService);
+  private readonly toast = inject(ToastService);
+  private readonly nav = inject(NavController);
+
+  readonly category = input.required<string>();
+  readonly type = input<string>();
+  /** The store to begin with, and its hours as the list shows them. */
+  readonly storeId = input<string>();
+  readonly businessStartTime = input<string>();
+  readonly businessEndTime = input<string>();
+  readonly businessDay = input<string>();
+
+  protected readonly categoryName = computed(() => categoryName(this.category()));
+  /** Only washers have days, and only their ranges may overlap. */
+  protected readonly isWasher = computed(() => Number(this.category()) === CategoryId.washer);
+  protected readonly ranges = signal([WHOLE_DAY]);
+
+  protected readonly batch = storeBatch({
+    type: this.category,
+    missing: '请选择营业点',
+    save: storeIds =>
+      this.problem() ?? {
+        busy: '设置中,请稍后...',
+        send: () => {
+          const { businessDay, ...times } = joinRanges(this.ranges());
+          return this.salesPoints.batchModifyStoreBusinessTime({
+            storeIds,
+            ...times,
+            businessDay: this.isWasher() ? businessDay : null,
+            businessType: this.category(),
+          });
+        },
+        changed: () => this.events.$emit('businessHoursRefresh'),
+        done: () => {
+          this.toast.showToast('批量设置成功');
+          this.nav.pop();
+        },
+      },
+  });
+
+  ngOnInit() {
+    const storeId = this.storeId();
+    if (this.type() !== 'edit' || !storeId) return;
+    this.batch.storeIds.set([storeId]);
+    const ranges = readRanges({
+      businessStartTime: this.businessStartTime(),
+      businessEndTime: this.businessEndTime(),
+      businessDay: this.businessDay(),
+    });
+    if (ranges.length) this.ranges.set(ranges);
+  }
+
+  private problem() {
+    const ranges = this.ranges();
+    if (ranges.some(range => !range.start)) return '请选择开始时间';
+    if (ranges.some(range => !range.end)) return '请选择结束时间';
+    if (!endsInTime(ranges)) return '开始时间必须小于结束时间';
+    if (!this.isWasher() && overlap(ranges)) return '时间范围不能重合';
+    return undefined;
+  }
+}

@@ -1,0 +1,76 @@
+import { Component, computed, inject, input, OnInit, signal } from '@angular/core';
+import { SalesPointsService } from '@api/sales-points.service';
+import { EventsBusService } from '@core/events-bus.service';
+import { ToastService } from '@core/toast.service';
+import { NavController } from '@ionic/angular';
+import { InfoRowComponent } from '@ui/rows/info-row.component';
+import { storeBatch } from '@ui/store-batch/store-batch';
+import { StoreBatchFormComponent } from '@ui/store-batch/store-batch-form.component';
+import { categoryName } from '../parts/businesses';
+
+/** Sets the customer service number of one business for many stores, or begins with that of one. */
+@Component({
+  selector: 'app-set-service-phone',
+  imports: [InfoRowComponent, StoreBatchFormComponent],
+  template: `
+    <app-store-batch-form
+      title="设置客服号码"
+      submitText="确认提交"
+      storesLabel="请选择营业点"
+      [storesText]="'已选' + batch.storeIds().length + '个'"
+      [batch]="batch"
+    >
+      <section class="card">
+        <app-info-row label="产品类型" [value]="categoryName()" />
+        <label class="row">
+          <span>客服号码</span>
+          <input #field type="tel" placeholder="请输入" [value]="phone()" (input)="phone.set(field.value)" />
+        </label>
+      </section>
+    </app-store-batch-form>
+  `,
+})
+export class SetServicePhonePage implements OnInit {
+  private readonly salesPoints = inject(SalesPointsService);
+  private readonly events = inject(EventsBusService);
+  private readonly toast = inject(ToastService);
+  private readonly nav = inject(NavController);
+
+  readonly category = input.required<string>();
+  readonly type = input<string>();
+  /** The store to begin with, and its number. */
+  readonly storeId = input<string>();
+  readonly mobile = input<string>();
+
+  protected readonly categoryName = computed(() => categoryName(this.category()));
+  protected readonly phone = signal('');
+
+  protected readonly batch = storeBatch({
+    type: this.category,
+    missing: '请选择营业点',
+    save: storeIds =>
+      this.phone()
+        ? {
+            busy: '设置中,请稍后...',
+            send: () =>
+              this.salesPoints.batchModifyStoreMobile({
+                storeIds,
+                mobile: this.phone(),
+                businessType: this.category(),
+              }),
+            changed: () => this.events.$emit('servicePhoneRefresh'),
+            done: () => {
+              this.toast.showToast('批量设置成功');
+              this.nav.pop();
+            },
+          }
+        : '客服号码不能为空！',
+  });
+
+  ngOnInit() {
+    const storeId = this.storeId();
+    if (this.type() !== 'edit' || !storeId) return;
+    this.batch.storeIds.set([storeId]);
+    this.phone.set(this.mobile() ?? '');
+  }
+}
