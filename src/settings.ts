@@ -41,6 +41,9 @@ export const settings = {
   /** Opens the registration for somebody else: six small letters and digits. The server decides who may use it. */
   entrustPassword: 'agent6',
 
+  /** The admin password that shower controllers leave the factory with: eight digits, named in the help to reset them. */
+  factoryAdminPasswordText: '12345678',
+
   /** Pages of the help centre and of customer service, opened outside the app. */
   helpHome: 'help/',
   helpPages: 'help',

@@ -1,7 +1,10 @@
 import { Routes } from '@angular/router';
-import { comingSoon } from '@ui/coming-soon.route';
 
+/** No screen leads here: they are for trying Bluetooth by hand. */
 export const deviceLinkRoutes: Routes = [
-  comingSoon('ble-connect', '蓝牙连接'),
-  comingSoon('ble-test', '蓝牙测试'),
+  {
+    path: 'ble-connect',
+    loadComponent: () => import('./connect-dialog/ble-connect.component').then(it => it.BleConnectComponent),
+  },
+  { path: 'ble-test', loadComponent: () => import('./ble-test/ble-test.page').then(it => it.BleTestPage) },
 ];

@@ -47,3 +47,10 @@ export function settled<Answer>(call: Promise<Answer>, otherwise: Answer): Promi
 export function succeeded(answer: PluginAnswer | undefined): boolean {
   return answer?.errorCode === '0';
 }
+
+/** The answer of a call that did what it was asked. Any other call fails with what the plugin said. */
+export async function done<Answer extends PluginAnswer>(call: Promise<Answer>): Promise<Answer> {
+  const answer = await call;
+  if (succeeded(answer)) return answer;
+  throw answer ?? { errorCode: '-1' };
+}

@@ -3,9 +3,13 @@ import type { BindShowerRequest } from '@api/shower.records';
 import { ShowerService } from '@api/shower.service';
 import type { Id } from '@api/values';
 import type { Reply, ReplyEnvelope } from '@core/request.service';
-import type { BluetoothDevice } from '@native/bluetooth';
+import { bluetooth, type BluetoothDevice } from '@native/bluetooth';
+import { platform } from '@native/device';
 import type { PermissionAnswer, PermissionKey } from '@native/permission';
+import { settled } from '@native/plugin';
 import { firstValueFrom } from 'rxjs';
+import { BleRun } from '../ble-run';
+import { BleService } from '../ble.service';
 import { NativePermissionService } from '../native-permission.service';
 
 /** The order in which the checklists of the mesh screens show them. */
@@ -19,6 +23,7 @@ export type MeshModule = BluetoothDevice & { macAddress: string };
 export class WifiMeshService {
   private readonly showers = inject(ShowerService);
   private readonly permissions = inject(NativePermissionService);
+  private readonly ble = inject(BleService);
 
   // Each gives the reply whatever its code, and fails when there is none.
 
@@ -51,8 +56,25 @@ export class WifiMeshService {
 
   /** Looks for five seconds for the modules with this serial number; gives an empty list when there is none. */
   async getWifiMacAddress(meshSN: string): Promise<MeshModule[]> {
-    throw new Error(`Can't look for ${meshSN} yet`);
+    try {
+      const isModule = ({ localName = '' }: BluetoothDevice) => localName.toUpperCase().includes('QIRON');
+      const modules = await this.ble.discover(isModule, new BleRun());
+      return modules
+        .filter(module => serialOf(module).toUpperCase() === meshSN.toUpperCase())
+        .map(module => ({ ...module, macAddress: addressOf(module) }));
+    } finally {
+      await settled(bluetooth.closeBluetoothAdapter(), undefined);
+    }
   }
+}
+
+/** Android gives the serial number by itself; elsewhere it ends the advertisement. */
+function serialOf({ rawData = '', advertisHexStr = '' }: BluetoothDevice) {
+  return platform === 'android' ? rawData : advertisHexStr.slice(-8);
+}
+
+function addressOf({ advertisHexStr = '' }: BluetoothDevice) {
+  return advertisHexStr.slice(12, 24).toLowerCase();
 }
 
 async function envelopeOf<T>(reply: Reply<T>): Promise<ReplyEnvelope<T>> {

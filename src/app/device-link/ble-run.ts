@@ -1,0 +1,69 @@
+import type { Reply } from '@core/request.service';
+import { firstValueFrom } from 'rxjs';
+
+/**
+ * One Bluetooth operation from beginning to end. Everything that an operation does is a step of its run: when the run
+ * has ended, by whatever reason, its steps fail at once, so that nothing of it can act later.
+ */
+export class BleRun {
+  private isOver = false;
+  private timer?: ReturnType<typeof setTimeout>;
+  private stop!: (reason: unknown) => void;
+  private readonly stopped = new Promise<never>((_, reject) => (this.stop = reject));
+
+  constructor() {
+    // Nobody may be waiting when it ends.
+    this.stopped.catch(() => undefined);
+  }
+
+  /** Waits for the first end: that of the operation, a failure of what runs beside it, or the limit. */
+  async result<T>(operation: Promise<T>): Promise<T> {
+    try {
+      return await Promise.race([operation, this.stopped]);
+    } finally {
+      this.end();
+    }
+  }
+
+  /** Lets the run end by itself after so long, counted from now. */
+  limit(ms: number) {
+    clearTimeout(this.timer);
+    this.timer = setTimeout(() => this.end(), ms);
+  }
+
+  end(reason: unknown = { errorCode: -1 }) {
+    clearTimeout(this.timer);
+    this.isOver = true;
+    this.stop(reason);
+  }
+
+  step<T>(work: () => Promise<T>): Promise<T> {
+    return this.isOver ? this.stopped : Promise.race([work(), this.stopped]);
+  }
+
+  /** Cleans up when the run ends, whatever ends it. */
+  atEnd(cleanUp: () => void) {
+    this.stopped.catch(cleanUp);
+  }
+
+  /** Goes on without waiting for this; when it fails, the run does. */
+  beside(work: Promise<unknown>) {
+    work.catch(reason => this.end(reason));
+  }
+
+  delay(ms: number): Promise<void> {
+    return this.step(() => new Promise(resolve => setTimeout(resolve, ms)));
+  }
+
+  /**
+   * The `data` of a reply. A refusal fails with its code, and with `refusal` in place of the platform's words. A reply
+   * that gets lost leaves the run waiting: the device may have the last word yet, or the limit.
+   */
+  async ask<T>(reply: Reply<T>, refusal?: string): Promise<T | undefined> {
+    const silence = new Promise<never>(() => undefined);
+    const envelope = await this.step(() => firstValueFrom(reply).catch(() => silence));
+    if (!envelope) return this.step(() => silence);
+    if (envelope.code !== 0) throw { errorCode: envelope.code, message: refusal ?? envelope.message };
+    return envelope.data;
+  }
+}

@@ -1,0 +1,99 @@
+import { Component, inject, input, signal } from '@angular/core';
+import { AppInfoService } from '@core/app-info.service';
+import type { PermissionKey } from '@native/permission';
+import { Name2pathPipe } from '@ui/pipes/text.pipes';
+import { JumpToSystemSettingService } from '../jump-to-system-setting.service';
+import { NativePermissionService } from '../native-permission.service';
+import { BleOptToNamePipe } from './ble-opt-to-name.pipe';
+
+type Key = 'bluetoothle' | 'bluetoothleOpen' | 'location' | 'locationService';
+
+const KEYS: Key[] = ['bluetoothle', 'bluetoothleOpen', 'location', 'locationService'];
+const CHECKS: { text: string; key: Key }[] = [
+  { text: '2.需要打开手机蓝牙开关', key: 'bluetoothleOpen' },
+  { text: '3.需要打开手机蓝牙权限', key: 'bluetoothle' },
+  { text: '4.需要打开手机定位开关', key: 'locationService' },
+  { text: '5.需要打开手机定位权限', key: 'location' },
+];
+
+/** What to look at before the next try, with what the phone allows right now. */
+@Component({
+  selector: 'app-ble-connect-failed',
+  imports: [BleOptToNamePipe, Name2pathPipe],
+  template: `
+    @let verb = optionType() | bleOpt2name;
+    <header>
+      <img [src]="'ble_failed' | name2path" alt="" />
+      <h2>设备{{ verb }}失败</h2>
+    </header>
+    <section class="card">
+      <div class="section-title">
+        <h2>{{ verb }}失败，请检查</h2>
+      </div>
+      <p class="row">1.确保设备已通电，手机须靠近设备1米以内</p>
+      @for (check of checks; track check.key) {
+        <p class="row">
+          <span>{{ check.text }}</span>
+          <span class="line">
+            @if (granted()[check.key]) {
+              <span class="good">[已开启]</span>
+            } @else {
+              <span class="alarm">[未开启]</span>
+              @if (offersSettings().includes(check.key)) {
+                <button type="button" class="link" (click)="jump.jumpToSystem()">去设置</button>
+              }
+            }
+          </span>
+        </p>
+      }
+      <p class="row">6.仍无法{{ verb }}，请重启蓝牙再试！</p>
+    </section>
+  `,
+  styles: `
+    :host {
+      display: grid;
+      gap: var(--s12);
+    }
+    header {
+      display: grid;
+      justify-items: center;
+      gap: var(--s8);
+      padding-block: var(--s12);
+      font-size: var(--figure);
+    }
+    img {
+      inline-size: 13rem;
+    }
+    .row > .line {
+      min-block-size: 0;
+    }
+  `,
+})
+export class BleConnectFailedComponent {
+  protected readonly jump = inject(JumpToSystemSettingService);
+  private readonly permissions = inject(NativePermissionService);
+  private readonly appInfo = inject(AppInfoService);
+
+  readonly optionType = input<string>();
+
+  protected readonly checks = CHECKS;
+  protected readonly granted = signal<Partial<Record<PermissionKey, boolean>>>({});
+  protected readonly offersSettings = signal<Key[]>([]);
+
+  constructor() {
+    void this.check();
+  }
+
+  private async check() {
+    const { data } = await this.permissions.check(KEYS);
+    if (!data) return;
+    const granted: Partial<Record<PermissionKey, boolean>> = Object.assign({}, ...data);
+    this.granted.set(granted);
+    if (!granted.location) this.offersSettings.set(['location']);
+    // Only newer iOS has a Bluetooth permission that can be changed in the settings.
+    const { platform, osVersion } = await this.appInfo.getVersionNumber();
+    if (platform === 'ios' && parseInt(osVersion) >= 13 && !granted.bluetoothle) {
+      this.offersSettings.update(keys => [...keys, 'bluetoothle']);
+    }
+  }
+}

@@ -1,0 +1,113 @@
+import { Component, DestroyRef, inject, input, OnInit, signal } from '@angular/core';
+import { ToastService } from '@core/toast.service';
+import { IonContent, ModalController, NavController } from '@ionic/angular';
+import { onBackButton } from '@native/app';
+import { FixConfirmFooterComponent } from '@ui/buttons/fix-confirm-footer.component';
+import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
+import { BLE_ERROR_TEXT } from '../ble-constants';
+import { BleIndexService } from '../ble-index.service';
+import type { BleConnectOptions, BleConnectResult } from '../ble-operation';
+import { BleConnectFailedComponent } from './ble-connect-failed.component';
+import { BleConnectingComponent } from './ble-connecting.component';
+
+/** Above Ionic's own handlers, which would close the page under the dialog. */
+const OVER_PAGES = 101;
+
+/**
+ * Runs an operation and shows how it goes. It closes by itself after a success; while it connects nothing closes it,
+ * and after a failure the operator tries again or closes it. It closes with the latest result.
+ */
+@Component({
+  selector: 'app-ble-connect',
+  imports: [
+    BleConnectFailedComponent,
+    BleConnectingComponent,
+    FixConfirmFooterComponent,
+    IonContent,
+    NavHeaderComponent,
+  ],
+  template: `
+    <app-nav-header
+      title="蓝牙连接"
+      [showBack]="false"
+      [showRightBtn]="showFailed()"
+      rightBtnText="关闭"
+      (handleRightBtn)="close()"
+    />
+    <ion-content>
+      <div class="page">
+        @if (showConnecting()) {
+          <app-ble-connecting [second]="connectSecond()" />
+        }
+        @if (showFailed()) {
+          <app-ble-connect-failed [optionType]="options()?.optionType" />
+        }
+      </div>
+    </ion-content>
+    @if (showFailed() && options()) {
+      <app-fix-confirm-footer title="重新再试" (confirmFun)="connect()" />
+    }
+  `,
+})
+export class BleConnectComponent implements OnInit {
+  private readonly ble = inject(BleIndexService);
+  private readonly toast = inject(ToastService);
+  private readonly modals = inject(ModalController);
+  private readonly nav = inject(NavController);
+
+  /** Missing only where somebody opened the dialog as a page of its own: then there is nothing to run. */
+  readonly options = input<BleConnectOptions>();
+
+  protected readonly connectSecond = signal(1);
+  protected readonly showConnecting = signal(false);
+  protected readonly showFailed = signal(false);
+  private connectRes?: BleConnectResult;
+  private counter?: ReturnType<typeof setInterval>;
+
+  constructor() {
+    const stopHearing = onBackButton(OVER_PAGES, () => {
+      if (this.showFailed()) this.close();
+    });
+    inject(DestroyRef).onDestroy(() => {
+      stopHearing();
+      clearInterval(this.counter);
+      // Whatever took the dialog away: nothing runs on unseen.
+      if (this.showConnecting()) void this.ble.bleDisConnect();
+    });
+  }
+
+  ngOnInit() {
+    if (this.options()) void this.connect();
+    else this.showFailed.set(true);
+  }
+
+  protected async connect() {
+    const options = this.options();
+    if (!options || this.showConnecting()) return;
+    this.show('connecting');
+    try {
+      this.connectRes = await this.ble.bleConnect(options);
+      this.show('nothing');
+      this.close();
+    } catch (failure) {
+      this.connectRes = failure as BleConnectResult;
+      this.show('failed');
+      const { errorCode, message } = this.connectRes;
+      this.toast.showToast(BLE_ERROR_TEXT[Number(errorCode)] ?? (message || '连接失败'));
+    }
+  }
+
+  protected close() {
+    if (this.options()) void this.modals.dismiss(this.connectRes);
+    else this.nav.pop();
+  }
+
+  private show(view: 'connecting' | 'failed' | 'nothing') {
+    this.showConnecting.set(view === 'connecting');
+    this.showFailed.set(view === 'failed');
+    clearInterval(this.counter);
+    if (view !== 'connecting') return;
+    this.connectSecond.set(1);
+    this.counter = setInterval(() => this.connectSecond.update(second => second + 1), 1000);
+  }
+}
