@@ -9,7 +9,9 @@ import { routers } from './routers';
 import { smsCodes } from './sms-codes';
 import { staff } from './staff';
 import { stores } from './stores';
+import { washerBatches } from './washer-batches';
 import { washerDevices } from './washer-devices';
+import { washerOrders } from './washer-orders';
 import type { World } from './world';
 
 /** Every file of the sandbox that answers paths. A new one is added here. */
@@ -24,5 +26,7 @@ export const AREAS: ((api: Api, world: World) => void)[] = [
   stores,
   routers,
   washerDevices,
+  washerOrders,
+  washerBatches,
   home,
 ];

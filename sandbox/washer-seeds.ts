@@ -86,6 +86,7 @@ export function seedWashers(washers: Washers, world: World) {
   }
 
   letOneRunTooLong(washers, laundries[1].storeId);
+  letTwoWait(washers, laundries[2].storeId, now);
   washers.orders.sort((one, other) => one.createAt - other.createAt);
 }
 
@@ -132,4 +133,17 @@ function letOneRunTooLong(washers: Washers, storeId: number) {
   order.expired = true;
   washers.setStatus(washer, 'work');
   washer.since = order.createAt * 1000;
+}
+
+/** Customers who have paid while their machines did not start: one is not under way yet, one is stuck in its start. */
+function letTwoWait(washers: Washers, storeId: number, now: number) {
+  const idle = washers.all.filter(row => row.storeId === storeId && row.status === 'idle');
+  for (const [index, status] of [20, 21].entries()) {
+    const washer = idle[index];
+    const program = WASHER_TYPES[washer.deviceTypeId].programs[0];
+    const order = washers.addOrder(washer, program, `1386666111${index}`, now - (4 + index) * MINUTE);
+    order.status = status;
+    order.log.pop();
+    if (status === 21) washers.setStatus(washer, 'work');
+  }
 }

@@ -1,0 +1,163 @@
+import dayjs from 'dayjs';
+import type { DeviceListQuery, Filter } from '../src/app/api/device-kind.records';
+import { ModuleType } from '../src/app/api/device.constants';
+import type { Id } from '../src/app/api/values';
+import type { BatchStartDevice, BatchStartRecord, BatchStartRequest } from '../src/app/api/washer.records';
+import { Accounts, type Account } from './accounts';
+import type { Api } from './api';
+import { Places } from './places';
+import { oneOf, refuse } from './refuse';
+import { type BoundWasher, WASHER_TYPES, Washers } from './washers';
+import { idsFrom, sameId, type World } from './world';
+
+/** 1 created, 2 finished, 3 in progress. */
+const FINISHED = 2;
+const IN_PROGRESS = 3;
+/** How the command to one washer went. */
+const Sent = { done: 1, failed: 2, underWay: 3 } as const;
+
+const BLUETOOTH_ONLY: number[] = [ModuleType.TYPE_BLE_NORDIC, ModuleType.TYPE_BLE_CYPRESS];
+
+interface Batch extends BatchStartRecord {
+  managerId: number;
+  devices: (BatchStartDevice & { washer: BoundWasher })[];
+}
+
+/** Programs that an operator started on many washers at once, and how it went with each. */
+export class WasherBatches {
+  private readonly nextId = idsFrom(5001);
+  /** Oldest first. */
+  readonly all: Batch[] = [];
+
+  constructor(private readonly world: World) {
+    const washers = world.the(Washers).all;
+    const [owner, clerk] = world.the(Accounts).all;
+    const morning = dayjs(world.now()).startOf('day').add(6, 'hour');
+    this.add(clerk, 'selfClean', washers.slice(1, 9), morning.subtract(2, 'day').valueOf());
+    this.add(owner, 'highTempSelfClean', washers.slice(1, 3), morning.subtract(1, 'day').valueOf());
+    this.add(owner, 'spin', washers.slice(3, 8), morning.valueOf());
+    for (const batch of this.all) {
+      batch.status = FINISHED;
+      for (const row of batch.devices) row.status = row.washer.deaf ? Sent.failed : Sent.done;
+    }
+  }
+
+  /** Sends the program to one washer after the other. */
+  start(operator: Account, cmd: string, washers: BoundWasher[]) {
+    const batch = this.add(operator, cmd, washers, this.world.now());
+    batch.devices.forEach((row, index) =>
+      this.world.later(1500 * (index + 1), () => {
+        row.status = this.obeys(row.washer, cmd) ? Sent.done : Sent.failed;
+        if (row === batch.devices.at(-1)) batch.status = FINISHED;
+      }),
+    );
+    return batch;
+  }
+
+  private add(
+    { id: managerId, username: manager }: Account,
+    cmdType: string,
+    washers: BoundWasher[],
+    createAt: number,
+  ) {
+    const id = this.nextId();
+    const places = this.world.the(Places);
+    const devices = washers.map(washer => ({
+      washer,
+      no: washer.deviceNo,
+      store: places.stores.find(({ storeId }) => storeId === washer.storeId)!.name,
+      status: Sent.underWay as number,
+      deviceTypeName: WASHER_TYPES[washer.deviceTypeId].model,
+      moduleType: washer.moduleType,
+      online: washer.offlineSince ? 0 : 1,
+    }));
+    const no = `QD${dayjs(createAt).format('YYYYMMDDHHmm')}${id}`;
+    const batch = {
+      id,
+      no,
+      cmdType,
+      createAt,
+      manager,
+      managerId,
+      status: IN_PROGRESS,
+      deviceCount: devices.length,
+      devices,
+    };
+    this.all.push(batch);
+    return batch;
+  }
+
+  private obeys(washer: BoundWasher, cmd: string) {
+    const isReached = !washer.deaf && !washer.offlineSince && !BLUETOOTH_ONLY.includes(washer.moduleType);
+    if (!isReached || washer.status !== 'idle') return false;
+    const program = WASHER_TYPES[washer.deviceTypeId].programs.find(({ command }) => command === cmd);
+    this.world.the(Washers).work(washer, program?.minutes ?? 90);
+    return true;
+  }
+}
+
+export function washerBatches(api: Api, world: World) {
+  const washers = world.the(Washers);
+  const batches = world.the(WasherBatches);
+  const seenBy = (operator: Account) => {
+    const seen = new Set(washers.seenBy(operator));
+    return batches.all.filter(({ devices }) => devices.some(({ washer }) => seen.has(washer)));
+  };
+
+  api.post<BatchStartRequest>(
+    'device/washer/batchStart/execute',
+    { rights: 'washerDeviceBatchStart', needs: ['virtualIds', 'cmd'] },
+    ({ virtualIds, cmd }, { operator }) => {
+      if (!virtualIds.length) refuse('请选择设备');
+      const chosen = virtualIds.map(id => oneOf(washers.seenBy(operator), 'virtualId', id, '设备'));
+      return { recordId: batches.start(operator, cmd, chosen).id };
+    },
+  );
+
+  api.get('device/washer/batchStart/record/detail', { needs: ['recordId'] }, ({ recordId }, { operator }) => {
+    const batch = oneOf(seenBy(operator), 'id', recordId, '启动记录');
+    return { record: recordOf(batch), devices: batch.devices.map(({ washer: _, ...device }) => device) };
+  });
+
+  api.post<DeviceListQuery>(
+    'device/washer/batchStart/record/list',
+    { needs: ['pageNumber', 'pageSize', 'parameters'] },
+    ({ pageNumber, pageSize, parameters }, { operator }) =>
+      seenBy(operator)
+        .filter(batch => parameters.every(filter => passes(batch, filter)))
+        .reverse()
+        .slice((pageNumber - 1) * pageSize, pageNumber * pageSize)
+        .map(recordOf),
+  );
+
+  const passes = (batch: Batch, { field, values }: Filter): boolean => {
+    const wanted = values.filter(value => value !== '');
+    if (!wanted.length) return true;
+    const among = (id: Id) => wanted.some(value => sameId(value, id));
+    const hasWasher = (fits: (washer: BoundWasher) => boolean) =>
+      batch.devices.some(({ washer }) => fits(washer));
+    switch (field) {
+      case 'keyword':
+      case 'deviceIds':
+        return hasWasher(({ virtualId }) => among(virtualId));
+      case 'storeIds':
+        return hasWasher(({ storeId }) => among(storeId));
+      case 'serviceSubjectIds':
+        return hasWasher(({ storeId }) =>
+          among(world.the(Places).stores.find(store => store.storeId === storeId)!.serviceSubjectId),
+        );
+      case 'cmdType':
+        return among(batch.cmdType);
+      case 'managerId':
+        return among(batch.managerId);
+      case 'createAt':
+        return batch.createAt >= Number(wanted[0]) && batch.createAt <= Number(wanted[1]);
+      default:
+        return refuse(`未知的筛选条件：${field}`, 1400);
+    }
+  };
+}
+
+function recordOf({ id, no, cmdType, createAt, manager, status, deviceCount }: Batch): BatchStartRecord {
+  return { id, no, cmdType, createAt, manager, status, deviceCount };
+}
