@@ -152,7 +152,7 @@ test('a new owner registers with the code that he was sent', async ({ page, sand
   await button(form, '获取验证码').dblclick();
   await expect(page.getByText('验证码已发送！')).toBeVisible();
   await pass(30_000);
-  await expect(form.getByText(/^(2\d|30|31)s$/)).toBeVisible();
+  await expect(form.getByRole('button', { name: /^[23]\ds$/ })).toBeVisible();
   await pass(31_000);
   await expect(button(form, '重新获取')).toBeVisible();
   expect(sandbox.requestsTo('user/captcha')).toHaveLength(1);
