@@ -1,6 +1,10 @@
 import { booleanAttribute, Component, computed, contentChild, inject, input, OnInit } from '@angular/core';
+import { ActivatedRoute } from '@angular/router';
 import type { DeviceKey, DeviceTip } from '@api/device-kind.records';
 import { LogService } from '@core/log.service';
+import { DataBuriedPointDirective } from '@ui/directives/data-buried-point.directive';
+import { FilterBoxComponent } from '@ui/filter-box/filter-box.component';
+import type { FilterBoxConfig, FilterDefaultData } from '@ui/filter-box/filter-box.records';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
 import { PagedListComponent } from '@ui/paged-list/paged-list.component';
 import { StatusTabComponent } from '@ui/tabs/status-tab.component';
@@ -17,13 +21,17 @@ export interface DeviceStatusTab {
 }
 
 /**
- * The page of a device list: search, filters, status tabs and tips over the stores with their devices.
- * The template draws one device with `*appDevice`. What else it holds stands under the stores, with `band` among the
+ * The page of a device list: search, filters, status tabs and tips over the stores with their devices. It begins where
+ * its route says: on the status tab `:defaultIndex`, and in one store when the query names one.
+ *
+ * The page draws one device with `*appDevice`. What else it puts inside stands under the stores, with `band` among the
  * tabs, with `slot="fixed"` over the list.
  */
 @Component({
   selector: 'app-device-list',
   imports: [
+    DataBuriedPointDirective,
+    FilterBoxComponent,
     NavHeaderComponent,
     PagedListComponent,
     SalesPointItemComponent,
@@ -35,19 +43,32 @@ export interface DeviceStatusTab {
 })
 export class DeviceListComponent<Device extends DeviceKey> implements OnInit {
   private readonly log = inject(LogService);
+  private readonly route = inject(ActivatedRoute).snapshot;
 
   readonly list = input.required<DeviceList<Device>>();
   readonly title = input.required<string>();
-  /** What the names of reported taps begin with. */
-  readonly reported = input.required<string>();
   readonly tabs = input.required<DeviceStatusTab[]>();
-  /** The tab that is chosen at first. */
-  readonly defaultIndex = input(0, { transform: Number });
+  /** What the filter box offers besides service subjects, stores and how long a status lasts. */
+  readonly moreFilters = input<FilterBoxConfig>({});
   /** The words of a tip. */
   readonly tipText = input((tip: DeviceTip) => `${tip.text}${tip.count ?? 0}台`);
   readonly tipsOpen = input(false, { transform: booleanAttribute });
+  /** What the names of reported taps begin with. */
+  readonly reported = input.required<string>();
+  /** The end of the filter box's name among them. */
+  readonly filterReported = input('筛选');
 
   protected readonly row = contentChild.required<DeviceRowDirective<Device>>(DeviceRowDirective);
+  protected readonly defaultIndex = Number(this.route.paramMap.get('defaultIndex') ?? 0);
+  protected readonly preset = this.readPreset();
+  protected readonly filters = computed<FilterBoxConfig>(() => ({
+    showSubject: true,
+    isSubjectMultiple: true,
+    showSalesPoint: true,
+    isSalesPointMultiple: true,
+    showKeepTime: true,
+    ...this.moreFilters(),
+  }));
   protected readonly countedTabs = computed(() => {
     const counts = this.list().counts.value()?.statusTab as Record<string, number> | undefined;
     return this.tabs().map(tab => ({ ...tab, number: counts ? (counts[tab.code] ?? 0) : '--' }));
@@ -57,7 +78,7 @@ export class DeviceListComponent<Device extends DeviceKey> implements OnInit {
   );
 
   ngOnInit() {
-    this.list().open(this.tabs()[this.defaultIndex()]?.code);
+    this.list().open(this.tabs()[this.defaultIndex]?.code);
   }
 
   protected show({ code, name }: DeviceStatusTab) {
@@ -66,12 +87,17 @@ export class DeviceListComponent<Device extends DeviceKey> implements OnInit {
   }
 
   protected narrow(index: number) {
-    const tip = this.tips().at(index);
-    this.list().narrow(index < 0 ? undefined : tip?.tag);
-    if (index >= 0 && tip) this.report(tip.text);
+    const tip = index < 0 ? undefined : this.tips()[index];
+    this.list().narrow(tip?.tag);
+    if (tip) this.report(tip.text);
   }
 
   protected report(name: string) {
     this.log.franchiseeEvent('点击按钮', { name: `${this.reported()}-${name}` });
+  }
+
+  private readPreset(): FilterDefaultData {
+    const [subject, store] = ['serviceSubjectId', 'storeId'].map(key => this.route.queryParamMap.get(key));
+    return subject && store ? { Subject: [subject], SalesPoint: [store] } : {};
   }
 }

@@ -10,6 +10,7 @@ import type {
 import type { Id } from '@api/values';
 import { EventsBusService } from '@core/events-bus.service';
 import type { Reply } from '@core/request.service';
+import type { FilterResult } from '@ui/filter-box/filter-box.records';
 import { latest } from '@ui/flow/latest';
 import { PagedList } from '@ui/flow/paged-list';
 import { DeviceSelection } from './device-selection';
@@ -41,9 +42,6 @@ interface DeviceListOptions<Device> {
   /** Which devices can be ticked; all when absent. */
   canChoose?: (device: Device) => boolean;
 }
-
-/** What the filter box reports: the marked entries of each of its options. */
-type FilterResult = Record<string, { code: Id; name: string }[]>;
 
 const PAGE_SIZE = 10;
 

@@ -35,6 +35,9 @@ export interface StatusTip {
       display: block;
       min-inline-size: 0;
     }
+    :host(:empty) {
+      display: none;
+    }
     .line {
       align-items: start;
       min-block-size: 0;

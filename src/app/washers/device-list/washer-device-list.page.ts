@@ -1,4 +1,4 @@
-import { Component, inject, input, signal } from '@angular/core';
+import { Component, inject, signal } from '@angular/core';
 import type { ListedWasher } from '@api/washer.records';
 import { WasherService } from '@api/washer.service';
 import { ToastService } from '@core/toast.service';
@@ -9,6 +9,7 @@ import { scanToOpen } from '@devices/scan-to-open';
 import { IonIcon, NavController } from '@ionic/angular';
 import { CheckPermissionDirective } from '@ui/directives/check-permission.directive';
 import { DataBuriedPointDirective } from '@ui/directives/data-buried-point.directive';
+import type { FilterBoxConfig } from '@ui/filter-box/filter-box.records';
 import { type BatchItem, BatchService } from '@ui/holders/batch.service';
 import { ManagePopupComponent } from '@ui/popups/manage-popup.component';
 import { PopupCustomComponent } from '@ui/popups/popup-custom.component';
@@ -51,8 +52,6 @@ export class WasherDeviceListPage {
   private readonly nav = inject(NavController);
   private readonly toast = inject(ToastService);
 
-  readonly defaultIndex = input('0');
-
   protected readonly washers = new DeviceList<ListedWasher>(this.client, {
     filters: chosen => [
       chosen.keyword,
@@ -74,6 +73,27 @@ export class WasherDeviceListPage {
     { code: 'fault', name: '故障', color: '#EC1E1E' },
     { code: 'disable', name: '停用' },
   ];
+
+  protected readonly moreFilters: FilterBoxConfig = {
+    customOptions: [
+      {
+        code: 'deviceTypeId',
+        name: '选择机型',
+        type: 1,
+        isMultiple: true,
+        list: [
+          { code: 1, name: '波轮机' },
+          { code: 2, name: '滚筒机' },
+          { code: 3, name: '烘干机' },
+          { code: 4, name: '洗鞋机' },
+          { code: 6, name: '大容量烘干' },
+          { code: 8, name: 'KZQ波轮机' },
+          { code: 9, name: '10kg滚筒机' },
+          { code: 10, name: '9kg烘干机' },
+        ],
+      },
+    ],
+  };
 
   protected readonly managing = signal(false);
   protected readonly explaining = signal(false);

@@ -1,0 +1,70 @@
+import { inject, Injectable } from '@angular/core';
+import { ModuleType } from '@api/device.constants';
+import type { Reply } from '@core/request.service';
+import { ToastService } from '@core/toast.service';
+import { BleConnectService } from '@device-link/ble-connect.service';
+import { type BleOperation, bleOptions } from '@device-link/ble-operation';
+import { ActionSheetController } from '@ionic/angular';
+import { defer } from 'rxjs';
+
+/** What Bluetooth needs to find a washer. */
+export interface WasherAddress {
+  virtualId: string;
+  macAddress?: string;
+}
+
+const { TYPE_BLE_NORDIC, TYPE_BLE_CYPRESS, TYPE_NB, TYPE_NB_BLE } = ModuleType;
+
+/**
+ * The way to a washer is told by a module type: with some, only the phone beside it reaches it, over Bluetooth.
+ * What these calls give is a reply like any other, for `command`: `code` 0 is a success, and a failure has been reported.
+ */
+@Injectable({ providedIn: 'root' })
+export class WasherLinkService {
+  private readonly bluetooth = inject(BleConnectService);
+  private readonly sheets = inject(ActionSheetController);
+  private readonly toast = inject(ToastService);
+
+  /** The way for a command. A washer with both modules lets the operator choose; undefined when he chooses none. */
+  async chooseWay(moduleType: number): Promise<number | undefined> {
+    if (moduleType !== TYPE_NB_BLE) return moduleType;
+    const sheet = await this.sheets.create({
+      buttons: [
+        { text: 'NB远程执行', data: TYPE_NB },
+        { text: '蓝牙执行', data: TYPE_BLE_CYPRESS },
+        { text: '取消', role: 'cancel' },
+      ],
+    });
+    await sheet.present();
+    return (await sheet.onDidDismiss<number>()).data;
+  }
+
+  needsBluetooth(way: number | undefined) {
+    return way === TYPE_BLE_NORDIC || way === TYPE_BLE_CYPRESS;
+  }
+
+  control(cmd: string, way: number, { virtualId, macAddress = '' }: WasherAddress) {
+    const bleType = way === TYPE_BLE_NORDIC ? 'washerNodicControl' : 'washer';
+    return this.run({ bleType, optionType: 'control', macAddress, deviceId: virtualId, params: { cmd } });
+  }
+
+  delete(moduleType: number, { virtualId, macAddress = '' }: WasherAddress) {
+    return this.run(
+      moduleType === TYPE_BLE_NORDIC
+        ? { bleType: 'washerNodicBind', optionType: 'delete', macAddress, deviceId: virtualId }
+        : { bleType: 'washer', optionType: 'delete', macAddress },
+    );
+  }
+
+  /** Without an address, any washer in the room could answer. */
+  private run(operation: BleOperation & { macAddress: string }): Reply<never> {
+    return defer(async () => {
+      if (!operation.macAddress) {
+        this.toast.showToast('macAddress不存在');
+        return { code: -1 };
+      }
+      const result = await this.bluetooth.asyncConnect(bleOptions(operation));
+      return { code: Number(result?.errorCode ?? -1) };
+    });
+  }
+}
