@@ -114,3 +114,15 @@ function watchErrors(page: Page) {
   });
   return errors;
 }
+
+/** Pulls the page on screen down until it loads anew. */
+export async function pullDown(page: Page) {
+  await expect(page.locator('ion-refresher.refresher-active'), 'an earlier pull is over').toHaveCount(0);
+  const session = await page.context().newCDPSession(page);
+  const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', y?: number) =>
+    session.send('Input.dispatchTouchEvent', { type, touchPoints: y === undefined ? [] : [{ x: 195, y }] });
+  await touch('touchStart', 300);
+  for (let y = 320; y <= 640; y += 40) await touch('touchMove', y);
+  await touch('touchEnd');
+  await session.detach();
+}

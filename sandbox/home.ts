@@ -167,6 +167,12 @@ export function home(api: Api, world: World) {
     operator.staff ? { showHalviFul: false } : { showHalviFul: true, url: 'service/halvi' },
   );
 
+  // All that a scan asks about a drinking-water device: the first one is a water machine with a detail of its own.
+  api.get('device/water/detail', { needs: ['virtualId'] }, ({ virtualId }) => {
+    const machine = devices.plain.find(({ category }) => category === 'water');
+    return { device: { virtualId, brandId: virtualId === machine?.virtualId ? 15 : 1 } };
+  });
+
   api.get('device/all/scanDevice', { needs: ['qrCode'] }, ({ qrCode }, { sees, may }): ScannedDevice => {
     const label = labels.all.find(({ code }) => code === qrCode);
     if (label) return label.found;

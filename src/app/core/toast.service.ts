@@ -24,7 +24,8 @@ export class ToastService {
     const loading = this.loadings.create({ message, cssClass: 'my-custom-class' });
     this.current = loading;
     const element = await loading;
-    if (this.current !== loading) return;
+    // Only a dismissal takes an indicator off the page, and this one was never on the screen.
+    if (this.current !== loading) return element.remove();
     await element.present();
     if (this.current !== loading) await element.dismiss();
     await element.onDidDismiss();
