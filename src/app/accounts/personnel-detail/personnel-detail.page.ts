@@ -46,6 +46,11 @@ addIcons({ chevronForward });
     ToggleComponent,
   ],
   templateUrl: './personnel-detail.page.html',
+  styles: `
+    [type='password']:focus::placeholder {
+      color: transparent;
+    }
+  `,
 })
 export class PersonnelDetailPage implements OnInit {
   private readonly api = inject(RoleApiService);

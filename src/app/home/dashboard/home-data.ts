@@ -151,12 +151,12 @@ export class HomeData {
     });
   }
 
-  /** Forgets what belongs to the former operator. */
-  forget() {
-    this.income.set(undefined);
+  /** For the next operator: nothing of the former one stays. */
+  startAnew() {
     this.counts.set({});
     this.sibling.set(undefined);
     this.notifications.set({});
+    this.load();
   }
 
   /** Passes on what came with `code` 0, unless another operator has signed in meanwhile: it speaks of the former one. */

@@ -71,12 +71,15 @@ export class HomePage implements OnDestroy {
   private readonly content = viewChild.required(IonContent);
   private readonly menuSheet = viewChild.required(MenuSheetComponent);
 
-  private readonly stopListening = this.events.$on('accountSwitchEvent', () => {
-    this.data.forget();
-    this.data.load();
-    void this.loadAds();
-    this.events.$emit('initHomeSlideSwiper');
-  });
+  private readonly stopListening = [
+    // A sign-in opens this page a second before it tells of the switch.
+    this.events.$on('refreshHomeData', () => this.data.startAnew()),
+    this.events.$on('accountSwitchEvent', () => {
+      this.data.startAnew();
+      void this.loadAds();
+      this.events.$emit('initHomeSlideSwiper');
+    }),
+  ];
 
   constructor() {
     void this.renewAppVersion();
@@ -95,7 +98,7 @@ export class HomePage implements OnDestroy {
   }
 
   ngOnDestroy() {
-    this.stopListening();
+    for (const stop of this.stopListening) stop();
   }
 
   protected async refresh(refresher: IonRefresher) {
