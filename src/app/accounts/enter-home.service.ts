@@ -14,7 +14,11 @@ export class EnterHomeService {
 
   /** After a sign-in. Home opens also when the operator's record can't be had; he has no rights until it can. */
   async signedIn(token: string | undefined) {
-    if (!token) return this.toast.showToast('登录失败，请重试');
+    if (!token) {
+      // Not waited for: he may try again while it shows.
+      this.toast.showToast('登录失败，请重试');
+      return;
+    }
     this.userInfo.useToken(token);
     this.toast.showToast('登录成功！');
     await pause(10);
