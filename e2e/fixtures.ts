@@ -1,5 +1,5 @@
 import { existsSync } from 'node:fs';
-import { test as base, expect, type Page } from '@playwright/test';
+import { test as base, expect, type Locator, type Page } from '@playwright/test';
 import { Accounts, type Account } from '../sandbox/accounts';
 import { Sandbox } from '../sandbox/server';
 import { Phone } from './phone';
@@ -20,6 +20,8 @@ interface Journey {
   open: (route: string) => Promise<void>;
   /** Lets time pass on the phone and on the platform. */
   pass: (ms: number) => Promise<void>;
+  /** The page on top. Covered pages stay in the document, and `page.getByText` finds their texts too. */
+  top: Locator;
   /** What the phone answers to the app, and what the app asked of it. */
   phone: Phone;
 }
@@ -47,6 +49,8 @@ export const test = base.extend<Journey, { server: Sandbox }>({
   page: async ({ page, sandbox: _ }, use) => {
     const errors = watchErrors(page);
     await page.clock.install({ time: START });
+    // Two pages at once, one of them leaving, would make every text ambiguous.
+    await page.addInitScript(() => Object.assign(window, { Ionic: { config: { animated: false } } }));
     await use(page);
     expect(errors, 'errors in the page').toEqual([]);
   },
@@ -75,6 +79,8 @@ export const test = base.extend<Journey, { server: Sandbox }>({
       sandbox.world.pass(ms);
       await page.clock.fastForward(ms);
     }),
+
+  top: async ({ page }, use) => use(page.locator('.ion-page:visible').last()),
 
   phone: async ({ page }, use) => use(new Phone(page)),
 });
