@@ -5,7 +5,7 @@ import { PermissionService } from '@core/permission.service';
 import { ToastService } from '@core/toast.service';
 import { IonContent, IonFooter, IonIcon, NavController } from '@ionic/angular';
 import { NorvubuttonComponent } from '@ui/buttons/norvubutton.component';
-import { LoadFailedComponent } from '@ui/empty/load-failed.component';
+import { LoadStateComponent } from '@ui/empty/load-state.component';
 import { command } from '@ui/flow/command';
 import { latest } from '@ui/flow/latest';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
@@ -48,7 +48,7 @@ const NEW: Form = {
     IonContent,
     IonFooter,
     IonIcon,
-    LoadFailedComponent,
+    LoadStateComponent,
     NavHeaderComponent,
     NorvubuttonComponent,
     NorvunoticeComponent,
@@ -120,10 +120,6 @@ export class EditServiceSubjectPage implements OnInit {
   }));
 
   ngOnInit() {
-    this.load();
-  }
-
-  protected load() {
     const id = this.serviceSubjectId();
     if (this.isEdit() && id) this.stored.load(id);
   }

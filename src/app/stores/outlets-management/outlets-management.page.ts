@@ -7,7 +7,7 @@ import { StorageService } from '@core/storage.service';
 import { ToastService } from '@core/toast.service';
 import { IonContent, IonFooter, IonIcon, NavController } from '@ionic/angular';
 import { NorvubuttonComponent } from '@ui/buttons/norvubutton.component';
-import { LoadFailedComponent } from '@ui/empty/load-failed.component';
+import { LoadStateComponent } from '@ui/empty/load-state.component';
 import { command } from '@ui/flow/command';
 import { latest } from '@ui/flow/latest';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
@@ -46,7 +46,7 @@ addIcons({ chevronForward, createOutline, trashOutline });
     IonContent,
     IonFooter,
     IonIcon,
-    LoadFailedComponent,
+    LoadStateComponent,
     NavHeaderComponent,
     NewStoreSettingsComponent,
     NorvubuttonComponent,
@@ -149,10 +149,6 @@ export class OutletsManagementPage implements OnInit {
   }));
 
   ngOnInit() {
-    this.load();
-  }
-
-  protected load() {
     const storeId = this.storeId();
     if (!this.isNew() && storeId) this.stored.load(storeId);
   }

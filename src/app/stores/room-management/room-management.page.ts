@@ -14,7 +14,7 @@ import {
 } from '@ionic/angular';
 import { NorvubuttonComponent } from '@ui/buttons/norvubutton.component';
 import { EmptyDataComponent } from '@ui/empty/empty-data.component';
-import { LoadFailedComponent } from '@ui/empty/load-failed.component';
+import { LoadStateComponent } from '@ui/empty/load-state.component';
 import { command } from '@ui/flow/command';
 import { latest } from '@ui/flow/latest';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
@@ -37,7 +37,7 @@ const FULL = 3;
     IonContent,
     IonFooter,
     IonIcon,
-    LoadFailedComponent,
+    LoadStateComponent,
     NavHeaderComponent,
     NorvubuttonComponent,
     PopupCustomComponent,
@@ -102,10 +102,6 @@ export class RoomManagementPage {
 
   /** Also on the way back from binding a shower. */
   ionViewWillEnter() {
-    this.load();
-  }
-
-  protected load() {
     const storeId = this.storeId();
     if (!storeId || !this.serviceSubjectId()) return;
     this.store.load(storeId);

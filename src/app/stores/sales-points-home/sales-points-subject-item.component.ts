@@ -3,7 +3,7 @@ import type { ListedServiceSubject, ListedStore } from '@api/sales-points.record
 import { SalesPointsService } from '@api/sales-points.service';
 import { IonIcon, NavController } from '@ionic/angular';
 import { CheckPermissionDirective } from '@ui/directives/check-permission.directive';
-import { LoadFailedComponent } from '@ui/empty/load-failed.component';
+import { LoadStateComponent } from '@ui/empty/load-state.component';
 import { latest } from '@ui/flow/latest';
 import { addIcons } from 'ionicons';
 import { chevronForward } from 'ionicons/icons';
@@ -25,7 +25,7 @@ const TYPES: Record<number, { name: string; colour: string }> = {
   imports: [
     CheckPermissionDirective,
     IonIcon,
-    LoadFailedComponent,
+    LoadStateComponent,
     ReviewBadgeComponent,
     SalesPointsItemComponent,
     SubjectCardComponent,

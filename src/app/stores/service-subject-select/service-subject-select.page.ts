@@ -6,7 +6,7 @@ import type { Id } from '@api/values';
 import { IonContent, IonFooter, IonIcon } from '@ionic/angular';
 import { NorvubuttonComponent } from '@ui/buttons/norvubutton.component';
 import { EmptyDataComponent } from '@ui/empty/empty-data.component';
-import { LoadFailedComponent } from '@ui/empty/load-failed.component';
+import { LoadStateComponent } from '@ui/empty/load-state.component';
 import { latest } from '@ui/flow/latest';
 import { type ChosenServiceSubject, StoresSelectorService } from '@ui/holders/stores-selector.service';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
@@ -26,7 +26,7 @@ addIcons({ checkmarkCircle, ellipseOutline });
     IonContent,
     IonFooter,
     IonIcon,
-    LoadFailedComponent,
+    LoadStateComponent,
     NavHeaderComponent,
     NorvubuttonComponent,
     SearchRowComponent,
@@ -75,7 +75,7 @@ export class ServiceSubjectSelectPage {
     this.load();
   }
 
-  protected load() {
+  private load() {
     this.listed.load(this.searchKey());
   }
 

@@ -8,7 +8,7 @@ import { NorvubuttonComponent } from '@ui/buttons/norvubutton.component';
 import { ToggleComponent } from '@ui/buttons/toggle.component';
 import { CheckPermissionDirective } from '@ui/directives/check-permission.directive';
 import { EmptyDataComponent } from '@ui/empty/empty-data.component';
-import { LoadFailedComponent } from '@ui/empty/load-failed.component';
+import { LoadStateComponent } from '@ui/empty/load-state.component';
 import { latest } from '@ui/flow/latest';
 import { StoresSelectorService } from '@ui/holders/stores-selector.service';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
@@ -42,7 +42,7 @@ interface SubjectRow extends ServiceSubjectStores {
     IonContent,
     IonFooter,
     IonIcon,
-    LoadFailedComponent,
+    LoadStateComponent,
     NavHeaderComponent,
     NorvubuttonComponent,
     PopupCustomComponent,
@@ -97,7 +97,7 @@ export class StoresSelectorPage {
     this.load();
   }
 
-  protected load() {
+  private load() {
     this.listed.load({ name: this.searchKey(), type: this.business });
   }
 

@@ -1,0 +1,32 @@
+import { Component, input } from '@angular/core';
+import type { Latest } from '../flow/latest';
+import { LoadFailedComponent } from './load-failed.component';
+
+/** Stands where a `latest` has no answer to show yet: says that one is coming, or offers to ask again. */
+@Component({
+  selector: 'app-load-state',
+  imports: [LoadFailedComponent],
+  template: `
+    @if (of().state() === 'loading') {
+      <p class="hint" role="status">正在获取数据</p>
+    } @else if (of().state() === 'failed') {
+      <app-load-failed (retry)="of().reload()" />
+    }
+  `,
+  styles: `
+    /* A quick answer comes before anybody could read the words. */
+    p {
+      padding-block: var(--s24);
+      text-align: center;
+      animation: appear 0.4s step-end;
+    }
+    @keyframes appear {
+      from {
+        opacity: 0;
+      }
+    }
+  `,
+})
+export class LoadStateComponent {
+  readonly of = input.required<Pick<Latest<never, unknown>, 'state' | 'reload'>>();
+}
