@@ -1,6 +1,8 @@
 import { accounts } from './accounts';
 import type { Api } from './api';
+import { bluetooth } from './bluetooth';
 import { home } from './home';
+import { mesh } from './mesh';
 import { objectStore } from './object-store';
 import { places } from './places';
 import { platform } from './platform';
@@ -26,6 +28,8 @@ export const AREAS: ((api: Api, world: World) => void)[] = [
   stores,
   routers,
   washerDevices,
+  bluetooth,
+  mesh,
   washerOrders,
   washerBatches,
   home,

@@ -185,6 +185,7 @@ export class Sandbox {
       return { now: new Date(this.world.now()).toString() };
     });
     this.server.get('/sandbox/codes', () => this.world.the(Surroundings).allCodes());
+    this.server.get('/sandbox/devices', () => this.world.the(Surroundings).allDevices());
     this.server.post('/sandbox/payments', ({ body }) => ({
       paid: this.world.the(Surroundings).pay((body as { orderInfo: string }).orderInfo),
     }));

@@ -1,3 +1,5 @@
+import type { NearbyDevice } from '../src/app/native/stand-ins/simulated-devices';
+
 /** A code that stands on a device, a bottle or a card, with the words under which the scanner offers it. */
 export interface Code {
   name: string;
@@ -10,11 +12,17 @@ export interface Code {
  */
 export class Surroundings {
   readonly codes: (() => Code[])[] = [];
+  /** Devices within reach of the phone's Bluetooth. */
+  readonly devices: (() => NearbyDevice[])[] = [];
   /** Takes the order text that Alipay was opened with; true when it was one of this area, and is paid now. */
   readonly payments: ((orderInfo: string) => boolean)[] = [];
 
   allCodes() {
     return this.codes.flatMap(list => list());
+  }
+
+  allDevices() {
+    return this.devices.flatMap(list => list());
   }
 
   pay(orderInfo: string) {

@@ -23,7 +23,7 @@ import type { Api, Call } from './api';
 import { Places } from './places';
 import { oneOf, refuse } from './refuse';
 import { Surroundings } from './surroundings';
-import { type BoundWasher, earned, Ended, OrderStatus, WASHER_TYPES, Washers } from './washers';
+import { type BoundWasher, earned, Ended, WASHER_TYPES, Washers } from './washers';
 import { sameId, type World } from './world';
 
 const HOUR = 3_600_000;
@@ -290,34 +290,23 @@ export function washerDevices(api: Api, world: World) {
 
   // Commands
 
-  const control = (command: WasherCommand, rights: string, obey: (washer: BoundWasher) => void) =>
+  const control = (command: WasherCommand, rights: string) =>
     api.post<DeviceIdKey>(
       `device/washer/control/${command}`,
       { rights, needs: ['deviceId'] },
       ({ deviceId }, call) => {
         const washer = washerOf(deviceId, call);
         if (washer.offlineSince) refuse('设备离线，指令下发失败');
-        if (!washer.deaf) obey(washer);
+        if (!washer.deaf) washers.obey(washer, command);
       },
     );
 
-  control('switchOff', 'washerDeviceRestart', washer => washers.stop(washer, Ended.byOperator));
-  control('setIdle', 'washerDeviceSetIdle', washer => washers.stop(washer, Ended.byOperator));
-  control('selfClean', 'washerDeviceSelfClean', washer => washers.work(washer, 15));
-  control('highTempSelfClean', 'washerDeviceSelfClean', washer => {
-    washers.work(washer, 90);
-    washer.runTimes = 0;
-    washer.remainTime--;
-  });
-  control('continueWash', 'washerDeviceContinueWash', washer => {
-    const order = washers.currentOrder(washer);
-    if (order) order.status = OrderStatus.running;
-    washers.work(washer, 20);
-  });
-  control('drain', 'washerDeviceDrain', washer => {
-    washer.isDraining = true;
-    world.later(60_000, () => (washer.isDraining = false));
-  });
+  control('switchOff', 'washerDeviceRestart');
+  control('setIdle', 'washerDeviceSetIdle');
+  control('selfClean', 'washerDeviceSelfClean');
+  control('highTempSelfClean', 'washerDeviceSelfClean');
+  control('continueWash', 'washerDeviceContinueWash');
+  control('drain', 'washerDeviceDrain');
 
   // The washer hears of it a few seconds later.
   api.post<DeviceKey>(

@@ -1,6 +1,6 @@
 import type { DeviceStatus } from '../src/app/api/device-kind.records';
 import type { Fen, Milliseconds, Seconds } from '../src/app/api/values';
-import type { CoinPrices, WasherOrder, WasherProgram } from '../src/app/api/washer.records';
+import type { CoinPrices, WasherCommand, WasherOrder, WasherProgram } from '../src/app/api/washer.records';
 import type { Account } from './accounts';
 import { Places } from './places';
 import { seedWashers } from './washer-seeds';
@@ -165,6 +165,29 @@ export class Washers {
     const order = this.currentOrder(washer);
     if (order) this.end(order, finishType);
     this.setStatus(washer, 'idle');
+  }
+
+  /** Does what a command says, whichever way it came. */
+  obey(washer: BoundWasher, command: WasherCommand) {
+    switch (command) {
+      case 'switchOff':
+      case 'setIdle':
+        return this.stop(washer, Ended.byOperator);
+      case 'selfClean':
+        return this.work(washer, 15);
+      case 'highTempSelfClean':
+        washer.runTimes = 0;
+        washer.remainTime--;
+        return this.work(washer, 90);
+      case 'continueWash': {
+        const order = this.currentOrder(washer);
+        if (order) order.status = OrderStatus.running;
+        return this.work(washer, 20);
+      }
+      case 'drain':
+        washer.isDraining = true;
+        return this.world.later(60_000, () => (washer.isDraining = false));
+    }
   }
 
   addOrder(washer: BoundWasher, program: Program, mobile: string, at = this.world.now()) {

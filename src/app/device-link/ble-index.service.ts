@@ -51,12 +51,15 @@ export class BleIndexService {
     return { errorCode: 0 };
   }
 
-  /** Ends what runs and lets go of the device. When that fails, what was done with the device remains done. */
+  /** Ends what runs and lets go of the device. If that fails, what was done with the device remains done. */
   async bleDisConnect() {
     this.run.end();
     const deviceId = this.connectedDevice?.deviceId ?? '';
     this.connectedDevice = undefined;
-    const problem = this.ble.disconnectBle(deviceId).then(() => undefined, resultOf);
+    const letGo = () => this.ble.disconnectBle(deviceId);
+    const problem = letGo()
+      .catch(letGo)
+      .then(() => undefined, resultOf);
     const failure = await settled(problem, { errorCode: -1 });
     if (failure) this.log.log({ logMessage: '蓝牙断开失败', ...failure });
   }

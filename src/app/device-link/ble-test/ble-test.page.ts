@@ -6,14 +6,14 @@ import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
 import { BleConnectService } from '../ble-connect.service';
 import { type BleConnectOptions, type BleConnectResult, bleOptions } from '../ble-operation';
 
-const deviceId = '5f0c1d7a9b3e42688a1d0c9e7b6f5a43';
+const deviceId = '5f0c1d7a9b3e42688a1d0c9e70010001';
 const BIND = bleOptions({
   bleType: 'shower',
   optionType: 'bind',
-  signValue: '7A3F09C1',
+  signValue: '70010001',
   deviceId,
   params: {
-    qrCode: '138070010000001',
+    qrCode: '138070070010001',
     valveType: 1,
     no: '101',
     roomId: 20001,

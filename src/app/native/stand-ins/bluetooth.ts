@@ -2,16 +2,32 @@ import type { BluetoothPlugin } from '../bluetooth';
 import type { PluginAnswer } from '../plugin';
 import { isGranted } from './permission';
 import { phone, played } from './phone';
-import { devices, type SimulatedDevice } from './simulated-devices';
+import { devicesNearby, type SimulatedDevice } from './simulated-devices';
 
 const PLUGIN = 'ZelmorBluetoothlePlugin';
-const DONE: PluginAnswer = { errorCode: '0' };
-const SWITCHED_OFF: PluginAnswer = { errorCode: '10001', errorMessage: '蓝牙未打开，请打开蓝牙' };
-const NOT_FOUND: PluginAnswer = { errorCode: '10002', errorMessage: '没有找到指定设备' };
+const DONE: PluginAnswer<never> = { errorCode: '0' };
+const NOTHING_OPEN: PluginAnswer<never> = { errorCode: '10000', errorMessage: '未初始化蓝牙适配器' };
+const SWITCHED_OFF: PluginAnswer<never> = { errorCode: '10001', errorMessage: '蓝牙未打开，请打开蓝牙' };
+const NOT_FOUND: PluginAnswer<never> = { errorCode: '10002', errorMessage: '没有找到指定设备' };
+const NO_SERVICE: PluginAnswer<never> = { errorCode: '10004', errorMessage: '没有找到指定服务' };
+const NOT_CONNECTED: PluginAnswer<never> = { errorCode: '10006', errorMessage: '当前连接已断开' };
 
 const done = async () => DONE;
 const adapter = async () => (isGranted('bluetoothleOpen') ? DONE : SWITCHED_OFF);
 let discovery: ReturnType<typeof setInterval> | undefined;
+
+/** By the phone's handle. A device that is held neither advertises itself nor can be found again. */
+const held = new Map<string, SimulatedDevice>();
+
+async function connect(isMeant: (device: SimulatedDevice) => boolean): Promise<SimulatedDevice | undefined> {
+  const device = (await devicesNearby()).find(it => !held.has(it.deviceId) && isMeant(it));
+  if (device) held.set(device.deviceId, device);
+  return device;
+}
+
+async function letGo({ deviceId }: { deviceId: string }): Promise<PluginAnswer> {
+  return held.delete(deviceId) ? DONE : NOTHING_OPEN;
+}
 
 /** Lets the app meet the simulated devices as it would meet real ones. */
 export const bluetooth = played<BluetoothPlugin>(PLUGIN, {
@@ -22,10 +38,11 @@ export const bluetooth = played<BluetoothPlugin>(PLUGIN, {
 
   async startBluetoothDevicesDiscovery() {
     clearInterval(discovery);
-    discovery = setInterval(
-      () => phone.emit(PLUGIN, 'onBluetoothDeviceFound', { devices: devices.map(reportOf) }),
-      500,
-    );
+    const nearby = await devicesNearby();
+    discovery = setInterval(() => {
+      const devices = nearby.filter(({ deviceId }) => !held.has(deviceId)).map(reportOf);
+      phone.emit(PLUGIN, 'onBluetoothDeviceFound', { devices });
+    }, 500);
     return adapter();
   },
   async stopBluetoothDevicesDiscovery() {
@@ -36,45 +53,43 @@ export const bluetooth = played<BluetoothPlugin>(PLUGIN, {
   getBluetoothDevices: done,
   getConnectedBluetoothDevices: done,
 
-  async createBLEDirectConnection({ macAddress, localName }) {
-    if (!isGranted('bluetoothleOpen')) return { errorCode: '10001' };
-    // A device that is still to be bound is sought by its name alone.
-    const device = devices.find(
-      it => it.localName === localName && (!macAddress || it.macAddress === macAddress),
-    );
-    return device ? { errorCode: '0', result: reportOf(device) } : { errorCode: '10002' };
+  async createBLEDirectConnection({ macAddress, signValue, localName }) {
+    if (!isGranted('bluetoothleOpen')) return SWITCHED_OFF;
+    const device = await connect(it => {
+      // A device that is still to be bound shows by the end of its address that the sign is meant for it.
+      const isMeant = macAddress ? it.macAddress === macAddress : it.macAddress.endsWith(signValue);
+      return isMeant && it.localName.includes(localName);
+    });
+    return device ? { errorCode: '0', result: reportOf(device) } : NOT_FOUND;
   },
-  offBLEDirectConnection: done,
-  createBLEConnection: async ({ deviceId }) => (find(deviceId) ? DONE : NOT_FOUND),
-  closeBLEConnection: done,
+  offBLEDirectConnection: letGo,
+  createBLEConnection: async ({ deviceId }) =>
+    (await connect(it => it.deviceId === deviceId)) ? DONE : NOT_FOUND,
+  closeBLEConnection: letGo,
   offBLEConnectionStateChange: done,
 
-  getBLEDeviceServices: async ({ deviceId }) => (find(deviceId) ? DONE : NOT_FOUND),
+  getBLEDeviceServices: async ({ deviceId }) => (held.has(deviceId) ? DONE : NOT_CONNECTED),
   async getBLEDeviceCharacteristics({ deviceId, serviceId }) {
-    const characteristics = find(deviceId)?.characteristics[serviceId];
+    const characteristics = held.get(deviceId)?.characteristics[serviceId];
     return characteristics
       ? { ...DONE, characteristics: characteristics.map(uuid => ({ uuid })) }
-      : { errorCode: '10004' };
+      : NO_SERVICE;
   },
   async readBLECharacteristicValue({ deviceId, characteristicId }) {
-    const device = find(deviceId);
-    return device
-      ? { errorCode: '0', result: { value: await device.read(characteristicId) } }
-      : { errorCode: '10006' };
+    const value = held.get(deviceId)?.read(characteristicId);
+    return value === undefined ? { errorCode: '10006' } : { errorCode: '0', result: { value } };
   },
   async writeBLECharacteristicValue({ deviceId, characteristicId, value }) {
-    const notify = (characteristic: string, answer: string) =>
-      phone.emit(PLUGIN, 'onBLECharacteristicValueChange', {
-        result: { characteristicId: characteristic, value: answer },
-      });
-    find(deviceId)?.write(characteristicId, value, notify);
-    return find(deviceId) ? DONE : { errorCode: '10006' };
+    const device = held.get(deviceId);
+    device?.write(characteristicId, value, (from, answer) => {
+      const result = { characteristicId: from, value: answer };
+      if (held.has(deviceId)) phone.emit(PLUGIN, 'onBLECharacteristicValueChange', { result });
+    });
+    return device ? DONE : NOT_CONNECTED;
   },
   notifyBLECharacteristicValueChange: done,
   offBLECharacteristicValueChange: done,
 });
-
-const find = (deviceId: string) => devices.find(device => device.deviceId === deviceId);
 
 function reportOf({ deviceId, localName, advertisData, advertisHexStr, rawData }: SimulatedDevice) {
   return { deviceId, localName, advertisData, advertisHexStr, rawData };

@@ -21,6 +21,11 @@ export interface Phone {
   answers: Record<string, PhoneAnswer[]>;
   /** What the phone allows; a key that is missing is allowed. Without the record a sheet asks when it first matters. */
   permissions?: Partial<Record<PermissionKey, boolean>>;
+  /**
+   * How devices behave over Bluetooth when they don't do well: "lossy" loses packages at first, "mute" obeys without a
+   * word, "silent" does nothing at all.
+   */
+  devices?: 'lossy' | 'mute' | 'silent';
   /** Tells the app of an event, as a plugin would. */
   emit(plugin: string, event: string, data?: unknown): void;
   /** Presses the hardware back button. */
