@@ -142,7 +142,12 @@ test('another account of the phone takes over: nothing of the former one stays',
   expect((await stored(page, 'al')).map((row: { name: string }) => row.name)).toEqual(['周明远', '郑可欣']);
 });
 
-test('a new owner registers with the code that he was sent', async ({ page, sandbox, pass }) => {
+test('a new owner registers, and recovers his password, with the codes that he was sent', async ({
+  page,
+  sandbox,
+  pass,
+}) => {
+  const codes = sandbox.world.the(SmsCodes);
   await page.goto('/');
   await page.getByText('商家注册').click();
   const form = top(page, 'app-register');
@@ -157,13 +162,27 @@ test('a new owner registers with the code that he was sent', async ({ page, sand
   await expect(button(form, '重新获取')).toBeVisible();
   expect(sandbox.requestsTo('user/captcha')).toHaveLength(1);
 
-  await form.getByPlaceholder('请输入验证码').fill(sandbox.world.the(SmsCodes).of('13711112222')!);
+  await form.getByPlaceholder('请输入验证码').fill(codes.of('13711112222')!);
   await form.getByText('我已阅读').click();
   await button(form, '确定').click();
   await button(page, '去登录').click();
   const login = top(page, 'app-login');
+  await expect(button(login, '登录')).toBeVisible();
+
+  // He has forgotten his password already.
+  await login.getByText('找回密码').click();
+  const recovery = top(page, 'app-forgetpassword');
+  await recovery.getByPlaceholder('请务必输入您的真实手机号').fill('13711112222');
+  await button(recovery, '获取验证码').click();
+  await expect.poll(() => codes.of('13711112222')).toBeTruthy();
+  await recovery.getByPlaceholder('请输入验证码').fill(codes.of('13711112222')!);
+  await recovery.getByPlaceholder('至少6位字符').fill('newer678');
+  await recovery.getByPlaceholder('请再次输入密码').fill('newer678');
+  await button(recovery, '验证').click();
+  await expect(page.getByText('密码修改成功！')).toBeVisible();
+
   await login.getByPlaceholder('请输入手机号').fill('13711112222');
-  await login.getByPlaceholder('请输入登录密码').fill('new12345');
+  await login.getByPlaceholder('请输入登录密码').fill('newer678');
   await button(login, '登录').click();
   await page.waitForURL(/#\/index\/home$/);
 });

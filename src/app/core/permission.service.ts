@@ -8,7 +8,7 @@ export interface PermissionEntry {
   title: string;
   /** The code that permission specs name. */
   permission: string;
-  /** Held by the operator, or by the role being edited; absent until the first marking. */
+  /** Held by the operator; absent until the first marking. */
   authority?: boolean;
 }
 
@@ -68,7 +68,7 @@ export class PermissionService {
     this.marks.update(entries => entries.map(({ id, title, permission }) => ({ id, title, permission })));
   }
 
-  /** Marks the permissions with these ids as held, for the operator or for a role being edited. The newest call wins. */
+  /** Marks the permissions with these ids as the operator's. The newest call wins. */
   async permitBatchById(ids: number[] = []) {
     const mine = ++this.marking;
     const fresh = (await this.readFile<PermissionEntry[]>('permissionList.json')) ?? this.marks();

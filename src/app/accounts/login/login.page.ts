@@ -39,7 +39,7 @@ export class LoginPage {
 
   private enter(signedIn?: SignedIn) {
     this.form.revealed.set(false);
-    this.renewAppCode();
+    if (signedIn?.token) this.renewAppCode();
     return this.enterHome.signedIn(signedIn?.token);
   }
 

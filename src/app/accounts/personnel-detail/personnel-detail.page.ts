@@ -73,7 +73,15 @@ export class PersonnelDetailPage implements OnInit {
     return staff ? formOf(staff) : NEW_STAFF;
   });
   protected readonly permissionName = computed(() => permissionNameOf(this.info()));
-  protected readonly passwordHint = computed(() => (this.isNew() ? '请输入6-10位密码' : '******'));
+  protected readonly fields = computed(() => {
+    const hint = this.isNew() ? '请输入6-10位密码' : '******';
+    return [
+      { key: 'name', label: '姓名', type: 'text', placeholder: '请输入' },
+      { key: 'mobile', label: '手机号码', type: 'tel', placeholder: '请输入11位手机号码' },
+      { key: 'password', label: '登录密码', type: 'password', placeholder: hint },
+      { key: 'password2', label: '确认密码', type: 'password', placeholder: hint },
+    ] as const;
+  });
 
   protected readonly save = command(() => {
     const problem = problemOf(this.info(), this.isNew());
@@ -114,8 +122,8 @@ export class PersonnelDetailPage implements OnInit {
     if (!this.isNew()) this.staff.load(this.staffId());
   }
 
-  protected set(change: Partial<StaffForm>) {
-    this.info.update(form => ({ ...form, ...change }));
+  protected set<Key extends keyof StaffForm>(key: Key, value: StaffForm[Key]) {
+    this.info.update(form => ({ ...form, [key]: value }));
   }
 
   protected async chooseStores() {
@@ -130,7 +138,7 @@ export class PersonnelDetailPage implements OnInit {
   protected async choosePermissions() {
     if (!this.info().roleId) return this.toast.showToast('请先选择角色');
     const permissionIds = await this.permissions.pick(this.info().permissionIds);
-    if (permissionIds) this.set({ permissionIds });
+    if (permissionIds) this.set('permissionIds', permissionIds);
   }
 
   /** An existing account is never left without the question, changed or not. */

@@ -1,4 +1,14 @@
-import { afterRenderEffect, Component, effect, ElementRef, input, Signal, signal, viewChild } from '@angular/core';
+import {
+  afterRenderEffect,
+  Component,
+  computed,
+  effect,
+  ElementRef,
+  input,
+  Signal,
+  signal,
+  viewChild,
+} from '@angular/core';
 import {
   IonContent,
   IonInfiniteScroll,
@@ -59,8 +69,13 @@ export class PagedListComponent {
   protected readonly placeholders = [1, 2, 3, 4, 5];
   /** The pull or scroll indicator that waits for the running page. */
   private readonly waiting = signal<{ complete(): void } | undefined>(undefined);
+  /** Another one means that the list begins anew. */
+  private readonly firstRow = computed(() => this.list().rows()[0]);
 
   constructor() {
+    effect(() => {
+      if (this.firstRow()) this.content().scrollToTop();
+    });
     effect(() => {
       if (!this.list().busy()) this.waiting()?.complete();
     });
