@@ -61,6 +61,8 @@ export class HomeData {
   private readonly counts = signal<Record<string, number>>({});
   private readonly sibling = signal<SiblingServiceLink | undefined>(undefined);
   readonly notifications = signal<HomeNotifications>({});
+  /** Whose data this is. */
+  private operator?: number;
 
   /** Income in yuan by its tag. */
   readonly figures = computed<Record<string, number>>(() =>
@@ -131,6 +133,7 @@ export class HomeData {
 
   /** Shows the operator's last known income, and asks what waits for him. */
   load() {
+    this.forgetOthers();
     this.income.set(this.cached());
     setTimeout(() => {
       this.ask(this.api.getComplainNoDealAmount(), data => this.count('complain', data.countSubmitted));
@@ -151,14 +154,6 @@ export class HomeData {
     });
   }
 
-  /** For the next operator: nothing of the former one stays. */
-  startAnew() {
-    this.counts.set({});
-    this.sibling.set(undefined);
-    this.notifications.set({});
-    this.load();
-  }
-
   /** Passes on what came with `code` 0, unless another operator has signed in meanwhile: it speaks of the former one. */
   private ask<Data>(reply: Reply<Data>, show: (data: Data) => void) {
     const token = this.storage.getItem('token');
@@ -168,6 +163,15 @@ export class HomeData {
       },
       error: () => undefined,
     });
+  }
+
+  private forgetOthers() {
+    const operator = this.userInfo.getUserInfo()?.id;
+    if (operator === this.operator) return;
+    this.operator = operator;
+    this.counts.set({});
+    this.sibling.set(undefined);
+    this.notifications.set({});
   }
 
   private count(code: string, count: number) {

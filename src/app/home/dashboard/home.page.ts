@@ -73,9 +73,9 @@ export class HomePage implements OnDestroy {
 
   private readonly stopListening = [
     // A sign-in opens this page a second before it tells of the switch.
-    this.events.$on('refreshHomeData', () => this.data.startAnew()),
+    this.events.$on('refreshHomeData', () => this.data.load()),
     this.events.$on('accountSwitchEvent', () => {
-      this.data.startAnew();
+      this.data.load();
       void this.loadAds();
       this.events.$emit('initHomeSlideSwiper');
     }),

@@ -15,11 +15,11 @@ import { IconfontPipe } from '@ui/icons/iconfont.pipe';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
 import { AlertService } from '@ui/popups/alert.service';
 import { addIcons } from 'ionicons';
-import { callOutline, chevronForward, person } from 'ionicons/icons';
+import { callOutline, chevronForward } from 'ionicons/icons';
 import { CERTIFIED, certificationPage, certificationState } from './certification';
 import { type MyMenuItem, myMenuItems } from './my-menu';
 
-addIcons({ callOutline, chevronForward, person });
+addIcons({ callOutline, chevronForward });
 
 /** The operator's own page: who he is, his money, his papers, help. */
 @Component({
