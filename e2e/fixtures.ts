@@ -1,4 +1,5 @@
 import { existsSync } from 'node:fs';
+import { writeFile } from 'node:fs/promises';
 import { test as base, expect, type Locator, type Page } from '@playwright/test';
 import { Accounts, type Account } from '../sandbox/accounts';
 import { Sandbox } from '../sandbox/server';
@@ -40,9 +41,15 @@ export const test = base.extend<Journey, { server: Sandbox }>({
 
   baseURL: async ({ server }, use) => use(server.address),
 
-  sandbox: async ({ server }, use) => {
+  sandbox: async ({ server }, use, info) => {
     server.reset(START);
     await use(server);
+    if (info.status !== info.expectedStatus) {
+      const lines = server.received.map(({ method, path, status, body, reply }) =>
+        [method, path, status ?? 'no answer', JSON.stringify(body), '→', JSON.stringify(reply)].join(' '),
+      );
+      await writeFile(info.outputPath('requests.txt'), lines.join('\n'));
+    }
     expect(server.unknownPaths, 'paths that the sandbox does not know').toEqual([]);
   },
 
