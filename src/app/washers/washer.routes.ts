@@ -11,7 +11,11 @@ export const washerRoutes: Routes = [
         loadComponent: () =>
           import('./device-list/washer-device-list.page').then(m => m.WasherDeviceListPage),
       },
-      comingSoon('device-detail/:deviceId', '洗烘设备详情'),
+      {
+        path: 'device-detail/:deviceId',
+        loadComponent: () =>
+          import('./device-detail/washer-device-detail.page').then(m => m.WasherDeviceDetailPage),
+      },
       comingSoon('statistics', '洗烘报表'),
       comingSoon('order', '订单'),
       comingSoon('order-details', '订单详情'),
@@ -25,7 +29,11 @@ export const washerRoutes: Routes = [
       comingSoon('operationalsetting', '运营设置'),
       comingSoon('bat-kzq', 'KZQ波轮机'),
       comingSoon('bat-params', '程序参数'),
-      comingSoon('communication', '通信模块'),
+      {
+        path: 'communication',
+        loadComponent: () =>
+          import('./communication/washer-communication.page').then(m => m.WasherCommunicationPage),
+      },
       comingSoon('washer-coin', '投币机'),
       comingSoon('', '洗烘'),
     ],

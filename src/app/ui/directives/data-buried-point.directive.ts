@@ -1,7 +1,7 @@
 import { Directive, inject, input } from '@angular/core';
 import { LogService } from '@core/log.service';
 
-/** Reports each tap on its element under this name: the page, "-" and the button, as a rule. */
+/** Reports each tap on its element under this name: the page, "-" and the button, as a rule. No name, no report. */
 @Directive({ selector: '[appDataBuriedPoint]', host: { '(click)': 'report()' } })
 export class DataBuriedPointDirective {
   private readonly log = inject(LogService);
@@ -9,6 +9,7 @@ export class DataBuriedPointDirective {
   readonly appDataBuriedPoint = input('');
 
   protected report() {
-    this.log.franchiseeEvent('点击按钮', { name: this.appDataBuriedPoint() });
+    const name = this.appDataBuriedPoint();
+    if (name) this.log.franchiseeEvent('点击按钮', { name });
   }
 }

@@ -28,12 +28,15 @@ export interface CommandSteps<Data> {
   failed?: (reply?: ReplyEnvelope<Data>) => void;
 }
 
+type Plan<Data> = CommandSteps<Data> | undefined;
+
 /**
  * What one tap does. It runs once at a time: taps meanwhile do nothing. Its target is the one of the tap,
- * whatever the screen shows later. Steps that come out undefined mean that there is nothing to do.
+ * whatever the screen shows later. Steps that come out undefined mean that there is nothing to do; they may take
+ * their time to find out, and come to nothing when the operator has left meanwhile.
  */
 export function command<Target = void, Data = unknown>(
-  steps: (target: Target) => CommandSteps<Data> | undefined,
+  steps: (target: Target) => Plan<Data> | Promise<Plan<Data>>,
 ) {
   const alerts = inject(AlertController);
   const toast = inject(ToastService);
@@ -44,12 +47,14 @@ export function command<Target = void, Data = unknown>(
 
   const run = async (target: Target) => {
     if (running()) return;
-    const plan = steps(target);
-    if (!plan) return;
+    const planned = steps(target);
+    if (!planned) return;
     running.set(true);
     const url = router.url;
     const onTop = () => !left && router.url === url;
 
+    const plan = planned instanceof Promise ? await planned.catch(() => undefined) : planned;
+    if (!plan || !onTop()) return running.set(false);
     if (plan.ask && !(await confirmed(alerts, plan.ask))) return running.set(false);
     if (plan.busy) toast.showLoading(plan.busy);
     const end = () => {

@@ -174,6 +174,28 @@ describe('command', () => {
     expect(refund.running()).toBe(false);
   });
 
+  it('bars further taps while it finds out what to do, and does nothing once the operator has left', async () => {
+    const { router, calls } = setUp('confirm');
+    const answers: ((isFree: boolean) => void)[] = [];
+    const drain = inContext(() =>
+      command(async () => {
+        const isFree = await new Promise(resolve => answers.push(resolve));
+        return isFree ? { send: () => calls.send('drain') } : undefined;
+      }),
+    );
+    drain();
+    drain();
+    expect(answers.length).toBe(1);
+    answers[0](false);
+    await settled();
+    drain();
+    router.url = '/home';
+    answers[1](true);
+    await settled();
+    expect(calls.asked).toEqual([]);
+    expect(drain.running()).toBe(false);
+  });
+
   it('sends nothing unless the operator confirms', async () => {
     const { calls, refund } = setUp('cancel');
     refund('order 1');

@@ -13,17 +13,25 @@ export function latest<Query, Data>(ask: (query: Query) => Reply<Data>) {
   let request: Subscription | undefined;
   inject(DestroyRef).onDestroy(() => request?.unsubscribe());
 
-  const load = (query: Query) => {
+  /** Gives the answer, or undefined when it failed or a newer question took its place. */
+  const load = async (query: Query): Promise<Data | undefined> => {
     if (JSON.stringify(query) !== JSON.stringify(asked?.query)) value.set(undefined);
     asked = { query };
     request?.unsubscribe();
     state.set('loading');
-    request = ask(query).subscribe({
-      next: reply => {
-        if (reply.code === 0) value.set(reply.data);
-        state.set(reply.code === 0 ? 'ready' : 'failed');
-      },
-      error: () => state.set('failed'),
+    return new Promise(resolve => {
+      request = ask(query).subscribe({
+        next: reply => {
+          if (reply.code === 0) value.set(reply.data);
+          state.set(reply.code === 0 ? 'ready' : 'failed');
+          resolve(reply.code === 0 ? reply.data : undefined);
+        },
+        error: () => {
+          state.set('failed');
+          resolve(undefined);
+        },
+      });
+      request.add(() => resolve(undefined));
     });
   };
 
@@ -32,7 +40,7 @@ export function latest<Query, Data>(ask: (query: Query) => Reply<Data>) {
     state: state.asReadonly(),
     load,
     /** Asks the same question again and keeps the answer until the new one comes. */
-    reload: () => asked && load(asked.query),
+    reload: async () => asked && load(asked.query),
     /** Changes the answer in hand, for what the operator has just done. */
     update: (change: (data: Data) => Data) => value.update(data => data && change(data)),
   };

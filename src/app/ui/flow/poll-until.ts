@@ -13,6 +13,8 @@ export interface Poll<Data> {
   reached: (data: Data) => boolean;
   /** What the screen shows of each answer on the way. */
   seen?: (data: Data) => void;
+  /** A refused or lost answer ends the run, and this is what follows; without it, it counts as a try. */
+  refused?: () => void;
 }
 
 /**
@@ -28,23 +30,30 @@ export function pollUntil<Target, Data>(plan: (target: Target) => Poll<Data>) {
   inject(DestroyRef).onDestroy(stop);
 
   const run = (target: Target) => {
-    const { every, after = every, tries = Infinity, ask, reached, seen } = plan(target);
+    const { every, after = every, tries = Infinity, ask, reached, seen, refused } = plan(target);
     const mine = ++current;
     return new Promise<Data | undefined>(resolve => {
       const askIn = (wait: number, left: number) => {
         if (left <= 0) return resolve(undefined);
         setTimeout(() => {
           if (mine !== current) return;
-          const again = () => mine === current && askIn(every, left - 1);
+          const again = () => askIn(every, left - 1);
+          const fail = () => {
+            if (mine !== current) return;
+            if (!refused) return again();
+            stop();
+            refused();
+          };
           ask().subscribe({
             next: ({ code, data }) => {
               if (mine !== current) return;
-              if (code !== 0 || data === undefined) return again();
+              if (code !== 0) return fail();
+              if (data === undefined) return again();
               seen?.(data);
               if (reached(data)) resolve(data);
               else again();
             },
-            error: again,
+            error: fail,
           });
         }, wait);
       };

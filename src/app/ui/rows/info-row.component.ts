@@ -2,25 +2,34 @@ import { booleanAttribute, Component, inject, input, output } from '@angular/cor
 import { ToastService } from '@core/toast.service';
 import { IonIcon } from '@ionic/angular';
 import { copyText } from '@native/clipboard';
+import { DataBuriedPointDirective } from '../directives/data-buried-point.directive';
 import { addIcons } from 'ionicons';
 import { chevronForward } from 'ionicons/icons';
 
 addIcons({ chevronForward });
 
-/** A label and its value, which may also be put inside. At the end stand "复制", a link, or the arrow of a row that opens. */
+/**
+ * A label and its value, which may also be put inside. At the end stand "复制", a link, what is put inside with
+ * `slot="end"`, or the arrow of a row that opens.
+ */
 @Component({
   selector: 'app-info-row',
-  imports: [IonIcon],
+  imports: [DataBuriedPointDirective, IonIcon],
   host: { class: 'row' },
   template: `
     <span>{{ label() }}</span>
     <span>{{ value() }}<ng-content /></span>
     @if (copy() && hasValue()) {
-      <button type="button" class="link" (click)="copyValue($event)">复制</button>
+      <button type="button" class="link" [appDataBuriedPoint]="reported()" (click)="copyValue($event)">
+        复制
+      </button>
     }
     @if (link()) {
-      <button type="button" class="link" (click)="linkClick.emit()">{{ link() }}</button>
+      <button type="button" class="link" [appDataBuriedPoint]="reported()" (click)="linkClick.emit()">
+        {{ link() }}
+      </button>
     }
+    <ng-content select="[slot=end]" />
     @if (opens()) {
       <ion-icon class="icon is-minor" name="chevron-forward" />
     }
@@ -34,6 +43,8 @@ export class InfoRowComponent {
   readonly copy = input(false, { transform: booleanAttribute });
   readonly link = input<string>();
   readonly linkClick = output<void>();
+  /** Reports a tap on "复制" or the link under this name. */
+  readonly reported = input('');
   /** The whole row leads somewhere; its screen listens to the tap. */
   readonly opens = input(false, { transform: booleanAttribute });
 

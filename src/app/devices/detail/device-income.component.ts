@@ -1,0 +1,65 @@
+import { Component, computed, input } from '@angular/core';
+import type { DeviceIncome } from '@api/device-kind.records';
+import type { Fen } from '@api/values';
+import type { Reply } from '@core/request.service';
+import { IonIcon } from '@ionic/angular';
+import { DataBuriedPointDirective } from '@ui/directives/data-buried-point.directive';
+import { latest } from '@ui/flow/latest';
+import { addIcons } from 'ionicons';
+import { eyeOffOutline } from 'ionicons/icons';
+
+addIcons({ eyeOffOutline });
+
+/** What a device has earned. Others may look over the operator's shoulder, so it stays hidden until he asks for it. */
+@Component({
+  selector: 'app-device-income',
+  imports: [DataBuriedPointDirective, IonIcon],
+  host: { class: 'card' },
+  template: `
+    <header class="section-title">
+      <h2>{{ title() }}</h2>
+      @if (!income.value()) {
+        <button
+          type="button"
+          aria-label="显示收入"
+          [appDataBuriedPoint]="reported()"
+          [disabled]="income.state() === 'loading'"
+          (click)="income.load()"
+        >
+          <ion-icon class="icon" name="eye-off-outline" />
+        </button>
+      }
+    </header>
+    <div class="figures">
+      @for (figure of figures(); track figure.caption) {
+        <p>
+          <b>{{ figure.text }}</b>
+          <span>{{ figure.caption }}</span>
+        </p>
+      }
+    </div>
+  `,
+})
+export class DeviceIncomeComponent {
+  readonly ask = input.required<() => Reply<DeviceIncome>>();
+  readonly title = input('收入统计');
+  /** Under the three figures: all income, this month's, today's. */
+  readonly captions = input(['总收入', '本月收入', '今日收入']);
+  /** Reports the look at the income under this name. */
+  readonly reported = input('');
+
+  protected readonly income = latest<void, DeviceIncome>(() => this.ask()());
+  protected readonly figures = computed(() => {
+    const income = this.income.value();
+    const amounts = [income?.total, income?.month, income?.today];
+    return this.captions().map((caption, index) => ({
+      caption,
+      text: income ? yuan(amounts[index]) : '***',
+    }));
+  });
+}
+
+/** With the decimals that it needs, and no more. */
+function yuan(amount?: Fen) {
+  return typeof amount === 'number' ? String(amount / 100) : '--';
+}

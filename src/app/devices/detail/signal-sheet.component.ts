@@ -1,0 +1,50 @@
+import { Component, input, model } from '@angular/core';
+import { signalFieldName } from '@api/device.constants';
+import { PopupCustomComponent } from '@ui/popups/popup-custom.component';
+
+export interface SignalRow {
+  label: string;
+  value: string | number;
+}
+
+/** These figures travel 250 higher than they are. */
+const RAISED_BY = 250;
+
+/** The named fields of a reading, in this order. A field without a value shows "--". */
+export function signalRows(reading: object, fields: string[], raised: string[]): SignalRow[] {
+  return fields.map(field => {
+    const value = (reading as Record<string, string | number | null | undefined>)[field];
+    const known = value !== undefined && value !== null && value !== '';
+    return {
+      label: signalFieldName(field),
+      value: !known ? '--' : raised.includes(field) ? Number(value) - RAISED_BY : value,
+    };
+  });
+}
+
+/** The reading of a device's communication module. A screen can put a button under it. */
+@Component({
+  selector: 'app-signal-sheet',
+  imports: [PopupCustomComponent],
+  template: `
+    <app-popup-custom
+      bold
+      [immediate]="false"
+      [isShowPopup]="open()"
+      [tipText]="title()"
+      (closePopupClick)="open.set(false)"
+    >
+      @for (row of rows(); track row.label) {
+        <p class="row">
+          <span>{{ row.label }}：</span><span>{{ row.value }}</span>
+        </p>
+      }
+      <ng-content />
+    </app-popup-custom>
+  `,
+})
+export class SignalSheetComponent {
+  readonly open = model(false);
+  readonly title = input('查询结果');
+  readonly rows = input<SignalRow[]>([]);
+}

@@ -1,0 +1,178 @@
+import { inject, signal } from '@angular/core';
+import { ModuleType } from '@api/device.constants';
+import type { BatchStartRequest, Washer, WasherCommand, WasherProgram } from '@api/washer.records';
+import { WasherService } from '@api/washer.service';
+import { ToastService } from '@core/toast.service';
+import { type SignalRow, signalRows } from '@devices/detail/signal-sheet.component';
+import { AlertController } from '@ionic/angular';
+import { command, type CommandSteps, confirmed } from '@ui/flow/command';
+import { latest } from '@ui/flow/latest';
+import { ownLoading } from '@ui/flow/own-loading';
+import { pollUntil } from '@ui/flow/poll-until';
+import { programStart } from '../program-start';
+import { isDrum } from '../washer-types';
+import { WasherLinkService } from '../washer-link.service';
+import { confirmationFor } from './washer-confirmation';
+import type { WasherRecord } from './washer-record';
+
+const { TYPE_BLE_NORDIC, TYPE_BLE_CYPRESS, TYPE_NB_BLE, TYPE_WIFI_MESH } = ModuleType;
+
+/** Reaching the washer, these need no choice between network and Bluetooth. */
+const OVER_THE_NETWORK: WasherCommand[] = ['drain', 'setIdle'];
+
+/** What the control bar of a washer's detail does. Each command looks first at how the washer is now. */
+export function washerCommands(record: WasherRecord) {
+  const client = inject(WasherService);
+  const link = inject(WasherLinkService);
+  const alerts = inject(AlertController);
+  const toast = inject(ToastService);
+
+  const control = command(async (cmd: WasherCommand): Promise<CommandSteps<unknown> | undefined> => {
+    const { virtualId, moduleType } = record.washer()!;
+    const way = OVER_THE_NETWORK.includes(cmd) ? moduleType : await link.chooseWay(moduleType);
+    if (way === undefined) return undefined;
+    const order = await record.runningOrder(virtualId);
+    if (order === undefined) return undefined;
+    const washer = await record.reload();
+    if (!washer) return undefined;
+
+    const near = [TYPE_BLE_NORDIC, TYPE_NB_BLE, TYPE_BLE_CYPRESS].includes(way as never);
+    const confirmation = confirmationFor(cmd, { washer, hasOrder: order > 0, near });
+    if (!confirmation) return undefined;
+    const { message, send } = confirmation;
+    const question = { header: '温馨提醒', message, confirm: '确认' };
+    if (!send) {
+      await confirmed(alerts, question);
+      return undefined;
+    }
+    return {
+      ask: message === undefined ? undefined : question,
+      ...(send === 'reset'
+        ? { busy: '指令下发中...', send: () => client.resetDeviceReq({ virtualId }) }
+        : link.needsBluetooth(way)
+          ? { send: () => link.control(cmd, way, washer) }
+          : { busy: '指令下发中...', send: () => client.controlDeviceSingle(cmd, { deviceId: virtualId }) }),
+      changed: () => record.reload(),
+      done: () => toast.showToast('操作成功！'),
+    };
+  });
+
+  return { control, ...remoteStart(record), ...signalQuery(record) };
+}
+
+/** A program for this one washer, chosen from a sheet. */
+function remoteStart(record: WasherRecord) {
+  const client = inject(WasherService);
+  const toast = inject(ToastService);
+  const completeRequest = programStart();
+  const choosingProgram = signal(false);
+  const programs = latest(({ deviceTypeId, serviceSubjectId, sn }: Washer) =>
+    client.getProgramsById({ deviceTypeId, serviceSubjectId, sn }),
+  );
+
+  const chooseProgram = command(async () => {
+    const washer = await record.reload();
+    if (!washer) return undefined;
+    if (washer.moduleType === TYPE_BLE_NORDIC || washer.moduleType === TYPE_BLE_CYPRESS) {
+      toast.showToast('蓝牙设备不支持远程启动!');
+    } else if (washer.deviceStatus !== 'idle') {
+      toast.showToast('此状态无法执行，设备空闲后方可执行!');
+    } else {
+      programs.load(washer);
+      choosingProgram.set(true);
+    }
+    return undefined;
+  });
+
+  const startProgram = command(async (program: WasherProgram) => {
+    const washer = record.washer()!;
+    const request = await completeRequest({
+      cmd: program.command,
+      virtualIds: [washer.virtualId],
+      hasDrum: isDrum(washer),
+      cold: ['spin'],
+    });
+    return request && send(request);
+  });
+
+  const send = (request: BatchStartRequest) => {
+    choosingProgram.set(false);
+    return {
+      busy: '指令下发中...',
+      send: () => client.batchStartReq(request),
+      changed: () => record.reload(),
+      done: (data?: { recordId: unknown }) =>
+        data?.recordId ? toast.showToast('远程启动指令下发成功！') : undefined,
+    };
+  };
+
+  return { choosingProgram, programs, chooseProgram, startProgram };
+}
+
+const SIGNAL_FIELDS = [
+  'signalStrength',
+  'signalECL',
+  'signalCellID_high',
+  'signalPCI',
+  'signalSNR',
+  'linkQuality',
+  'signalStrengthParent',
+  'layer',
+  'signalStrengthRouter',
+  'totalNodeNum',
+  'wifiChannel',
+];
+
+/** The module answers with an empty record until it has measured; a mesh module knows at once. */
+function signalQuery(record: WasherRecord) {
+  const client = inject(WasherService);
+  const toast = inject(ToastService);
+  const loading = ownLoading();
+  const signalRowsShown = signal<SignalRow[]>([]);
+  const showingSignal = signal(false);
+  let asking = false;
+  const end = () => {
+    loading.hide();
+    asking = false;
+  };
+
+  const poll = pollUntil(({ virtualId, moduleType }: Washer) => {
+    const isMesh = moduleType === TYPE_WIFI_MESH;
+    return {
+      every: 3000,
+      after: isMesh ? 0 : 3000,
+      tries: isMesh ? 1 : 5,
+      ask: () => client.getSignal({ virtualId }),
+      reached: reading => typeof reading === 'string',
+      refused: end,
+    };
+  });
+
+  const querySignal = async () => {
+    if (asking) return;
+    asking = true;
+    loading.show();
+    const washer = record.washer()!;
+    const reading = readingOf(await poll(washer));
+    end();
+    if (!reading) return toast.showToast('查询信号失败');
+    const isMesh = washer.moduleType === TYPE_WIFI_MESH;
+    const fields = Object.keys(reading).filter(field => SIGNAL_FIELDS.includes(field));
+    signalRowsShown.set(
+      signalRows(reading, fields, isMesh ? ['signalStrengthParent', 'signalStrengthRouter'] : []),
+    );
+    showingSignal.set(true);
+  };
+
+  return { querySignal, showingSignal, signalRows: signalRowsShown };
+}
+
+/** The record in a JSON text; undefined when it holds none. */
+function readingOf(text: unknown): object | undefined {
+  try {
+    const reading: unknown = typeof text === 'string' ? JSON.parse(text) : undefined;
+    return reading && typeof reading === 'object' ? reading : undefined;
+  } catch {
+    return undefined;
+  }
+}

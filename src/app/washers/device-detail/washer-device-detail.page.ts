@@ -1,0 +1,311 @@
+import { Component, computed, inject, input, signal } from '@angular/core';
+import { ModuleType } from '@api/device.constants';
+import type { WasherCommand } from '@api/washer.records';
+import { WasherService } from '@api/washer.service';
+import { InAppBrowserService } from '@core/in-app-browser.service';
+import { LogService } from '@core/log.service';
+import { PermissionService } from '@core/permission.service';
+import { ToastService } from '@core/toast.service';
+import { DeviceIncomeComponent } from '@devices/detail/device-income.component';
+import { SignalSheetComponent } from '@devices/detail/signal-sheet.component';
+import { simPayment } from '@devices/detail/sim-payment';
+import { IonContent, IonFooter, IonIcon, IonSpinner, NavController } from '@ionic/angular';
+import { settings } from '@settings';
+import { type ButtonStyle, NorvubuttonComponent } from '@ui/buttons/norvubutton.component';
+import { ToggleComponent } from '@ui/buttons/toggle.component';
+import { CheckPermissionDirective } from '@ui/directives/check-permission.directive';
+import { DataBuriedPointDirective } from '@ui/directives/data-buried-point.directive';
+import { LoadFailedComponent } from '@ui/empty/load-failed.component';
+import { command } from '@ui/flow/command';
+import { latest } from '@ui/flow/latest';
+import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
+import { ModuleTypePipe, Status2NamePipe } from '@ui/pipes/device.pipes';
+import { MsFormatPipe, TimeFormatPipe } from '@ui/pipes/time.pipes';
+import { DeviceTypePipe } from '@ui/pipes/washer.pipes';
+import { AlertService } from '@ui/popups/alert.service';
+import { PopupCustomComponent } from '@ui/popups/popup-custom.component';
+import { TipSheetComponent } from '@ui/popups/tip-sheet.component';
+import { InfoRowComponent } from '@ui/rows/info-row.component';
+import { addIcons } from 'ionicons';
+import {
+  checkmarkCircleOutline,
+  createOutline,
+  flameOutline,
+  helpCircleOutline,
+  playOutline,
+  powerOutline,
+  refreshOutline,
+  sparklesOutline,
+  waterOutline,
+  wifiOutline,
+} from 'ionicons/icons';
+import { isDrum, isDryer, isShoeWasher } from '../washer-types';
+import { washerCommands } from './washer-commands';
+import { WasherRecord } from './washer-record';
+import { washerUpkeep } from './washer-upkeep';
+
+addIcons({
+  checkmarkCircleOutline,
+  createOutline,
+  flameOutline,
+  helpCircleOutline,
+  playOutline,
+  powerOutline,
+  refreshOutline,
+  sparklesOutline,
+  waterOutline,
+  wifiOutline,
+});
+
+const { TYPE_2G, TYPE_BLE_NORDIC, TYPE_NB, TYPE_NB_BLE, TYPE_BLE_CYPRESS, TYPE_WIFI_MESH, TYPE_4G } =
+  ModuleType;
+
+/** Machines whose serial code holds one of these can be told to drain. */
+const CAN_DRAIN = ['138034285', '138022864', '138034763', '138037946', '138037947', '138037948', '138037949'];
+
+interface Control {
+  name: string;
+  icon: string;
+  permission: string;
+  /** Lit while the washer drains. */
+  isOn?: boolean;
+  command?: WasherCommand;
+  act: () => void;
+}
+
+/** One washer, dryer or shoe washer: how it is, what it earns, and everything that can be done with it. */
+@Component({
+  selector: 'app-washer-device-detail',
+  imports: [
+    CheckPermissionDirective,
+    DataBuriedPointDirective,
+    DeviceIncomeComponent,
+    DeviceTypePipe,
+    InfoRowComponent,
+    IonContent,
+    IonFooter,
+    IonIcon,
+    IonSpinner,
+    LoadFailedComponent,
+    ModuleTypePipe,
+    MsFormatPipe,
+    NavHeaderComponent,
+    NorvubuttonComponent,
+    PopupCustomComponent,
+    SignalSheetComponent,
+    Status2NamePipe,
+    TimeFormatPipe,
+    TipSheetComponent,
+    ToggleComponent,
+  ],
+  templateUrl: './washer-device-detail.page.html',
+})
+export class WasherDeviceDetailPage {
+  private readonly client = inject(WasherService);
+  private readonly nav = inject(NavController);
+  private readonly browser = inject(InAppBrowserService);
+  private readonly permissions = inject(PermissionService);
+  private readonly log = inject(LogService);
+  private readonly toast = inject(ToastService);
+  private readonly alert = inject(AlertService);
+
+  /** The washer's virtual id. */
+  readonly deviceId = input.required<string>();
+
+  protected readonly record = new WasherRecord();
+  protected readonly washer = this.record.washer;
+  protected readonly simCard = this.record.simCard;
+  protected readonly commands = washerCommands(this.record);
+  protected readonly upkeep = washerUpkeep(this.record);
+  protected readonly payForSim = simPayment();
+  protected readonly askIncome = () => this.client.getDeviceIncome({ virtualId: this.deviceId() });
+  protected readonly model = latest((sn: string) => this.client.getDeviceModelInfoBySn({ sn }));
+  protected readonly showingModel = signal(false);
+  protected readonly explainingCleaning = signal(false);
+  /** The command on its way, so that its button can show it. */
+  protected readonly sending = signal<WasherCommand | undefined>(undefined);
+
+  protected readonly redButton: ButtonStyle = {
+    backgroundColor: 'var(--surface)',
+    borderColor: 'var(--danger)',
+    color: 'var(--danger)',
+  };
+
+  protected readonly isIdle = computed(() => this.washer()?.deviceStatus === 'idle');
+  protected readonly isFaulty = computed(() => this.washer()?.deviceStatus === 'fault');
+  protected readonly isDisabled = computed(() => this.washer()?.status === '3');
+  protected readonly hasBluetooth = computed(() =>
+    this.hasModule(TYPE_BLE_NORDIC, TYPE_NB_BLE, TYPE_BLE_CYPRESS),
+  );
+  protected readonly cleansHot = computed(() => this.isIdle() && isDrum(this.washer()!));
+
+  /** What a SIM card has to tell depends on its module. */
+  protected readonly sim = computed(() => {
+    const is = (...types: number[]) => types.includes(this.simCard()?.moduleType ?? -1);
+    const bluetoothOnly = is(TYPE_BLE_NORDIC, TYPE_BLE_CYPRESS);
+    return {
+      isReachable: !bluetoothOnly,
+      hasIdentity: is(TYPE_NB, TYPE_NB_BLE, TYPE_4G),
+      hasSignal: !bluetoothOnly && !is(TYPE_2G),
+    };
+  });
+
+  protected readonly signalTitle = computed(() => {
+    const { moduleType = -1 } = this.washer() ?? {};
+    const names: Record<number, string> = {
+      [TYPE_NB]: 'NB',
+      [TYPE_NB_BLE]: 'NB',
+      [TYPE_WIFI_MESH]: 'Wi-Fi Mesh',
+    };
+    return `[${names[moduleType] ?? new ModuleTypePipe().transform(moduleType)}]`;
+  });
+
+  protected readonly controls = computed(() => this.controlsNow());
+
+  ionViewWillEnter() {
+    this.load();
+  }
+
+  ionViewWillLeave() {
+    this.upkeep.stopJoining();
+  }
+
+  protected load() {
+    this.record.load(this.deviceId());
+  }
+
+  // Links
+
+  protected help() {
+    this.log.franchiseeEvent('点击按钮', { name: '洗烘设备详情-帮助详情' });
+    this.browser.createBrowser(`${settings.helpPages}/washer-detail`);
+  }
+
+  protected explainFault() {
+    const { helpLink } = this.washer()!;
+    if (helpLink) this.browser.createBrowser(helpLink);
+  }
+
+  protected openOrder() {
+    if (!this.maySeeOrders()) return;
+    const { orderId } = this.washer()!;
+    if (orderId) this.nav.navigateForward('/washer-home/order-details', { queryParams: { id: orderId } });
+  }
+
+  protected readonly openFaultOrder = command(() => {
+    if (!this.maySeeOrders()) return undefined;
+    return {
+      send: () => this.client.getErrorOrder({ deviceId: this.deviceId(), product: 'washer' }),
+      done: order =>
+        order && this.nav.navigateForward('/washer-home/order-details', { queryParams: { id: order.id } }),
+    };
+  });
+
+  protected openLauncher() {
+    const launcher = this.washer()?.isRelatedDevice;
+    if (!launcher?.isBindWashingPartner) return;
+    if (launcher.isWasherOwner) {
+      this.nav.navigateForward(['/launcher-home/device-detail', launcher.washingPartnerId]);
+    } else {
+      this.alert.commonAlert('无法查看', '查看投放器信息，请联系投放器运营商', true, '知道了');
+    }
+  }
+
+  protected openCoinBox() {
+    const { virtualId, isSlotMachine, supportSlot } = this.washer()!;
+    const queryParams = { virtualId, isSlotMachine, supportSlot };
+    this.nav.navigateForward('/washer-home/washer-coin', { queryParams });
+  }
+
+  protected openModule() {
+    const queryParams = { virtualId: this.deviceId() };
+    this.nav.navigateForward('/washer-home/communication', { queryParams });
+  }
+
+  protected openCleaningRecords() {
+    const queryParams = { pureList: true, cmdType: 'highTempSelfClean', virtualId: this.deviceId() };
+    this.nav.navigateForward('/washer-home/start-record', { queryParams });
+  }
+
+  protected async showModel() {
+    if (await this.model.load(this.washer()?.sn ?? '')) this.showingModel.set(true);
+  }
+
+  protected comingSoon() {
+    this.toast.showToast('敬请期待');
+  }
+
+  private maySeeOrders() {
+    const allowed = this.permissions.checkPermission('washerOrderInfo');
+    if (!allowed) this.toast.showToast('无权限查看该类型订单');
+    return allowed;
+  }
+
+  // The control bar
+
+  private controlsNow(): Control[] {
+    const washer = this.washer();
+    if (!washer) return [];
+    const { deviceStatus, isDraining, sn = '' } = washer;
+    const isIdle = deviceStatus === 'idle';
+    const control = (name: string, icon: string, permission: string, command: WasherCommand): Control => ({
+      name,
+      icon,
+      permission,
+      command,
+      act: () => this.send(command),
+    });
+    const entries: [shown: boolean, control: Control][] = [
+      [
+        deviceStatus === 'fault',
+        control('继续运行', 'play-outline', 'washerDeviceContinueWash', 'continueWash'),
+      ],
+      [true, { ...control('重启', 'refresh-outline', 'washerDeviceRestart', 'switchOff'), isOn: isDraining }],
+      [
+        !isDryer(washer),
+        {
+          name: '远程启动',
+          icon: 'power-outline',
+          permission: 'washerDeviceBatchStart',
+          isOn: isDraining,
+          act: () => this.commands.chooseProgram(),
+        },
+      ],
+      [
+        CAN_DRAIN.some(code => sn.includes(code)),
+        { ...control('排水', 'water-outline', 'washerDeviceDrain', 'drain'), isOn: isDraining },
+      ],
+      [
+        isIdle && !isDryer(washer) && !isShoeWasher(washer) && washer.deviceTypeId !== 0,
+        control('筒自洁', 'sparkles-outline', 'washerDeviceSelfClean', 'selfClean'),
+      ],
+      [
+        isIdle && isDrum(washer),
+        control('高温筒自洁', 'flame-outline', 'washerDeviceSelfClean', 'highTempSelfClean'),
+      ],
+      [
+        this.hasModule(TYPE_WIFI_MESH) && washer.online === false,
+        {
+          name: '重新配网',
+          icon: 'wifi-outline',
+          permission: '',
+          act: () => this.upkeep.rejoinNetwork(),
+        },
+      ],
+      [
+        deviceStatus === 'work' || deviceStatus === 'fault',
+        control('置为空闲', 'checkmark-circle-outline', 'washerDeviceSetIdle', 'setIdle'),
+      ],
+    ];
+    return entries.filter(([shown]) => shown).map(([, entry]) => entry);
+  }
+
+  private send(cmd: WasherCommand) {
+    if (!this.commands.control.running()) this.sending.set(cmd);
+    this.commands.control(cmd);
+  }
+
+  private hasModule(...types: number[]) {
+    return types.includes(this.washer()?.moduleType ?? -1);
+  }
+}

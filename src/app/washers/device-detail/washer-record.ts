@@ -1,0 +1,42 @@
+import { computed, inject } from '@angular/core';
+import type { DeviceKey } from '@api/device-kind.records';
+import { WasherService } from '@api/washer.service';
+import { latest } from '@ui/flow/latest';
+import { firstValueFrom } from 'rxjs';
+
+/** Orders with these statuses are over. */
+const [FIRST_ENDED, LAST_ENDED] = [50, 54];
+
+/** The washer that a detail page is about, as the platform last told of it. */
+export class WasherRecord {
+  private readonly client = inject(WasherService);
+  private readonly detail = latest((device: DeviceKey) => this.client.getDeviceDetail(device));
+
+  readonly washer = computed(() => this.detail.value()?.device);
+  readonly store = computed(() => this.detail.value()?.store);
+  readonly simCard = computed(() => this.detail.value()?.simcard);
+  readonly failed = computed(() => !this.detail.value() && this.detail.state() === 'failed');
+
+  /** Gives the washer as it is now, or undefined when the platform did not tell. */
+  async load(virtualId: string) {
+    return (await this.detail.load({ virtualId }))?.device;
+  }
+
+  async reload() {
+    return (await this.detail.reload())?.device;
+  }
+
+  /** Shows a change that the platform has just confirmed. */
+  renumber(no: string) {
+    this.detail.update(detail => ({ ...detail, device: { ...detail.device, no } }));
+  }
+
+  /** The status of the order that runs on a washer: 0 when there is none, undefined when the platform did not tell. */
+  async runningOrder(virtualId: string) {
+    const call = firstValueFrom(this.client.getOrderStatusByDeviceId({ virtualId }));
+    const reply = await call.catch(() => undefined);
+    if (reply?.code !== 0) return undefined;
+    const status = Number(reply.data?.status ?? 0);
+    return status >= FIRST_ENDED && status <= LAST_ENDED ? 0 : status;
+  }
+}

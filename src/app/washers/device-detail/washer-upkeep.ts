@@ -1,0 +1,219 @@
+import { inject } from '@angular/core';
+import { ModuleType } from '@api/device.constants';
+import type { Id } from '@api/values';
+import type { Washer } from '@api/washer.records';
+import { WasherService } from '@api/washer.service';
+import { EventsBusService } from '@core/events-bus.service';
+import { ScanService } from '@core/scan.service';
+import { ToastService } from '@core/toast.service';
+import { meshProvisioning, MeshNetworkService } from '@device-link/mesh/mesh-network.service';
+import { WifiMeshService } from '@device-link/mesh/wifi-mesh.service';
+import { AlertController } from '@ionic/angular';
+import { command, type CommandSteps, confirmed } from '@ui/flow/command';
+import { leavePage } from '@ui/flow/leave-page';
+import { ownLoading } from '@ui/flow/own-loading';
+import { AlertService } from '@ui/popups/alert.service';
+import { promptText } from '@ui/popups/prompt-text';
+import { defer } from 'rxjs';
+import { WasherLinkService } from '../washer-link.service';
+import type { WasherRecord } from './washer-record';
+
+/** Orders in these states may be cut off by a forced delete; any other is about to end. */
+const CAN_BE_CUT_OFF = [21, 22, 23, 26, 27, 30, 40, 60, 63];
+
+const FORCED_DELETE_WARNING =
+  '强制删除后，蓝牙设备将无法在其他账号绑定（强制删除的蓝牙设备，只能在同一账号内绑定）。';
+
+/** How a washer is kept: its number and code, taking it out of use, deleting it, joining it to its network again. */
+export function washerUpkeep(record: WasherRecord) {
+  const client = inject(WasherService);
+  const link = inject(WasherLinkService);
+  const scanner = inject(ScanService);
+  const events = inject(EventsBusService);
+  const alerts = inject(AlertController);
+  const alert = inject(AlertService);
+  const toast = inject(ToastService);
+  const leave = leavePage();
+
+  const renumber = command(async () => {
+    const { virtualId, no } = record.washer()!;
+    const deviceNo = await promptText(alerts, {
+      header: '修改设备编号',
+      value: no,
+      maxLength: 6,
+      digits: true,
+    });
+    if (deviceNo === undefined) return undefined;
+    if (!/^\d{1,6}$/.test(deviceNo)) {
+      toast.showToast('设备编号为1-6位数字, 请仔细填写');
+      return undefined;
+    }
+    return {
+      send: () => client.modifyNo({ deviceId: virtualId, deviceNo }),
+      changed: () => record.renumber(deviceNo),
+      done: () => toast.showToast('修改成功！'),
+    };
+  });
+
+  const replaceQrCode = command(async () => {
+    const { virtualId } = record.washer()!;
+    const qrCode = await scanner.scanQRCode();
+    if (!qrCode) return undefined;
+    return {
+      send: () => client.changeQrcodeReq({ deviceId: virtualId, qrCode }),
+      changed: () => record.reload(),
+      done: () => toast.showToast('修改成功！'),
+    };
+  });
+
+  // Out of use and back
+
+  const setDisuse = (virtualId: string, disuse: boolean, remarks: string) => ({
+    send: () => client.disuse({ virtualId, disuse, remarks }),
+    changed: () => record.reload(),
+    done: () => toast.showToast('操作成功'),
+  });
+
+  const toggleDisuse = command(async () => {
+    const { virtualId, status } = record.washer()!;
+    if (status === '3') return setDisuse(virtualId, false, '');
+
+    const order = await record.runningOrder(virtualId);
+    if (order === undefined) return undefined;
+    if (order) {
+      await alert.commonAlert('温馨提醒', '用户正在洗衣中，不可停用');
+      return undefined;
+    }
+    const message = '停用设备后，洗衣房不会删除此设备，但用户将无法洗衣。';
+    if (!(await confirmed(alerts, { header: '温馨提醒', message, confirm: '确认' }))) return undefined;
+
+    const comment = '请填写停用说明,10个字以内';
+    const remarks = await promptText(alerts, {
+      header: '添加停用说明',
+      placeholder: comment,
+      maxLength: 10,
+      accepts: text => {
+        const fits = text.length > 0 && text.length <= 10;
+        if (!fits) toast.showToast(comment);
+        return fits;
+      },
+    });
+    return remarks ? setDisuse(virtualId, true, remarks) : undefined;
+  });
+
+  // Deleting
+
+  /** The washer's own launcher goes with it. Another merchant's bars the way. */
+  const launcherOf = ({ isRelatedDevice }: Washer) =>
+    !isRelatedDevice?.isBindWashingPartner ? 'none' : isRelatedDevice.isWasherOwner ? 'own' : 'foreign';
+
+  const refuseForeignLauncher = () =>
+    alert.commonAlert(
+      '无法查看',
+      '您的洗衣机上，绑定了其他商家的投放器，请先联系投放器商家。投放器被删除后，洗衣机才能被删除。',
+      true,
+      '知道了',
+    );
+
+  const withLauncher = {
+    header: '一起删除洗衣机和投放器吗？',
+    message: '您的洗衣机上，绑定了投放器。洗衣机被删除后，投放器也会被删除。',
+    confirm: '一起删除',
+    cancel: '再考虑一下',
+  };
+
+  const remove = command(async (): Promise<CommandSteps<unknown> | undefined> => {
+    const washer = record.washer()!;
+    const order = await record.runningOrder(washer.virtualId);
+    if (order === undefined) return undefined;
+    const launcher = launcherOf(washer);
+    if (order) await alert.commonAlert('温馨提醒', '用户正在使用中，不可删除', true);
+    else if (launcher === 'foreign') await refuseForeignLauncher();
+    if (order || launcher === 'foreign') return undefined;
+
+    const alone = {
+      header: '温馨提醒',
+      message: '确定删除？删除后，洗衣房/放置点将没有此设备',
+      confirm: '确认',
+    };
+    const overBluetooth = hasBluetooth(washer);
+    return {
+      ask: launcher === 'own' ? withLauncher : alone,
+      busy: overBluetooth ? undefined : '正在删除设备',
+      send: () =>
+        overBluetooth
+          ? link.delete(washer.moduleType, washer)
+          : client.unbindDevice({ virtualId: washer.virtualId }),
+      changed: () => events.$emit('washerDeviceListRefresh'),
+      done: () => leave('删除成功', 500),
+    };
+  });
+
+  /** Deletes a washer with Bluetooth that cannot be reached any more: the platform alone forgets it. */
+  const forceRemove = command(async () => {
+    const washer = record.washer()!;
+    const order = await record.runningOrder(washer.virtualId);
+    if (order === undefined) return undefined;
+    const launcher = launcherOf(washer);
+    const isEnding = order > 0 && !CAN_BE_CUT_OFF.includes(order);
+    if (isEnding) await alert.commonAlert('谨慎操作', '订单即将结束，请稍后再试', true);
+    else if (launcher === 'foreign') await refuseForeignLauncher();
+    if (isEnding || launcher === 'foreign') return undefined;
+
+    const alone = {
+      header: '谨慎操作',
+      message: `确认强制删除吗？${FORCED_DELETE_WARNING}`,
+      confirm: '确认',
+    };
+    return {
+      ask:
+        launcher === 'own'
+          ? { ...withLauncher, message: `${withLauncher.message}\n${FORCED_DELETE_WARNING}` }
+          : alone,
+      send: () => client.forceDeleteReq({ deviceId: washer.virtualId }),
+      changed: () => events.$emit('washerDeviceListRefresh'),
+      done: () => leave('删除成功！'),
+    };
+  });
+
+  return { renumber, replaceQrCode, toggleDisuse, remove, forceRemove, ...networkRepair(record) };
+}
+
+/** Lets a washer that has dropped out join the mesh network of its store again. */
+function networkRepair(record: WasherRecord) {
+  const wifi = inject(WifiMeshService);
+  const mesh = inject(MeshNetworkService);
+  const toast = inject(ToastService);
+  const loading = ownLoading();
+
+  const join = async (macAddress: string, storeId: Id) => {
+    const { code, data = {} } = await wifi.getMeshInfo({ storeId });
+    if (code !== 0) return { code };
+    const answer = await mesh.startConnectMeshBleDevice(meshProvisioning(macAddress, data));
+    if (answer.errorCode === '0') return { code: 0 };
+    mesh.stopConnectMeshBleDevice();
+    if (answer.errorMessage) toast.showToast(answer.errorMessage);
+    return { code: -1 };
+  };
+
+  const rejoinNetwork = command(() => {
+    const { macAddress = '' } = record.washer()!;
+    const { id } = record.store()!;
+    return {
+      ask: { header: '重新配网', message: '1.保证设备处于配网模式; 2.打开蓝牙权限;', confirm: '确定' },
+      send: () => {
+        loading.show('配网中,请稍后...');
+        return defer(() => join(macAddress, id).finally(loading.hide));
+      },
+      changed: () => record.reload(),
+      done: () => toast.showToast('重新配网成功'),
+    };
+  });
+
+  return { rejoinNetwork, stopJoining: () => mesh.stopConnectMeshBleDevice() };
+}
+
+function hasBluetooth({ moduleType }: Washer) {
+  const { TYPE_BLE_NORDIC, TYPE_NB_BLE, TYPE_BLE_CYPRESS } = ModuleType;
+  return moduleType === TYPE_BLE_NORDIC || moduleType === TYPE_NB_BLE || moduleType === TYPE_BLE_CYPRESS;
+}
