@@ -1,9 +1,12 @@
-import type { FastifyInstance } from 'fastify';
+import { createHmac } from 'node:crypto';
+import type { FastifyInstance, FastifyRequest } from 'fastify';
 import type { Api } from './api';
 import { refuse } from './refuse';
 import { Dice, type World } from './world';
 
 const CREDENTIALS_MS = 60 * 60_000;
+const KEY_ID = 'sandbox-key-id';
+const KEY_SECRET = 'sandbox-key-secret';
 
 interface StoredObject {
   type: string;
@@ -33,8 +36,8 @@ export function objectStore(api: Api, world: World) {
   api.get('oss/sts/getToken', {}, (_, { operator }) => {
     if (!operator.enable) refuse('账号已停用');
     return {
-      accessKeyId: 'sandbox-key-id',
-      accessKeySecret: 'sandbox-key-secret',
+      accessKeyId: KEY_ID,
+      accessKeySecret: KEY_SECRET,
       bucket: 'franchisee-pictures',
       securityToken: world.the(ObjectStore).issueToken(),
       userIconDir: `certification/${operator.franchiseeId}`,
@@ -52,6 +55,11 @@ export function serveObjects(server: FastifyInstance, current: () => World) {
         .code(403)
         .send({ Code: 'InvalidAccessKeyId', Message: 'The credentials are missing or expired.' });
     }
+    if (request.headers.authorization !== signatureOf(request)) {
+      return reply
+        .code(403)
+        .send({ Code: 'SignatureDoesNotMatch', Message: 'The request is signed wrongly.' });
+    }
     const content = request.body as Buffer;
     store.objects.set(request.url, { type: request.headers['content-type'] ?? 'image/png', content });
     return reply.header('ETag', `"${content.length}"`).send();
@@ -61,4 +69,18 @@ export function serveObjects(server: FastifyInstance, current: () => World) {
     const found = current().the(ObjectStore).objects.get(request.url);
     return found ? reply.type(found.type).send(found.content) : reply.code(404).send();
   });
+}
+
+/** The `Authorization` that belongs to a request, as the store's protocol defines it. */
+function signatureOf({ method, url, headers }: FastifyRequest) {
+  const storeHeaders = Object.keys(headers).filter(name => name.startsWith('x-oss-'));
+  const text = [
+    method,
+    headers['content-md5'] ?? '',
+    headers['content-type'] ?? '',
+    headers['x-oss-date'] ?? headers.date,
+    ...storeHeaders.sort().map(name => `${name}:${headers[name]}`),
+    decodeURIComponent(url.replace(/^\/oss/, '')),
+  ].join('\n');
+  return `OSS ${KEY_ID}:${createHmac('sha1', KEY_SECRET).update(text).digest('base64')}`;
 }

@@ -30,6 +30,9 @@ export const settings = {
   projectName: 'franchisee',
   appName: 'franchisee-app',
 
+  /** Address of a bucket of the object store, where pictures go; "{bucket}" and "{region}" are filled in. */
+  objectStoreUrl: 'oss/{bucket}/',
+
   /** Real-user monitoring; off while the project id is empty. */
   monitoringProject: '',
   monitoringUrl: '',

@@ -2,8 +2,10 @@ import { Component, signal } from '@angular/core';
 import { IonContent } from '@ionic/angular';
 import { EasyTabComponent } from '@ui/tabs/easy-tab.component';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
+import { ChartGalleryComponent } from './chart-gallery.component';
 import { DateGalleryComponent } from './date-gallery.component';
 import { EmptyGalleryComponent } from './empty-gallery.component';
+import { MediaGalleryComponent } from './media-gallery.component';
 import { PopupGalleryComponent } from './popup-gallery.component';
 import { RowGalleryComponent } from './row-gallery.component';
 import { TabGalleryComponent } from './tab-gallery.component';
@@ -14,12 +16,14 @@ import { ListGalleryComponent } from './list-gallery.component';
 @Component({
   selector: 'app-gallery',
   imports: [
+    ChartGalleryComponent,
     DateGalleryComponent,
     FilterGalleryComponent,
     EasyTabComponent,
     EmptyGalleryComponent,
     IonContent,
     ListGalleryComponent,
+    MediaGalleryComponent,
     NavHeaderComponent,
     PopupGalleryComponent,
     RowGalleryComponent,
@@ -49,6 +53,12 @@ import { ListGalleryComponent } from './list-gallery.component';
             @case ('dates') {
               <app-date-gallery />
             }
+            @case ('charts') {
+              <app-chart-gallery />
+            }
+            @case ('media') {
+              <app-media-gallery />
+            }
             @case ('empty') {
               <app-empty-gallery />
             }
@@ -65,6 +75,8 @@ export class GalleryPage {
     { code: 'empty', name: '空态与说明' },
     { code: 'filters', name: '筛选' },
     { code: 'dates', name: '时间与区域' },
+    { code: 'charts', name: '图表' },
+    { code: 'media', name: '扫码与照片' },
     { code: 'rows', name: '行' },
     { code: 'lists', name: '列表' },
   ];

@@ -1,0 +1,59 @@
+import { Component, inject, signal } from '@angular/core';
+import { CertificationService } from '@api/certification.service';
+import { createUuid } from '@core/common-utils';
+import { CamerasService } from '@ui/media/cameras.service';
+import { ScanService } from '@ui/media/scan.service';
+import { photoFile, UploadFileService } from '@ui/media/upload-file.service';
+import { InfoRowComponent } from '@ui/rows/info-row.component';
+import { firstValueFrom } from 'rxjs';
+
+@Component({
+  selector: 'app-media-gallery',
+  imports: [InfoRowComponent],
+  host: { style: 'display: contents' },
+  template: `
+    <section class="card">
+      <app-info-row label="扫码" link="扫一扫" [value]="code()" (linkClick)="scanCode()" />
+      <app-info-row label="二维码" link="生成" (linkClick)="draw()" />
+      <app-info-row label="照片" link="拍照并上传" (linkClick)="upload()" />
+    </section>
+    @for (picture of pictures(); track picture) {
+      <img class="card" alt="" [src]="picture" />
+    }
+  `,
+})
+export class MediaGalleryComponent {
+  private readonly scans = inject(ScanService);
+  private readonly cameras = inject(CamerasService);
+  private readonly uploads = inject(UploadFileService);
+  private readonly certification = inject(CertificationService);
+
+  protected readonly code = signal('');
+  protected readonly pictures = signal<string[]>([]);
+
+  protected async scanCode() {
+    this.code.set(await this.scans.scanQRCode().catch(() => '没有结果'));
+  }
+
+  protected async draw() {
+    this.show(`data:image/jpeg;base64,${await this.scans.createQRCode('https://example.com/?u=1')}`);
+  }
+
+  protected async upload() {
+    const photo = await this.cameras.choosePhoto();
+    const { data } = await firstValueFrom(this.certification.getUploadToken());
+    if (!photo || !data) return;
+    const { url } = await this.uploads.uploadFile({
+      ...data,
+      region: 'oss-cn-hangzhou',
+      stsToken: data.securityToken,
+      userIconDir: `${data.userIconDir}/${createUuid()}`,
+      base64Image: photoFile(photo, 'photo.png'),
+    });
+    this.show(url);
+  }
+
+  private show(picture: string) {
+    this.pictures.update(pictures => [picture, ...pictures]);
+  }
+}

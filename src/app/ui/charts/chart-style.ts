@@ -1,0 +1,64 @@
+import type {
+  EChartsOption,
+  GridComponentOption,
+  TooltipComponentOption,
+  XAXisComponentOption,
+  YAXisComponentOption,
+} from 'echarts';
+
+/** The value of a design token: the charts are drawn by a library that can't read them itself. */
+export const token = (name: string) =>
+  getComputedStyle(document.documentElement).getPropertyValue(name).trim();
+
+const letters = () => ({ color: token('--ink-2'), fontSize: 12 });
+
+/** A plain text for a tooltip. As an element it can't become markup, whatever names the data brings. */
+export function tooltipText(text: string): HTMLElement {
+  const element = document.createElement('div');
+  element.style.whiteSpace = 'pre';
+  element.textContent = text;
+  return element;
+}
+
+export const axisTooltip = (): TooltipComponentOption => ({
+  trigger: 'axis',
+  confine: true,
+  axisPointer: { type: 'cross', label: { backgroundColor: token('--ink-2') } },
+});
+
+/** Insets of the plot area; the labels of the axes lie inside it. */
+export const plotArea = (top: string): GridComponentOption => ({
+  left: '2%',
+  right: '12%',
+  bottom: '3%',
+  top,
+  outerBoundsMode: 'same',
+  outerBoundsContain: 'axisLabel',
+});
+
+export const categoryAxis = (data: (string | number)[], name?: string): XAXisComponentOption => ({
+  type: 'category',
+  boundaryGap: true,
+  data,
+  name,
+  nameTextStyle: letters(),
+  axisLabel: letters(),
+  axisLine: { lineStyle: { color: token('--line') } },
+  axisTick: { show: false },
+  splitLine: { show: false },
+});
+
+/** Without figures the axis has no labels, so its name has no room on their side. */
+export const valueAxis = (name = '', isEmpty = false): YAXisComponentOption => ({
+  type: 'value',
+  name,
+  nameTextStyle: { ...letters(), align: isEmpty ? 'left' : 'right' },
+  axisLabel: { ...letters(), formatter: String },
+  splitLine: { show: true, lineStyle: { color: token('--line') } },
+});
+
+/** The colours of several series or slices, in this order. */
+export const palette = () => [1, 2, 3, 4, 5, 6, 7, 8].map(index => token(`--chart-${index}`));
+
+/** Quick enough to follow a tap. */
+export const calm: EChartsOption = { animationDuration: 300, animationDurationUpdate: 300 };

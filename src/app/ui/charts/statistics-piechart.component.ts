@@ -1,0 +1,65 @@
+import { Component, input, OnChanges, signal, SimpleChanges } from '@angular/core';
+import type { EChartsOption } from 'echarts';
+import { calm, palette, token, tooltipText } from './chart-style';
+import { ChartViewComponent } from './chart-view.component';
+
+export interface PieSlice {
+  /** As a rule an amount. */
+  name: string | number;
+  /** How often. */
+  value: number;
+}
+
+const inYuan = (name: string) => (name.includes('元') ? name : `${name}元`);
+
+/** A ring of amounts by how often they were chosen. */
+@Component({
+  selector: 'app-statistics-piechart',
+  imports: [ChartViewComponent],
+  template: `<app-chart-view [option]="option()" />`,
+  styles: `
+    app-chart-view {
+      block-size: 26rem;
+    }
+  `,
+})
+export class StatisticsPiechartComponent implements OnChanges {
+  readonly chartPieList = input<PieSlice[]>();
+  protected readonly option = signal<EChartsOption | undefined>(undefined);
+
+  ngOnChanges({ chartPieList }: SimpleChanges) {
+    const slices = this.chartPieList();
+    if (chartPieList && slices) this.option.set(build(slices));
+  }
+}
+
+function build(slices: PieSlice[]): EChartsOption {
+  const letters = { color: token('--ink-2'), fontSize: 12 };
+  return {
+    ...calm,
+    color: palette(),
+    tooltip: {
+      trigger: 'item',
+      confine: true,
+      formatter: slice => {
+        const { name, value } = Array.isArray(slice) ? slice[0] : slice;
+        return name.includes('元') ? tooltipText(`${name}\n ${value}次`) : '';
+      },
+    },
+    legend: { type: 'scroll', bottom: 0, itemWidth: 8, itemHeight: 8, textStyle: letters, formatter: inYuan },
+    series: [
+      {
+        type: 'pie',
+        // Four to seven, as large as the labels beside it allow on a phone.
+        radius: ['36%', '63%'],
+        center: ['50%', '46%'],
+        avoidLabelOverlap: true,
+        itemStyle: { borderRadius: 4, borderColor: token('--surface'), borderWidth: 1 },
+        label: { ...letters, distanceToLabelLine: 2, edgeDistance: 0, formatter: ({ name }) => inYuan(name) },
+        emphasis: { label: { show: true, fontSize: 12 } },
+        labelLine: { show: true, length: 6, length2: 4 },
+        data: slices.map(({ name, value }) => ({ name: String(name), value })),
+      },
+    ],
+  };
+}

@@ -1,0 +1,40 @@
+import { hmac } from '@noble/hashes/hmac.js';
+import { sha1 } from '@noble/hashes/legacy.js';
+import { utf8ToBytes } from '@noble/hashes/utils.js';
+
+/** Where pictures go, and temporary credentials for it. */
+export interface StoreAccess {
+  /** Address of the bucket; ends in "/". */
+  url: string;
+  bucket: string;
+  accessKeyId: string;
+  accessKeySecret: string;
+  stsToken: string;
+}
+
+const LONGEST_UPLOAD_MS = 60_000;
+
+/** Puts a file under a key of the object store and gives its address. The request is signed as the store demands. */
+export async function putObject(access: StoreAccess, key: string, file: Blob): Promise<string> {
+  const storeHeaders = { 'x-oss-date': new Date().toUTCString(), 'x-oss-security-token': access.stsToken };
+  const signed = [
+    'PUT',
+    '',
+    file.type,
+    storeHeaders['x-oss-date'],
+    ...Object.entries(storeHeaders).map(([name, value]) => `${name}:${value}`),
+    `/${access.bucket}/${key}`,
+  ];
+  const signature = hmac(sha1, utf8ToBytes(access.accessKeySecret), utf8ToBytes(signed.join('\n')));
+  const authorization = `OSS ${access.accessKeyId}:${btoa(String.fromCharCode(...signature))}`;
+
+  const url = new URL(access.url + key.split('/').map(encodeURIComponent).join('/'), document.baseURI).href;
+  const reply = await fetch(url, {
+    method: 'PUT',
+    headers: { ...storeHeaders, 'Content-Type': file.type, Authorization: authorization },
+    body: file,
+    signal: AbortSignal.timeout(LONGEST_UPLOAD_MS),
+  });
+  if (!reply.ok) throw new Error(`The object store answered ${reply.status}`);
+  return url;
+}

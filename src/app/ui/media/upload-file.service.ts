@@ -1,0 +1,48 @@
+import { inject, Injectable } from '@angular/core';
+import { ToastService } from '@core/toast.service';
+import { settings } from '@settings';
+
+/** A picture and where it goes, with the temporary credentials of `oss/sts/getToken`. */
+export interface UploadRecord {
+  region: string;
+  accessKeyId: string;
+  accessKeySecret: string;
+  bucket: string;
+  /** The reply's `securityToken`. */
+  stsToken: string;
+  /** The whole key to write. */
+  userIconDir: string;
+  base64Image: Blob;
+  franchiseeId?: string | number;
+}
+
+/** Puts pictures into the object store. */
+@Injectable({ providedIn: 'root' })
+export class UploadFileService {
+  private readonly toast = inject(ToastService);
+
+  /** Gives the address of the stored picture, or fails after a word to the operator. */
+  async uploadFile(record: UploadRecord): Promise<{ url: string }> {
+    const { region, bucket, accessKeyId, accessKeySecret, stsToken, userIconDir, base64Image } = record;
+    if (!accessKeyId || !accessKeySecret || !bucket) throw new Error('No credentials for the object store');
+    const { putObject } = await import('./object-store');
+    const url = settings.objectStoreUrl.replace('{bucket}', bucket).replace('{region}', region);
+    this.toast.showLoading('图片上传中...');
+    try {
+      const access = { url, bucket, accessKeyId, accessKeySecret, stsToken };
+      const address = await putObject(access, userIconDir, base64Image);
+      this.toast.hideLoading();
+      return { url: address };
+    } catch (error) {
+      this.toast.hideLoading();
+      this.toast.showToast('图片上传失败，请重试！');
+      throw error;
+    }
+  }
+}
+
+/** A photo as the phone gives it, as a file. */
+export function photoFile(base64: string, name: string, type = 'image/jpeg') {
+  const bytes = Uint8Array.from(atob(base64), letter => letter.charCodeAt(0));
+  return new File([bytes], name, { type });
+}
