@@ -177,3 +177,14 @@ test('a store that did not load cannot be written over', async ({ page, sandbox,
   await expect(editor.getByText('1号宿舍楼-1楼')).toHaveCount(2);
   await expect(editor.getByRole('button', { name: '确定' })).toBeVisible();
 });
+
+test('the operational settings offer what applies and is allowed', async ({ page, signIn, open }) => {
+  await signIn('staff');
+  const entries = page.locator('app-set-operationalsetting').getByRole('button', { name: '批量修改' });
+  await open('/set-operationalsetting?type=shower');
+  await expect(entries).toHaveText([/营业点定位/]);
+  await open('/set-operationalsetting?type=water');
+  await expect(entries).toHaveCount(5);
+  await entries.last().click();
+  await expect(page).toHaveURL(/bat-set-conversionfactor\?type=water&categoryType=3$/);
+});

@@ -37,7 +37,10 @@ export const settings = {
   monitoringProject: '',
   monitoringUrl: '',
 
-  /** The web map (BD-09); without a key the app draws a plain map of its own. */
+  /**
+   * The web map (BD-09); without a key the app draws a plain map of its own. The script puts a `webMap` on the window,
+   * as src/app/native/map.ts describes it; "{key}" in its address becomes the key.
+   */
   mapKey: '',
   mapScript: '',
 

@@ -3,8 +3,7 @@ import { ActivatedRoute } from '@angular/router';
 import type { ServiceSubjectStores } from '@api/sales-points.records';
 import { SalesPointsService } from '@api/sales-points.service';
 import type { Id } from '@api/values';
-import { IonContent, IonFooter, IonIcon } from '@ionic/angular';
-import { NorvubuttonComponent } from '@ui/buttons/norvubutton.component';
+import { IonContent, IonIcon } from '@ionic/angular';
 import { EmptyDataComponent } from '@ui/empty/empty-data.component';
 import { LoadStateComponent } from '@ui/empty/load-state.component';
 import { latest } from '@ui/flow/latest';
@@ -13,7 +12,7 @@ import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
 import { leaveWith } from '@ui/pickers/leave-with';
 import { addIcons } from 'ionicons';
 import { checkmarkCircle, ellipseOutline } from 'ionicons/icons';
-import { QUIET_BUTTON } from '../parts/quiet-button';
+import { PickerFooterComponent } from '../parts/picker-footer.component';
 import { SearchRowComponent } from '../parts/search-row.component';
 
 addIcons({ checkmarkCircle, ellipseOutline });
@@ -24,11 +23,10 @@ addIcons({ checkmarkCircle, ellipseOutline });
   imports: [
     EmptyDataComponent,
     IonContent,
-    IonFooter,
     IonIcon,
     LoadStateComponent,
     NavHeaderComponent,
-    NorvubuttonComponent,
+    PickerFooterComponent,
     SearchRowComponent,
   ],
   templateUrl: './service-subject-select.page.html',
@@ -46,7 +44,6 @@ export class ServiceSubjectSelectPage {
 
   private readonly mode = inject(ActivatedRoute).snapshot.paramMap.get('mode');
   protected readonly chooses = this.mode === 'modify' || this.mode === 'multiple';
-  protected readonly quiet = QUIET_BUTTON;
   protected readonly searchKey = signal('');
 
   protected readonly listed = latest((keyword: string) =>

@@ -1,15 +1,12 @@
 import { Component, computed, inject, input, OnInit, signal } from '@angular/core';
 import { CategoryId } from '@api/sales-points.records';
 import { SalesPointsService } from '@api/sales-points.service';
-import { EventsBusService } from '@core/events-bus.service';
-import { ToastService } from '@core/toast.service';
-import { NavController } from '@ionic/angular';
 import { InfoRowComponent } from '@ui/rows/info-row.component';
-import { storeBatch } from '@ui/store-batch/store-batch';
 import { StoreBatchFormComponent } from '@ui/store-batch/store-batch-form.component';
 import { categoryName } from '../parts/businesses';
 import { endsInTime, joinRanges, overlap, readRanges, WHOLE_DAY } from '../parts/hour-ranges';
 import { HourRangesComponent } from '../parts/hour-ranges.component';
+import { settingBatch } from '../parts/setting-batch';
 
 /** Sets the hours of one business for many stores, or begins with those of one. */
 @Component({
@@ -33,9 +30,6 @@ import { HourRangesComponent } from '../parts/hour-ranges.component';
 })
 export class SetBusinessHoursPage implements OnInit {
   private readonly salesPoints = inject(SalesPointsService);
-  private readonly events = inject(EventsBusService);
-  private readonly toast = inject(ToastService);
-  private readonly nav = inject(NavController);
 
   readonly category = input.required<string>();
   readonly type = input<string>();
@@ -50,27 +44,19 @@ export class SetBusinessHoursPage implements OnInit {
   protected readonly isWasher = computed(() => Number(this.category()) === CategoryId.washer);
   protected readonly ranges = signal([WHOLE_DAY]);
 
-  protected readonly batch = storeBatch({
-    type: this.category,
-    missing: '请选择营业点',
-    save: storeIds =>
-      this.problem() ?? {
-        busy: '设置中,请稍后...',
-        send: () => {
-          const { businessDay, ...times } = joinRanges(this.ranges());
-          return this.salesPoints.batchModifyStoreBusinessTime({
-            storeIds,
-            ...times,
-            businessDay: this.isWasher() ? businessDay : null,
-            businessType: this.category(),
-          });
-        },
-        changed: () => this.events.$emit('businessHoursRefresh'),
-        done: () => {
-          this.toast.showToast('批量设置成功');
-          this.nav.pop();
-        },
-      },
+  protected readonly batch = settingBatch({
+    category: this.category,
+    problem: () => this.problem(),
+    send: storeIds => {
+      const { businessDay, ...times } = joinRanges(this.ranges());
+      return this.salesPoints.batchModifyStoreBusinessTime({
+        storeIds,
+        ...times,
+        businessDay: this.isWasher() ? businessDay : null,
+        businessType: this.category(),
+      });
+    },
+    refreshEvent: 'businessHoursRefresh',
   });
 
   ngOnInit() {

@@ -1,12 +1,9 @@
 import { Component, computed, inject, input, OnInit, signal } from '@angular/core';
 import { SalesPointsService } from '@api/sales-points.service';
-import { EventsBusService } from '@core/events-bus.service';
-import { ToastService } from '@core/toast.service';
-import { NavController } from '@ionic/angular';
 import { InfoRowComponent } from '@ui/rows/info-row.component';
-import { storeBatch } from '@ui/store-batch/store-batch';
 import { StoreBatchFormComponent } from '@ui/store-batch/store-batch-form.component';
 import { categoryName } from '../parts/businesses';
+import { settingBatch } from '../parts/setting-batch';
 
 /** Sets the customer service number of one business for many stores, or begins with that of one. */
 @Component({
@@ -32,9 +29,6 @@ import { categoryName } from '../parts/businesses';
 })
 export class SetServicePhonePage implements OnInit {
   private readonly salesPoints = inject(SalesPointsService);
-  private readonly events = inject(EventsBusService);
-  private readonly toast = inject(ToastService);
-  private readonly nav = inject(NavController);
 
   readonly category = input.required<string>();
   readonly type = input<string>();
@@ -45,26 +39,16 @@ export class SetServicePhonePage implements OnInit {
   protected readonly categoryName = computed(() => categoryName(this.category()));
   protected readonly phone = signal('');
 
-  protected readonly batch = storeBatch({
-    type: this.category,
-    missing: '请选择营业点',
-    save: storeIds =>
-      this.phone()
-        ? {
-            busy: '设置中,请稍后...',
-            send: () =>
-              this.salesPoints.batchModifyStoreMobile({
-                storeIds,
-                mobile: this.phone(),
-                businessType: this.category(),
-              }),
-            changed: () => this.events.$emit('servicePhoneRefresh'),
-            done: () => {
-              this.toast.showToast('批量设置成功');
-              this.nav.pop();
-            },
-          }
-        : '客服号码不能为空！',
+  protected readonly batch = settingBatch({
+    category: this.category,
+    problem: () => (this.phone() ? undefined : '客服号码不能为空！'),
+    send: storeIds =>
+      this.salesPoints.batchModifyStoreMobile({
+        storeIds,
+        mobile: this.phone(),
+        businessType: this.category(),
+      }),
+    refreshEvent: 'servicePhoneRefresh',
   });
 
   ngOnInit() {

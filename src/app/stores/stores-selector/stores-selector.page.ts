@@ -3,8 +3,7 @@ import { ActivatedRoute } from '@angular/router';
 import type { ServiceSubjectStores, StoreEntry } from '@api/sales-points.records';
 import { SalesPointsService } from '@api/sales-points.service';
 import { ToastService } from '@core/toast.service';
-import { IonContent, IonFooter, IonIcon, NavController } from '@ionic/angular';
-import { NorvubuttonComponent } from '@ui/buttons/norvubutton.component';
+import { IonContent, IonIcon, NavController } from '@ionic/angular';
 import { ToggleComponent } from '@ui/buttons/toggle.component';
 import { CheckPermissionDirective } from '@ui/directives/check-permission.directive';
 import { EmptyDataComponent } from '@ui/empty/empty-data.component';
@@ -16,7 +15,7 @@ import { leaveWith } from '@ui/pickers/leave-with';
 import { PopupCustomComponent } from '@ui/popups/popup-custom.component';
 import { addIcons } from 'ionicons';
 import { checkmarkCircle, ellipseOutline, helpCircleOutline } from 'ionicons/icons';
-import { QUIET_BUTTON } from '../parts/quiet-button';
+import { PickerFooterComponent } from '../parts/picker-footer.component';
 import { SearchRowComponent } from '../parts/search-row.component';
 import { SubjectCardComponent } from '../parts/subject-card.component';
 
@@ -40,11 +39,10 @@ interface SubjectRow extends ServiceSubjectStores {
     CheckPermissionDirective,
     EmptyDataComponent,
     IonContent,
-    IonFooter,
     IonIcon,
     LoadStateComponent,
     NavHeaderComponent,
-    NorvubuttonComponent,
+    PickerFooterComponent,
     PopupCustomComponent,
     SearchRowComponent,
     SubjectCardComponent,
@@ -67,7 +65,6 @@ export class StoresSelectorPage {
   /** A staff member's scope is chosen: whole service subjects can be handed over, with the stores to come. */
   protected readonly isSpecial = this.route.queryParamMap.get('isSpecial') === '1';
 
-  protected readonly quiet = QUIET_BUTTON;
   protected readonly searchKey = signal('');
   protected readonly explaining = signal(false);
 
