@@ -7,7 +7,7 @@ import { StorageService } from '@core/storage.service';
 import { ToastService } from '@core/toast.service';
 import { TraceLogService } from '@core/trace-log.service';
 import { UserInfoService } from '@core/user-info.service';
-import { NavController, Platform } from '@ionic/angular';
+import { ModalController, NavController, Platform } from '@ionic/angular';
 import { onAppStateChange } from '@native/app';
 import { analytics } from '@native/analytics';
 import { onEdgeSwipe } from '@native/gesture';
@@ -28,6 +28,7 @@ export class StartUpService {
   private readonly router = inject(Router);
   private readonly nav = inject(NavController);
   private readonly platform = inject(Platform);
+  private readonly modals = inject(ModalController);
   private readonly config = inject(ConfigService);
   private readonly permissions = inject(PermissionService);
   private readonly users = inject(UserInfoService);
@@ -48,7 +49,10 @@ export class StartUpService {
     hotUpdate.initJSResource().catch(() => undefined);
     this.platform.ready().then(async () => {
       this.openHome(await firstPath);
-      onEdgeSwipe(() => canGoBack() && this.nav.pop());
+      onEdgeSwipe(async () => {
+        // The page under a modal stays: it waits for what the modal closes with.
+        if (canGoBack() && !(await this.modals.getTop())) this.nav.pop();
+      });
       if (this.platform.is('android')) this.doubleBack.on();
       this.setStatusBar();
       this.router.events
