@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 import type { PermissionKey } from '../src/app/native/permission';
-import type { PhoneAnswer } from '../src/app/native/stand-ins/phone';
+import type { PhoneAnswer, Phone as PlayedPhone } from '../src/app/native/stand-ins/phone';
 
 /**
  * The phone that the browser plays for the running app. A call without a prepared answer opens a sheet,
@@ -29,6 +29,12 @@ export class Phone {
   async allows(permissions: Partial<Record<PermissionKey, boolean>>) {
     await this.ready();
     await this.page.evaluate(record => (window.phone!.permissions = record), permissions);
+  }
+
+  /** Lets the devices around behave badly over Bluetooth, or well again. */
+  async devicesAre(behaviour: PlayedPhone['devices']) {
+    await this.ready();
+    await this.page.evaluate(value => (window.phone!.devices = value), behaviour);
   }
 
   /** What the app handed to a call so far: `calls('ZelmorSharePlugin.openSharePlatform')`. */

@@ -1,5 +1,6 @@
-import { Component, inject, input, signal } from '@angular/core';
+import { Component, DestroyRef, inject, input, signal } from '@angular/core';
 import { AppInfoService } from '@core/app-info.service';
+import { onAppStateChange } from '@native/app';
 import type { PermissionKey } from '@native/permission';
 import { Name2pathPipe } from '@ui/pipes/text.pipes';
 import { JumpToSystemSettingService } from '../jump-to-system-setting.service';
@@ -25,12 +26,15 @@ const CHECKS: { text: string; key: Key }[] = [
     <header>
       <img [src]="'ble_failed' | name2path" alt="" />
       <h2>设备{{ verb }}失败</h2>
+      @if (reason()) {
+        <p class="alarm">{{ reason() }}</p>
+      }
     </header>
     <section class="card">
       <div class="section-title">
         <h2>{{ verb }}失败，请检查</h2>
       </div>
-      <p class="row">1.确保设备已通电，手机须靠近设备1米以内</p>
+      <p class="row"><span>1.确保设备已通电，手机须靠近设备1米以内</span></p>
       @for (check of checks; track check.key) {
         <p class="row">
           <span>{{ check.text }}</span>
@@ -46,7 +50,9 @@ const CHECKS: { text: string; key: Key }[] = [
           </span>
         </p>
       }
-      <p class="row">6.仍无法{{ verb }}，请重启蓝牙再试！</p>
+      <p class="row">
+        <span>6.仍无法{{ verb }}，请重启蓝牙再试！</span>
+      </p>
     </section>
   `,
   styles: `
@@ -59,6 +65,8 @@ const CHECKS: { text: string; key: Key }[] = [
       justify-items: center;
       gap: var(--s8);
       padding-block: var(--s12);
+    }
+    header > h2 {
       font-size: var(--figure);
     }
     img {
@@ -75,6 +83,8 @@ export class BleConnectFailedComponent {
   private readonly appInfo = inject(AppInfoService);
 
   readonly optionType = input<string>();
+  /** The words of the failure, which stay when the toast is gone. */
+  readonly reason = input<string>();
 
   protected readonly checks = CHECKS;
   protected readonly granted = signal<Partial<Record<PermissionKey, boolean>>>({});
@@ -82,6 +92,9 @@ export class BleConnectFailedComponent {
 
   constructor() {
     void this.check();
+    // Whoever comes back from the settings has changed something there.
+    const stopHearing = onAppStateChange(({ isActive }) => isActive && void this.check());
+    inject(DestroyRef).onDestroy(stopHearing);
   }
 
   private async check() {
@@ -89,7 +102,7 @@ export class BleConnectFailedComponent {
     if (!data) return;
     const granted: Partial<Record<PermissionKey, boolean>> = Object.assign({}, ...data);
     this.granted.set(granted);
-    if (!granted.location) this.offersSettings.set(['location']);
+    this.offersSettings.set(granted.location ? [] : ['location']);
     // Only newer iOS has a Bluetooth permission that can be changed in the settings.
     const { platform, osVersion } = await this.appInfo.getVersionNumber();
     if (platform === 'ios' && parseInt(osVersion) >= 13 && !granted.bluetoothle) {

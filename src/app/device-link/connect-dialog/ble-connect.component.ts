@@ -40,7 +40,7 @@ const OVER_PAGES = 101;
           <app-ble-connecting [second]="connectSecond()" />
         }
         @if (showFailed()) {
-          <app-ble-connect-failed [optionType]="options()?.optionType" />
+          <app-ble-connect-failed [optionType]="options()?.optionType" [reason]="reason()" />
         }
       </div>
     </ion-content>
@@ -61,6 +61,7 @@ export class BleConnectComponent implements OnInit {
   protected readonly connectSecond = signal(1);
   protected readonly showConnecting = signal(false);
   protected readonly showFailed = signal(false);
+  protected readonly reason = signal('');
   private connectRes?: BleConnectResult;
   private counter?: ReturnType<typeof setInterval>;
 
@@ -91,9 +92,10 @@ export class BleConnectComponent implements OnInit {
       this.close();
     } catch (failure) {
       this.connectRes = failure as BleConnectResult;
-      this.show('failed');
       const { errorCode, message } = this.connectRes;
-      this.toast.showToast(BLE_ERROR_TEXT[Number(errorCode)] ?? (message || '连接失败'));
+      this.reason.set(BLE_ERROR_TEXT[Number(errorCode)] ?? (message || '连接失败'));
+      this.show('failed');
+      this.toast.showToast(this.reason());
     }
   }
 

@@ -18,7 +18,9 @@ export const permission = played<PermissionPlugin>('ZelmorPermissionPlugin', {
     return { errorCode: '0', data: permissions.map(key => ({ [key]: isGranted(key) })) };
   },
   async jumpToSystemSetting() {
+    phone.emit('App', 'appStateChange', { isActive: false });
     await openSettings();
+    phone.emit('App', 'appStateChange', { isActive: true });
     return { errorCode: '0' };
   },
 });
