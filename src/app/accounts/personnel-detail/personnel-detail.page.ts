@@ -8,14 +8,13 @@ import { IonContent, IonIcon, NavController } from '@ionic/angular';
 import { NorvubuttonComponent } from '@ui/buttons/norvubutton.component';
 import { ToggleComponent } from '@ui/buttons/toggle.component';
 import { DataBuriedPointDirective } from '@ui/directives/data-buried-point.directive';
-import { LoadFailedComponent } from '@ui/empty/load-failed.component';
+import { LoadStateComponent } from '@ui/empty/load-state.component';
 import { command } from '@ui/flow/command';
 import { latest } from '@ui/flow/latest';
 import { leavePage } from '@ui/flow/leave-page';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
 import { PickerService } from '@ui/pickers/picker.service';
 import { AlertService } from '@ui/popups/alert.service';
-import { SkeletonDeviceItemComponent } from '@ui/skeleton/skeleton-device-item.component';
 import { addIcons } from 'ionicons';
 import { chevronForward } from 'ionicons/icons';
 import { PermissionPickerService } from '../permission-setting/permission-picker.service';
@@ -39,10 +38,9 @@ addIcons({ chevronForward });
     DataBuriedPointDirective,
     IonContent,
     IonIcon,
-    LoadFailedComponent,
+    LoadStateComponent,
     NavHeaderComponent,
     NorvubuttonComponent,
-    SkeletonDeviceItemComponent,
     ToggleComponent,
   ],
   templateUrl: './personnel-detail.page.html',

@@ -5,11 +5,10 @@ import { EventsBusService } from '@core/events-bus.service';
 import { IonContent, NavController } from '@ionic/angular';
 import { FixConfirmFooterComponent } from '@ui/buttons/fix-confirm-footer.component';
 import { EmptyDataComponent } from '@ui/empty/empty-data.component';
-import { LoadFailedComponent } from '@ui/empty/load-failed.component';
+import { LoadStateComponent } from '@ui/empty/load-state.component';
 import { latest } from '@ui/flow/latest';
 import { leavePage } from '@ui/flow/leave-page';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
-import { SkeletonDeviceItemComponent } from '@ui/skeleton/skeleton-device-item.component';
 import { RoleItemComponent } from './role-item.component';
 
 /** The owner's roles: opened with "default" to manage them, else to choose one for a staff member. */
@@ -19,10 +18,9 @@ import { RoleItemComponent } from './role-item.component';
     EmptyDataComponent,
     FixConfirmFooterComponent,
     IonContent,
-    LoadFailedComponent,
+    LoadStateComponent,
     NavHeaderComponent,
     RoleItemComponent,
-    SkeletonDeviceItemComponent,
   ],
   template: `
     <app-nav-header title="角色管理" />
@@ -36,18 +34,11 @@ import { RoleItemComponent } from './role-item.component';
             (selectRoleFn)="choose($event)"
           />
         } @empty {
-          @switch (roles.state()) {
-            @case ('ready') {
-              <app-empty-data emptyText="暂无角色～" />
-            }
-            @case ('failed') {
-              <app-load-failed (retry)="roles.reload()" />
-            }
-            @default {
-              <app-skeleton-device-item class="card" />
-            }
+          @if (roles.state() === 'ready') {
+            <app-empty-data emptyText="暂无角色～" />
           }
         }
+        <app-load-state [of]="roles" />
       </main>
     </ion-content>
     <app-fix-confirm-footer

@@ -4,12 +4,11 @@ import { EventsBusService } from '@core/events-bus.service';
 import { ToastService } from '@core/toast.service';
 import { IonContent, IonIcon } from '@ionic/angular';
 import { NorvubuttonComponent } from '@ui/buttons/norvubutton.component';
-import { LoadFailedComponent } from '@ui/empty/load-failed.component';
+import { LoadStateComponent } from '@ui/empty/load-state.component';
 import { command } from '@ui/flow/command';
 import { latest } from '@ui/flow/latest';
 import { leavePage } from '@ui/flow/leave-page';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
-import { SkeletonDeviceItemComponent } from '@ui/skeleton/skeleton-device-item.component';
 import { addIcons } from 'ionicons';
 import { chevronForward } from 'ionicons/icons';
 import { PermissionPickerService } from '../permission-setting/permission-picker.service';
@@ -19,14 +18,7 @@ addIcons({ chevronForward });
 /** Creates, changes and deletes a role. */
 @Component({
   selector: 'app-update-role',
-  imports: [
-    IonContent,
-    IonIcon,
-    LoadFailedComponent,
-    NavHeaderComponent,
-    NorvubuttonComponent,
-    SkeletonDeviceItemComponent,
-  ],
+  imports: [IonContent, IonIcon, LoadStateComponent, NavHeaderComponent, NorvubuttonComponent],
   templateUrl: './update-role.page.html',
 })
 export class UpdateRolePage implements OnInit {
