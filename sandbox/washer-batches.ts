@@ -38,7 +38,7 @@ export class WasherBatches {
     this.add(owner, 'spin', washers.slice(3, 8), morning.valueOf());
     for (const batch of this.all) {
       batch.status = FINISHED;
-      for (const row of batch.devices) row.status = row.washer.deaf ? Sent.failed : Sent.done;
+      for (const row of batch.devices) row.status = hears(row.washer) ? Sent.done : Sent.failed;
     }
   }
 
@@ -88,8 +88,7 @@ export class WasherBatches {
   }
 
   private obeys(washer: BoundWasher, cmd: string) {
-    const isReached = !washer.deaf && !washer.offlineSince && !BLUETOOTH_ONLY.includes(washer.moduleType);
-    if (!isReached || washer.status !== 'idle') return false;
+    if (!hears(washer) || washer.status !== 'idle') return false;
     const program = WASHER_TYPES[washer.deviceTypeId].programs.find(({ command }) => command === cmd);
     this.world.the(Washers).work(washer, program?.minutes ?? 90);
     return true;
@@ -156,6 +155,10 @@ export function washerBatches(api: Api, world: World) {
         return refuse(`未知的筛选条件：${field}`, 1400);
     }
   };
+}
+
+function hears({ deaf, offlineSince, moduleType }: BoundWasher) {
+  return !deaf && !offlineSince && !BLUETOOTH_ONLY.includes(moduleType);
 }
 
 function recordOf({ id, no, cmdType, createAt, manager, status, deviceCount }: Batch): BatchStartRecord {

@@ -49,7 +49,14 @@ export const showerOrderStatusName = names({
   59: '超时结束',
 });
 
-export const orderFinishName = names(
-  { 1: '自动结束', 2: '用户手动结束', 3: '商家手动结束', 4: '长按关机结束订单' },
-  '自动结束',
-);
+const FINISHES = { 1: '自动结束', 2: '用户手动结束', 3: '商家手动结束', 4: '长按关机结束订单' };
+
+export const orderFinishName = names(FINISHES, '自动结束');
+
+/** Washers and boxes: an order that still runs has not ended by itself. */
+export const washerFinishName = names(FINISHES, '--');
+
+/** Completed, never paid, never started or cancelled: the washer is free for the next customer. */
+export function isWasherOrderOver(status: string | number) {
+  return Number(status) >= 50 && Number(status) <= 54;
+}

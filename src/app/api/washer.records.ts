@@ -212,7 +212,7 @@ export interface WasherCompensation<Type extends 1 | 2> {
   orderId: number;
   type: Type;
   orderType: 0;
-  managerId: number;
+  managerId?: number;
 }
 
 // Statistics

@@ -70,9 +70,11 @@ export class DeviceOpenerService {
     this.nav.navigateForward('/clearwater-home/norvu-filter/inactive', { queryParams: { filterInfo } });
   }
 
-  async openDetail(category: keyof typeof DETAILS, virtualId: string) {
+  /** Opens a device. Orders outlive theirs and know whether it has been removed. */
+  async openDetail(category: keyof typeof DETAILS, virtualId: string, isRemoved = false) {
     const detail = DETAILS[category];
     if (!detail || !this.allowed(detail.permission)) return;
+    if (isRemoved) return void this.toast.showToast('设备不存在！');
     const isMachine = category === 'water' && (await this.isWaterMachine(virtualId));
     const route = isMachine ? '/clearwater-home/norvu-machine-detail' : detail.route;
     this.nav.navigateForward([route, virtualId]);

@@ -17,12 +17,35 @@ export const washerRoutes: Routes = [
           import('./device-detail/washer-device-detail.page').then(m => m.WasherDeviceDetailPage),
       },
       comingSoon('statistics', '洗烘报表'),
-      comingSoon('order', '订单'),
-      comingSoon('order-details', '订单详情'),
-      comingSoon('order-process', '订单执行过程'),
-      comingSoon('start-prepare', '启动设备'),
-      comingSoon('batch-running/:recordId', '启动详情'),
-      comingSoon('start-record', '启动记录'),
+      {
+        path: 'order',
+        loadComponent: () => import('./order/washer-order.page').then(m => m.WasherOrderPage),
+      },
+      {
+        path: 'order-details',
+        loadComponent: () =>
+          import('./order-details/washer-order-details.page').then(m => m.WasherOrderDetailsPage),
+      },
+      {
+        path: 'order-process',
+        loadComponent: () =>
+          import('./order-process/washer-order-process.page').then(m => m.WasherOrderProcessPage),
+      },
+      {
+        path: 'start-prepare',
+        loadComponent: () =>
+          import('./start-prepare/washer-start-prepare.page').then(m => m.WasherStartPreparePage),
+      },
+      {
+        path: 'batch-running/:recordId',
+        loadComponent: () =>
+          import('./batch-running/washer-batch-running.page').then(m => m.WasherBatchRunningPage),
+      },
+      {
+        path: 'start-record',
+        loadComponent: () =>
+          import('./start-record/washer-start-record.page').then(m => m.WasherStartRecordPage),
+      },
       comingSoon('bat-reserve', '预约功能'),
       comingSoon('bat-selfclean', '筒自洁'),
       comingSoon('bat-hightemperaturewash', '高温洗'),

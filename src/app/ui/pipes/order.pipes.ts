@@ -5,6 +5,7 @@ import {
   launcherOrderStatusName,
   orderFinishName,
   showerOrderStatusName,
+  washerFinishName,
   washerOrderStatusName,
 } from '@api/order.constants';
 
@@ -27,6 +28,11 @@ export class ShowerOrderStatusPipe implements PipeTransform {
 @Pipe({ name: 'finishType' })
 export class FinishTypePipe implements PipeTransform {
   readonly transform = orderFinishName;
+}
+
+@Pipe({ name: 'washerFinishType' })
+export class WasherFinishTypePipe implements PipeTransform {
+  readonly transform = washerFinishName;
 }
 
 /** What a fund flow did to the account. */

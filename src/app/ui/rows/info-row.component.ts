@@ -1,10 +1,9 @@
-import { booleanAttribute, Component, inject, input, output } from '@angular/core';
-import { ToastService } from '@core/toast.service';
+import { booleanAttribute, Component, input, output } from '@angular/core';
 import { IonIcon } from '@ionic/angular';
-import { copyText } from '@native/clipboard';
-import { DataBuriedPointDirective } from '../directives/data-buried-point.directive';
 import { addIcons } from 'ionicons';
 import { chevronForward } from 'ionicons/icons';
+import { CopyDirective } from '../directives/copy.directive';
+import { DataBuriedPointDirective } from '../directives/data-buried-point.directive';
 
 addIcons({ chevronForward });
 
@@ -14,15 +13,13 @@ addIcons({ chevronForward });
  */
 @Component({
   selector: 'app-info-row',
-  imports: [DataBuriedPointDirective, IonIcon],
+  imports: [CopyDirective, DataBuriedPointDirective, IonIcon],
   host: { class: 'row' },
   template: `
     <span>{{ label() }}</span>
     <span>{{ value() }}<ng-content /></span>
     @if (copy() && hasValue()) {
-      <button type="button" class="link" [appDataBuriedPoint]="reported()" (click)="copyValue($event)">
-        复制
-      </button>
+      <button type="button" class="link" [appCopy]="value()" [appDataBuriedPoint]="reported()">复制</button>
     }
     @if (link()) {
       <button type="button" class="link" [appDataBuriedPoint]="reported()" (click)="linkClick.emit()">
@@ -36,8 +33,6 @@ addIcons({ chevronForward });
   `,
 })
 export class InfoRowComponent {
-  private readonly toast = inject(ToastService);
-
   readonly label = input('');
   readonly value = input<string | number | null>();
   readonly copy = input(false, { transform: booleanAttribute });
@@ -50,11 +45,5 @@ export class InfoRowComponent {
 
   protected hasValue() {
     return this.value() !== undefined && this.value() !== null && this.value() !== '';
-  }
-
-  protected async copyValue(event: Event) {
-    event.stopPropagation();
-    const copied = await copyText(String(this.value()));
-    this.toast.showToast(copied ? '复制成功！' : '复制失败，请重试');
   }
 }

@@ -1,11 +1,9 @@
 import { computed, inject } from '@angular/core';
 import type { DeviceKey } from '@api/device-kind.records';
+import { isWasherOrderOver } from '@api/order.constants';
 import { WasherService } from '@api/washer.service';
 import { latest } from '@ui/flow/latest';
 import { firstValueFrom } from 'rxjs';
-
-/** Orders with these statuses are over. */
-const [FIRST_ENDED, LAST_ENDED] = [50, 54];
 
 /** The washer that a detail page is about, as the platform last told of it. */
 export class WasherRecord {
@@ -37,6 +35,6 @@ export class WasherRecord {
     const reply = await call.catch(() => undefined);
     if (reply?.code !== 0) return undefined;
     const status = Number(reply.data?.status ?? 0);
-    return status >= FIRST_ENDED && status <= LAST_ENDED ? 0 : status;
+    return isWasherOrderOver(status) ? 0 : status;
   }
 }

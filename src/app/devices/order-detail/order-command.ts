@@ -1,0 +1,38 @@
+import type { Reply } from '@core/request.service';
+import { command } from '@ui/flow/command';
+import type { Latest } from '@ui/flow/latest';
+import { tap } from 'rxjs';
+
+/** What an operator does to an order. */
+interface OrderAct {
+  header?: string;
+  question: string;
+  /** The words while it is under way; none for what shows its progress itself. */
+  busy?: string;
+  send: () => Reply;
+  /** After a success, while the page is still on top: `() => this.leave('订单退款成功')`. */
+  done: () => void | Promise<unknown>;
+}
+
+/**
+ * Does something to the order of a detail page: asks, sends it once, goes on. When the reply is lost, nobody knows whether
+ * it was done. The order is loaded anew then, and until it has come nothing more is sent.
+ */
+export function orderCommand<Query, Order>(
+  details: Latest<Query, Order>,
+  act: (order: Order) => OrderAct | undefined | Promise<OrderAct | undefined>,
+) {
+  return command(async (order: Order) => {
+    if (details.state() === 'failed') void details.reload();
+    if (details.state() !== 'ready') return undefined;
+    const plan = await act(order);
+    return (
+      plan && {
+        ask: { header: plan.header ?? '温馨提示', message: plan.question, confirm: '确定' },
+        busy: plan.busy,
+        send: () => plan.send().pipe(tap({ error: () => void details.reload() })),
+        done: plan.done,
+      }
+    );
+  });
+}

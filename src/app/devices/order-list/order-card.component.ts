@@ -1,0 +1,76 @@
+import { Component, input, output } from '@angular/core';
+import type { ListedOrder } from '@api/device-kind.records';
+import { IonIcon } from '@ionic/angular';
+import { DataBuriedPointDirective } from '@ui/directives/data-buried-point.directive';
+import { TimeFormatPipe } from '@ui/pipes/time.pipes';
+import { YuanPipe } from '@ui/pipes/yuan.pipe';
+import { addIcons } from 'ionicons';
+import { helpCircleOutline } from 'ionicons/icons';
+
+addIcons({ helpCircleOutline });
+
+/**
+ * An order among others. Inside stands its state. An element marked `amount` or `customer` takes the place of the price
+ * or of the mobile number.
+ */
+@Component({
+  selector: 'app-order-card',
+  imports: [DataBuriedPointDirective, IonIcon, TimeFormatPipe, YuanPipe],
+  host: { class: 'card' },
+  template: `
+    <div class="entry">
+      <p>{{ order().storeName }}({{ order().serviceSubjectName }})</p>
+      <p>
+        <b>{{ device() }}</b>
+        @if (order().expired) {
+          <button type="button" class="link alarm" (click)="explain.emit()">
+            严重超时<ion-icon class="icon is-minor" name="help-circle-outline" />
+          </button>
+        }
+        <span class="end">
+          <ng-content select="[amount]"
+            ><b class="money">{{ order().payPrice | yuan }}</b
+            >元</ng-content
+          >
+        </span>
+      </p>
+      <p>
+        <ng-content select="[customer]">{{ order().userMobile }}</ng-content>
+        <span class="end"><ng-content /></span>
+      </p>
+      <p>
+        {{ order().createAt | timeFormat }}
+        <button
+          type="button"
+          class="link end"
+          [appDataBuriedPoint]="reported() + '-详情按钮'"
+          (click)="opened.emit()"
+        >
+          详情
+        </button>
+      </p>
+    </div>
+  `,
+  styles: `
+    :host {
+      display: block;
+    }
+    .entry {
+      padding-block: var(--s8);
+      border: 0;
+    }
+    b {
+      font-size: var(--title);
+    }
+  `,
+})
+export class OrderCardComponent {
+  readonly order = input.required<ListedOrder & { expired?: boolean }>();
+  /** Its number and its kind. */
+  readonly device = input.required<string>();
+  /** What the names of reported taps begin with. */
+  readonly reported = input.required<string>();
+  /** The operator asks what "严重超时" means. */
+  readonly explain = output<void>();
+  readonly opened = output<void>();
+}

@@ -1,0 +1,18 @@
+import { Directive, inject, input } from '@angular/core';
+import { ToastService } from '@core/toast.service';
+import { copyText } from '@native/clipboard';
+
+/** A tap copies this text, and the operator hears whether it worked: he may paste what was there before. */
+@Directive({ selector: '[appCopy]', host: { '(click)': 'copy($event)' } })
+export class CopyDirective {
+  private readonly toast = inject(ToastService);
+
+  readonly appCopy = input.required<string | number | null | undefined>();
+
+  protected async copy(event: Event) {
+    event.stopPropagation();
+    const text = String(this.appCopy() ?? '');
+    if (!text) return this.toast.showToast('未查询到信息');
+    return this.toast.showToast((await copyText(text)) ? '复制成功！' : '复制失败，请重试');
+  }
+}

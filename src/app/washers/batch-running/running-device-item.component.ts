@@ -1,0 +1,66 @@
+import { Component, computed, inject, input } from '@angular/core';
+import type { BatchStartDevice } from '@api/washer.records';
+import { ToastService } from '@core/toast.service';
+import { IonIcon } from '@ionic/angular';
+import { ModuleTypePipe } from '@ui/pipes/device.pipes';
+import { addIcons } from 'ionicons';
+import { checkmark, close } from 'ionicons/icons';
+import { RunningStatusPipe } from './batch-status.pipes';
+
+addIcons({ checkmark, close });
+
+const SENT = 1;
+const FAILED = 2;
+const COLOURS: Record<number, string> = { [SENT]: '#4542ce', [FAILED]: '#ff6258' };
+/** Modules that a phone beside the washer can reach. */
+const WITH_BLUETOOTH = [1, 4, 5];
+
+/** How the command to one washer of a batch went. */
+@Component({
+  selector: 'app-running-device-item',
+  imports: [IonIcon, ModuleTypePipe, RunningStatusPipe],
+  host: { class: 'entry' },
+  template: `
+    <p>
+      <b>{{ item().no }}</b>({{ item().store }})
+      <span class="hue end" [style.color]="colour()">
+        @if (item().status === 2) {
+          <ion-icon class="icon is-minor" name="close" />
+        } @else if (item().status === 1) {
+          <ion-icon class="icon is-minor" name="checkmark" />
+        }
+        {{ item().status | runningStatus }}
+      </span>
+    </p>
+    <p>
+      {{ item().deviceTypeName }} {{ item().moduleType | moduleType }} {{ item().online ? '在线' : '离线' }}
+      @if (canUseBluetooth()) {
+        <button type="button" class="link end" (click)="toast.showToast('敬请期待')">蓝牙启动</button>
+      }
+    </p>
+  `,
+  styles: `
+    b {
+      color: var(--ink);
+      font-size: var(--title);
+    }
+    .hue::before {
+      content: none;
+    }
+    .hue {
+      display: inline-flex;
+      align-items: center;
+      gap: var(--s4);
+    }
+  `,
+})
+export class RunningDeviceItemComponent {
+  protected readonly toast = inject(ToastService);
+
+  readonly item = input.required<BatchStartDevice>();
+
+  protected readonly colour = computed(() => COLOURS[this.item().status] ?? '#333333');
+  protected readonly canUseBluetooth = computed(
+    () => this.item().status === FAILED && WITH_BLUETOOTH.includes(this.item().moduleType),
+  );
+}

@@ -1,0 +1,94 @@
+import { Component, effect, inject, input, signal } from '@angular/core';
+import type { BatchStartDevice, BatchStartRecord } from '@api/washer.records';
+import { WasherService } from '@api/washer.service';
+import { IonContent } from '@ionic/angular';
+import { LoadFailedComponent } from '@ui/empty/load-failed.component';
+import { latest } from '@ui/flow/latest';
+import { pollUntil } from '@ui/flow/poll-until';
+import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
+import { TimeFormatPipe } from '@ui/pipes/time.pipes';
+import { Cmd2NamePipe } from '@ui/pipes/washer.pipes';
+import { InfoRowComponent } from '@ui/rows/info-row.component';
+import { SendStatusPipe } from './batch-status.pipes';
+import { RunningDeviceItemComponent } from './running-device-item.component';
+
+interface Batch {
+  record: BatchStartRecord;
+  devices: BatchStartDevice[];
+}
+
+const isFinished = ({ record }: Batch) => record.status === 2;
+
+/** Follows a batch start until the command has reached, or missed, each of its washers. */
+@Component({
+  selector: 'app-washer-batch-running',
+  imports: [
+    Cmd2NamePipe,
+    InfoRowComponent,
+    IonContent,
+    LoadFailedComponent,
+    NavHeaderComponent,
+    RunningDeviceItemComponent,
+    SendStatusPipe,
+    TimeFormatPipe,
+  ],
+  template: `
+    <app-nav-header title="启动设备" />
+    <ion-content>
+      <main class="page">
+        @if (lost()) {
+          <app-load-failed (retry)="follow(recordId())" />
+        }
+        @if (batch(); as batch) {
+          <section class="card">
+            <app-info-row class="is-one-line" label="启动记录：" [value]="batch.record.no" />
+            <app-info-row label="启动程序：" [value]="batch.record.cmdType | cmd2Name" />
+            <app-info-row label="创建时间：" [value]="batch.record.createAt | timeFormat: 'ms'" />
+            <app-info-row label="操作人：" [value]="batch.record.manager" />
+            <app-info-row label="状态：">
+              <b>{{ batch.record.status | sendStatus }}</b>
+            </app-info-row>
+            <p class="row">共{{ batch.record.deviceCount }}台设备</p>
+          </section>
+
+          <section class="card">
+            <header class="section-title"><h2>设备明细</h2></header>
+            @for (device of batch.devices; track $index) {
+              <app-running-device-item [item]="device" />
+            }
+          </section>
+        }
+      </main>
+    </ion-content>
+  `,
+})
+export class WasherBatchRunningPage {
+  private readonly washers = inject(WasherService);
+
+  readonly recordId = input('');
+
+  protected readonly batch = signal<Batch | undefined>(undefined);
+  /** Nobody asks any more, though the batch may still be under way. */
+  protected readonly lost = signal(false);
+
+  private readonly first = latest((recordId: string) => this.washers.batchStartDetail({ recordId }));
+  private readonly poll = pollUntil((recordId: string) => ({
+    every: 2000,
+    ask: () => this.washers.batchStartDetail({ recordId }),
+    reached: isFinished,
+    seen: batch => this.batch.set(batch),
+    refused: () => this.lost.set(true),
+  }));
+
+  constructor() {
+    effect(() => void this.follow(this.recordId()));
+  }
+
+  /** A first question that fails is no reason to give up: the record is new. */
+  protected async follow(recordId: string) {
+    this.lost.set(false);
+    const batch = await this.first.load(recordId);
+    if (batch) this.batch.set(batch);
+    if (!batch || !isFinished(batch)) void this.poll(recordId);
+  }
+}

@@ -1,0 +1,67 @@
+import { EnvironmentInjector, inject, runInInjectionContext } from '@angular/core';
+import type { OrderKey } from '@api/device-kind.records';
+import type { WasherOrder } from '@api/washer.records';
+import { WasherService } from '@api/washer.service';
+import type { Reply } from '@core/request.service';
+import { ToastService } from '@core/toast.service';
+import { command } from '@ui/flow/command';
+import type { Latest } from '@ui/flow/latest';
+import { ownLoading } from '@ui/flow/own-loading';
+import { pollUntil } from '@ui/flow/poll-until';
+import { tap } from 'rxjs';
+import { unlessOver } from './unless-over';
+
+/** The order is still settling when its washer reports idle. */
+const SETTLED_AFTER_MS = 5000;
+
+/**
+ * Frees a washer that is stuck in its start, and waits until it reports idle: half a minute at most. The operator hears
+ * how it went wherever he is by then.
+ */
+export function setIdle(details: Latest<OrderKey, WasherOrder>) {
+  const washers = inject(WasherService);
+  const toast = inject(ToastService);
+  const whileItRuns = unlessOver(details);
+
+  /** The indicator ends with a call that failed. */
+  const watched = <T>(reply: Reply<T>) =>
+    reply.pipe(tap({ next: ({ code }) => void (code && loading.hide()), error: () => loading.hide() }));
+
+  // Both live on after the page.
+  const app = inject(EnvironmentInjector);
+  const loading = runInInjectionContext(app, ownLoading);
+  const untilIdle = runInInjectionContext(app, () =>
+    pollUntil((virtualId: string) => ({
+      every: 2000,
+      tries: 16,
+      ask: () => watched(washers.getDeviceDetail({ virtualId })),
+      reached: ({ device }) => device.deviceStatus === 'idle',
+    })),
+  );
+
+  const follow = async ({ deviceId }: WasherOrder) => {
+    const washer = await untilIdle(deviceId);
+    if (washer) {
+      void details.reload();
+      await new Promise(resolve => setTimeout(resolve, SETTLED_AFTER_MS));
+    }
+    loading.hide();
+    toast.showToast(washer ? '执行成功！' : '执行超时！');
+  };
+
+  return command((order: WasherOrder) => {
+    if (order.deviceIsRemoved) {
+      toast.showToast('设备不存在！');
+      return undefined;
+    }
+    untilIdle.stop();
+    return {
+      ask: { header: '温馨提醒', message: '操作后，设备自动变为空闲状态', confirm: '确认' },
+      send: () => {
+        loading.show('执行中请稍后...');
+        return watched(whileItRuns(order, () => washers.resetDeviceReq({ virtualId: order.deviceId })));
+      },
+      changed: () => void follow(order),
+    };
+  });
+}

@@ -1,0 +1,162 @@
+import { Component, computed, effect, inject, input, signal } from '@angular/core';
+import type { OrderKey } from '@api/device-kind.records';
+import { ModuleType } from '@api/device.constants';
+import { isWasherOrderOver } from '@api/order.constants';
+import type { WasherCompensation, WasherOrder } from '@api/washer.records';
+import { WasherService } from '@api/washer.service';
+import { PermissionService } from '@core/permission.service';
+import { ToastService } from '@core/toast.service';
+import { UserInfoService } from '@core/user-info.service';
+import { DeviceOpenerService } from '@devices/device-opener.service';
+import { orderCommand } from '@devices/order-detail/order-command';
+import { TimeoutTipComponent } from '@devices/order-list/timeout-tip.component';
+import { IonContent, IonFooter, IonIcon, NavController } from '@ionic/angular';
+import { CallDirective } from '@ui/directives/call.directive';
+import { CopyDirective } from '@ui/directives/copy.directive';
+import { DataBuriedPointDirective } from '@ui/directives/data-buried-point.directive';
+import { LoadFailedComponent } from '@ui/empty/load-failed.component';
+import { latest } from '@ui/flow/latest';
+import { leavePage } from '@ui/flow/leave-page';
+import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
+import { WasherFinishTypePipe, WasherOrderStatusPipe } from '@ui/pipes/order.pipes';
+import { MobilePipe } from '@ui/pipes/text.pipes';
+import { TimeFormatPipe } from '@ui/pipes/time.pipes';
+import { DeviceTypeNamePipe } from '@ui/pipes/washer.pipes';
+import { YuanPipe } from '@ui/pipes/yuan.pipe';
+import { InfoRowComponent } from '@ui/rows/info-row.component';
+import { addIcons } from 'ionicons';
+import { chevronForward, helpCircleOutline } from 'ionicons/icons';
+import { WasherLinkService } from '../washer-link.service';
+import { canGiveCoupon, canRefund, canSetIdle, canStart } from './order-rules';
+import { setIdle } from './set-idle';
+import { unlessOver } from './unless-over';
+
+addIcons({ chevronForward, helpCircleOutline });
+
+/** One order at a washer, and what the operator can do about it. */
+@Component({
+  selector: 'app-washer-order-details',
+  imports: [
+    CallDirective,
+    CopyDirective,
+    DataBuriedPointDirective,
+    DeviceTypeNamePipe,
+    InfoRowComponent,
+    IonContent,
+    IonFooter,
+    IonIcon,
+    LoadFailedComponent,
+    MobilePipe,
+    NavHeaderComponent,
+    TimeFormatPipe,
+    TimeoutTipComponent,
+    WasherFinishTypePipe,
+    WasherOrderStatusPipe,
+    YuanPipe,
+  ],
+  templateUrl: './washer-order-details.page.html',
+})
+export class WasherOrderDetailsPage {
+  private readonly washers = inject(WasherService);
+  private readonly link = inject(WasherLinkService);
+  private readonly opener = inject(DeviceOpenerService);
+  private readonly permissions = inject(PermissionService);
+  private readonly userInfo = inject(UserInfoService);
+  private readonly toast = inject(ToastService);
+  private readonly nav = inject(NavController);
+
+  readonly id = input('');
+  /** The list says that the order is in serious timeout: "true", or the flag itself when the app was not reloaded. */
+  readonly expired = input(false, { transform: (flag: unknown) => String(flag) === 'true' });
+
+  protected readonly details = latest((order: OrderKey) => this.washers.getOrderDetail(order));
+  protected readonly explaining = signal(false);
+
+  /** What the operator may do about the order as it stands. */
+  protected readonly offers = computed(() => {
+    const order = this.details.value();
+    if (!order) return {};
+    const may = (right: string) => this.permissions.checkPermission(right);
+    return {
+      end: this.expired() && !isWasherOrderOver(order.status) && may('washerOrderStop'),
+      start: canStart(order) && may('washerOrderStartDevice'),
+      setIdle: canSetIdle(order) && may('washerDeviceSetIdle'),
+      refund: order.isHistoryOrder && may('washerOrderRefund'),
+      coupon: order.isHistoryOrder && may('washerOrderCompensate'),
+    };
+  });
+  protected readonly hasBar = computed(() => {
+    const { end, start, refund, coupon } = this.offers();
+    return end || start || refund || coupon;
+  });
+  protected readonly canRefund = canRefund;
+  protected readonly canGiveCoupon = canGiveCoupon;
+
+  private readonly leave = leavePage();
+  private readonly unlessOver = unlessOver(this.details);
+  protected readonly setIdle = setIdle(this.details);
+
+  protected readonly endEarly = orderCommand(this.details, async (order: WasherOrder) => {
+    const { deviceId, moduleType = ModuleType.TYPE_2G, macAddress } = order;
+    const way = await this.link.chooseWay(moduleType);
+    if (way === undefined) return undefined;
+    const question = '是否提前结束？';
+    const done = () => this.leave('提前结束成功！');
+    if (this.link.needsBluetooth(way)) {
+      const address = { virtualId: deviceId, macAddress };
+      const end = () => this.link.control('switchOff', way, address);
+      return { question, send: () => this.unlessOver(order, end), done };
+    }
+    const busy = '提前结束中...';
+    const end = () => {
+      this.toast.showLoading(busy);
+      return this.washers.switchOffV2({ cmdType: 'switchOff', deviceId });
+    };
+    return { question, busy, send: () => this.unlessOver(order, end), done };
+  });
+
+  protected readonly start = orderCommand(this.details, ({ id }: WasherOrder) => ({
+    question: '是否远程启动？',
+    busy: '远程启动中...',
+    send: () => this.washers.startDevice({ id }),
+    done: () => this.leave('远程启动成功！'),
+  }));
+
+  protected readonly refund = orderCommand(this.details, (order: WasherOrder) =>
+    canRefund(order)
+      ? {
+          question: '是否退款？',
+          busy: '退款中...',
+          send: () => this.washers.compensateMoney(this.compensation(order, 2)),
+          done: () => this.leave('订单退款成功'),
+        }
+      : undefined,
+  );
+
+  protected readonly giveCoupon = orderCommand(this.details, (order: WasherOrder) =>
+    canGiveCoupon(order)
+      ? {
+          question: '是否返券？',
+          busy: '返券中...',
+          send: () => this.washers.compensateCoupon(this.compensation(order, 1)),
+          done: () => this.leave('订单退券成功！'),
+        }
+      : undefined,
+  );
+
+  constructor() {
+    effect(() => void this.details.load({ id: Number(this.id()) }));
+  }
+
+  protected openDevice({ deviceId, deviceIsRemoved }: WasherOrder) {
+    this.opener.openDetail('washer', deviceId, deviceIsRemoved);
+  }
+
+  protected openLog({ orderNo }: WasherOrder) {
+    this.nav.navigateForward('/washer-home/order-process', { queryParams: { id: this.id(), orderNo } });
+  }
+
+  private compensation<Type extends 1 | 2>({ id }: WasherOrder, type: Type): WasherCompensation<Type> {
+    return { orderId: id, type, orderType: 0, managerId: this.userInfo.getUserInfo()?.managerId };
+  }
+}

@@ -1,0 +1,35 @@
+import { Component, input } from '@angular/core';
+import type { ListedWasher } from '@api/washer.records';
+import type { InStore } from '@devices/device-list/device-list';
+import { ModuleTypePipe, Status2NamePipe } from '@ui/pipes/device.pipes';
+
+/** A washer that is about to be started with others. */
+@Component({
+  selector: 'app-device-item',
+  imports: [ModuleTypePipe, Status2NamePipe],
+  host: { class: 'entry' },
+  template: `
+    <p>
+      <b>{{ item().no }}</b>({{ item().storeName }})
+      <span class="status end" [class]="'is-' + item().status">{{ item().status | status2Name }}</span>
+    </p>
+    <p>
+      {{ item().name }}
+      <span class="end">{{ item().moduleType | moduleType }}</span>
+      <span [class.alarm]="online() !== '在线'">{{ online() }}</span>
+    </p>
+  `,
+  styles: `
+    b {
+      color: var(--ink);
+      font-size: var(--title);
+    }
+  `,
+})
+export class BatchDeviceItemComponent {
+  readonly item = input.required<InStore<ListedWasher>>();
+
+  protected online() {
+    return { 2: '离线', 3: '长时离线' }[this.item().onlineStatus] ?? '在线';
+  }
+}

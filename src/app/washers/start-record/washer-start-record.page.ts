@@ -1,0 +1,122 @@
+import { Component, computed, inject, input, OnInit, signal } from '@angular/core';
+import type { DeviceFilters } from '@api/device-kind.records';
+import type { BatchStartRecord } from '@api/washer.records';
+import { WasherService } from '@api/washer.service';
+import { NavController } from '@ionic/angular';
+import { DatetimeComponent } from '@ui/dates/datetime.component';
+import { endOfDay, startOfDay, type TimeSpan } from '@ui/dates/day-bounds';
+import { FilterBoxComponent } from '@ui/filter-box/filter-box.component';
+import type { FilterResult } from '@ui/filter-box/filter-box.records';
+import { PagedList } from '@ui/flow/paged-list';
+import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
+import { PagedListComponent } from '@ui/paged-list/paged-list.component';
+import { recordFilters } from './record-filters';
+import { StartRecordItemComponent } from './start-record-item.component';
+
+const PAGE_SIZE = 10;
+
+/** The batch starts of a day or a few, or what one washer went through: then without search and filters. */
+@Component({
+  selector: 'app-wahser-start-record',
+  imports: [
+    DatetimeComponent,
+    FilterBoxComponent,
+    NavHeaderComponent,
+    PagedListComponent,
+    StartRecordItemComponent,
+  ],
+  template: `
+    <app-nav-header
+      title="启动记录"
+      [showSearchBar]="!pureList()"
+      searchBarPlaceholder="请输入设备ID搜索"
+      (handleSearchBar)="search($event)"
+    >
+      @if (!pureList()) {
+        <div class="band">
+          <app-filter-box [config]="filters" [skipInitChange]="true" (optionsChange)="filter($event)" />
+          <app-datetime isInitEmit="0" [timeRange]="shownDays()" (handleTimeClick)="within($event)" />
+        </div>
+      }
+    </app-nav-header>
+
+    <app-paged-list [list]="records">
+      @for (record of records.rows(); track record.id) {
+        <app-start-record-item [record]="record" (opened)="open(record)" />
+      }
+    </app-paged-list>
+  `,
+})
+export class WasherStartRecordPage implements OnInit {
+  private readonly washers = inject(WasherService);
+  private readonly nav = inject(NavController);
+
+  readonly pureList = input('');
+  readonly cmdType = input('');
+  readonly virtualId = input('');
+
+  private readonly keyword = signal('');
+  private readonly marks = signal<Partial<FilterResult>>({});
+  private readonly days = signal<TimeSpan>({
+    startTime: startOfDay(Date.now()),
+    endTime: endOfDay(Date.now()),
+  });
+  /** A record of the picker's own: it writes dates into it that the operator has not applied yet. */
+  protected readonly shownDays = computed(() => ({ ...this.days() }));
+
+  protected readonly filters = {
+    showSubject: true,
+    showSalesPoint: true,
+    showCouponOperator: true,
+    showWasherBatchOperation: true,
+  };
+  protected readonly records = new PagedList(
+    (query: DeviceFilters, skip) =>
+      this.washers.batchStartRecordList({
+        pageNumber: Math.ceil(skip / PAGE_SIZE) + 1,
+        pageSize: PAGE_SIZE,
+        ...query,
+      }),
+    records => records,
+    { pageSize: PAGE_SIZE, keyOf: record => record.id },
+  );
+
+  ngOnInit() {
+    this.load();
+  }
+
+  protected search(text: string) {
+    this.keyword.set(text);
+    this.load();
+  }
+
+  protected filter(marks: FilterResult) {
+    this.marks.set(marks);
+    this.load();
+  }
+
+  protected within(days: TimeSpan) {
+    this.days.set(days);
+    this.load();
+  }
+
+  protected open({ id }: BatchStartRecord) {
+    this.nav.navigateForward(['/washer-home/batch-running', id]);
+  }
+
+  private load() {
+    const codesOf = (key: string) => (this.marks()[key] ?? []).map(({ code }) => code);
+    const { startTime, endTime } = this.days();
+    const ofOneKind = !!this.pureList() && !!this.cmdType();
+    const parameters = recordFilters({
+      keyword: [this.keyword()],
+      serviceSubjectIds: codesOf('Subject'),
+      storeIds: codesOf('SalesPoint'),
+      cmdType: ofOneKind ? [this.cmdType()] : codesOf('WasherBatchOperation'),
+      managerId: codesOf('CouponOperator'),
+      deviceIds: this.virtualId() ? [this.virtualId()] : [],
+      createAt: ofOneKind ? [] : [startTime, endTime],
+    });
+    this.records.load({ parameters });
+  }
+}
