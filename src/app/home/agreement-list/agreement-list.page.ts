@@ -37,6 +37,11 @@ export const agreementItems = [
       </main>
     </ion-content>
   `,
+  styles: `
+    .row > span {
+      color: var(--ink);
+    }
+  `,
 })
 export class AgreementListPage {
   protected readonly browser = inject(InAppBrowserService);

@@ -16,6 +16,11 @@ import { EasyTabComponent } from '@ui/tabs/easy-tab.component';
       <main class="page"><app-empty-data emptyText="暂无消息～" /></main>
     </ion-content>
   `,
+  styles: `
+    .band {
+      padding-block: 0;
+    }
+  `,
 })
 export class MessagePage {
   protected readonly tabs = ['全部', '待处理', '待查看', '已完成'].map(name => ({ code: '', name }));
