@@ -2,6 +2,7 @@ import { Component } from '@angular/core';
 import { EmptyDataComponent } from '@ui/empty/empty-data.component';
 import { LoadFailedComponent } from '@ui/empty/load-failed.component';
 import { SalesPointsEmptyComponent } from '@ui/empty/sales-points-empty.component';
+import { NoServiceSubjectComponent } from '@ui/no-service-subject/no-service-subject.component';
 import { AuthNoticeComponent } from '@ui/notices/auth-notice.component';
 import { NorvunoticeComponent } from '@ui/notices/norvunotice.component';
 import { RedNoticeComponent } from '@ui/notices/red-notice.component';
@@ -18,6 +19,7 @@ import { TipListComponent } from '@ui/tables/tip-list.component';
     EmptyDataComponent,
     ErrorTipTaleComponent,
     LoadFailedComponent,
+    NoServiceSubjectComponent,
     NorvunoticeComponent,
     RedNoticeComponent,
     SalesPointsEmptyComponent,
@@ -34,11 +36,26 @@ import { TipListComponent } from '@ui/tables/tip-list.component';
     <section class="card"><app-common-table [tableObj]="table" /></section>
     <section class="card"><app-error-tip-tale [tipObj]="reasons" /></section>
     <section class="card"><app-tip-list [textList]="tips" /></section>
+    <section class="card"><app-no-service-subject /></section>
+    <section class="card">
+      <app-no-service-subject type="water" [serviceSubjectAndStoresList]="subjects" />
+    </section>
     <app-auth-notice />
     <app-sales-points-empty />
   `,
 })
 export class EmptyGalleryComponent {
+  protected readonly subjects = [
+    {
+      serviceSubjectId: 1,
+      serviceSubjectName: '江淮理工学院-龙山校区',
+      stores: [
+        { storeId: 1, storeName: '1号宿舍楼-1楼', businessType: { water: 1 as const } },
+        { storeId: 2, storeName: '研究生公寓南区-B座-12楼东侧公共开水间' },
+      ],
+    },
+    { serviceSubjectId: 2, serviceSubjectName: '青禾公寓', stores: [] },
+  ];
   protected readonly table = {
     title: '1.洗衣时长限制',
     column: ['程序/类别', '滚筒机(min)', '波轮机(min)'],
