@@ -57,7 +57,10 @@ export const washerRoutes: Routes = [
         loadComponent: () =>
           import('./communication/washer-communication.page').then(m => m.WasherCommunicationPage),
       },
-      comingSoon('washer-coin', '投币机'),
+      {
+        path: 'washer-coin',
+        loadComponent: () => import('./washer-coin/washer-coin.page').then(m => m.WasherCoinPage),
+      },
       comingSoon('', '洗烘'),
     ],
   },

@@ -1,0 +1,102 @@
+import { Component, inject, input, OnInit, signal } from '@angular/core';
+import { WasherService } from '@api/washer.service';
+import { EventsBusService } from '@core/events-bus.service';
+import { ToastService } from '@core/toast.service';
+import { IonContent, IonFooter } from '@ionic/angular';
+import { type ButtonStyle, NorvubuttonComponent } from '@ui/buttons/norvubutton.component';
+import { ToggleComponent } from '@ui/buttons/toggle.component';
+import { command } from '@ui/flow/command';
+import { leavePage } from '@ui/flow/leave-page';
+import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
+import { InfoRowComponent } from '@ui/rows/info-row.component';
+import { type CoinProgram, NO_PRICES, pricesOf, withPrices } from './coin-prices';
+
+/** The coin box of a washer: what its programs cost, and taking it away. */
+@Component({
+  selector: 'app-washer-coin',
+  imports: [
+    InfoRowComponent,
+    IonContent,
+    IonFooter,
+    NavHeaderComponent,
+    NorvubuttonComponent,
+    ToggleComponent,
+  ],
+  templateUrl: './washer-coin.page.html',
+  styles: `
+    input {
+      text-align: end;
+    }
+  `,
+})
+export class WasherCoinPage implements OnInit {
+  private readonly client = inject(WasherService);
+  private readonly events = inject(EventsBusService);
+  private readonly toast = inject(ToastService);
+  private readonly leave = leavePage();
+
+  readonly virtualId = input('');
+  /** "true" when a coin box is connected. */
+  readonly isSlotMachine = input(false, { transform: (value: unknown) => String(value) === 'true' });
+
+  protected readonly programs = signal(NO_PRICES);
+  /** The prices to read, the prices to change, or neither. */
+  protected readonly shown = signal<'prices' | 'editor' | undefined>(undefined);
+  private hasPrices = false;
+
+  protected readonly redButton: ButtonStyle = {
+    backgroundColor: 'var(--danger)',
+    borderColor: 'var(--danger)',
+  };
+
+  private readonly fetch = command(() => ({
+    busy: '价格查询中...',
+    send: () => this.client.getCoinPrice({ virtualId: this.virtualId() }),
+    changed: prices => {
+      this.hasPrices = true;
+      this.programs.update(programs => withPrices(programs, prices ?? {}));
+      if (!this.shown()) this.shown.set('prices');
+    },
+    failed: () => this.shown.set(undefined),
+  }));
+
+  ngOnInit() {
+    if (this.isSlotMachine()) this.fetch();
+  }
+
+  protected show(view: 'prices' | 'editor') {
+    if (!this.hasPrices && this.isSlotMachine()) this.fetch();
+    this.shown.set(view);
+  }
+
+  protected setPrice(program: CoinProgram, field: HTMLInputElement) {
+    const digits = field.value.replace(/\D/g, '');
+    field.value = digits === '00' ? '0' : digits;
+    this.change(program, { price: field.value });
+  }
+
+  protected change({ id }: CoinProgram, change: Partial<CoinProgram>) {
+    this.programs.update(programs =>
+      programs.map(program => (program.id === id ? { ...program, ...change } : program)),
+    );
+  }
+
+  protected readonly save = command(() => {
+    const prices = pricesOf(this.programs());
+    if (!prices) {
+      this.toast.showToast('投币机价格必须为正整数');
+      return undefined;
+    }
+    return {
+      busy: '价格设置中...',
+      send: () => this.client.setCoinPrice({ virtualId: this.virtualId(), prices }),
+      done: () => this.leave('投币机价格设置成功'),
+    };
+  });
+
+  protected readonly remove = command(() => ({
+    send: () => this.client.deleteCoinPrice({ virtualId: this.virtualId() }),
+    changed: () => this.events.$emit('washerDeviceListRefresh'),
+    done: () => this.leave('投币机删除成功'),
+  }));
+}
