@@ -45,6 +45,7 @@ export class LocationPage {
       this.left = true;
       clearTimeout(timer);
       this.map?.destroy();
+      if (this.confirming) this.toast.hideLoading();
     });
   }
 

@@ -1,4 +1,4 @@
-import { Component, DestroyRef, inject } from '@angular/core';
+import { Component, DestroyRef, inject, signal } from '@angular/core';
 import { SalesPointsService } from '@api/sales-points.service';
 import { EventsBusService } from '@core/events-bus.service';
 import { LogService } from '@core/log.service';
@@ -34,7 +34,7 @@ export class SalesPointsHomePage {
   private readonly nav = inject(NavController);
   private readonly log = inject(LogService);
 
-  protected keyword = '';
+  protected readonly keyword = signal('');
   protected readonly subjects = new PagedList(
     (keyword: string, skip) =>
       this.salesPoints.getServiceSubject({
@@ -54,7 +54,7 @@ export class SalesPointsHomePage {
   }
 
   protected search(keyword: string) {
-    this.keyword = keyword;
+    this.keyword.set(keyword);
     this.subjects.load(keyword);
   }
 
