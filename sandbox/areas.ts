@@ -14,6 +14,8 @@ import { stores } from './stores';
 import { washerBatches } from './washer-batches';
 import { washerDevices } from './washer-devices';
 import { washerOrders } from './washer-orders';
+import { washerStatistics } from './washer-statistics';
+import { washerStoreSettings } from './washer-store-settings';
 import type { World } from './world';
 
 /** Every file of the sandbox that answers paths. A new one is added here. */
@@ -32,5 +34,7 @@ export const AREAS: ((api: Api, world: World) => void)[] = [
   mesh,
   washerOrders,
   washerBatches,
+  washerStatistics,
+  washerStoreSettings,
   home,
 ];

@@ -55,6 +55,8 @@ export interface StoreBusinessInfo {
   businessDay: number[];
   reservationEnable: 0 | 1;
   selfCleanEnable: 0 | 1;
+  /** Washers only. */
+  washTempEnable?: 0 | 1;
   routerId: number | '';
 }
 

@@ -11,7 +11,7 @@ import type { Api, Call } from './api';
 import { Waiting } from './home';
 import { oneOf, refuse } from './refuse';
 import { Ended, type KeptWasherOrder, OrderStatus, WASHER_TYPES, Washers } from './washers';
-import { sameId, type World } from './world';
+import { amongIds, type World } from './world';
 
 const isRunning = ({ status }: KeptWasherOrder) => status >= 20 && status < OrderStatus.ended;
 
@@ -38,16 +38,14 @@ export function washerOrders(api: Api, world: World) {
     { needs: ['startTime', 'endTime', 'limit', 'queryType'] },
     (query, { operator }): WasherOrderList => {
       const { userMobile: text, serviceSubjectId: subjects, storeId: stores, startTime, endTime } = query;
-      const among = (ids: OrderQuery['storeId'], id: number) =>
-        !ids.length || ids.some(other => sameId(other, id));
       const found = washers.ordersSeenBy(operator).filter(
         order =>
           // Boxes have orders of their own.
           !query.isBox &&
           order.createAt * 1000 >= startTime &&
           order.createAt * 1000 <= endTime &&
-          among(subjects, order.serviceSubjectId) &&
-          among(stores, order.storeId) &&
+          amongIds(subjects, order.serviceSubjectId) &&
+          amongIds(stores, order.storeId) &&
           (!text || [order.mobile, order.deviceId, order.orderNo].includes(text)),
       );
       const tab = TABS[query.queryType!] ?? refuse('未知的订单类型', 1400);
@@ -72,7 +70,7 @@ export function washerOrders(api: Api, world: World) {
     ({ serviceSubjectId: subjects }, { operator }): OrderCount[] => {
       const orders = washers
         .ordersSeenBy(operator)
-        .filter(order => !subjects.length || subjects.some(id => sameId(id, order.serviceSubjectId)));
+        .filter(order => amongIds(subjects, order.serviceSubjectId));
       const midnight = dayjs(world.now()).startOf('day').unix();
       const today = orders.filter(order => order.createAt >= midnight);
       return [

@@ -94,3 +94,8 @@ export function idsFrom(first: number) {
 export function sameId(one: unknown, other: unknown) {
   return String(one) === String(other);
 }
+
+/** Whether a filter lets this id through: an empty list lets all through. */
+export function amongIds(ids: readonly unknown[], id: unknown) {
+  return !ids.length || ids.some(other => sameId(other, id));
+}
