@@ -14,6 +14,7 @@ test('an owner hands out rights, the staff member has exactly those, and loses t
   open,
   browser,
 }) => {
+  test.slow(); // Two phones, and the longest form of the app.
   await signIn('owner');
   await open('/staff-manage');
   await button(page, '新建人员账号').click();
