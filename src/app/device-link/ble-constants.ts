@@ -1,3 +1,5 @@
+import type { PermissionKey } from '@native/permission';
+
 /** UUIDs are written in upper case; what the plugin reports is compared after turning it into upper case. */
 
 /** Washers with a Cypress module, power controllers and showers: they talk in frames. */
@@ -48,6 +50,14 @@ export const NODIC_BIND_UUIDS = {
   UNBIND_DEVICE: '4A360005-79A1-44DE-A67E-11071F138630',
   READ_WRITE_SUCCESS: '4A360006-79A1-44DE-A67E-11071F138630',
 } as const;
+
+/** What the phone has to allow. The failure codes 5001 to 5004 follow this order. */
+export const BLE_PERMISSIONS: PermissionKey[] = [
+  'bluetoothle',
+  'bluetoothleOpen',
+  'location',
+  'locationService',
+];
 
 /** The longest that one operation may take, and its connection alone. */
 export const CONNECT_TIMEOUT = 30_000;

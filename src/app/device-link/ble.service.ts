@@ -1,14 +1,11 @@
 import { inject, Injectable } from '@angular/core';
 import { bluetooth, type BluetoothDevice, onBluetoothDeviceFound } from '@native/bluetooth';
-import type { PermissionKey } from '@native/permission';
 import { done, settled } from '@native/plugin';
-import { DIRECT_CONNECT_TIMEOUT } from './ble-constants';
+import { BLE_PERMISSIONS, DIRECT_CONNECT_TIMEOUT } from './ble-constants';
 import type { BleConnectOptions } from './ble-operation';
 import type { BleRun } from './ble-run';
 import { NativePermissionService } from './native-permission.service';
 
-/** The failure codes follow this order. */
-const NEEDED: PermissionKey[] = ['bluetoothle', 'bluetoothleOpen', 'location', 'locationService'];
 const DISCOVERY_MS = 5000;
 
 /** Finds devices, connects them and lets them go. What fails, fails with what the plugin said. */
@@ -18,9 +15,9 @@ export class BleService {
 
   /** Fails with 5001 to 5004 for the last thing in the list that the phone does not allow. */
   async checkPermission() {
-    const { errorCode, data } = await this.permissions.check(NEEDED);
+    const { errorCode, data } = await this.permissions.check(BLE_PERMISSIONS);
     if (Number(errorCode) !== 0) throw { errorCode: -1 };
-    const missing = NEEDED.findLastIndex((key, index) => data?.[index]?.[key] !== true);
+    const missing = BLE_PERMISSIONS.findLastIndex((key, index) => data?.[index]?.[key] !== true);
     if (missing >= 0) throw { errorCode: 5001 + missing };
   }
 

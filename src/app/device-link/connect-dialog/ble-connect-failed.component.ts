@@ -3,14 +3,12 @@ import { AppInfoService } from '@core/app-info.service';
 import { onAppStateChange } from '@native/app';
 import type { PermissionKey } from '@native/permission';
 import { Name2pathPipe } from '@ui/pipes/text.pipes';
+import { BLE_PERMISSIONS } from '../ble-constants';
 import { JumpToSystemSettingService } from '../jump-to-system-setting.service';
 import { NativePermissionService } from '../native-permission.service';
 import { BleOptToNamePipe } from './ble-opt-to-name.pipe';
 
-type Key = 'bluetoothle' | 'bluetoothleOpen' | 'location' | 'locationService';
-
-const KEYS: Key[] = ['bluetoothle', 'bluetoothleOpen', 'location', 'locationService'];
-const CHECKS: { text: string; key: Key }[] = [
+const CHECKS: { text: string; key: PermissionKey }[] = [
   { text: '2.需要打开手机蓝牙开关', key: 'bluetoothleOpen' },
   { text: '3.需要打开手机蓝牙权限', key: 'bluetoothle' },
   { text: '4.需要打开手机定位开关', key: 'locationService' },
@@ -88,7 +86,7 @@ export class BleConnectFailedComponent {
 
   protected readonly checks = CHECKS;
   protected readonly granted = signal<Partial<Record<PermissionKey, boolean>>>({});
-  protected readonly offersSettings = signal<Key[]>([]);
+  protected readonly offersSettings = signal<PermissionKey[]>([]);
 
   constructor() {
     void this.check();
@@ -98,7 +96,7 @@ export class BleConnectFailedComponent {
   }
 
   private async check() {
-    const { data } = await this.permissions.check(KEYS);
+    const { data } = await this.permissions.check(BLE_PERMISSIONS);
     if (!data) return;
     const granted: Partial<Record<PermissionKey, boolean>> = Object.assign({}, ...data);
     this.granted.set(granted);

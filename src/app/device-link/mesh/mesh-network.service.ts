@@ -4,22 +4,29 @@ import { ToastService } from '@core/toast.service';
 import { mesh, type MeshProvisioning } from '@native/mesh';
 import { type PluginAnswer, succeeded } from '@native/plugin';
 
-/** What a Wi-Fi module is told so that it joins the network of its store. */
-export function meshProvisioning(macAddress: string, network: Partial<MeshInfo>): MeshProvisioning {
-  return {
-    macAddress,
-    ssid: network.routerSSID ?? '',
-    bssid: '00:00:00:00:00:00',
-    password: network.routerPass ?? '',
-    meshId: network.meshId ?? '',
-    meshPassword: network.meshPass ?? '',
-  };
-}
-
 /** Lets Wi-Fi modules join a mesh network; the phone reaches them over Bluetooth. */
 @Injectable({ providedIn: 'root' })
 export class MeshNetworkService {
   private readonly toast = inject(ToastService);
+
+  /**
+   * Lets a module join the network of its store; `errorCode` "0" is success, and anything else has ended the attempt.
+   * After a success call `stopConnectMeshBleDevice` once the device is bound, and in any case when the screen is left.
+   */
+  async join(macAddress: string, network: Partial<MeshInfo>): Promise<PluginAnswer> {
+    const record = {
+      macAddress,
+      ssid: network.routerSSID ?? '',
+      bssid: '00:00:00:00:00:00',
+      password: network.routerPass ?? '',
+      meshId: network.meshId ?? '',
+      meshPassword: network.meshPass ?? '',
+    };
+    const failure = { errorCode: '-1', errorMessage: '配网失败，请重试' };
+    const answer = await this.startConnectMeshBleDevice(record).catch(() => failure);
+    if (!succeeded(answer)) void this.stopConnectMeshBleDevice();
+    return answer;
+  }
 
   /** Gives the plugin's answer whatever it is: `errorCode` "0" is success. Fails when there is none. */
   async startConnectMeshBleDevice(record: MeshProvisioning): Promise<PluginAnswer> {

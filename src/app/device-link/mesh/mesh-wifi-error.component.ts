@@ -11,8 +11,8 @@ export interface PhoneCheck {
   id: string;
   desc: string;
   name: PermissionKey;
-  /** Whether it is on. */
-  pressiom: boolean;
+  /** Whether it is on; unknown until the phone was asked. */
+  pressiom?: boolean;
 }
 
 const ENTER_PASSWORD = `③输入正确的管理员密码（出厂默认为${settings.factoryAdminPasswordText}），完成恢复出厂设置`;

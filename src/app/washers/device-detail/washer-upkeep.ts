@@ -6,7 +6,7 @@ import { WasherService } from '@api/washer.service';
 import { EventsBusService } from '@core/events-bus.service';
 import { ScanService } from '@core/scan.service';
 import { ToastService } from '@core/toast.service';
-import { meshProvisioning, MeshNetworkService } from '@device-link/mesh/mesh-network.service';
+import { MeshNetworkService } from '@device-link/mesh/mesh-network.service';
 import { WifiMeshService } from '@device-link/mesh/wifi-mesh.service';
 import { AlertController } from '@ionic/angular';
 import { command, type CommandSteps, confirmed } from '@ui/flow/command';
@@ -189,9 +189,8 @@ function networkRepair(record: WasherRecord) {
   const join = async (macAddress: string, storeId: Id) => {
     const { code, data = {} } = await wifi.getMeshInfo({ storeId });
     if (code !== 0) return { code };
-    const answer = await mesh.startConnectMeshBleDevice(meshProvisioning(macAddress, data));
+    const answer = await mesh.join(macAddress, data);
     if (answer.errorCode === '0') return { code: 0 };
-    mesh.stopConnectMeshBleDevice();
     if (answer.errorMessage) toast.showToast(answer.errorMessage);
     return { code: -1 };
   };
