@@ -1,6 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { platform } from '@native/device';
-import type { PluginAnswer } from '@native/plugin';
+import { type PluginAnswer, succeeded } from '@native/plugin';
 import { type CodeKind, qrCode } from '@native/qr-code';
 import { ToastService } from './toast.service';
 
@@ -35,7 +35,7 @@ export class ScanService {
   private async successOf<Answer extends PluginAnswer>(call: Promise<Answer>, failure: string) {
     try {
       const answer = await call;
-      if (answer?.errorCode === '0') return answer;
+      if (succeeded(answer)) return answer;
       this.toast.showToast(failure);
     } catch {
       // Nothing to tell.

@@ -1,8 +1,8 @@
 import { Component, inject, signal } from '@angular/core';
 import { CertificationService } from '@api/certification.service';
 import { createUuid } from '@core/common-utils';
+import { ScanService } from '@core/scan.service';
 import { CamerasService } from '@ui/media/cameras.service';
-import { ScanService } from '@ui/media/scan.service';
 import { photoFile, UploadFileService } from '@ui/media/upload-file.service';
 import { InfoRowComponent } from '@ui/rows/info-row.component';
 import { firstValueFrom } from 'rxjs';
@@ -32,11 +32,12 @@ export class MediaGalleryComponent {
   protected readonly pictures = signal<string[]>([]);
 
   protected async scanCode() {
-    this.code.set(await this.scans.scanQRCode().catch(() => '没有结果'));
+    this.code.set((await this.scans.scanQRCode()) ?? '没有结果');
   }
 
   protected async draw() {
-    this.show(`data:image/jpeg;base64,${await this.scans.createQRCode('https://example.com/?u=1')}`);
+    const picture = await this.scans.createQRCode('https://example.com/?u=1');
+    if (picture) this.show(`data:image/jpeg;base64,${picture}`);
   }
 
   protected async upload() {
