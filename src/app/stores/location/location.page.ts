@@ -60,7 +60,7 @@ export class LocationPage {
 
   private async setUp() {
     try {
-      const { errorCode, result = DEFAULT_CENTRE } = await locator.getCurrentLocation({
+      const { errorCode, result } = await locator.getCurrentLocation({
         altitude: false,
         isHighAccuracy: false,
         isOnlyLocation: true,
@@ -70,7 +70,8 @@ export class LocationPage {
       this.service = await webMap();
       if (this.left) return;
 
-      const start = rounded({ lng: result.longitude, lat: result.latitude });
+      const { longitude, latitude } = result?.longitude ? result : DEFAULT_CENTRE;
+      const start = rounded({ lng: longitude, lat: latitude });
       this.map = this.service.open(this.area().nativeElement, {
         centre: start,
         zoom: ZOOM,
