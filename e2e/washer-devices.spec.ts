@@ -1,0 +1,201 @@
+import { Washers } from '../sandbox/washers';
+import { expect, test } from './fixtures';
+
+/** The washers of the first store; each shows something of its own. */
+const RUNNING = '80213401';
+const WITH_COIN_BOX = '80213402';
+const DEAF = '80213405';
+const WITH_BLUETOOTH = '80213406';
+
+test('find a washer, end what it does, and see it idle', async ({ page, top, sandbox, signIn, open }) => {
+  await signIn('owner');
+  await open('/washer-home/device-list/1');
+  await expect(top.getByRole('tab', { name: /占用/ })).toHaveAttribute('aria-selected', 'true');
+  await top.getByText('1号宿舍楼-1楼').click();
+  await top.locator('app-device-item').filter({ hasText: '10kg滚筒机' }).click();
+
+  // On a slow line, an impatient finger sends one command.
+  const slow = sandbox.faults.add('device/washer/queryOrderByDeviceId', { slowMs: 60_000 });
+  const restart = top.getByRole('button', { name: '重启' });
+  await restart.click();
+  await restart.click();
+  slow.lift();
+  const alert = page.locator('ion-alert');
+  await expect(alert).toContainText('用户正在洗衣中，【重启】后，洗衣机将停止运行！');
+  await expect(alert).toHaveCount(1);
+  await alert.getByRole('button', { name: '确认' }).click();
+
+  await expect(page.locator('ion-toast')).toContainText('操作成功！');
+  await expect(top.locator('.summary')).toContainText('空闲');
+  await expect(top).toContainText('无订单');
+  expect(sandbox.requestsTo('device/washer/control/switchOff').map(({ body }) => body)).toEqual([
+    { deviceId: RUNNING },
+  ]);
+});
+
+test('renumber a washer, take it out of use and back, and delete it', async ({
+  page,
+  top,
+  sandbox,
+  signIn,
+  open,
+}) => {
+  await signIn('owner');
+  await open('/washer-home/device-list/0');
+  await expect(top.getByRole('tab', { name: /全部/ })).toContainText('49');
+  await top.getByText('1号宿舍楼-1楼').click();
+  await top.locator('app-device-item').nth(1).click();
+  const alert = page.locator('ion-alert');
+
+  await top.getByRole('button', { name: '修改设备编号' }).click();
+  await alert.locator('textarea').fill('000123');
+  await alert.getByRole('button', { name: '确定' }).click();
+  await expect(top.locator('app-info-row', { hasText: '设备编号' })).toContainText('000123');
+
+  const outOfUse = top.getByRole('switch');
+  await outOfUse.click();
+  await alert.getByRole('button', { name: '确认' }).click();
+  await expect(alert).toContainText('添加停用说明');
+  await alert.getByRole('button', { name: '确定' }).click();
+  await expect(page.locator('ion-toast')).toContainText('请填写停用说明,10个字以内');
+  await alert.locator('textarea').fill('等配件');
+  await alert.getByRole('button', { name: '确定' }).click();
+  await expect(outOfUse).toBeChecked();
+  await expect(top).toContainText('已停用 (等配件)');
+  await outOfUse.click();
+  await expect(outOfUse).not.toBeChecked();
+
+  await top.getByRole('button', { name: '删除设备' }).click();
+  await expect(alert).toContainText('确定删除？删除后，洗衣房/放置点将没有此设备');
+  await alert.getByRole('button', { name: '确认' }).click();
+
+  // The list below has heard of it.
+  await expect(top.getByRole('tab', { name: /全部/ })).toContainText('48');
+  await expect(top.locator('app-sales-point-item').first()).toContainText('9台');
+  expect(sandbox.requestsTo('device/washer/unbind')).toHaveLength(1);
+});
+
+test('a washer in use can neither be deleted nor taken out of use', async ({
+  page,
+  top,
+  sandbox,
+  signIn,
+  open,
+}) => {
+  await signIn('owner');
+  await open(`/washer-home/device-detail/${RUNNING}`);
+  const alert = page.locator('ion-alert');
+  await top.getByRole('switch').click();
+  await expect(alert).toContainText('用户正在洗衣中，不可停用');
+  await alert.getByRole('button', { name: '确定' }).click();
+  await top.getByRole('button', { name: '删除设备' }).click();
+  await expect(alert).toContainText('用户正在使用中，不可删除');
+  await alert.getByRole('button', { name: '确定' }).click();
+  await expect(alert).toHaveCount(0);
+  for (const path of ['disuse', 'unbind']) {
+    expect(sandbox.requestsTo(`device/washer/${path}`)).toHaveLength(0);
+  }
+});
+
+test('a washer with Bluetooth is commanded and deleted from beside it', async ({
+  page,
+  top,
+  phone,
+  sandbox,
+  signIn,
+  open,
+}) => {
+  await signIn('owner');
+  await phone.allows({});
+  await open(`/washer-home/device-detail/${WITH_BLUETOOTH}`);
+  const alert = page.locator('ion-alert');
+  const expectToast = (text: string) =>
+    expect(async () => {
+      await page.clock.runFor(1000);
+      await expect(page.locator('ion-toast')).toContainText(text, { timeout: 200 });
+    }).toPass();
+
+  await top.getByRole('button', { name: '重启' }).click();
+  await expect(alert).toContainText('已靠近设备1米以内，确定重启?');
+  await alert.getByRole('button', { name: '确认' }).click();
+  await expectToast('操作成功！');
+
+  await top.getByRole('button', { name: '删除设备' }).click();
+  await alert.getByRole('button', { name: '确认' }).click();
+  await expectToast('删除成功');
+  expect(sandbox.world.the(Washers).all.some(washer => washer.virtualId === WITH_BLUETOOTH)).toBe(false);
+  expect(sandbox.requestsTo('device/washer/unbind')).toHaveLength(0);
+});
+
+test('a signal that never comes is no signal', async ({ page, top, sandbox, signIn, open, pass }) => {
+  await signIn('owner');
+  await open(`/washer-home/device-detail/${DEAF}`);
+  await top.locator('app-info-row', { hasText: '信号值' }).getByRole('button', { name: '查询' }).click();
+  await expect(page.locator('ion-loading')).toBeVisible();
+  for (let asked = 1; asked <= 5; asked++) {
+    await pass(3000);
+    await expect.poll(() => sandbox.requestsTo('device/washer/signal').length).toBe(asked);
+  }
+  await expect(page.locator('ion-toast')).toContainText('查询信号失败');
+  await expect(page.locator('ion-loading')).toHaveCount(0);
+});
+
+test('the list shows the newest question only, and asks a failed one again', async ({
+  top,
+  sandbox,
+  signIn,
+  open,
+}) => {
+  await signIn('owner');
+  const late = sandbox.faults.add('device/washer/list', { lateMs: 60_000, times: 1 });
+  await open('/washer-home/device-list/0');
+  await expect.poll(() => sandbox.requestsTo('device/washer/list').length).toBe(1);
+  await top.getByRole('tab', { name: /停用/ }).click();
+  await expect(top.locator('app-sales-point-item')).toHaveCount(1);
+  late.lift();
+  await expect.poll(() => sandbox.requestsTo('device/washer/list')[0].status).toBe(200);
+  await expect(top.locator('app-sales-point-item')).toHaveCount(1);
+
+  sandbox.faults.add('device/washer/list', { answer: 'refusal', times: 1 });
+  await top.getByRole('tab', { name: /故障/ }).click();
+  await top.getByRole('button', { name: '重新加载' }).click();
+  await expect(top.locator('app-sales-point-item').first()).toBeVisible();
+});
+
+test('choose washers by store for a batch', async ({ top, page, signIn, open }) => {
+  await signIn('owner');
+  await open('/washer-home/device-list/0');
+  await top.getByRole('button', { name: '管理', exact: true }).click();
+  await page.getByRole('button', { name: '批量启动' }).click();
+  await page.getByRole('button', { name: '单脱水' }).click();
+  await expect(page.locator('ion-toast')).toContainText('请至少选择1台设备');
+
+  await top.getByText('1号宿舍楼-1楼').click();
+  await top.getByRole('checkbox', { name: '全选' }).click();
+  await expect(page.getByText('已选10台')).toBeVisible();
+  await top.locator('app-device-item').first().click();
+  await expect(page.getByText('已选9台')).toBeVisible();
+  await top.getByText('1号宿舍楼-1楼').click();
+  await expect(page.getByText('已选0台')).toBeVisible();
+});
+
+test('coin prices are whole yuan, and go with the coin box', async ({ page, top, sandbox, signIn, open }) => {
+  await signIn('owner');
+  await open(`/washer-home/device-detail/${WITH_COIN_BOX}`);
+  await top.getByText('外接投币机').click();
+  await expect(top).toContainText('普通洗4元');
+  await top.getByText('设置投币价格').click();
+  await top.getByRole('switch').nth(1).click();
+  await top.getByRole('button', { name: '保存' }).click();
+  await expect(page.locator('ion-toast')).toContainText('投币机价格必须为正整数');
+  await top.getByLabel('小件洗的价格').fill('2');
+  await top.getByRole('button', { name: '保存' }).click();
+  await expect(top).toContainText('洗烘设备详情');
+  expect(sandbox.requestsTo('device/washer/setCoinPrice').map(({ body }) => body)).toEqual([
+    { virtualId: WITH_COIN_BOX, prices: { 8: 100, 6: 200, 5: 400, 7: 600 } },
+  ]);
+
+  await top.getByText('外接投币机').click();
+  await top.getByRole('button', { name: '删除投币机' }).click();
+  await expect(top.locator('app-info-row', { hasText: '外接投币机' })).toContainText('未接入');
+});
