@@ -40,8 +40,11 @@ export function seedWashers(washers: Washers, world: World) {
   const now = world.now();
   const today = dayjs(now).startOf('day').valueOf();
 
-  /** One of a few hundred people who wash here. */
-  const customer = () => `138${String(dice.number(0, 420) * 20_347 + 10_000_000).slice(0, 8)}`;
+  /** One of a few hundred people who wash here; every day a few more do. */
+  const customer = (day = 0) => {
+    const known = 420 - 4 * day;
+    return `138${String(dice.number(0, known) * 20_347 + 10_000_000).slice(0, 8)}`;
+  };
 
   const laundries = world
     .the(Places)
@@ -65,7 +68,7 @@ export function seedWashers(washers: Washers, world: World) {
         const at = midnight + (hour * 60 + dice.number(0, 59)) * MINUTE + dice.number(0, 59) * 1000;
         const program = dice.pick(programs);
         const endAt = at + program.minutes * MINUTE;
-        const [mobile, fate] = [customer(), dice.number(1, 100)];
+        const [mobile, fate] = [customer(day), dice.number(1, 100)];
         if (at < washer.boundAt || endAt > washer.since - DAY / 24) continue;
         const order = washers.addOrder(washer, program, mobile, at);
         washers.end(order, Ended.byItself, endAt);

@@ -46,10 +46,26 @@ export const washerRoutes: Routes = [
         loadComponent: () =>
           import('./start-record/washer-start-record.page').then(m => m.WasherStartRecordPage),
       },
-      comingSoon('bat-reserve', '预约功能'),
-      comingSoon('bat-selfclean', '筒自洁'),
-      comingSoon('bat-hightemperaturewash', '高温洗'),
-      comingSoon('operationalsetting', '运营设置'),
+      {
+        path: 'bat-reserve',
+        data: { what: 'reservation' },
+        loadComponent: () => import('./store-settings/store-switch.page').then(m => m.StoreSwitchPage),
+      },
+      {
+        path: 'bat-selfclean',
+        data: { what: 'selfClean' },
+        loadComponent: () => import('./store-settings/store-switch.page').then(m => m.StoreSwitchPage),
+      },
+      {
+        path: 'bat-hightemperaturewash',
+        data: { what: 'highTemperature' },
+        loadComponent: () => import('./store-settings/store-switch.page').then(m => m.StoreSwitchPage),
+      },
+      {
+        path: 'operationalsetting',
+        loadComponent: () =>
+          import('./store-settings/washer-operationalsetting.page').then(m => m.WasherOperationalsettingPage),
+      },
       comingSoon('bat-kzq', 'KZQ波轮机'),
       comingSoon('bat-params', '程序参数'),
       {
@@ -61,7 +77,10 @@ export const washerRoutes: Routes = [
         path: 'washer-coin',
         loadComponent: () => import('./washer-coin/washer-coin.page').then(m => m.WasherCoinPage),
       },
-      comingSoon('', '洗烘'),
+      {
+        path: '',
+        loadComponent: () => import('./home/washer-home.page').then(m => m.WasherHomePage),
+      },
     ],
   },
 ];

@@ -1,16 +1,10 @@
 import { Component, computed, inject, input } from '@angular/core';
 import { LogService } from '@core/log.service';
 import { PermissionService } from '@core/permission.service';
-import { IonContent, IonIcon, NavController } from '@ionic/angular';
-import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
-import { addIcons } from 'ionicons';
-import { chevronForward } from 'ionicons/icons';
+import { NavController } from '@ionic/angular';
+import { type SettingEntry, SettingMenuComponent } from '@ui/menu/setting-menu.component';
 
-addIcons({ chevronForward });
-
-interface OperationalSettingItem {
-  title: string;
-  subTitle: string;
+interface OperationalSettingItem extends SettingEntry {
   routerUrl: string;
   /** The right that it takes to set it for showers. */
   showerPermission?: string;
@@ -57,44 +51,8 @@ const METERING: OperationalSettingItem[] = [
 /** The settings of water devices or showers that are made for many stores at once. */
 @Component({
   selector: 'app-set-operationalsetting',
-  imports: [IonContent, IonIcon, NavHeaderComponent],
-  template: `
-    <app-nav-header title="运营设置" />
-    <ion-content>
-      <main class="page">
-        @for (item of items(); track item.routerUrl) {
-          <button type="button" class="card" (click)="open(item)">
-            <span>
-              <b>{{ item.title }}</b>
-              <small>{{ item.subTitle }}</small>
-            </span>
-            <ion-icon class="icon is-minor" name="chevron-forward" />
-          </button>
-        }
-      </main>
-    </ion-content>
-  `,
-  styles: `
-    .card {
-      display: flex;
-      align-items: center;
-      justify-content: space-between;
-      gap: var(--s12);
-      padding-block: var(--s12);
-    }
-    b,
-    small {
-      display: block;
-    }
-    small {
-      margin-block-start: var(--s4);
-      color: var(--ink-2);
-      font-size: var(--note);
-    }
-    .icon {
-      color: var(--ink-3);
-    }
-  `,
+  imports: [SettingMenuComponent],
+  template: `<app-setting-menu [entries]="items()" (choose)="open($event)" />`,
 })
 export class SetOperationalsettingPage {
   private readonly permissions = inject(PermissionService);

@@ -1,0 +1,72 @@
+import { computed, signal } from '@angular/core';
+import type {
+  DeviceCounts,
+  DeviceFilters,
+  Figure,
+  OrderCount,
+  OrderCountQuery,
+  OverviewQuery,
+} from '@api/device-kind.records';
+import type { Id } from '@api/values';
+import type { Reply } from '@core/request.service';
+import { latest } from '@ui/flow/latest';
+import { type OverviewRules, overviewFigures, UNKNOWN } from '../figures';
+import type { TapName } from '../tap-names';
+
+/** The calls behind the home of a device area; the client of a device kind has them. */
+export interface AreaHomeSource {
+  getStatisticsOverview(query: OverviewQuery): Reply<{ tags: Figure[] }>;
+  getAllOrdersCount(query: OrderCountQuery): Reply<OrderCount[]>;
+  deviceTabList(query: DeviceFilters): Reply<DeviceCounts>;
+}
+
+interface AreaHomeOptions {
+  deviceType?: OverviewQuery['deviceType'];
+  overview: OverviewRules;
+  /** The names of the order counters until the platform has counted. */
+  orders?: string[];
+  reported: TapName;
+}
+
+/** The filters of the device counts; the platform wants all of them, in this order. */
+const FILTERS = ['keyword', 'status', 'serviceSubjectIds', 'storeIds', 'duration', 'machineTypeIds', 'tag'];
+
+/**
+ * What the home of a device area knows of the chosen service subjects: figures, devices by status, orders. The page
+ * loads it each time that it is about to be shown. `app-area-home` and the meters beside it draw it.
+ */
+export class AreaHome {
+  private readonly subjectIds = signal<Id[]>([]);
+  private readonly overview = latest((query: OverviewQuery) => this.source.getStatisticsOverview(query));
+  private readonly orderCounts = latest((query: OrderCountQuery) => this.source.getAllOrdersCount(query));
+  private readonly deviceCounts = latest((query: DeviceFilters) => this.source.deviceTabList(query));
+
+  readonly figures = computed(() => overviewFigures(this.overview.value()?.tags, this.options.overview));
+  readonly orders = computed(() => {
+    const expected = (this.options.orders ?? []).map(text => ({ text, value: UNKNOWN }));
+    return this.orderCounts.value()?.map(({ text, value }) => ({ text, value: value ?? 0 })) ?? expected;
+  });
+  readonly devices = computed(() => this.deviceCounts.value()?.statusTab);
+
+  constructor(
+    private readonly source: AreaHomeSource,
+    private readonly options: AreaHomeOptions,
+  ) {}
+
+  readonly reported = (tap: string) => this.options.reported(tap);
+
+  choose(subjects: { id: Id }[]) {
+    this.subjectIds.set(subjects.map(({ id }) => id));
+    this.load();
+  }
+
+  load() {
+    const ids = this.subjectIds();
+    const { deviceType } = this.options;
+    this.overview.load({ serviceSubjectIds: ids, deviceType });
+    this.orderCounts.load({ serviceSubjectId: ids });
+    this.deviceCounts.load({
+      parameters: FILTERS.map(field => ({ field, values: field === 'serviceSubjectIds' ? ids : [] })),
+    });
+  }
+}

@@ -1,0 +1,32 @@
+import { Component, input } from '@angular/core';
+import { DataBuriedPointDirective } from '@ui/directives/data-buried-point.directive';
+import type { AreaHome } from './area-home';
+import { MeterTitleComponent } from './meter-title.component';
+
+/** The business figures of an area's home. */
+@Component({
+  selector: 'app-data-meter',
+  imports: [DataBuriedPointDirective, MeterTitleComponent],
+  host: { class: 'card' },
+  template: `
+    <div [appDataBuriedPoint]="home().reported('查看报表')">
+      <app-meter-title title="数据仪表" link="查看报表" [route]="statistics()" />
+      <div class="figures">
+        @for (figure of home().figures(); track $index) {
+          <p>
+            @if (!figure.hidden) {
+              <b>{{ figure.value }}</b>
+              <span>{{ figure.text }}</span>
+            }
+          </p>
+        }
+      </div>
+    </div>
+    <ng-content />
+  `,
+})
+export class DataMeterComponent {
+  readonly home = input.required<AreaHome>();
+  /** The route of the area's statistics. */
+  readonly statistics = input.required<string>();
+}

@@ -1,0 +1,88 @@
+import { Component, input } from '@angular/core';
+import { RouterLink } from '@angular/router';
+import type { DeviceCounts } from '@api/device-kind.records';
+import { IonIcon } from '@ionic/angular';
+import { DataBuriedPointDirective } from '@ui/directives/data-buried-point.directive';
+import { addIcons } from 'ionicons';
+import { chevronForward } from 'ionicons/icons';
+import { UNKNOWN } from '../figures';
+import type { AreaHome } from './area-home';
+import { MeterTitleComponent } from './meter-title.component';
+
+addIcons({ chevronForward });
+
+/** The devices in one status, and the tab of the device list that shows them. */
+export interface StatusTile {
+  /** One character on a round ground in this colour. */
+  badge: string;
+  color: string;
+  name: string;
+  status: keyof DeviceCounts['statusTab'];
+  tab: number;
+}
+
+/** The devices of an area by status. What the page puts inside, its buttons, stands below. */
+@Component({
+  selector: 'app-devices-meter',
+  imports: [DataBuriedPointDirective, IonIcon, MeterTitleComponent, RouterLink],
+  host: { class: 'card' },
+  template: `
+    <app-meter-title
+      title="设备"
+      [link]="allText()"
+      [route]="list() + '/0'"
+      [reported]="home().reported(allText())"
+    />
+    <nav>
+      @for (tile of tiles(); track tile.status) {
+        <a [routerLink]="[list(), tile.tab]" [appDataBuriedPoint]="home().reported(tile.name)">
+          <b class="badge filled" [style.--fill]="tile.color">{{ tile.badge }}</b>
+          <span>{{ tile.name }}：{{ count(tile) }}</span>
+          <ion-icon class="icon is-minor end" name="chevron-forward" />
+        </a>
+      }
+    </nav>
+    <div class="line is-even"><ng-content /></div>
+  `,
+  styles: `
+    nav {
+      display: grid;
+      grid-template-columns: 1fr 1fr;
+      gap: var(--s8);
+    }
+    a {
+      display: flex;
+      align-items: center;
+      gap: var(--s8);
+      min-block-size: var(--touch);
+      padding: var(--s4) var(--s12);
+      border-radius: var(--round-s);
+      background: var(--sunken);
+    }
+    .badge {
+      flex: none;
+      inline-size: var(--icon-l);
+      block-size: var(--icon-l);
+      padding: 0;
+      border-radius: 50%;
+    }
+    .icon {
+      color: var(--ink-3);
+    }
+    .line {
+      margin-block: var(--s12) var(--s8);
+    }
+  `,
+})
+export class DevicesMeterComponent {
+  readonly home = input.required<AreaHome>();
+  readonly tiles = input.required<StatusTile[]>();
+  /** The route of the device list, without its tab. */
+  readonly list = input.required<string>();
+  readonly allText = input('全部设备');
+
+  protected count({ status }: StatusTile) {
+    const counts = this.home().devices();
+    return counts ? (counts[status] ?? 0) : UNKNOWN;
+  }
+}

@@ -1,0 +1,27 @@
+import { Component, input } from '@angular/core';
+import { RouterLink } from '@angular/router';
+import { IonIcon } from '@ionic/angular';
+import { DataBuriedPointDirective } from '@ui/directives/data-buried-point.directive';
+import { addIcons } from 'ionicons';
+import { chevronForward } from 'ionicons/icons';
+
+addIcons({ chevronForward });
+
+/** The title of a panel, and at its end the way to the whole. */
+@Component({
+  selector: 'app-meter-title',
+  imports: [DataBuriedPointDirective, IonIcon, RouterLink],
+  host: { class: 'section-title' },
+  template: `
+    <h2>{{ title() }}</h2>
+    <a class="link end" [routerLink]="route()" [appDataBuriedPoint]="reported()">
+      {{ link() }}<ion-icon class="icon is-minor" name="chevron-forward" />
+    </a>
+  `,
+})
+export class MeterTitleComponent {
+  readonly title = input.required<string>();
+  readonly link = input.required<string>();
+  readonly route = input.required<string>();
+  readonly reported = input('');
+}

@@ -1,0 +1,76 @@
+import { Component, inject, input } from '@angular/core';
+import { LogService } from '@core/log.service';
+import { IonIcon } from '@ionic/angular';
+import { MenuService } from '@ui/menu/menu.service';
+import { addIcons } from 'ionicons';
+import { chevronForward } from 'ionicons/icons';
+import type { AreaHome } from './area-home';
+import { MeterTitleComponent } from './meter-title.component';
+
+addIcons({ chevronForward });
+
+/** The order counters of an area's home. The last one counts complaints and leads to them. */
+@Component({
+  selector: 'app-order-meter',
+  imports: [IonIcon, MeterTitleComponent],
+  host: { class: 'card' },
+  template: `
+    <app-meter-title
+      title="订单"
+      [link]="allText()"
+      [route]="orders()"
+      [reported]="home().reported(allText())"
+    />
+    <div class="figures" style="--columns: 4">
+      @for (counter of home().orders(); track $index) {
+        @if ($last) {
+          <button type="button" (click)="openComplaints()">
+            <b class="alarm">{{ counter.value }}</b>
+            <span>{{ counter.text }}<ion-icon class="icon is-minor" name="chevron-forward" /></span>
+          </button>
+        } @else {
+          <p>
+            <b>{{ counter.value }}</b>
+            <span>{{ counter.text }}</span>
+          </p>
+        }
+      }
+    </div>
+  `,
+  styles: `
+    button {
+      min-block-size: var(--touch);
+    }
+    .figures .alarm {
+      color: var(--danger);
+    }
+    .icon {
+      vertical-align: -0.15em;
+    }
+  `,
+})
+export class OrderMeterComponent {
+  private readonly menu = inject(MenuService);
+  private readonly log = inject(LogService);
+
+  readonly home = input.required<AreaHome>();
+  /** The route of the order list. */
+  readonly orders = input.required<string>();
+  /** The category under which the complaints about these devices are kept. */
+  readonly complaints = input.required<number>();
+  readonly allText = input('全部订单');
+
+  protected openComplaints() {
+    const queryParams = { category: this.complaints() };
+    if (
+      this.menu.open({
+        name: '问题反馈',
+        iconfont: '',
+        route: ['complain-list'],
+        queryParams,
+        permission: 'feedback',
+      })
+    )
+      this.log.franchiseeEvent('点击按钮', { name: this.home().reported('问题反馈') });
+  }
+}

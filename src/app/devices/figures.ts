@@ -1,0 +1,55 @@
+import type { Figure } from '@api/device-kind.records';
+
+/** A figure as it is shown: its value over its text. */
+export interface ShownFigure {
+  tag?: string;
+  text: string;
+  value: string | number;
+  /** The operator may not see it. */
+  hidden?: boolean;
+}
+
+/** The unit of a figure, by its tag or by its place among the others; none leaves the figure as it came. */
+export type UnitOf = (figure: Pick<Figure, 'tag'>, index: number) => string | undefined;
+
+/** The figures of fixed times, such as this month, that the home and the statistics of a kind of device begin with. */
+export interface OverviewRules {
+  /** What stands there with "--" until the platform has answered. */
+  expected: { tag: string; text: string }[];
+  unitOf: UnitOf;
+  /** Which figures this operator may not see, here and in the statistics. */
+  hides?: (tag: string) => boolean;
+}
+
+/** Stands in place of every number that is not known yet. */
+export const UNKNOWN = '--';
+
+/** The units by tag; any other figure is money. */
+export const countsOrMoney =
+  (counts: Record<string, string> = {}): UnitOf =>
+  ({ tag }) =>
+    ({ userAddNewThisMonth: '位', orderThisMonth: '单', deviceThisMonth: '台', ...counts })[tag] ?? '元';
+
+export const unitsInOrder =
+  (...units: string[]): UnitOf =>
+  (_, index) =>
+    units[index];
+
+/** The platform counts money in fen and water in millilitres; people read yuan and litres, with two decimals. */
+export function inUnit(value: number | undefined, unit?: string) {
+  if (unit === '元') return ((value ?? 0) / 100).toFixed(2);
+  if (unit === '升') return ((value ?? 0) / 1000).toFixed(2);
+  return value ?? 0;
+}
+
+export function overviewFigures(tags: Figure[] | undefined, { expected, unitOf, hides }: OverviewRules) {
+  const figures: ShownFigure[] = tags
+    ? tags.map((figure, index) => {
+        const unit = unitOf(figure, index);
+        return { ...figure, text: withUnit(figure.text, unit), value: inUnit(figure.value, unit) };
+      })
+    : expected.map(figure => ({ ...figure, value: UNKNOWN }));
+  return figures.map(figure => ({ ...figure, hidden: !!figure.tag && !!hides?.(figure.tag) }));
+}
+
+export const withUnit = (text: string, unit?: string) => (unit ? `${text}(${unit})` : text);

@@ -1,0 +1,64 @@
+import { Component, input, output } from '@angular/core';
+import { IonContent, IonIcon } from '@ionic/angular';
+import { addIcons } from 'ionicons';
+import { chevronForward } from 'ionicons/icons';
+import { NavHeaderComponent } from '../nav-header/nav-header.component';
+
+addIcons({ chevronForward });
+
+export interface SettingEntry {
+  title: string;
+  /** One line that says what the setting does. */
+  subTitle: string;
+}
+
+/** The page "运营设置" of a device area: what can be set for many stores at once. */
+@Component({
+  selector: 'app-setting-menu',
+  imports: [IonContent, IonIcon, NavHeaderComponent],
+  template: `
+    <app-nav-header title="运营设置" />
+    <ion-content>
+      <main class="page">
+        @if (entries().length) {
+          <section class="card">
+            @for (entry of entries(); track entry.title) {
+              <button type="button" class="row" (click)="choose.emit(entry)">
+                <span>
+                  <b>{{ entry.title }}</b>
+                  <small>{{ entry.subTitle }}</small>
+                </span>
+                <ion-icon class="icon is-minor" name="chevron-forward" />
+              </button>
+            }
+          </section>
+        }
+      </main>
+    </ion-content>
+  `,
+  styles: `
+    :host {
+      display: contents;
+    }
+    .row {
+      padding-block: var(--s12);
+      & > span {
+        flex: 1;
+      }
+      & small {
+        margin-block-start: var(--s4);
+        text-wrap: pretty;
+      }
+      & > .icon {
+        flex: none;
+      }
+    }
+    b {
+      color: var(--ink);
+    }
+  `,
+})
+export class SettingMenuComponent<Entry extends SettingEntry> {
+  readonly entries = input.required<Entry[]>();
+  readonly choose = output<Entry>();
+}

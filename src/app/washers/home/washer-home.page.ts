@@ -1,0 +1,104 @@
+import { Component, inject } from '@angular/core';
+import { RouterLink } from '@angular/router';
+import { WasherService } from '@api/washer.service';
+import { AreaHome } from '@devices/area-home/area-home';
+import { AreaHomeComponent } from '@devices/area-home/area-home.component';
+import { CommonFunctionsComponent } from '@devices/area-home/common-functions.component';
+import { DataMeterComponent } from '@devices/area-home/data-meter.component';
+import { DevicesMeterComponent, type StatusTile } from '@devices/area-home/devices-meter.component';
+import { OrderMeterComponent } from '@devices/area-home/order-meter.component';
+import { scanToOpen } from '@devices/scan-to-open';
+import { tapNames } from '@devices/tap-names';
+import { CheckPermissionDirective } from '@ui/directives/check-permission.directive';
+import { DataBuriedPointDirective } from '@ui/directives/data-buried-point.directive';
+import type { MenuEntry } from '@ui/menu/menu-entry';
+import { washerOverview } from '../washer-overview';
+
+/** How the washers, dryers and shoe washers are doing, and the way to everything about them. */
+@Component({
+  selector: 'app-washer-home',
+  imports: [
+    AreaHomeComponent,
+    CheckPermissionDirective,
+    CommonFunctionsComponent,
+    DataBuriedPointDirective,
+    DataMeterComponent,
+    DevicesMeterComponent,
+    OrderMeterComponent,
+    RouterLink,
+  ],
+  template: `
+    <app-area-home title="洗烘" [home]="home">
+      <app-data-meter
+        appCheckPermission="washerStatisticsIncomeInfo/washerStatisticsFaultInfo"
+        [home]="home"
+        statistics="/washer-home/statistics"
+      />
+      <app-devices-meter
+        appCheckPermission="washerDeviceInfo"
+        [home]="home"
+        [tiles]="tiles"
+        list="/washer-home/device-list"
+      >
+        <a
+          class="btn is-quiet"
+          appCheckPermission="washerDeviceBind"
+          appDataBuriedPoint="洗烘首页-绑定设备"
+          routerLink="/washer-home/bind-device"
+          >绑定设备</a
+        >
+        <button type="button" class="btn is-quiet" appDataBuriedPoint="洗烘首页-扫一扫" (click)="scan()">
+          扫一扫
+        </button>
+      </app-devices-meter>
+      <app-order-meter
+        appCheckPermission="washerOrderInfo"
+        [home]="home"
+        orders="/washer-home/order"
+        [complaints]="1"
+      />
+      <app-common-functions [home]="home" [entries]="functions" />
+    </app-area-home>
+  `,
+})
+export class WasherHomePage {
+  private readonly client = inject(WasherService);
+
+  protected readonly home = new AreaHome(this.client, {
+    deviceType: 'washer',
+    overview: washerOverview(),
+    orders: ['今日订单', '进行中订单', '今日退款单', '问题反馈'],
+    reported: tapNames('洗烘首页'),
+  });
+
+  protected readonly tiles: StatusTile[] = [
+    { badge: '占', color: 'var(--fault)', name: '占用', status: 'work', tab: 1 },
+    { badge: '空', color: 'var(--idle)', name: '空闲', status: 'idle', tab: 2 },
+    { badge: '障', color: 'var(--work)', name: '故障', status: 'fault', tab: 3 },
+    { badge: '停', color: 'var(--chart-5)', name: '停用', status: 'disable', tab: 4 },
+  ];
+
+  protected readonly functions: MenuEntry[] = [
+    {
+      name: '计费价格',
+      iconfont: 'icon-shouruzichan',
+      route: ['price-home'],
+      queryParams: { id: 1, type: 'washer' },
+      permission: 'priceInfo',
+    },
+    {
+      name: '营销管理',
+      iconfont: 'icon-yingxiaoguanli',
+      route: ['marketing-home'],
+      queryParams: { showMarketing: 'hidden' },
+      permission: 'marketingInfo',
+    },
+    { name: '运营设置', iconfont: 'icon-goupiaodangwei', route: ['washer-home', 'operationalsetting'] },
+  ];
+
+  protected readonly scan = scanToOpen(this.client, '/washer-home/device-detail', 'washerDeviceInfo');
+
+  ionViewWillEnter() {
+    this.home.load();
+  }
+}
