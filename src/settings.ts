@@ -50,6 +50,9 @@ export const settings = {
   /** The admin password that shower controllers leave the factory with: eight digits, named in the help to reset them. */
   factoryAdminPasswordText: '12345678',
 
+  /** Where the printed codes of service subjects lead; set it before the first one is printed, and never change it. */
+  qrHost: '',
+
   /** Pages of the help centre and of customer service, opened outside the app. */
   helpHome: 'help/',
   helpPages: 'help',

@@ -4,9 +4,7 @@ import { ToastService } from '@core/toast.service';
 import { IonContent } from '@ionic/angular';
 import { NorvubuttonComponent } from '@ui/buttons/norvubutton.component';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
-
-/** Where a scan of the code leads people without the app. The same for every build: printed codes hold it. */
-const LANDING_PAGE = 'https://qr.norvu.example/';
+import { settings } from '@settings';
 
 /** The code by which devices are bound to a service subject, to be saved and printed. */
 @Component({
@@ -46,9 +44,8 @@ export class QrcodePage implements OnInit {
   protected readonly picture = signal<string | undefined>(undefined);
 
   async ngOnInit() {
-    this.picture.set(
-      await this.codes.createQRCode(`${LANDING_PAGE}cd/index.html?ss=${this.serviceSubjectId()}`),
-    );
+    const landingPage = new URL(`cd/index.html?ss=${this.serviceSubjectId()}`, new URL(settings.qrHost, document.baseURI));
+    this.picture.set(await this.codes.createQRCode(landingPage.href));
   }
 
   protected async save() {
