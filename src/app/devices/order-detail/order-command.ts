@@ -16,21 +16,23 @@ interface OrderAct {
 
 /**
  * Does something to the order of a detail page: asks, sends it once, goes on. When the reply is lost, nobody knows whether
- * it was done. The order is loaded anew then, and until it has come nothing more is sent.
+ * it was done, and a refusal may only mean that the browser itself has sent it twice. So the order is loaded anew after
+ * each failure, and until it has come nothing more is sent.
  */
 export function orderCommand<Query, Order>(
   details: Latest<Query, Order>,
   act: (order: Order) => OrderAct | undefined | Promise<OrderAct | undefined>,
 ) {
+  const lookAgain = () => void details.reload();
   return command(async (order: Order) => {
-    if (details.state() === 'failed') void details.reload();
+    if (details.state() === 'failed') lookAgain();
     if (details.state() !== 'ready') return undefined;
     const plan = await act(order);
     return (
       plan && {
         ask: { header: plan.header ?? '温馨提示', message: plan.question, confirm: '确定' },
         busy: plan.busy,
-        send: () => plan.send().pipe(tap({ error: () => void details.reload() })),
+        send: () => plan.send().pipe(tap({ next: ({ code }) => code && lookAgain(), error: lookAgain })),
         done: plan.done,
       }
     );

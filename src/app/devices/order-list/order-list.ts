@@ -1,7 +1,7 @@
 import { computed, signal } from '@angular/core';
 import type { ListedOrder, OrderQuery } from '@api/device-kind.records';
 import type { Reply } from '@core/request.service';
-import { endOfDay, startOfDay, type TimeSpan } from '@ui/dates/day-bounds';
+import { dateText, endOfDay, startOfDay, type TimeSpan } from '@ui/dates/day-bounds';
 import type { FilterResult } from '@ui/filter-box/filter-box.records';
 import { PagedList } from '@ui/flow/paged-list';
 import dayjs from 'dayjs';
@@ -98,5 +98,5 @@ export class OrderList<Page, Order extends ListedOrder> {
 }
 
 function daysSince(first: dayjs.Dayjs): TimeSpan {
-  return { startTime: startOfDay(first), endTime: endOfDay(dayjs()) };
+  return { startTime: startOfDay(dateText(first)), endTime: endOfDay(dateText(dayjs())) };
 }

@@ -1,4 +1,4 @@
-import { Component, inject, signal } from '@angular/core';
+import { Component, computed, inject, signal } from '@angular/core';
 import type { Id } from '@api/values';
 import type { ListedWasher } from '@api/washer.records';
 import { ToastService } from '@core/toast.service';
@@ -43,10 +43,10 @@ export class WasherStartPreparePage {
   private readonly complete = programStart();
   private readonly startOnce = startOnce();
 
-  protected readonly program = this.batch.batchItem;
-  protected readonly washers = this.batch.batchList as InStore<ListedWasher>[];
+  protected readonly program = signal(this.batch.batchItem);
+  protected readonly washers = signal<InStore<ListedWasher>[]>([]);
   /** What stands in the way; only another choice of washers helps. */
-  protected readonly refusals = refusalsOf(this.washers, Number(this.program.type));
+  protected readonly refusals = computed(() => refusalsOf(this.washers(), Number(this.program().type)));
   protected readonly quiet = {
     backgroundColor: 'var(--surface)',
     borderColor: 'var(--accent)',
@@ -56,13 +56,13 @@ export class WasherStartPreparePage {
 
   protected readonly start = command<void, { recordId: Id }>(async () => {
     // A page that was reloaded has lost its washers.
-    if (!this.washers.length) void this.toast.showToast('请至少选择1台设备');
-    this.refusing.set(this.refusals.length > 0);
-    if (!this.washers.length || this.refusing()) return undefined;
+    if (!this.washers().length) void this.toast.showToast('请至少选择1台设备');
+    this.refusing.set(this.refusals().length > 0);
+    if (!this.washers().length || this.refusing()) return undefined;
     const request = await this.complete({
-      cmd: String(this.program.cmd),
-      virtualIds: this.washers.map(({ virtualId }) => virtualId),
-      hasDrum: this.washers.some(isDrum),
+      cmd: String(this.program().cmd),
+      virtualIds: this.washers().map(({ virtualId }) => virtualId),
+      hasDrum: this.washers().some(isDrum),
       cold: ['spin', 'highTempSelfClean'],
     });
     return (
@@ -73,4 +73,10 @@ export class WasherStartPreparePage {
       }
     );
   });
+
+  /** The same page may come back for another choice. */
+  ionViewWillEnter() {
+    this.program.set(this.batch.batchItem);
+    this.washers.set(this.batch.batchList as InStore<ListedWasher>[]);
+  }
 }

@@ -1,0 +1,82 @@
+import type { Locator, Page } from '@playwright/test';
+import { type BoundWasher, Washers } from '../sandbox/washers';
+import { expect, test } from './fixtures';
+
+const button = (place: Page | Locator, name: string) => place.getByRole('button', { name, exact: true });
+
+/** The ten washers of the first store, made alike. */
+function tenAlike(washers: Washers, alike: Partial<BoundWasher>) {
+  const [{ storeId }] = washers.all;
+  const ten = washers.all.filter(washer => washer.storeId === storeId);
+  for (const washer of ten) {
+    washers.setStatus(washer, 'idle');
+    Object.assign(washer, { offlineSince: undefined, moduleType: 7, deviceTypeId: 1, ...alike });
+  }
+  return ten;
+}
+
+/** Ticks every washer of the first store, and picks a program for them. */
+async function choose(page: Page, top: Locator, program: string) {
+  await top.locator('app-sales-point-item').first().locator('> *').first().click();
+  await expect(top.locator('app-device-item')).toHaveCount(10);
+  await button(page, '管理').click();
+  await button(page, '批量启动').click();
+  await top.getByText('全选').click();
+  await button(page, program).click();
+  await expect(top.getByText('即将启动以下设备')).toBeVisible();
+}
+
+test('ten washers start together, and one refuses', async ({ page, sandbox, signIn, open, pass, top }) => {
+  await signIn('owner');
+  const ten = tenAlike(sandbox.world.the(Washers), { deaf: false });
+  ten[4].deaf = true;
+  const sent = () => sandbox.requestsTo('device/washer/batchStart/execute');
+  const asked = () => sandbox.requestsTo('device/washer/batchStart/record/detail').length;
+  await open('/washer-home/device-list/0');
+  await choose(page, top, '小件洗');
+
+  // The command arrives, its answer does not. The next try finds what is under way already.
+  sandbox.faults.add('device/washer/batchStart/execute', { answer: 504, done: true, lateMs: 500 });
+  await button(top, '确定执行').dblclick();
+  await expect(page.locator('ion-loading')).toBeVisible();
+  await expect(page.getByText('网络异常，请稍后重试')).toBeVisible();
+  await button(top, '确定执行').click();
+  await expect(top.getByText('进行中')).toBeVisible();
+  expect(sent()).toHaveLength(1);
+  expect(sent()[0].body).toEqual({ virtualIds: ten.map(({ virtualId }) => virtualId), cmd: 'lightWash' });
+
+  await pass(16_000);
+  await expect(top.getByText('已完成')).toBeVisible();
+  await expect(top.getByText('指令下发成功')).toHaveCount(9);
+  await expect(top.locator('app-running-device-item', { hasText: '指令下发失败' })).toContainText('5');
+  expect(ten.filter(({ status }) => status === 'work')).toHaveLength(9);
+  const times = asked();
+  await pass(6000);
+  expect(asked(), 'nobody asks for a finished batch').toBe(times);
+});
+
+test('drum washers are asked how hot, and washers at work stay as they are', async ({
+  page,
+  sandbox,
+  signIn,
+  open,
+  pass,
+  top,
+}) => {
+  await signIn('owner');
+  tenAlike(sandbox.world.the(Washers), { deviceTypeId: 2, deaf: false });
+  await open('/washer-home/device-list/0');
+  await choose(page, top, '小件洗');
+  await button(top, '确定执行').click();
+  await page.getByRole('radio', { name: '60℃' }).click();
+  await button(page.locator('ion-alert'), '启动').click();
+  await expect(top.getByText('进行中')).toBeVisible();
+  await pass(16_000);
+
+  await open('/washer-home/device-list/1');
+  await choose(page, top, '单脱水');
+  await button(top, '确定执行').click();
+  await expect(page.getByText('1.有10个非空闲的设备，无法批量启动')).toBeVisible();
+  const sent = sandbox.requestsTo('device/washer/batchStart/execute');
+  expect(sent.map(({ body }) => body)).toMatchObject([{ cmd: 'lightWash', temperature: 5 }]);
+});

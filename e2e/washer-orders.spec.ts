@@ -1,0 +1,217 @@
+import type { Locator, Page } from '@playwright/test';
+import { Ledger } from '../sandbox/ledger';
+import { earned, Ended, type KeptWasherOrder, WASHER_TYPES, Washers } from '../sandbox/washers';
+import { expect, test } from './fixtures';
+
+const MIDNIGHT = Date.parse('2026-05-20T00:00:00+08:00');
+const DAY = 24 * 3_600_000;
+
+const tap = (place: Page | Locator, name: string) => place.getByRole('button', { name, exact: true }).click();
+const confirm = (page: Page, word = '确定') => tap(page.locator('ion-alert'), word);
+const detailsOf = ({ id, expired }: KeptWasherOrder) =>
+  `/washer-home/order-details?id=${id}&expired=${expired}`;
+
+test('an order is found, ended early and refunded, and the income falls', async ({
+  page,
+  sandbox,
+  signIn,
+  open,
+  top,
+}) => {
+  const owner = await signIn('owner');
+  const late = sandbox.world.the(Washers).orders.find(({ expired }) => expired)!;
+  const income = () => sandbox.world.the(Ledger).income(owner, MIDNIGHT);
+  const before = income();
+
+  await open('/washer-home/order');
+  await tap(top, '严重超时 1单');
+  const card = top.locator('app-order-card');
+  await expect(card).toHaveCount(1);
+  await expect(card).toContainText(late.mobile);
+  await tap(card, '严重超时');
+  await expect(page.getByText('提醒用户放入适量衣物或提前结束')).toBeVisible();
+  await tap(page.getByRole('dialog'), '关闭');
+
+  await tap(card, '详情');
+  await expect(top.getByText('严重超时未结束')).toBeVisible();
+  await tap(top, '提前结束');
+  await confirm(page);
+  await expect(page.getByText('提前结束成功！')).toBeVisible();
+
+  // The list still shows what it knew. Behind its card, the order has nothing left to end.
+  await tap(card, '详情');
+  await expect(top.getByText('订单完成')).toBeVisible();
+  await expect(top.getByText('商家手动结束')).toBeVisible();
+  await expect(top.getByRole('button', { name: '提前结束' })).toHaveCount(0);
+  await tap(top, '退款');
+  await confirm(page);
+  await expect(page.getByText('订单退款成功')).toBeVisible();
+  await expect(card).toBeVisible();
+
+  expect(income()).toBe(before - late.payment);
+  await open(`/washer-home/device-detail/${late.deviceId}`);
+  await tap(top, '显示收入');
+  const others = sandbox.world
+    .the(Washers)
+    .orders.filter(({ deviceId, createAt }) => deviceId === late.deviceId && createAt * 1000 >= MIDNIGHT)
+    .reduce((sum, order) => sum + earned(order), 0);
+  await expect(top.getByText('今日收入').locator('..')).toHaveText(`${others / 100}今日收入`);
+});
+
+test('the list asks for a week, and for three months when it searches', async ({
+  page,
+  sandbox,
+  signIn,
+  open,
+  top,
+}) => {
+  await signIn('owner');
+  await open('/washer-home/order');
+  const dates = top.getByRole('button', { name: '开始时间' });
+  const asked = () => sandbox.requestsTo('order/washer/list').at(-1)?.body;
+  const today = MIDNIGHT + DAY - 1000;
+  const all = { serviceSubjectId: [], storeId: [], limit: 10 };
+  const week = { ...all, userMobile: '', startTime: MIDNIGHT - 7 * DAY, endTime: today, skip: 0 };
+
+  await expect(top.locator('app-order-card').first()).toBeVisible();
+  expect(sandbox.requestsTo('order/washer/list')[0].body).toEqual({ ...week, queryType: -1 });
+  const refunds = top.getByRole('button', { name: /^人工退款 [1-9]\d*单$/ });
+  await refunds.click();
+  await expect.poll(asked).toEqual({ ...week, queryType: 2 });
+  await refunds.click();
+  await expect.poll(asked).toMatchObject({ queryType: -1 });
+
+  const { mobile } = sandbox.world.the(Washers).orders[5];
+  await top.getByText('搜索手机号、设备id、订单号').click();
+  await top.getByRole('searchbox').or(top.locator('input')).fill(` ${mobile} `);
+  await page.keyboard.press('Enter');
+  await expect(dates).toBeHidden();
+  const quarter = { startTime: Date.parse('2026-02-20T00:00:00+08:00'), endTime: today };
+  await expect.poll(asked).toMatchObject({ userMobile: mobile, ...quarter });
+  await expect(top.locator('app-order-card').first()).toContainText(mobile);
+
+  await tap(top, '清空');
+  await expect(dates).toBeVisible();
+  await expect.poll(asked).toEqual({ ...week, queryType: -1 });
+});
+
+test('however slow the line and however often he taps, each goes out once', async ({
+  page,
+  sandbox,
+  signIn,
+  open,
+  top,
+}) => {
+  await signIn('owner');
+  const { orders } = sandbox.world.the(Washers);
+  const ended = orders.findLast(
+    order => order.isHistoryOrder && !order.isCashBack && !order.isCouponBack && !order.couponPrice,
+  )!;
+  const late = orders.find(({ expired }) => expired)!;
+  const waiting = orders.find(({ status }) => status === 20)!;
+  const acts: [order: KeptWasherOrder, button: string, path: string, said: string][] = [
+    [ended, '退款', 'manager/compensateMoney', '订单退款成功'],
+    [ended, '返券', 'manager/compensateCoupon', '订单退券成功！'],
+    [late, '提前结束', 'order/washer/close', '提前结束成功！'],
+    [waiting, '远程启动', 'order/washer/startDevice', '远程启动成功！'],
+  ];
+  sandbox.faults.add('*', { lateMs: 700 });
+  for (const [order, button, path, said] of acts) {
+    await open(detailsOf(order));
+    await top.getByRole('button', { name: button, exact: true }).dblclick();
+    await page.locator('ion-alert').getByRole('button', { name: '确定' }).dblclick();
+    await expect(page.locator('ion-loading')).toBeVisible();
+    await expect(page.getByText(said)).toBeVisible();
+    expect(sandbox.requestsTo(path), path).toHaveLength(1);
+  }
+});
+
+test('after a lost reply he sees what became of the refund, and pays nobody twice', async ({
+  page,
+  sandbox,
+  signIn,
+  open,
+  top,
+}) => {
+  await signIn('owner');
+  const order = sandbox.world.the(Washers).orders.findLast(row => row.isHistoryOrder && !row.isCashBack)!;
+  await open(detailsOf(order));
+  const refund = () => tap(top, '退款').then(() => confirm(page));
+
+  // The first never arrived, so he may try again. The second did its work, and only its answer was lost.
+  sandbox.faults.add('manager/compensateMoney', { answer: 504, times: 1 });
+  await refund();
+  await expect(page.getByText('网络异常，请稍后重试')).toBeVisible();
+  await expect.poll(() => sandbox.requestsTo('order/washer/detail').length).toBe(2);
+  sandbox.faults.add('manager/compensateMoney', { answer: 504, done: true, times: 1 });
+  await refund();
+  await expect(top.getByText('（已退款）')).toBeVisible();
+  await expect(top.getByRole('button', { name: '已退款' })).toBeDisabled();
+  expect(sandbox.requestsTo('manager/compensateMoney')).toHaveLength(2);
+});
+
+test('nothing ends the next customer’s wash', async ({ page, sandbox, signIn, open, top }) => {
+  await signIn('owner');
+  const washers = sandbox.world.the(Washers);
+  const late = washers.orders.find(({ expired }) => expired)!;
+  const washer = washers.all.find(({ virtualId }) => virtualId === late.deviceId)!;
+  await open(detailsOf(late));
+  await tap(top, '提前结束');
+
+  washers.stop(washer, Ended.byCustomer);
+  const next = washers.begin(washer, WASHER_TYPES[washer.deviceTypeId].programs[0], '13900001111');
+  await confirm(page);
+  await expect(page.getByText('订单已结束')).toBeVisible();
+  await expect(top.getByText('用户手动结束')).toBeVisible();
+  await expect(top.getByRole('button', { name: '提前结束' })).toHaveCount(0);
+  expect(sandbox.requestsTo('order/washer/close')).toHaveLength(0);
+  expect(washers.currentOrder(washer)).toBe(next);
+});
+
+test('a washer that hangs in its start is freed, or he hears that it was not', async ({
+  page,
+  sandbox,
+  signIn,
+  open,
+  pass,
+  top,
+}) => {
+  await signIn('owner');
+  const washers = sandbox.world.the(Washers);
+  const stuck = washers.orders.find(({ status }) => status === 21)!;
+  const washer = washers.all.find(({ virtualId }) => virtualId === stuck.deviceId)!;
+  const free = async () => {
+    await tap(top, '置为空闲');
+    await confirm(page, '确认');
+    await expect.poll(() => sandbox.requestsTo('device/washer/reset').at(-1)?.status).toBe(200);
+  };
+  const asked = () => sandbox.requestsTo('device/washer/detail').length;
+  await open(detailsOf(stuck));
+
+  washer.deaf = true;
+  await free();
+  for (let times = 1; times <= 16; times++) {
+    await pass(2000);
+    await expect.poll(asked).toBe(times);
+  }
+  await expect(page.getByText('执行超时！')).toBeVisible();
+
+  washer.deaf = false;
+  await free();
+  await pass(4000);
+  await expect(top.getByText('订单完成')).toBeVisible();
+  await pass(5000);
+  await expect(page.getByText('执行成功！')).toBeVisible();
+});
+
+test('staff find only what they may do', async ({ sandbox, signIn, open, top }) => {
+  const staff = await signIn('staff');
+  const order = sandbox.world
+    .the(Washers)
+    .ordersSeenBy(staff)
+    .find(row => row.isHistoryOrder)!;
+  await open(detailsOf(order));
+  await expect(top.getByText(order.orderNo)).toBeVisible();
+  await expect(top.getByRole('button', { name: '返券' })).toBeVisible();
+  await expect(top.getByRole('button', { name: '退款' })).toHaveCount(0);
+});
