@@ -4,7 +4,7 @@ import { utf8ToBytes } from '@noble/hashes/utils.js';
 
 /** Where pictures go, and temporary credentials for it. */
 export interface StoreAccess {
-  /** Address of the bucket; ends in "/". */
+  /** Full address of the bucket; ends in "/". */
   url: string;
   bucket: string;
   accessKeyId: string;
@@ -28,7 +28,7 @@ export async function putObject(access: StoreAccess, key: string, file: Blob): P
   const signature = hmac(sha1, utf8ToBytes(access.accessKeySecret), utf8ToBytes(signed.join('\n')));
   const authorization = `OSS ${access.accessKeyId}:${btoa(String.fromCharCode(...signature))}`;
 
-  const url = new URL(access.url + key.split('/').map(encodeURIComponent).join('/'), document.baseURI).href;
+  const url = access.url + key.split('/').map(encodeURIComponent).join('/');
   const reply = await fetch(url, {
     method: 'PUT',
     headers: { ...storeHeaders, 'Content-Type': file.type, Authorization: authorization },

@@ -26,7 +26,8 @@ export class UploadFileService {
     const { region, bucket, accessKeyId, accessKeySecret, stsToken, userIconDir, base64Image } = record;
     if (!accessKeyId || !accessKeySecret || !bucket) throw new Error('No credentials for the object store');
     const { putObject } = await import('./object-store');
-    const url = settings.objectStoreUrl.replace('{bucket}', bucket).replace('{region}', region);
+    const bucketUrl = settings.objectStoreUrl.replace('{bucket}', bucket).replace('{region}', region);
+    const url = new URL(bucketUrl, document.baseURI).href;
     this.toast.showLoading('图片上传中...');
     try {
       const access = { url, bucket, accessKeyId, accessKeySecret, stsToken };
