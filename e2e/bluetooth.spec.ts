@@ -1,6 +1,7 @@
 import type { Page } from '@playwright/test';
 import { BluetoothDevices } from '../sandbox/bluetooth-devices';
 import type { Sandbox } from '../sandbox/server';
+import { Washers } from '../sandbox/washers';
 import { expect, test } from './fixtures';
 import type { Phone } from './phone';
 
@@ -10,10 +11,9 @@ const retry = (page: Page) => page.getByRole('button', { name: '重新再试' })
 const close = (page: Page) => page.getByRole('button', { name: '关闭' });
 const dialog = (page: Page) => page.locator('ion-modal');
 
-test.beforeEach(async ({ signIn, phone, open }) => {
+test.beforeEach(async ({ signIn, phone }) => {
   await signIn('owner');
   await phone.allows({});
-  await open('/ble-test');
 });
 
 /** Lets the phone and the device go on until this shows the text. */
@@ -23,29 +23,6 @@ async function expectText(page: Page, selector: string, text: string | RegExp) {
     await expect(page.locator(selector)).toContainText(text, { timeout: 200 });
   }).toPass();
 }
-
-test('a shower is bound and deleted as the dialog says', async ({ page, sandbox, phone }) => {
-  const shower = sandbox.world.the(BluetoothDevices).others[0];
-  await bind(page).click();
-  await page.clock.runFor(300);
-  await expect(dialog(page)).toContainText('正在连接设备，请不要关闭此页面');
-
-  // Nothing takes the dialog away, or the page that waits for it, while it works.
-  await phone.pressBack();
-  await phone.emits('ZelmorGesturePlugin', 'ScreenEdgeLeftPanGesture');
-  await expect(close(page)).toHaveCount(0);
-
-  await expectText(page, 'app-ble-test', '"errorCode": 0');
-  await expect(dialog(page)).toHaveCount(0);
-  expect(shower).toMatchObject({ storeId: '1003', no: '101' });
-
-  await unbind(page).click();
-  await expect(async () => {
-    await page.clock.runFor(1000);
-    expect(shower.storeId).toBeUndefined();
-  }).toPass();
-  await expect(dialog(page)).toHaveCount(0);
-});
 
 interface Trouble {
   /** How long the phone tries, in milliseconds. */
@@ -76,40 +53,91 @@ const troubles: Record<string, Trouble> = {
   },
 };
 
-for (const [name, trouble] of Object.entries(troubles)) {
-  test(`after "${name}" the operator tries again, and the shower is bound`, async ({
+test.describe('tried by hand', () => {
+  test.beforeEach(({ open }) => open('/ble-test'));
+
+  test('a shower is bound and deleted as the dialog says', async ({ page, sandbox, phone }) => {
+    const shower = sandbox.world.the(BluetoothDevices).others[0];
+    await bind(page).click();
+    await page.clock.runFor(300);
+    await expect(dialog(page)).toContainText('正在连接设备，请不要关闭此页面');
+
+    // Nothing takes the dialog away, or the page that waits for it, while it works.
+    await phone.pressBack();
+    await phone.emits('ZelmorGesturePlugin', 'ScreenEdgeLeftPanGesture');
+    await expect(close(page)).toHaveCount(0);
+
+    await expectText(page, 'app-ble-test', '"errorCode": 0');
+    await expect(dialog(page)).toHaveCount(0);
+    expect(shower).toMatchObject({ storeId: '1003', no: '101' });
+
+    await unbind(page).click();
+    await expect(async () => {
+      await page.clock.runFor(1000);
+      expect(shower.storeId).toBeUndefined();
+    }).toPass();
+    await expect(dialog(page)).toHaveCount(0);
+  });
+
+  for (const [name, trouble] of Object.entries(troubles)) {
+    test(`after "${name}" the operator tries again, and the shower is bound`, async ({
+      page,
+      sandbox,
+      phone,
+    }) => {
+      await trouble.begin(phone, sandbox);
+      await bind(page).click();
+      await expectText(page, 'ion-modal', '');
+      await page.clock.runFor(trouble.lasts ?? 0);
+      await expectText(page, 'ion-modal', '设备绑定失败');
+      await expect(dialog(page)).toContainText(name);
+      expect(sandbox.world.the(BluetoothDevices).others[0].storeId).toBeUndefined();
+
+      await trouble.end(phone);
+      await retry(page).click();
+      await expectText(page, 'app-ble-test', '"errorCode": 0');
+      expect(sandbox.world.the(BluetoothDevices).others[0].storeId).toBe('1003');
+    });
+  }
+
+  test('who closes the dialog after a failure gets the failure', async ({ page, phone }) => {
+    await phone.allows({ bluetoothleOpen: false, location: false });
+    await unbind(page).click();
+    await expectText(page, 'ion-modal', '设备解绑失败');
+    await expect(page.getByText('[未开启]')).toHaveCount(2);
+
+    // The list follows what the operator changes in the settings.
+    await page.getByRole('button', { name: '去设置' }).click();
+    await page.getByRole('switch', { name: '允许应用使用位置' }).click();
+    await page.getByRole('button', { name: '完成' }).click();
+    await expect(page.getByText('[未开启]')).toHaveCount(1);
+
+    await phone.pressBack();
+    await expect(page.locator('app-ble-test')).toContainText('"errorCode": 5003');
+    await expect(dialog(page)).toHaveCount(0);
+  });
+});
+
+for (const [module, number] of [
+  ['Cypress', '6'],
+  ['Nordic', '7'],
+]) {
+  test(`a washer with a ${module} module obeys and is deleted over Bluetooth`, async ({
     page,
     sandbox,
-    phone,
+    open,
   }) => {
-    await trouble.begin(phone, sandbox);
-    await bind(page).click();
-    await expectText(page, 'ion-modal', '');
-    await page.clock.runFor(trouble.lasts ?? 0);
-    await expectText(page, 'ion-modal', '设备绑定失败');
-    await expect(dialog(page)).toContainText(name);
-    expect(sandbox.world.the(BluetoothDevices).others[0].storeId).toBeUndefined();
+    const washers = sandbox.world.the(Washers);
+    const washer = washers.all.find(({ storeId, deviceNo }) => storeId === 1001 && deviceNo === number)!;
+    await open(`/washer-home/device-detail/${washer.virtualId}`);
+    await page.getByRole('button', { name: '筒自洁', exact: true }).click();
+    await page.getByRole('button', { name: '确认' }).click();
+    await expectText(page, 'ion-toast', '操作成功');
+    expect(washer.status).toBe('work');
 
-    await trouble.end(phone);
-    await retry(page).click();
-    await expectText(page, 'app-ble-test', '"errorCode": 0');
-    expect(sandbox.world.the(BluetoothDevices).others[0].storeId).toBe('1003');
+    await page.getByRole('button', { name: '删除设备', exact: true }).click();
+    await page.getByRole('button', { name: '确认' }).click();
+    await expectText(page, 'ion-toast', '删除成功');
+    expect(washers.all).not.toContain(washer);
   });
 }
-
-test('who closes the dialog after a failure gets the failure', async ({ page, phone }) => {
-  await phone.allows({ bluetoothleOpen: false, location: false });
-  await unbind(page).click();
-  await expectText(page, 'ion-modal', '设备解绑失败');
-  await expect(page.getByText('[未开启]')).toHaveCount(2);
-
-  // The list follows what the operator changes in the settings.
-  await page.getByRole('button', { name: '去设置' }).click();
-  await page.getByRole('switch', { name: '允许应用使用位置' }).click();
-  await page.getByRole('button', { name: '完成' }).click();
-  await expect(page.getByText('[未开启]')).toHaveCount(1);
-
-  await phone.pressBack();
-  await expect(page.locator('app-ble-test')).toContainText('"errorCode": 5003');
-  await expect(dialog(page)).toHaveCount(0);
-});
