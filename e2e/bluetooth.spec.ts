@@ -16,12 +16,16 @@ test.beforeEach(async ({ signIn, phone }) => {
   await phone.allows({});
 });
 
-/** Lets the phone and the device go on until this shows the text. */
-async function expectText(page: Page, selector: string, text: string | RegExp) {
+/** Lets the phone and the device go on until this holds, in small steps: the platform's replies take real time. */
+async function until(page: Page, holds: () => Promise<void>) {
   await expect(async () => {
-    await page.clock.runFor(1000);
-    await expect(page.locator(selector)).toContainText(text, { timeout: 200 });
-  }).toPass();
+    await page.clock.runFor(250);
+    await holds();
+  }).toPass({ intervals: [50] });
+}
+
+function expectText(page: Page, selector: string, text: string) {
+  return until(page, () => expect(page.locator(selector)).toContainText(text, { timeout: 100 }));
 }
 
 interface Trouble {
@@ -72,11 +76,9 @@ test.describe('tried by hand', () => {
     expect(shower).toMatchObject({ storeId: '1003', no: '101' });
 
     await unbind(page).click();
-    await expect(async () => {
-      await page.clock.runFor(1000);
-      expect(shower.storeId).toBeUndefined();
-    }).toPass();
-    await expect(dialog(page)).toHaveCount(0);
+    await expectText(page, 'ion-modal', '正在连接设备');
+    await until(page, () => expect(dialog(page)).toHaveCount(0, { timeout: 100 }));
+    expect(shower.storeId).toBeUndefined();
   });
 
   for (const [name, trouble] of Object.entries(troubles)) {
@@ -141,3 +143,12 @@ for (const [module, number] of [
     expect(washers.all).not.toContain(washer);
   });
 }
+
+test('the dialog opened as a page has nothing to run, and closes', async ({ page, phone, open }) => {
+  await open('/ble-connect');
+  await expect(page.getByText('设备连接失败')).toBeVisible();
+  await expect(retry(page)).toHaveCount(0);
+  await close(page).click();
+  await expect(page).toHaveURL(/index\/home/);
+  expect(await phone.calls('ZelmorBluetoothlePlugin.createBLEDirectConnection')).toEqual([]);
+});

@@ -1,6 +1,7 @@
 import type { Id } from '../src/app/api/values';
 import type { NearbyDevice } from '../src/app/native/stand-ins/simulated-devices';
-import { ModuleType } from '../src/app/api/device.constants';
+import { ModuleType, moduleTypeName } from '../src/app/api/device.constants';
+import type { Code } from './surroundings';
 import { type BoundWasher, type NewWasher, Washers } from './washers';
 import type { World } from './world';
 
@@ -59,6 +60,18 @@ export class BluetoothDevices {
 
   constructor(private readonly world: World) {}
 
+  /** The codes on what is still in its box. */
+  codes(): Code[] {
+    const others = this.others.filter(({ storeId }) => !storeId);
+    return [
+      ...this.boxedWashers.map(({ sn, moduleType }) => ({
+        name: `新洗衣机（${moduleTypeName(moduleType)}）设备二维码`,
+        code: sn,
+      })),
+      ...others.map(({ sn, kind }) => ({ name: `新${NAMES[kind]}设备二维码`, code: sn })),
+    ];
+  }
+
   nearby(): NearbyDevice[] {
     const washers = [...this.world.the(Washers).all, ...this.boxedWashers].flatMap(
       ({ moduleType, macAddress }): NearbyDevice[] => {
@@ -69,6 +82,8 @@ export class BluetoothDevices {
     return [...washers, ...this.others.map(({ kind, macAddress }) => ({ kind, macAddress }))];
   }
 }
+
+const NAMES = { shower: '淋浴控制器', 'power controller': '电源控制器' };
 
 const KINDS: Record<number, NearbyDevice['kind'] | undefined> = {
   [ModuleType.TYPE_BLE_CYPRESS]: 'washer',

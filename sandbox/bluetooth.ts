@@ -30,6 +30,7 @@ export function bluetooth(api: Api, world: World) {
   const places = world.the(Places);
   const talks = new Map<string, Talk>();
   world.the(Surroundings).devices.push(() => devices.nearby());
+  world.the(Surroundings).codes.push(() => devices.codes());
 
   /** Takes a frame: the random number that opens a talk, or the answer to a command. Tells whether all is done. */
   const hear = ({ macAddress, packages }: FrameReport) => {

@@ -101,7 +101,7 @@ export class BleConnectComponent implements OnInit {
 
   protected close() {
     if (this.options()) void this.modals.dismiss(this.connectRes);
-    else this.nav.pop();
+    else void this.nav.navigateRoot('/index/home');
   }
 
   private show(view: 'connecting' | 'failed' | 'nothing') {

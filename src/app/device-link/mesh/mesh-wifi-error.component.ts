@@ -48,7 +48,7 @@ const WIFI_LAMP = {
         <li>{{ device.ready }}</li>
       }
       @for (check of pressiomList(); track check.name) {
-        <li class="line">
+        <li class="line" [class.is-inner]="!check.id">
           <span>{{ check.id }}{{ check.desc }}</span>
           <span class="end" [class]="check.pressiom ? 'good' : 'alarm'">{{
             check.pressiom ? '已开启' : '未开启'
@@ -61,7 +61,7 @@ const WIFI_LAMP = {
       <li>4.检查路由器名称，密码大小写输入正确；</li>
       <li>5.若仍无法成功，请按以下步骤恢复出厂设置:</li>
       @for (step of device()?.reset; track step) {
-        <li class="hint">{{ step }}</li>
+        <li class="hint is-inner">{{ step }}</li>
       }
     </ul>
     <app-norvubutton buttonText="重试" (clickFn)="onRestartMeshWifi.emit()" />
@@ -94,7 +94,7 @@ const WIFI_LAMP = {
     .line > :not(:first-child) {
       flex: none;
     }
-    .hint {
+    .is-inner {
       padding-inline-start: var(--s12);
     }
   `,
