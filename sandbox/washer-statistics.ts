@@ -164,7 +164,9 @@ export function washerStatistics(api: Api, world: World) {
     'statistics/washer/fault',
     { needs: ['serviceSubjectIds', 'storeIds', 'subCategories', 'from', 'to'] },
     ({ subCategories, errorCode, ...query }, { operator }): WasherFaults => {
-      const orders = ordersIn(query, operator).filter(order => amongIds(subCategories, order.deviceTypeId));
+      const orders = ordersIn(query, operator).filter(
+        order => hasRun(order) && amongIds(subCategories, order.deviceTypeId),
+      );
       const faulty = orders.filter(order => order.errorCode && (!errorCode || order.errorCode === errorCode));
       const totalErrorMap: Record<string, number> = {};
       for (const { errorCode: code } of faulty) totalErrorMap[code!] = (totalErrorMap[code!] ?? 0) + 1;
@@ -195,8 +197,11 @@ export function washerStatistics(api: Api, world: World) {
 
 const figure = (tag: string, text: string, value: number) => ({ tag, text, value });
 
+const hasRun = ({ status }: KeptWasherOrder) =>
+  status >= OrderStatus.running && status !== OrderStatus.unpaid;
+
 function totalsOf(orders: KeptWasherOrder[], newcomers = new Set<KeptWasherOrder>()) {
-  const ran = orders.filter(({ status }) => status >= OrderStatus.running && status !== OrderStatus.unpaid);
+  const ran = orders.filter(hasRun);
   return {
     income: orders.reduce((sum, order) => sum + earned(order), 0),
     runDevices: new Set(ran.map(({ deviceId }) => deviceId)).size,

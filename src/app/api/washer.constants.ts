@@ -161,6 +161,15 @@ export const washerFaultLists = [
   faultsOf(9, '10kg滚筒机', DRUM_FAULTS),
 ];
 
+/** All fault codes for reading: types with the same codes stand together. */
+export const washerFaultTips = [PULSATOR_FAULTS, DRUM_FAULTS, DRYER_FAULTS].map(faults => ({
+  name: washerFaultLists
+    .filter(({ errorList }) => errorList[0].name === faults[0][0])
+    .map(({ name }) => name)
+    .join('、'),
+  desc: faults.map(fault => fault.join(' ')).join('\n'),
+}));
+
 // What the figures of the statistics mean
 
 export const washerOverviewTips = [

@@ -16,7 +16,10 @@ export const washerRoutes: Routes = [
         loadComponent: () =>
           import('./device-detail/washer-device-detail.page').then(m => m.WasherDeviceDetailPage),
       },
-      comingSoon('statistics', '洗烘报表'),
+      {
+        path: 'statistics',
+        loadComponent: () => import('./statistics/washer-statistics.page').then(m => m.WasherStatisticsPage),
+      },
       {
         path: 'order',
         loadComponent: () => import('./order/washer-order.page').then(m => m.WasherOrderPage),

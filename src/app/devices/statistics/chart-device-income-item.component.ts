@@ -1,0 +1,43 @@
+import { Component, input } from '@angular/core';
+import type { DeviceStatistics } from '@api/device-kind.records';
+import { inUnit } from '../figures';
+
+/** What one device earned, and how often it ran. */
+@Component({
+  selector: 'app-chart-device-item',
+  host: { class: 'entry device' },
+  template: `
+    <p>
+      <b>{{ devicesItem().deviceNo }}</b>
+      @if (devicesItem().deviceBindedAt; as since) {
+        <span class="end">{{ since }}投用</span>
+      }
+    </p>
+    <p>
+      <span>
+        {{ devicesItem().deviceCategoryName }}
+        @if (devicesItem().isRemoved === 1) {
+          <span class="removed">(已解绑)</span>
+        }
+      </span>
+      <span class="end">
+        收入<b class="money">{{ inUnit(devicesItem().incomeSum, '元') }}</b
+        >元
+      </span>
+    </p>
+    <p>
+      <span>运行{{ devicesItem().totalRuns || 0 }}次</span>
+      <span class="end">日均{{ devicesItem().runsPerDay || 0 }}次</span>
+    </p>
+  `,
+  styles: `
+    .removed {
+      color: var(--warn);
+    }
+  `,
+})
+export class ChartDeviceIncomeItemComponent {
+  readonly devicesItem = input.required<DeviceStatistics>();
+
+  protected readonly inUnit = inUnit;
+}

@@ -1,0 +1,80 @@
+import { Component, input, signal } from '@angular/core';
+import type { StoreStatistics } from '@api/device-kind.records';
+import { IonIcon } from '@ionic/angular';
+import { DataBuriedPointDirective } from '@ui/directives/data-buried-point.directive';
+import { EmptyDataComponent } from '@ui/empty/empty-data.component';
+import { LoadStateComponent } from '@ui/empty/load-state.component';
+import { latest } from '@ui/flow/latest';
+import { addIcons } from 'ionicons';
+import { caretForward } from 'ionicons/icons';
+import { inUnit } from '../figures';
+import { ChartDeviceIncomeItemComponent } from './chart-device-income-item.component';
+import type { DeviceStatistics } from './device-statistics';
+
+addIcons({ caretForward });
+
+/** What a store earned. Each opening asks for its devices anew. */
+@Component({
+  selector: 'app-chart-subject-service',
+  imports: [
+    ChartDeviceIncomeItemComponent,
+    DataBuriedPointDirective,
+    EmptyDataComponent,
+    IonIcon,
+    LoadStateComponent,
+  ],
+  host: { class: 'store', '[class.is-open]': 'open()' },
+  template: `
+    <button
+      type="button"
+      [attr.aria-expanded]="open()"
+      [appDataBuriedPoint]="statistics().reported('按设备-服务主体列表')"
+      (click)="toggle()"
+    >
+      <ion-icon class="icon" name="caret-forward" />
+      <span>
+        <b>{{ store().name }}</b>
+        <small>{{ store().serviceSubjectName }}</small>
+      </span>
+      <span class="end">
+        共<b class="money">{{ inUnit(store().incomeSum, '元') }}</b
+        >元
+      </span>
+    </button>
+    @if (open()) {
+      @if (reply.value(); as answer) {
+        @for (device of answer.devices; track $index) {
+          <app-chart-device-item [devicesItem]="device" />
+        }
+        @if (!answer.devices) {
+          <app-empty-data emptyText="无任何设备～" />
+        }
+      } @else {
+        <app-load-state [of]="reply" />
+      }
+    }
+  `,
+  styles: `
+    /* One of many in a card: it takes the card's width and needs no frame of its own. */
+    :host {
+      display: block;
+      margin-inline: calc(-1 * var(--s16));
+      border-width: 1px 0 0;
+      border-color: var(--line);
+      border-radius: 0;
+    }
+  `,
+})
+export class ChartSubjectServiceComponent {
+  readonly store = input.required<StoreStatistics>();
+  readonly statistics = input.required<DeviceStatistics>();
+
+  protected readonly inUnit = inUnit;
+  protected readonly open = signal(false);
+  protected readonly reply = latest((id: StoreStatistics['id']) => this.statistics().devicesOf(id));
+
+  protected toggle() {
+    this.open.update(open => !open);
+    if (this.open()) this.reply.load(this.store().id);
+  }
+}

@@ -1,0 +1,38 @@
+import { Component, input, signal } from '@angular/core';
+import { IonIcon } from '@ionic/angular';
+import { DataBuriedPointDirective } from '@ui/directives/data-buried-point.directive';
+import { TipSheetComponent } from '@ui/popups/tip-sheet.component';
+import type { Tip } from '@ui/tables/tip-list.component';
+import { addIcons } from 'ionicons';
+import { helpCircleOutline } from 'ionicons/icons';
+
+addIcons({ helpCircleOutline });
+
+/** The title of a section. With tips a question mark stands beside it and explains the section's figures. */
+@Component({
+  selector: 'app-explained-title',
+  imports: [DataBuriedPointDirective, IonIcon, TipSheetComponent],
+  host: { class: 'section-title' },
+  template: `
+    <h2>{{ text() }}</h2>
+    @if (tips().length) {
+      <button
+        type="button"
+        [attr.aria-label]="text() + '说明'"
+        [appDataBuriedPoint]="reported()"
+        (click)="open.set(true)"
+      >
+        <ion-icon class="icon" name="help-circle-outline" />
+      </button>
+      <app-tip-sheet [title]="text()" [tips]="tips()" [(open)]="open" />
+    }
+    <ng-content />
+  `,
+})
+export class ExplainedTitleComponent {
+  readonly text = input.required<string>();
+  readonly tips = input<Tip[]>([]);
+  readonly reported = input('');
+
+  protected readonly open = signal(false);
+}

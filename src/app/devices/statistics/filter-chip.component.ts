@@ -1,0 +1,65 @@
+import { booleanAttribute, Component, computed, inject, input, output, signal } from '@angular/core';
+import { ToastService } from '@core/toast.service';
+import { IonIcon } from '@ionic/angular';
+import type { ChecklistEntry } from '@ui/choosers/checklist';
+import { FilterCheckedComponent } from '@ui/choosers/filter-checked.component';
+import { DataBuriedPointDirective } from '@ui/directives/data-buried-point.directive';
+import { addIcons } from 'ionicons';
+import { caretDown } from 'ionicons/icons';
+
+addIcons({ caretDown });
+
+/** A filter that says what it lets through, and opens the checklist behind it. The marks live in the page's options. */
+@Component({
+  selector: 'app-filter-chip',
+  imports: [DataBuriedPointDirective, FilterCheckedComponent, IonIcon],
+  template: `
+    <button
+      type="button"
+      class="chip"
+      [class.is-on]="chosen().length"
+      [attr.aria-expanded]="open()"
+      [appDataBuriedPoint]="reported()"
+      (click)="tap()"
+    >
+      {{ label() }}<ion-icon class="icon is-minor" name="caret-down" />
+    </button>
+    <app-filter-checked
+      [checkedList]="options()"
+      [isSingle]="single()"
+      [isShowCheckout]="open()"
+      (optionsCheckedChange)="choose($event)"
+    />
+  `,
+})
+export class FilterChipComponent<Option extends ChecklistEntry> {
+  private readonly toast = inject(ToastService);
+
+  /** What it reads while nothing is chosen. */
+  readonly all = input.required<string>();
+  readonly options = input.required<Option[]>();
+  readonly chosen = input.required<Option[]>();
+  readonly single = input(false, { transform: booleanAttribute });
+  /** What the operator has to do first; then a tap opens nothing and says so. */
+  readonly missing = input('');
+  readonly reported = input('');
+  /** None means no restriction. */
+  readonly chosenChange = output<Option[]>();
+
+  protected readonly open = signal(false);
+  protected readonly label = computed(() => {
+    const chosen = this.chosen();
+    if (!chosen.length) return this.all();
+    return this.single() ? chosen[0].name : `已选${chosen.length}个`;
+  });
+
+  protected tap() {
+    if (this.missing()) this.toast.showToast(this.missing());
+    else this.open.update(open => !open);
+  }
+
+  protected choose(chosen: Option[]) {
+    this.open.set(false);
+    this.chosenChange.emit(chosen);
+  }
+}
