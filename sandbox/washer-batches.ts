@@ -54,6 +54,13 @@ export class WasherBatches {
     return batch;
   }
 
+  /** Keeps a program that one washer was told to run by itself; it has obeyed. */
+  note(operator: Account, cmd: string, washer: BoundWasher) {
+    const batch = this.add(operator, cmd, [washer], this.world.now());
+    batch.status = FINISHED;
+    batch.devices[0].status = Sent.done;
+  }
+
   private add(
     { id: managerId, username: manager }: Account,
     cmdType: string,

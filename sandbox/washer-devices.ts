@@ -1,16 +1,10 @@
 import dayjs from 'dayjs';
 import type {
-  DeviceCounts,
   DeviceDetail,
-  DeviceFilters,
   DeviceIdKey,
   DeviceIncome,
   DeviceKey,
-  DeviceListQuery,
-  DeviceTip,
   DisuseRequest,
-  Filter,
-  StoreGroup,
 } from '../src/app/api/device-kind.records';
 import type {
   ListedWasher,
@@ -20,11 +14,14 @@ import type {
   WasherProgram,
 } from '../src/app/api/washer.records';
 import type { Api, Call } from './api';
+import { deviceLists } from './device-lists';
+import { type Device, Devices } from './devices';
 import { Places } from './places';
 import { oneOf, refuse } from './refuse';
 import { Surroundings } from './surroundings';
+import { WasherBatches } from './washer-batches';
 import { type BoundWasher, earned, Ended, WASHER_TYPES, Washers } from './washers';
-import { sameId, type World } from './world';
+import type { World } from './world';
 
 const HOUR = 3_600_000;
 const DAY = 24 * HOUR;
@@ -60,115 +57,42 @@ export function washerDevices(api: Api, world: World) {
       .reduce((sum, order) => sum + earned(order), 0);
   const startOf = (unit: 'day' | 'month') => dayjs(world.now()).startOf(unit).valueOf();
 
-  // Lists
-
-  const tips: (DeviceTip & { holds: (washer: BoundWasher) => boolean })[] = [
-    { text: '长时离线', tag: 'longOffline', highlight: true, holds: washer => onlineStatus(washer) === 3 },
-    { text: '主板参数异常', tag: 'scrapped', highlight: true, holds: washer => !!washer.isScrapped },
-    {
-      text: '7天无订单',
-      tag: 'longUnused7Days',
-      holds: washer => (washers.latestOrder(washer)?.createAt ?? 0) * 1000 < world.now() - 7 * DAY,
-    },
-    { text: '可投币', tag: 'slotMachine', holds: washer => !!washer.coinPrices },
-  ];
-
   const onlineStatus = ({ offlineSince }: BoundWasher) => {
     if (!offlineSince) return 1;
     return world.now() - offlineSince > HOUR / 2 ? 3 : 2;
   };
 
-  const passes = (washer: BoundWasher, { field, values }: Filter): boolean => {
-    const store = places.stores.find(({ storeId }) => storeId === washer.storeId)!;
-    const among = (value: unknown) => values.some(other => sameId(other, value));
-    const [first] = values.map(String);
-    if (!first) return true;
-    switch (field) {
-      case 'keyword': {
-        const [, key, text] = /^(deviceNo|store)_(.*)$/.exec(first) ?? [];
-        if (key === 'store') return store.name.includes(text) || places.subjectOf(store).name.includes(text);
-        return washer.deviceNo === (text ?? first);
-      }
-      case 'status':
-        return first === 'all' || washer.status === first;
-      case 'serviceSubjectIds':
-        return among(store.serviceSubjectId);
-      case 'storeIds':
-        return among(washer.storeId);
-      case 'duration': {
-        const [from, to] = first.split('_');
-        const days = (world.now() - washer.since) / DAY;
-        return days >= Number(from) && days < (to ? Number(to) : Infinity);
-      }
-      case 'deviceTypeId':
-      case 'machineTypeIds':
-        return among(washer.deviceTypeId);
-      case 'tag':
-        return tips.some(({ tag, holds }) => tag === first && holds(washer));
-      default:
-        return refuse(`未知的筛选条件：${field}`, 1400);
-    }
-  };
-  const matching = ({ parameters }: DeviceFilters, { operator }: Call) =>
-    washers.seenBy(operator).filter(washer => parameters.every(filter => passes(washer, filter)));
-
-  api.post<DeviceFilters>(
-    'device/washer/tab/list',
-    { needs: ['parameters'] },
-    (query, call): DeviceCounts => {
-      const others = query.parameters.filter(({ field }) => field !== 'status' && field !== 'tag');
-      const found = matching({ parameters: others }, call);
-      const count = (status: string) => found.filter(washer => washer.status === status).length;
-      return {
-        statusTab: {
-          all: found.length,
-          ...Object.fromEntries(
-            ['work', 'idle', 'fault', 'disable', 'offline', 'shutdown'].map(key => [key, count(key)]),
-          ),
-        },
-        customTab: tips
-          .map(({ holds, ...tip }) => ({ ...tip, count: found.filter(holds).length }))
-          .filter(tip => tip.count > 0),
-      };
+  deviceLists(api, world, 'washer', {
+    all: () => washers.all,
+    rowOf: (washer): ListedWasher => ({
+      virtualId: washer.virtualId,
+      no: washer.deviceNo,
+      name: WASHER_TYPES[washer.deviceTypeId].model,
+      status: washer.status,
+      errorCode: washer.errorCode,
+      duration: world.now() - washer.since,
+      deviceTypeId: washer.deviceTypeId,
+      moduleType: washer.moduleType,
+      onlineStatus: onlineStatus(washer),
+      incomeMonth: incomeOf(washer, startOf('month')),
+      isScrapped: washer.isScrapped,
+      isSlotMachine: !!washer.coinPrices,
+    }),
+    tips: [
+      { text: '长时离线', tag: 'longOffline', highlight: true, holds: row => onlineStatus(row) === 3 },
+      { text: '主板参数异常', tag: 'scrapped', highlight: true, holds: row => !!row.isScrapped },
+      {
+        text: '7天无订单',
+        tag: 'longUnused7Days',
+        holds: row => (washers.latestOrder(row)?.createAt ?? 0) * 1000 < world.now() - 7 * DAY,
+      },
+      { text: '可投币', tag: 'slotMachine', holds: row => !!row.coinPrices },
+    ],
+    valueOf: {
+      deviceTypeId: washer => washer.deviceTypeId,
+      machineTypeIds: washer => washer.deviceTypeId,
     },
-  );
-
-  api.post<DeviceListQuery>(
-    'device/washer/list',
-    { needs: ['pageNumber', 'pageSize', 'parameters'] },
-    ({ pageNumber, pageSize, ...query }, call): StoreGroup[] => {
-      const found = matching(query, call);
-      return places.stores
-        .map(store => ({
-          storeId: store.storeId,
-          store: store.name,
-          serviceSubject: places.subjectOf(store).name,
-          deviceCount: found.filter(({ storeId }) => storeId === store.storeId).length,
-        }))
-        .filter(({ deviceCount }) => deviceCount > 0)
-        .slice((pageNumber - 1) * pageSize, pageNumber * pageSize);
-    },
-  );
-
-  api.post<DeviceFilters>(
-    'device/washer/store/list',
-    { needs: ['parameters'] },
-    (query, call): ListedWasher[] =>
-      matching(query, call).map(washer => ({
-        virtualId: washer.virtualId,
-        no: washer.deviceNo,
-        name: WASHER_TYPES[washer.deviceTypeId].model,
-        status: washer.status,
-        errorCode: washer.errorCode,
-        duration: world.now() - washer.since,
-        deviceTypeId: washer.deviceTypeId,
-        moduleType: washer.moduleType,
-        onlineStatus: onlineStatus(washer),
-        incomeMonth: incomeOf(washer, startOf('month')),
-        isScrapped: washer.isScrapped,
-        isSlotMachine: !!washer.coinPrices,
-      })),
-  );
+  });
 
   api.get('device/washer/scanDevice', { needs: ['qrCode'] }, ({ qrCode }, call) => {
     const washer = washers.all.find(row => row.qrCode === qrCode || row.sn === qrCode);
@@ -176,6 +100,13 @@ export function washerDevices(api: Api, world: World) {
   });
 
   // One washer
+
+  const launcherOf = ({ launcher, storeId }: BoundWasher): Washer['isRelatedDevice'] => {
+    const isHere = (device: Device) => device.category === 'washing_partner' && device.storeId === storeId;
+    const washingPartnerId = world.the(Devices).all.find(isHere)?.virtualId ?? '';
+    const isBindWashingPartner = launcher === 'foreign' || (launcher === 'own' && !!washingPartnerId);
+    return { isBindWashingPartner, isWasherOwner: launcher === 'own', washingPartnerId };
+  };
 
   api.get('device/washer/detail', { needs: ['virtualId'] }, ({ virtualId }, call): DeviceDetail<Washer> => {
     const washer = washerOf(virtualId, call);
@@ -210,7 +141,7 @@ export function washerDevices(api: Api, world: World) {
         isDraining: washer.isDraining,
         isSlotMachine: !!washer.coinPrices,
         supportSlot: washer.supportSlot,
-        isRelatedDevice: washer.launcher && { isBindWashingPartner: true, ...washer.launcher },
+        isRelatedDevice: launcherOf(washer),
       },
       store: { id: store.storeId, name: store.name, serviceObjectName: subject.name },
       simcard: {
@@ -297,7 +228,9 @@ export function washerDevices(api: Api, world: World) {
       ({ deviceId }, call) => {
         const washer = washerOf(deviceId, call);
         if (washer.offlineSince) refuse('设备离线，指令下发失败');
-        if (!washer.deaf) washers.obey(washer, command);
+        if (washer.deaf) return;
+        washers.obey(washer, command);
+        if (command === 'highTempSelfClean') world.the(WasherBatches).note(call.operator, command, washer);
       },
     );
 

@@ -1,4 +1,14 @@
-import { booleanAttribute, Component, computed, contentChild, inject, input, OnInit } from '@angular/core';
+import {
+  booleanAttribute,
+  Component,
+  computed,
+  contentChild,
+  effect,
+  inject,
+  input,
+  OnInit,
+  viewChild,
+} from '@angular/core';
 import { ActivatedRoute } from '@angular/router';
 import type { DeviceKey, DeviceTip } from '@api/device-kind.records';
 import { LogService } from '@core/log.service';
@@ -59,6 +69,7 @@ export class DeviceListComponent<Device extends DeviceKey> implements OnInit {
   readonly filterReported = input('筛选');
 
   protected readonly row = contentChild.required<DeviceRowDirective<Device>>(DeviceRowDirective);
+  private readonly statusTabs = viewChild.required(StatusTabComponent);
   protected readonly defaultIndex = Number(this.route.paramMap.get('defaultIndex') ?? 0);
   protected readonly preset = this.readPreset();
   protected readonly filters = computed<FilterBoxConfig>(() => ({
@@ -76,6 +87,12 @@ export class DeviceListComponent<Device extends DeviceKey> implements OnInit {
   protected readonly tips = computed(() =>
     (this.list().counts.value()?.customTab ?? []).map(tip => ({ ...tip, tip: this.tipText()(tip) })),
   );
+
+  constructor() {
+    effect(() => {
+      if (!this.list().status()) this.statusTabs().clear();
+    });
+  }
 
   ngOnInit() {
     this.list().open(this.tabs()[this.defaultIndex]?.code);

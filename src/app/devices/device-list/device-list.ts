@@ -51,7 +51,9 @@ export class DeviceList<Device extends DeviceKey> {
   private readonly marks = signal<Partial<FilterResult>>({});
   private readonly tag = signal<string[]>([]);
   private readonly duration = computed(() => (this.marks().KeepTime ?? []).map(({ name }) => daysOf(name)));
-  private readonly status = signal('');
+  private readonly chosenStatus = signal('');
+  /** The status tab in force; empty when the page shows something else. */
+  readonly status = this.chosenStatus.asReadonly();
 
   /** Tips narrow the whole list only: not one status, not one length of time. */
   readonly hasTips = computed(() => this.status() === 'all' && !this.duration().length);
@@ -78,7 +80,7 @@ export class DeviceList<Device extends DeviceKey> {
 
   /** Begins on a status tab. */
   open(status = '') {
-    this.status.set(status);
+    this.chosenStatus.set(status);
     this.load({ counts: true });
   }
 
@@ -94,7 +96,7 @@ export class DeviceList<Device extends DeviceKey> {
 
   /** Shows one status tab. The counts are those of all tabs, so they stay. */
   show(status: string) {
-    this.status.set(status);
+    this.chosenStatus.set(status);
     this.load({ counts: false });
   }
 

@@ -1,7 +1,9 @@
-import { booleanAttribute, Component, input, linkedSignal, output, signal } from '@angular/core';
+import { booleanAttribute, Component, computed, input, linkedSignal, output, signal } from '@angular/core';
 
 export interface StatusTip {
   tip: string;
+  /** What it stands for. A renewed list keeps the tip of this tag active. */
+  tag?: string;
   /** Drawn as a warning. */
   highlight?: boolean;
 }
@@ -61,10 +63,14 @@ export class StatusTipsComponent {
   readonly handleMoreClick = output<'更多' | '收起'>();
 
   protected readonly isOpen = linkedSignal(() => this.showMore());
-  protected readonly activeIndex = signal(-1);
+  private readonly active = signal<StatusTip | undefined>(undefined);
+  protected readonly activeIndex = computed(() => {
+    const active = this.active();
+    return this.list().findIndex(entry => entry === active || (!!entry.tag && entry.tag === active?.tag));
+  });
 
   protected choose(index: number) {
-    this.activeIndex.update(active => (active === index ? -1 : index));
+    this.active.set(index === this.activeIndex() ? undefined : this.list()[index]);
     this.tipClick.emit(this.activeIndex());
   }
 

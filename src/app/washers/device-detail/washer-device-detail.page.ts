@@ -1,6 +1,5 @@
 import { Component, computed, inject, input, signal } from '@angular/core';
 import { ModuleType } from '@api/device.constants';
-import type { WasherCommand } from '@api/washer.records';
 import { WasherService } from '@api/washer.service';
 import { InAppBrowserService } from '@core/in-app-browser.service';
 import { LogService } from '@core/log.service';
@@ -15,7 +14,7 @@ import { type ButtonStyle, NorvubuttonComponent } from '@ui/buttons/norvubutton.
 import { ToggleComponent } from '@ui/buttons/toggle.component';
 import { CheckPermissionDirective } from '@ui/directives/check-permission.directive';
 import { DataBuriedPointDirective } from '@ui/directives/data-buried-point.directive';
-import { LoadFailedComponent } from '@ui/empty/load-failed.component';
+import { LoadStateComponent } from '@ui/empty/load-state.component';
 import { command } from '@ui/flow/command';
 import { latest } from '@ui/flow/latest';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
@@ -27,51 +26,17 @@ import { PopupCustomComponent } from '@ui/popups/popup-custom.component';
 import { TipSheetComponent } from '@ui/popups/tip-sheet.component';
 import { InfoRowComponent } from '@ui/rows/info-row.component';
 import { addIcons } from 'ionicons';
-import {
-  checkmarkCircleOutline,
-  createOutline,
-  flameOutline,
-  helpCircleOutline,
-  playOutline,
-  powerOutline,
-  refreshOutline,
-  sparklesOutline,
-  waterOutline,
-  wifiOutline,
-} from 'ionicons/icons';
-import { isDrum, isDryer, isShoeWasher } from '../washer-types';
+import { chevronForward, createOutline, helpCircleOutline } from 'ionicons/icons';
+import { isDrum } from '../washer-types';
+import { type Control, controlsFor } from './washer-controls';
 import { washerCommands } from './washer-commands';
 import { WasherRecord } from './washer-record';
 import { washerUpkeep } from './washer-upkeep';
 
-addIcons({
-  checkmarkCircleOutline,
-  createOutline,
-  flameOutline,
-  helpCircleOutline,
-  playOutline,
-  powerOutline,
-  refreshOutline,
-  sparklesOutline,
-  waterOutline,
-  wifiOutline,
-});
+addIcons({ chevronForward, createOutline, helpCircleOutline });
 
 const { TYPE_2G, TYPE_BLE_NORDIC, TYPE_NB, TYPE_NB_BLE, TYPE_BLE_CYPRESS, TYPE_WIFI_MESH, TYPE_4G } =
   ModuleType;
-
-/** Machines whose serial code holds one of these can be told to drain. */
-const CAN_DRAIN = ['138034285', '138022864', '138034763', '138037946', '138037947', '138037948', '138037949'];
-
-interface Control {
-  name: string;
-  icon: string;
-  permission: string;
-  /** Lit while the washer drains. */
-  isOn?: boolean;
-  command?: WasherCommand;
-  act: () => void;
-}
 
 /** One washer, dryer or shoe washer: how it is, what it earns, and everything that can be done with it. */
 @Component({
@@ -86,7 +51,7 @@ interface Control {
     IonFooter,
     IonIcon,
     IonSpinner,
-    LoadFailedComponent,
+    LoadStateComponent,
     ModuleTypePipe,
     MsFormatPipe,
     NavHeaderComponent,
@@ -123,7 +88,7 @@ export class WasherDeviceDetailPage {
   protected readonly showingModel = signal(false);
   protected readonly explainingCleaning = signal(false);
   /** The command on its way, so that its button can show it. */
-  protected readonly sending = signal<WasherCommand | undefined>(undefined);
+  protected readonly sending = signal<Control['action'] | undefined>(undefined);
 
   protected readonly redButton: ButtonStyle = {
     backgroundColor: 'var(--surface)',
@@ -160,18 +125,17 @@ export class WasherDeviceDetailPage {
     return `[${names[moduleType] ?? new ModuleTypePipe().transform(moduleType)}]`;
   });
 
-  protected readonly controls = computed(() => this.controlsNow());
+  protected readonly controls = computed(() => {
+    const washer = this.washer();
+    return washer ? controlsFor(washer) : [];
+  });
 
   ionViewWillEnter() {
-    this.load();
+    this.record.load(this.deviceId());
   }
 
   ionViewWillLeave() {
     this.upkeep.stopJoining();
-  }
-
-  protected load() {
-    this.record.load(this.deviceId());
   }
 
   // Links
@@ -241,68 +205,13 @@ export class WasherDeviceDetailPage {
     return allowed;
   }
 
-  // The control bar
-
-  private controlsNow(): Control[] {
-    const washer = this.washer();
-    if (!washer) return [];
-    const { deviceStatus, isDraining, sn = '' } = washer;
-    const isIdle = deviceStatus === 'idle';
-    const control = (name: string, icon: string, permission: string, command: WasherCommand): Control => ({
-      name,
-      icon,
-      permission,
-      command,
-      act: () => this.send(command),
-    });
-    const entries: [shown: boolean, control: Control][] = [
-      [
-        deviceStatus === 'fault',
-        control('继续运行', 'play-outline', 'washerDeviceContinueWash', 'continueWash'),
-      ],
-      [true, { ...control('重启', 'refresh-outline', 'washerDeviceRestart', 'switchOff'), isOn: isDraining }],
-      [
-        !isDryer(washer),
-        {
-          name: '远程启动',
-          icon: 'power-outline',
-          permission: 'washerDeviceBatchStart',
-          isOn: isDraining,
-          act: () => this.commands.chooseProgram(),
-        },
-      ],
-      [
-        CAN_DRAIN.some(code => sn.includes(code)),
-        { ...control('排水', 'water-outline', 'washerDeviceDrain', 'drain'), isOn: isDraining },
-      ],
-      [
-        isIdle && !isDryer(washer) && !isShoeWasher(washer) && washer.deviceTypeId !== 0,
-        control('筒自洁', 'sparkles-outline', 'washerDeviceSelfClean', 'selfClean'),
-      ],
-      [
-        isIdle && isDrum(washer),
-        control('高温筒自洁', 'flame-outline', 'washerDeviceSelfClean', 'highTempSelfClean'),
-      ],
-      [
-        this.hasModule(TYPE_WIFI_MESH) && washer.online === false,
-        {
-          name: '重新配网',
-          icon: 'wifi-outline',
-          permission: '',
-          act: () => this.upkeep.rejoinNetwork(),
-        },
-      ],
-      [
-        deviceStatus === 'work' || deviceStatus === 'fault',
-        control('置为空闲', 'checkmark-circle-outline', 'washerDeviceSetIdle', 'setIdle'),
-      ],
-    ];
-    return entries.filter(([shown]) => shown).map(([, entry]) => entry);
-  }
-
-  private send(cmd: WasherCommand) {
-    if (!this.commands.control.running()) this.sending.set(cmd);
-    this.commands.control(cmd);
+  protected control({ action }: Control) {
+    if (action === 'remoteStart') this.commands.chooseProgram();
+    else if (action === 'rejoinNetwork') this.upkeep.rejoinNetwork();
+    else if (!this.commands.control.running()) {
+      this.sending.set(action);
+      this.commands.control(action);
+    }
   }
 
   private hasModule(...types: number[]) {

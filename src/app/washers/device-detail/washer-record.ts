@@ -8,12 +8,11 @@ import { firstValueFrom } from 'rxjs';
 /** The washer that a detail page is about, as the platform last told of it. */
 export class WasherRecord {
   private readonly client = inject(WasherService);
-  private readonly detail = latest((device: DeviceKey) => this.client.getDeviceDetail(device));
+  readonly detail = latest((device: DeviceKey) => this.client.getDeviceDetail(device));
 
   readonly washer = computed(() => this.detail.value()?.device);
   readonly store = computed(() => this.detail.value()?.store);
   readonly simCard = computed(() => this.detail.value()?.simcard);
-  readonly failed = computed(() => !this.detail.value() && this.detail.state() === 'failed');
 
   /** Gives the washer as it is now, or undefined when the platform did not tell. */
   async load(virtualId: string) {
