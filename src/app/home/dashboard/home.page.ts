@@ -4,6 +4,7 @@ import { AppInfoService } from '@core/app-info.service';
 import { EventsBusService } from '@core/events-bus.service';
 import { InAppBrowserService } from '@core/in-app-browser.service';
 import { LogService } from '@core/log.service';
+import type { ReplyEnvelope } from '@core/request.service';
 import { ScanService } from '@core/scan.service';
 import { StorageService } from '@core/storage.service';
 import { ToastService } from '@core/toast.service';
@@ -122,16 +123,19 @@ export class HomePage implements OnDestroy {
     if (!qrCode) return;
     this.toast.showLoading();
     const reply = await firstValueFrom(this.api.scanDevice({ qrCode })).catch(() => undefined);
+    if (reply?.code === 0 && reply.data) await this.opener.open(reply.data);
     this.toast.hideLoading();
+    if (reply?.code !== 0) this.explain(reply);
+  }
 
+  private explain(refusal?: ReplyEnvelope) {
     const bind = this.data.shortcuts().find(({ name }) => name === '绑定设备');
-    if (!reply) this.toast.showToast('网络异常，请稍后重试');
-    else if (reply.code === 0) await (reply.data && this.opener.open(reply.data));
-    else if (reply.code === NO_RIGHT) this.toast.showToast('无权限查看该类型设备');
-    else if (bind && NOT_BOUND.includes(reply.code)) {
+    if (!refusal) this.toast.showToast('网络异常，请稍后重试');
+    else if (refusal.code === NO_RIGHT) this.toast.showToast('无权限查看该类型设备');
+    else if (bind && NOT_BOUND.includes(refusal.code)) {
       const offer = () => this.menuSheet().tap(bind);
       this.alerts.commonAlert('温馨提示', '设备未绑定，请先绑定', false, '去绑定', '取消', offer);
-    } else this.toast.showToast(reply.message || '操作失败，请重试');
+    } else this.toast.showToast(refusal.message || '操作失败，请重试');
   }
 
   protected openShortcut(entry: Shortcut) {
