@@ -33,13 +33,16 @@ export class WasherBatches {
     const washers = world.the(Washers).all;
     const [owner, clerk] = world.the(Accounts).all;
     const morning = dayjs(world.now()).startOf('day').add(6, 'hour');
-    this.add(clerk, 'selfClean', washers.slice(1, 9), morning.subtract(2, 'day').valueOf());
-    this.add(owner, 'highTempSelfClean', washers.slice(1, 3), morning.subtract(1, 'day').valueOf());
-    this.add(owner, 'spin', washers.slice(3, 8), morning.valueOf());
-    for (const batch of this.all) {
-      batch.status = FINISHED;
-      for (const row of batch.devices) row.status = hears(row.washer) ? Sent.done : Sent.failed;
-    }
+    this.keep(clerk, 'selfClean', washers.slice(1, 9), morning.subtract(2, 'day').valueOf());
+    this.keep(owner, 'highTempSelfClean', washers.slice(1, 3), morning.subtract(1, 'day').valueOf());
+    this.keep(owner, 'spin', washers.slice(3, 8), morning.valueOf());
+  }
+
+  /** Writes down a start that is over. */
+  keep(operator: Account, cmd: string, washers: BoundWasher[], at = this.world.now()) {
+    const batch = this.add(operator, cmd, washers, at);
+    batch.status = FINISHED;
+    for (const row of batch.devices) row.status = hears(row.washer) ? Sent.done : Sent.failed;
   }
 
   /** Sends the program to one washer after the other. */
@@ -52,13 +55,6 @@ export class WasherBatches {
       }),
     );
     return batch;
-  }
-
-  /** Keeps a program that one washer was told to run by itself; it has obeyed. */
-  note(operator: Account, cmd: string, washer: BoundWasher) {
-    const batch = this.add(operator, cmd, [washer], this.world.now());
-    batch.status = FINISHED;
-    batch.devices[0].status = Sent.done;
   }
 
   private add(

@@ -230,7 +230,7 @@ export function washerDevices(api: Api, world: World) {
         if (washer.offlineSince) refuse('设备离线，指令下发失败');
         if (washer.deaf) return;
         washers.obey(washer, command);
-        if (command === 'highTempSelfClean') world.the(WasherBatches).note(call.operator, command, washer);
+        if (command === 'highTempSelfClean') world.the(WasherBatches).keep(call.operator, command, [washer]);
       },
     );
 
