@@ -2,6 +2,7 @@ import { Component, signal } from '@angular/core';
 import { IonContent } from '@ionic/angular';
 import { EasyTabComponent } from '@ui/tabs/easy-tab.component';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
+import { ButtonGalleryComponent } from './button-gallery.component';
 import { ChartGalleryComponent } from './chart-gallery.component';
 import { DateGalleryComponent } from './date-gallery.component';
 import { EmptyGalleryComponent } from './empty-gallery.component';
@@ -16,6 +17,7 @@ import { ListGalleryComponent } from './list-gallery.component';
 @Component({
   selector: 'app-gallery',
   imports: [
+    ButtonGalleryComponent,
     ChartGalleryComponent,
     DateGalleryComponent,
     FilterGalleryComponent,
@@ -38,6 +40,9 @@ import { ListGalleryComponent } from './list-gallery.component';
       <ion-content>
         <main class="page">
           @switch (chapter()) {
+            @case ('buttons') {
+              <app-button-gallery />
+            }
             @case ('popups') {
               <app-popup-gallery />
             }
@@ -70,6 +75,7 @@ import { ListGalleryComponent } from './list-gallery.component';
 })
 export class GalleryPage {
   protected readonly chapters = [
+    { code: 'buttons', name: '标题与按钮' },
     { code: 'popups', name: '弹窗' },
     { code: 'tabs', name: '标签' },
     { code: 'empty', name: '空态与说明' },

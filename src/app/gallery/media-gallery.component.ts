@@ -44,14 +44,14 @@ export class MediaGalleryComponent {
     const photo = await this.cameras.choosePhoto();
     const { data } = await firstValueFrom(this.certification.getUploadToken());
     if (!photo || !data) return;
-    const { url } = await this.uploads.uploadFile({
+    const stored = await this.uploads.uploadFile({
       ...data,
       region: 'oss-cn-hangzhou',
       stsToken: data.securityToken,
       userIconDir: `${data.userIconDir}/${createUuid()}`,
       base64Image: photoFile(photo, 'photo.png'),
     });
-    this.show(url);
+    if (stored) this.show(stored.url);
   }
 
   private show(picture: string) {

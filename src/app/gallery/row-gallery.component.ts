@@ -1,7 +1,7 @@
 import { Component, signal } from '@angular/core';
 import { InfoRowComponent } from '@ui/rows/info-row.component';
 import { ScanRowComponent } from '@ui/rows/scan-row.component';
-import { SmsCodeComponent } from '@ui/rows/sms-code.component';
+import { SmsCodeComponent } from '@ui/sms-code/sms-code.component';
 import { StoreRowComponent } from '@ui/rows/store-row.component';
 import { delay, of } from 'rxjs';
 
@@ -39,8 +39,12 @@ import { delay, of } from 'rxjs';
         (dismiss)="offer.set('')"
       />
     </section>
-    <section class="card"><app-sms-code class="row" [send]="send" /></section>
-    <section class="card"><app-sms-code class="field" failedText="重新获取" [send]="refuse" /></section>
+    <section class="card">
+      <div class="row"><span>验证码</span><app-sms-code [send]="send" /></div>
+    </section>
+    <section class="card">
+      <div class="field"><span>验证码</span><app-sms-code failedText="重新获取" [send]="refuse" /></div>
+    </section>
   `,
 })
 export class RowGalleryComponent {

@@ -4,30 +4,13 @@ import { ActionSheetController } from '@ionic/angular';
 import { camera, type PhotoRequest } from '@native/camera';
 import { succeeded } from '@native/plugin';
 
-/** Takes photos: JPEG in base64. */
+/** Takes photos: JPEG in base64. A photo that can't be had is undefined, after a word to the operator. */
 @Injectable({ providedIn: 'root' })
 export class CamerasService {
   private readonly toast = inject(ToastService);
   private readonly sheets = inject(ActionSheetController);
 
-  /** Fails when there is no photo; the operator reads the phone's own reason. */
-  async getImage(source: PhotoRequest['source'] = 'camera'): Promise<{ content: string }> {
-    const answer = await camera.getImage({
-      source,
-      allowEditing: true,
-      width: 0,
-      height: 0,
-      quality: 50,
-      saveToAlbum: true,
-      resultType: 'base64',
-    });
-    if (succeeded(answer) && answer.result) return answer.result;
-    const reason = answer?.errorMessage ?? '';
-    if (reason) this.toast.showToast(reason);
-    throw new Error(reason || 'No photo');
-  }
-
-  /** Lets the operator choose between camera and album; undefined when he takes no photo. */
+  /** Lets the operator choose between camera and album first. */
   async choosePhoto(): Promise<string | undefined> {
     const sheet = await this.sheets.create({
       buttons: [
@@ -39,9 +22,15 @@ export class CamerasService {
     await sheet.present();
     const { role } = await sheet.onDidDismiss();
     if (role !== 'camera' && role !== 'photos') return undefined;
-    return this.getImage(role).then(
-      photo => photo.content,
-      () => undefined,
-    );
+    return (await this.getImage(role))?.content;
+  }
+
+  async getImage(source: PhotoRequest['source'] = 'camera'): Promise<{ content: string } | undefined> {
+    const size = { width: 0, height: 0, quality: 50 };
+    const request = { source, allowEditing: true, ...size, saveToAlbum: true, resultType: 'base64' } as const;
+    const answer = await camera.getImage(request).catch(() => undefined);
+    if (succeeded(answer)) return answer?.result;
+    if (answer?.errorMessage) this.toast.showToast(answer.errorMessage);
+    return undefined;
   }
 }

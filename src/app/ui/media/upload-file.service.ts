@@ -21,23 +21,21 @@ export interface UploadRecord {
 export class UploadFileService {
   private readonly toast = inject(ToastService);
 
-  /** Gives the address of the stored picture, or fails after a word to the operator. */
-  async uploadFile(record: UploadRecord): Promise<{ url: string }> {
-    const { region, bucket, accessKeyId, accessKeySecret, stsToken, userIconDir, base64Image } = record;
-    if (!accessKeyId || !accessKeySecret || !bucket) throw new Error('No credentials for the object store');
-    const { putObject } = await import('./object-store');
+  /** Gives the address of the stored picture; undefined, after a word to the operator, when it is not there. */
+  async uploadFile(record: UploadRecord): Promise<{ url: string } | undefined> {
+    const { region, bucket, userIconDir, base64Image } = record;
     const bucketUrl = settings.objectStoreUrl.replace('{bucket}', bucket).replace('{region}', region);
     const url = new URL(bucketUrl, document.baseURI).href;
     this.toast.showLoading('图片上传中...');
     try {
-      const access = { url, bucket, accessKeyId, accessKeySecret, stsToken };
-      const address = await putObject(access, userIconDir, base64Image);
+      const { putObject } = await import('./object-store');
+      const address = await putObject({ ...record, url }, userIconDir, base64Image);
       this.toast.hideLoading();
       return { url: address };
-    } catch (error) {
+    } catch {
       this.toast.hideLoading();
       this.toast.showToast('图片上传失败，请重试！');
-      throw error;
+      return undefined;
     }
   }
 }

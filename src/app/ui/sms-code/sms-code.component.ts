@@ -59,6 +59,8 @@ export class SmsCodeComponent {
   readonly maxlength = input<number | undefined>(4);
   readonly placeholder = input('请输入验证码');
   readonly sentText = input('验证码已发送！');
+  /** What the button says after a refusal; it keeps its words when absent. */
+  readonly failedText = input<string>();
 
   protected readonly label = signal('获取验证码');
   protected readonly waiting = signal(false);
@@ -68,9 +70,13 @@ export class SmsCodeComponent {
     const request = this.send()();
     if (!request) return;
     this.waiting.set(true);
+    const failed = () => {
+      this.waiting.set(false);
+      this.label.update(label => this.failedText() ?? label);
+    };
     request.pipe(takeUntilDestroyed(this.destroyRef)).subscribe({
-      next: reply => (reply.code === 0 ? this.wait() : this.waiting.set(false)),
-      error: () => this.waiting.set(false),
+      next: reply => (reply.code === 0 ? this.wait() : failed()),
+      error: failed,
     });
   }
 
