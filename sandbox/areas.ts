@@ -2,8 +2,10 @@ import { accounts } from './accounts';
 import type { Api } from './api';
 import { bluetooth } from './bluetooth';
 import { home } from './home';
+import { launcherAgreement } from './launcher-agreement';
 import { mesh } from './mesh';
 import { objectStore } from './object-store';
+import { offers } from './offers';
 import { places } from './places';
 import { platform } from './platform';
 import { regions } from './regions';
@@ -25,6 +27,8 @@ export const AREAS: ((api: Api, world: World) => void)[] = [
   staff,
   regions,
   platform,
+  offers,
+  launcherAgreement,
   objectStore,
   places,
   stores,

@@ -21,6 +21,7 @@ import { Api, BASES, NotSignedIn } from './api';
 import { AREAS } from './areas';
 import { Faults, type Fault } from './faults';
 import { serveObjects } from './object-store';
+import { Offers } from './offers';
 import { Refusal } from './refuse';
 import { Surroundings } from './surroundings';
 import { World } from './world';
@@ -76,7 +77,7 @@ export class Sandbox {
     this.server.register(fastifyStatic, { root: join(process.cwd(), app), cacheControl: false });
     this.server.all('/api/*', (request, reply) => this.serve(request, reply, () => this.askApi(request)));
     this.server.get('/data/:file', (request, reply) => this.serve(request, reply, () => readData(request)));
-    this.server.post('/collect/*', (request, reply) => this.serve(request, reply, () => ({ status: 200 })));
+    this.server.all('/collect/*', (request, reply) => this.serve(request, reply, () => ({ status: 200 })));
     this.server.get('/favicon.ico', (_, reply) => reply.code(204).send());
     for (const page of ['/help', '/help/*', '/service/*']) this.server.get(page, sendStandInPage);
     serveObjects(this.server, () => this.world);
@@ -189,6 +190,17 @@ export class Sandbox {
     this.server.post('/sandbox/payments', ({ body }) => ({
       paid: this.world.the(Surroundings).pay((body as { orderInfo: string }).orderInfo),
     }));
+    this.server.post('/sandbox/offers', ({ body }) => {
+      const { update, ad } = body as { update?: string; ad?: Parameters<Offers['advertise']>[0] };
+      if (update) this.world.the(Offers).update(update);
+      if (ad) this.world.the(Offers).advertise(ad);
+      return {};
+    });
+    // What is installed is not offered again.
+    this.server.post('/sandbox/installed', () => {
+      this.world.the(Offers).upgrade = {};
+      return {};
+    });
     this.server.post('/sandbox/reset', () => {
       this.reset();
       return {};

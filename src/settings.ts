@@ -33,6 +33,10 @@ export const settings = {
   /** Address of a bucket of the object store, where pictures go; "{bucket}" and "{region}" are filled in. */
   objectStoreUrl: 'oss/{bucket}/',
 
+  /** Where iOS finds the install manifests of the app, and what they are called. iOS takes https alone. */
+  iosDownloadUrl: 'https://localhost/',
+  iosManifest: 'manifest.plist',
+
   /** Real-user monitoring; off while the project id is empty. */
   monitoringProject: '',
   monitoringUrl: '',
@@ -56,6 +60,8 @@ export const settings = {
   /** Pages of the help centre and of customer service, opened outside the app. */
   helpHome: 'help/',
   helpPages: 'help',
+  /** What an operator signs before he binds a launcher or withdraws what launchers earned. */
+  launcherAgreement: 'help/launcher-agreement',
   /** The about page: what the platform is, the legal notice, the website's record number. */
   aboutTexts: [
     'Norvu 为学校、酒店和公寓提供自助洗衣、饮水、淋浴、吹风和洗衣液投放服务。加盟商用本应用管理自己的设备、价格、顾客和收入。',

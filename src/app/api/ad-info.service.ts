@@ -1,16 +1,19 @@
 import { inject, Injectable } from '@angular/core';
+import type { ReplyEnvelope } from '@core/request.service';
+import { UserInfoService } from '@core/user-info.service';
 import { platform } from '@native/device';
 import { firstValueFrom } from 'rxjs';
-import type { AdEvent, AdPlacement, AdPlacements } from './ad.records';
+import type { AdBid, AdEvent, AdPlacement, AdPlacements } from './ad.records';
 import { AdService } from './ad.service';
 
 /** What the advertising service knows this app by. */
-export const AD_APP_CODE = platform === 'android' ? 'MA' : 'MI';
+const AD_APP_CODE = platform === 'android' ? 'MA' : 'MI';
 
 /** Knows the places for advertisements, and counts what was seen and tapped. */
 @Injectable({ providedIn: 'root' })
 export class AdInfoService {
   private readonly ads = inject(AdService);
+  private readonly userInfo = inject(UserInfoService);
   private placements?: AdPlacements;
 
   /** All places; asked once per run. Nothing when they can't be had. */
@@ -28,6 +31,14 @@ export class AdInfoService {
   ): Promise<AdPlacement | undefined> {
     const places = (await this.getAdPlacementsInfo())?.[page];
     return places?.find(place => place.position === position && place.placementType === placementType);
+  }
+
+  /** What fills a place for this operator. Nothing when he is unknown, or when no answer came in time. */
+  async getBid(placementId: number): Promise<ReplyEnvelope<AdBid> | undefined> {
+    const managerId = this.userInfo.getUserInfo()?.managerId;
+    if (!managerId) return undefined;
+    const query = { managerId, placementId, appCode: AD_APP_CODE } as const;
+    return firstValueFrom(this.ads.getAdMerchantBid(query)).catch(() => undefined);
   }
 
   /** Counts an impression (2) or a click (501) with the advertiser. */

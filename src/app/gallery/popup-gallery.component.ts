@@ -1,5 +1,7 @@
 import { Component, inject, signal } from '@angular/core';
+import { EventsBusService } from '@core/events-bus.service';
 import { ModalController } from '@ionic/angular';
+import { LauncherPolicyComponent } from '@ui/launcher-policy/launcher-policy.component';
 import { AlertCustomedComponent } from '@ui/popups/alert-customed.component';
 import { AlertService } from '@ui/popups/alert.service';
 import { ManagePopupComponent } from '@ui/popups/manage-popup.component';
@@ -9,7 +11,13 @@ import { TipSheetComponent } from '@ui/popups/tip-sheet.component';
 
 @Component({
   selector: 'app-popup-gallery',
-  imports: [AlertCustomedComponent, ManagePopupComponent, PopupCustomComponent, TipSheetComponent],
+  imports: [
+    AlertCustomedComponent,
+    LauncherPolicyComponent,
+    ManagePopupComponent,
+    PopupCustomComponent,
+    TipSheetComponent,
+  ],
   host: { style: 'display: contents' },
   template: `
     @for (kind of kinds; track kind.code) {
@@ -63,10 +71,13 @@ import { TipSheetComponent } from '@ui/popups/tip-sheet.component';
     </app-alert-customed>
 
     <app-tip-sheet title="指标说明" [tips]="tips" [open]="shown() === 'tips'" (openChange)="shown.set('')" />
+
+    <app-launcher-policy />
   `,
 })
 export class PopupGalleryComponent {
   private readonly alerts = inject(AlertService);
+  private readonly events = inject(EventsBusService);
   private readonly modals = inject(ModalController);
 
   protected readonly shown = signal('');
@@ -92,12 +103,14 @@ export class PopupGalleryComponent {
     { code: 'notice', name: '页面内提示（单按钮）' },
     { code: 'tips', name: '说明' },
     { code: 'common', name: '标准提示' },
+    { code: 'agreement', name: '投放器协议' },
     { code: 'help', name: '图片帮助页' },
   ];
 
   protected async show(kind: string) {
     if (kind === 'common')
       return this.alerts.commonAlert('谨慎操作', '删除后无法恢复，确定删除该角色？', false, '删除');
+    if (kind === 'agreement') return this.events.$emit('checkLauncherPolicy');
     if (kind !== 'help') return this.shown.set(kind);
     const componentProps = { title: '如何找到设备二维码', modalImg: 'assets/images/subjectRelation.png' };
     const modal = await this.modals.create({

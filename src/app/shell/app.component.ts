@@ -1,27 +1,50 @@
-import { Component, inject, viewChild } from '@angular/core';
+import { Component, inject, signal, viewChild } from '@angular/core';
 import { createTraceInfo } from '@core/common-utils';
 import { EventsBusService } from '@core/events-bus.service';
 import { LogConfigService } from '@core/log-config.service';
 import { StorageService } from '@core/storage.service';
 import { TraceLogService, TraceRecord } from '@core/trace-log.service';
 import { IonApp, IonRouterOutlet, mdTransitionAnimation, NavController } from '@ionic/angular';
+import { OverlaysComponent } from './overlays.component';
 import { StartUpService } from './start-up.service';
+
+/** The events that bring up an overlay, or take it away. */
+const OVERLAY_CALLS = [
+  'getSplashAdInfo',
+  'getHomeAdInfo',
+  'getPluginAdInfo',
+  'updateTip',
+  'checkQualificationCert',
+  'hideQualificationCertAlert',
+  'showFullSimTip',
+  'showFullLiquidNotification',
+];
 
 /** The frame of the app: its pages, and the overlays that may come over any of them. */
 @Component({
   selector: 'app-root',
-  imports: [IonApp, IonRouterOutlet],
+  imports: [IonApp, IonRouterOutlet, OverlaysComponent],
   template: `
     <ion-app>
       <ion-router-outlet [animation]="md" [swipeGesture]="false" />
+      @defer (when calls().length) {
+        <app-overlays (ready)="passOnCalls()" />
+      }
     </ion-app>
   `,
 })
 export class AppComponent {
   private readonly nav = inject(NavController);
   private readonly trace = inject(TraceLogService);
+  private readonly events = inject(EventsBusService);
   private readonly outlet = viewChild.required(IonRouterOutlet);
   protected readonly md = mdTransitionAnimation;
+
+  /** Calls for overlays, which are fetched at the first one: nothing of them weighs on the first screen. */
+  protected readonly calls = signal<{ name: string; payload: unknown }[]>([]);
+  private readonly stopWaiting = OVERLAY_CALLS.map(name =>
+    this.events.$on<unknown>(name, payload => this.calls.update(calls => [...calls, { name, payload }])),
+  );
 
   constructor() {
     this.trace.setTraceInfo({ traceId: createTraceInfo().traceId, spanId: createTraceInfo().spanId });
@@ -29,11 +52,17 @@ export class AppComponent {
     const kept = inject(StorageService).readJson<TraceRecord[]>('traceArray');
     if (Array.isArray(kept))
       this.trace.setTraceArray(kept.filter(record => record && typeof record === 'object'));
-    inject(EventsBusService).$on('clickNavBack', () => this.homeWithoutPageBehind());
+    this.events.$on('clickNavBack', () => this.homeWithoutPageBehind());
 
     const startUp = inject(StartUpService);
     void startUp.run(() => this.outlet().canGoBack());
     startUp.monitor();
+  }
+
+  /** From now on the overlays hear their events themselves. */
+  protected passOnCalls() {
+    for (const stop of this.stopWaiting) stop();
+    for (const { name, payload } of this.calls()) this.events.$emit(name, payload);
   }
 
   /** The page header goes back by itself; where nothing lies behind, home does. */

@@ -1,7 +1,6 @@
 import { Routes } from '@angular/router';
-import { comingSoon } from '@ui/coming-soon.route';
 
 export const shellRoutes: Routes = [
   { path: 'splash', loadComponent: () => import('./splash.page').then(m => m.SplashPage) },
-  comingSoon('popuppage', ''),
+  { path: 'popuppage', loadComponent: () => import('@ui/popups/popuppage.page').then(m => m.PopuppagePage) },
 ];

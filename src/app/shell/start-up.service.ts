@@ -11,12 +11,12 @@ import { ModalController, NavController, Platform } from '@ionic/angular';
 import { onAppStateChange } from '@native/app';
 import { analytics } from '@native/analytics';
 import { onEdgeSwipe } from '@native/gesture';
-import { hotUpdate } from '@native/hot-update';
 import { startMonitoring } from '@native/monitoring';
 import { setStatusBarOverlay, setStatusBarStyle } from '@native/status-bar';
 import { settings } from '@settings';
 import { filter } from 'rxjs';
 import { DoubleBackCloseService } from './double-back-close.service';
+import { UpdateHotService } from './update-hot.service';
 
 /** Screens on which the app may start and stay. */
 const START_PATHS = ['/index/home', '/login', '/index/message', '/index/my', '/index/function-center'];
@@ -37,6 +37,7 @@ export class StartUpService {
   private readonly toast = inject(ToastService);
   private readonly doubleBack = inject(DoubleBackCloseService);
   private readonly storage = inject(StorageService);
+  private readonly updates = inject(UpdateHotService);
 
   /** `canGoBack` tells whether a page lies under the one shown. */
   async run(canGoBack: () => boolean) {
@@ -46,7 +47,7 @@ export class StartUpService {
     await this.users.asyncUserInfoData();
 
     void setStatusBarOverlay(false);
-    hotUpdate.initJSResource().catch(() => undefined);
+    this.updates.initJSResource().catch(() => undefined);
     this.platform.ready().then(async () => {
       this.openHome(await firstPath);
       onEdgeSwipe(async () => {

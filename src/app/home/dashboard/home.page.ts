@@ -11,6 +11,7 @@ import { ToastService } from '@core/toast.service';
 import { UserInfoService } from '@core/user-info.service';
 import { DeviceOpenerService } from '@devices/device-opener.service';
 import { IonContent, IonIcon, IonRefresher, IonRefresherContent, NavController } from '@ionic/angular';
+import { AdBannerComponent } from '@ui/ad-banner/ad-banner.component';
 import { DataBuriedPointDirective } from '@ui/directives/data-buried-point.directive';
 import { IconfontPipe } from '@ui/icons/iconfont.pipe';
 import { MenuSheetComponent } from '@ui/menu/menu-sheet.component';
@@ -36,6 +37,7 @@ const NO_RIGHT = 403;
 @Component({
   selector: 'app-home',
   imports: [
+    AdBannerComponent,
     DataBuriedPointDirective,
     HomeCategoryComponent,
     HomeFeatureComponent,
@@ -65,8 +67,8 @@ export class HomePage implements OnDestroy {
   private readonly opener = inject(DeviceOpenerService);
   private readonly toast = inject(ToastService);
   private readonly alerts = inject(AlertService);
-  private readonly banner = inject(HomeBanner);
 
+  protected readonly banner = inject(HomeBanner);
   protected readonly data = inject(HomeData);
   protected readonly showMessage = signal(true);
   private readonly content = viewChild.required(IonContent);

@@ -1,5 +1,8 @@
-/** Says for a moment what a phone would do now and a browser can't. */
+let shown: HTMLElement | undefined;
+
+/** Says for a moment what a phone would do now and a browser can't. The newest takes the place of the one before. */
 export function showNotice(text: string): void {
+  shown?.remove();
   const notice = document.createElement('p');
   notice.setAttribute('role', 'status');
   notice.textContent = text;
@@ -8,5 +11,6 @@ export function showNotice(text: string): void {
     margin: 0 auto; padding: var(--s12) var(--s16); border-radius: var(--round-m); pointer-events: none;
     background: var(--veil); color: var(--on-dark); font: inherit; overflow-wrap: anywhere;`;
   document.body.append(notice);
+  shown = notice;
   setTimeout(() => notice.remove(), 2500);
 }

@@ -1,0 +1,25 @@
+import { Component, inject, signal } from '@angular/core';
+import type { AdBid } from '@api/ad.records';
+import { EventsBusService } from '@core/events-bus.service';
+import { AdCreativeComponent } from '../ad-creative/ad-creative.component';
+
+/** The page behind a banner, over the whole screen. */
+@Component({
+  selector: 'app-ad-banner-creative-view',
+  imports: [AdCreativeComponent],
+  template: `
+    @if (bid(); as bid) {
+      <app-ad-creative [bid]="bid" (closed)="this.bid.set(undefined)" />
+    }
+  `,
+})
+export class AdBannerCreativeViewComponent {
+  protected readonly bid = signal<AdBid | undefined>(undefined);
+
+  constructor() {
+    inject(EventsBusService).$on<AdBid | undefined>('getHomeAdInfo', bid => {
+      // A copy, so that the same advertisement is read anew.
+      if (bid) this.bid.set({ ...bid });
+    });
+  }
+}

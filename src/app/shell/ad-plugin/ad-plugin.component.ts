@@ -1,0 +1,121 @@
+import { Component, inject, signal } from '@angular/core';
+import { AdInfoService } from '@api/ad-info.service';
+import type { AdBid } from '@api/ad.records';
+import { EventsBusService } from '@core/events-bus.service';
+import { InAppBrowserService } from '@core/in-app-browser.service';
+import { UserInfoService } from '@core/user-info.service';
+import { IonIcon } from '@ionic/angular';
+import { addIcons } from 'ionicons';
+import { closeOutline } from 'ionicons/icons';
+
+addIcons({ closeOutline });
+
+/** Later than this nobody expects a popup any more. */
+const LIMIT_MS = 3000;
+
+interface Popup {
+  bid: AdBid;
+  /** Tells the screen that asked whether the operator tapped the picture. */
+  answer: (tapped: boolean) => void;
+}
+
+/**
+ * The popup advertisement: a picture over the home tab. It comes with its picture loaded or not at all, so that no
+ * layer without a button ever lies over the app.
+ */
+@Component({
+  selector: 'app-ad-plugin',
+  imports: [IonIcon],
+  template: `
+    @if (popup(); as popup) {
+      <div class="mask" role="dialog" aria-modal="true" aria-label="广告">
+        <button type="button" aria-label="查看详情" (click)="open(popup)">
+          <img [src]="popup.bid.imageURL" alt="" />
+        </button>
+        <button type="button" class="close" aria-label="关闭" (click)="end(popup, false)">
+          <ion-icon class="icon" name="close-outline" />
+        </button>
+      </div>
+    }
+  `,
+  styles: `
+    .mask {
+      display: grid;
+      justify-items: center;
+      align-content: start;
+      gap: var(--s24);
+      padding: 14dvh var(--s24) var(--s24);
+    }
+    img {
+      display: block;
+      max-inline-size: 100%;
+      max-block-size: 60dvh;
+      border-radius: var(--round-m);
+    }
+    .close {
+      display: grid;
+      place-items: center;
+      inline-size: var(--touch);
+      block-size: var(--touch);
+      border: 1px solid currentColor;
+      border-radius: 50%;
+      background: var(--veil);
+      color: var(--on-dark);
+    }
+  `,
+})
+export class AdPluginComponent {
+  private readonly adInfo = inject(AdInfoService);
+  private readonly users = inject(UserInfoService);
+  private readonly browser = inject(InAppBrowserService);
+
+  protected readonly popup = signal<Popup | undefined>(undefined);
+
+  constructor() {
+    inject(EventsBusService).$on<{ callback: Popup['answer'] }>('getPluginAdInfo', ({ callback }) =>
+      this.offer(callback),
+    );
+  }
+
+  protected open(popup: Popup) {
+    const { landingURL, extend } = popup.bid;
+    this.end(popup, true);
+    this.adInfo.adReport(501, extend?.events);
+    if (landingURL) void this.browser.createBrowser(landingURL);
+  }
+
+  protected end(popup: Popup, tapped: boolean) {
+    this.popup.set(undefined);
+    popup.answer(tapped);
+  }
+
+  private async offer(answer: Popup['answer']) {
+    const limit = new Promise<undefined>(resolve => setTimeout(resolve, LIMIT_MS));
+    const bid = await Promise.race([this.findBid(), limit]);
+    if (!bid) return answer(false);
+    // The one that is still open makes room.
+    this.popup()?.answer(false);
+    this.popup.set({ bid, answer });
+    this.adInfo.adReport(2, bid.extend?.events);
+  }
+
+  /** An advertisement whose picture is on the phone; nothing when there is none. */
+  private async findBid(): Promise<AdBid | undefined> {
+    const placement = await this.adInfo.getAdPlacementInfo('home', 1, 0);
+    if (!placement?.id) return undefined;
+    // Until somebody is known, the question stays open.
+    if (!this.users.getUserInfo()) return new Promise(() => undefined);
+    const reply = await this.adInfo.getBid(placement.id);
+    const bid = reply?.code === 0 ? reply.data : undefined;
+    return bid?.imageURL && (await loads(bid.imageURL)) ? bid : undefined;
+  }
+}
+
+function loads(address: string) {
+  const picture = new Image();
+  picture.src = address;
+  return picture.decode().then(
+    () => true,
+    () => false,
+  );
+}

@@ -1,0 +1,50 @@
+import { Component, computed, inject, input, linkedSignal } from '@angular/core';
+import { AdInfoService } from '@api/ad-info.service';
+import type { AdBid } from '@api/ad.records';
+import { CheckLoginService } from '@core/auth.guard';
+import { EventsBusService } from '@core/events-bus.service';
+import { InAppBrowserService } from '@core/in-app-browser.service';
+
+const DEFAULT_PICTURE = 'assets/images/banner.svg';
+
+/** A banner advertisement, or the app's own picture while nobody wants the place. */
+@Component({
+  selector: 'app-ad-banner',
+  template: `
+    <button type="button" (click)="open()">
+      <img alt="广告" [src]="picture()" (error)="picture.set(defaultPicture)" />
+    </button>
+  `,
+  styles: `
+    :host,
+    button,
+    img {
+      display: block;
+      inline-size: 100%;
+    }
+    button {
+      border-radius: var(--round-m);
+      overflow: clip;
+    }
+  `,
+})
+export class AdBannerComponent {
+  private readonly login = inject(CheckLoginService);
+  private readonly browser = inject(InAppBrowserService);
+  private readonly events = inject(EventsBusService);
+  private readonly ads = inject(AdInfoService);
+
+  readonly bannerAdInfo = input<AdBid>();
+  protected readonly defaultPicture = DEFAULT_PICTURE;
+  /** A new bid with the same picture changes nothing: a dead address is not tried again. */
+  private readonly address = computed(() => this.bannerAdInfo()?.imageURL || DEFAULT_PICTURE);
+  protected readonly picture = linkedSignal(() => this.address());
+
+  protected open() {
+    const bid = this.bannerAdInfo();
+    if (!bid || !this.login.isLogin()) return;
+    if (bid.landingURL) void this.browser.createBrowser(bid.landingURL);
+    if (bid.creativeNumber) this.events.$emit('getHomeAdInfo', bid);
+    this.ads.adReport(501, bid.extend?.events);
+  }
+}

@@ -1,0 +1,66 @@
+import { booleanAttribute, Component, input } from '@angular/core';
+
+/**
+ * A notice over everything: its title, its text, and at its foot the buttons. Only they end it, so whoever shows it
+ * gives it at least one. Content other than buttons is its text.
+ */
+@Component({
+  selector: 'app-notice-card',
+  template: `
+    <div class="mask" [class.is-raised]="raised()">
+      <section role="alertdialog" aria-modal="true" [attr.aria-label]="title()">
+        <h2>{{ title() }}</h2>
+        <div class="text"><ng-content /></div>
+        <footer class="line"><ng-content select="button" /></footer>
+      </section>
+    </div>
+  `,
+  styles: `
+    .mask {
+      display: grid;
+      grid-template-columns: minmax(0, 1fr);
+      place-items: center;
+      padding: var(--s24);
+      padding-block-end: 12dvh;
+      animation: appear var(--fast);
+    }
+    .is-raised {
+      padding-block-end: 24dvh;
+    }
+    section {
+      inline-size: 100%;
+      max-inline-size: 30rem;
+      padding: var(--s24) var(--s16) var(--s12);
+      border-radius: var(--round-m);
+      background: var(--surface);
+    }
+    h2 {
+      font-size: var(--heading);
+      text-align: center;
+      text-wrap: balance;
+    }
+    .text {
+      display: grid;
+      grid-template-columns: minmax(0, 1fr);
+      gap: var(--s8);
+      max-block-size: 55dvh;
+      margin-block: var(--s12) var(--s16);
+      overflow-y: auto;
+      color: var(--ink-2);
+      overflow-wrap: anywhere;
+    }
+    footer {
+      flex-wrap: wrap;
+    }
+    @keyframes appear {
+      from {
+        opacity: 0;
+      }
+    }
+  `,
+})
+export class NoticeCardComponent {
+  readonly title = input.required<string>();
+  /** Stands higher, for a long text. */
+  readonly raised = input(false, { transform: booleanAttribute });
+}
