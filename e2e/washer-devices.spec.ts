@@ -6,6 +6,7 @@ const RUNNING = '80213401';
 const WITH_COIN_BOX = '80213402';
 const DEAF = '80213405';
 const WITH_BLUETOOTH = '80213406';
+const WITH_MESH = '80213410';
 
 test('find a washer, end what it does, and see it idle', async ({ page, top, sandbox, signIn, open }) => {
   await signIn('owner');
@@ -127,6 +128,31 @@ test('a washer with Bluetooth is commanded and deleted from beside it', async ({
   expect(sandbox.requestsTo('device/washer/unbind')).toHaveLength(0);
 });
 
+test('a washer that has dropped out joins its network again', async ({
+  page,
+  top,
+  phone,
+  sandbox,
+  signIn,
+  open,
+  pass,
+}) => {
+  const washer = sandbox.world.the(Washers).all.find(({ virtualId }) => virtualId === WITH_MESH)!;
+  washer.offlineSince = sandbox.world.now() - 60_000;
+  await signIn('owner');
+  await phone.allows({});
+  await open(`/washer-home/device-detail/${WITH_MESH}`);
+  await top.getByRole('button', { name: '重新配网' }).click();
+  await page.locator('ion-alert').getByRole('button', { name: '确定' }).click();
+  await expect(page.locator('ion-loading')).toContainText('配网中,请稍后...');
+  await expect
+    .poll(() => phone.calls('ZelmorMeshPlugin.startConnectMeshBleDevice'))
+    .toMatchObject([{ macAddress: washer.macAddress, bssid: '00:00:00:00:00:00' }]);
+  await pass(2000);
+  await expect(page.locator('ion-toast')).toContainText('重新配网成功');
+  await expect(page.locator('ion-loading')).toHaveCount(0);
+});
+
 test('a signal that never comes is no signal', async ({ page, top, sandbox, signIn, open, pass }) => {
   await signIn('owner');
   await open(`/washer-home/device-detail/${DEAF}`);
@@ -160,6 +186,10 @@ test('the list shows the newest question only, and asks a failed one again', asy
   await top.getByRole('tab', { name: /故障/ }).click();
   await top.getByRole('button', { name: '重新加载' }).click();
   await expect(top.locator('app-sales-point-item').first()).toBeVisible();
+
+  const counted = sandbox.requestsTo('device/washer/tab/list').length;
+  await top.locator('ion-refresher').dispatchEvent('ionRefresh');
+  await expect.poll(() => sandbox.requestsTo('device/washer/tab/list').length).toBe(counted + 1);
 });
 
 test('choose washers by store for a batch', async ({ top, page, signIn, open }) => {

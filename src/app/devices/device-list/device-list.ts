@@ -108,9 +108,14 @@ export class DeviceList<Device extends DeviceKey> {
 
   /** Asks for everything again and keeps what is shown until it comes. */
   refresh() {
+    this.recount();
+    this.stores.reload();
+  }
+
+  /** For a list whose stores are being asked for again. */
+  recount() {
     this.selection.clear();
     this.counts.load({ parameters: this.parameters() });
-    this.stores.reload();
   }
 
   /** The devices of one store, under the list's filters. */

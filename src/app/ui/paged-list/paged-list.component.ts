@@ -5,6 +5,7 @@ import {
   effect,
   ElementRef,
   input,
+  output,
   Signal,
   signal,
   viewChild,
@@ -63,6 +64,8 @@ interface Pages {
 export class PagedListComponent {
   readonly list = input.required<Pages>();
   readonly emptyText = input('暂无数据~');
+  /** The operator pulled, and the rows are asked for again: what stands around them may have to follow. */
+  readonly pulled = output<void>();
 
   private readonly content = viewChild.required(IonContent);
   private readonly page = viewChild.required<ElementRef<HTMLElement>>('page');
@@ -87,6 +90,7 @@ export class PagedListComponent {
 
   protected refresh(event: Event) {
     this.list().reload();
+    this.pulled.emit();
     this.waiting.set(event.target as HTMLIonRefresherElement);
   }
 

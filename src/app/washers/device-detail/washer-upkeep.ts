@@ -185,14 +185,20 @@ function networkRepair(record: WasherRecord) {
   const mesh = inject(MeshNetworkService);
   const toast = inject(ToastService);
   const loading = ownLoading();
+  /** Until it has ended, or the operator leaves. */
+  let joining = false;
 
   const join = async (macAddress: string, storeId: Id) => {
     const { code, data = {} } = await wifi.getMeshInfo({ storeId });
-    if (code !== 0) return { code };
+    if (code !== 0 || !joining) return { code: -1 };
     const answer = await mesh.join(macAddress, data);
     if (answer.errorCode === '0') return { code: 0 };
-    if (answer.errorMessage) toast.showToast(answer.errorMessage);
+    if (joining && answer.errorMessage) toast.showToast(answer.errorMessage);
     return { code: -1 };
+  };
+  const end = () => {
+    joining = false;
+    loading.hide();
   };
 
   const rejoinNetwork = command(() => {
@@ -201,15 +207,20 @@ function networkRepair(record: WasherRecord) {
     return {
       ask: { header: '重新配网', message: '1.保证设备处于配网模式; 2.打开蓝牙权限;', confirm: '确定' },
       send: () => {
+        joining = true;
         loading.show('配网中,请稍后...');
-        return defer(() => join(macAddress, id).finally(loading.hide));
+        return defer(() => join(macAddress, id).finally(end));
       },
       changed: () => record.reload(),
       done: () => toast.showToast('重新配网成功'),
     };
   });
 
-  return { rejoinNetwork, stopJoining: () => mesh.stopConnectMeshBleDevice() };
+  const stopJoining = () => {
+    if (joining) mesh.stopConnectMeshBleDevice();
+    end();
+  };
+  return { rejoinNetwork, stopJoining };
 }
 
 function hasBluetooth({ moduleType }: Washer) {
