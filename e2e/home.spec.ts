@@ -1,6 +1,7 @@
 import type { Page } from '@playwright/test';
 import { Accounts } from '../sandbox/accounts';
 import { Devices } from '../sandbox/devices';
+import { Waiting } from '../sandbox/home';
 import { Ledger } from '../sandbox/ledger';
 import { Washers } from '../sandbox/washers';
 import { expect, pullDown, stored, test } from './fixtures';
@@ -31,6 +32,7 @@ async function switchTo(page: Page, name: string) {
 test('owner and staff on one phone each see their own business', async ({ page, sandbox, signIn }) => {
   const owner = await signIn('owner');
   const staff = await addStaffAccount(page, sandbox.world.the(Accounts));
+  const waiting = sandbox.world.the(Waiting);
   const today = sandbox.world.the(Ledger).income(owner, Date.parse('2026-05-20T00:00:00+08:00'));
 
   // Income waits for a pull; from then on it is there at once.
@@ -38,7 +40,7 @@ test('owner and staff on one phone each see their own business', async ({ page, 
   await pullDown(page);
   await expect(page.getByText('今日收入').locator('..')).toContainText(String(today / 100));
   await expect(page.getByText('数据更新于2026.05.20 10:0')).toBeVisible();
-  await expect(shortcut(page, '问题反馈')).toContainText('6');
+  await expect(shortcut(page, '问题反馈')).toHaveText(`问题反馈 ${waiting.complaints(owner)}`);
   await expect(shortcut(page, '资金收入')).toBeVisible();
 
   // The owner's income and counts are still on their way when the staff member takes over.
@@ -52,15 +54,15 @@ test('owner and staff on one phone each see their own business', async ({ page, 
   await switchTo(page, staff.username);
   held.forEach(fault => fault.lift());
 
-  await expect(shortcut(page, '问题反馈')).toContainText('2');
+  await expect(shortcut(page, '问题反馈')).toHaveText(`问题反馈 ${waiting.complaints(staff)}`);
   await expect(page.getByText('今日收入')).toBeHidden();
   await expect(shortcut(page, '资金收入')).toBeHidden();
-  await expect(page.getByText('您名下有1台投放器设备需要换液。')).toBeVisible();
+  await expect(page.getByText(`您名下有${waiting.liquid(staff)}台投放器设备需要换液。`)).toBeVisible();
   expect(await stored(page, `homeIncomeCache_${staff.id}`)).toBeNull();
 
   await switchTo(page, owner.username);
   await expect(page.getByText('今日收入').locator('..')).toContainText(String(today / 100));
-  await expect(shortcut(page, '问题反馈')).toContainText('6');
+  await expect(shortcut(page, '问题反馈')).toHaveText(`问题反馈 ${waiting.complaints(owner)}`);
 });
 
 test('a scan leads to whatever the code stands for', async ({ page, sandbox, signIn, phone }) => {

@@ -4,7 +4,7 @@ import type { HomeIncome, HomeNotifications } from '../src/app/api/home.records'
 import type { ScannedDevice } from '../src/app/api/device-kind.records';
 import type { Account } from './accounts';
 import type { Api } from './api';
-import { Devices } from './devices';
+import { type Device, Devices } from './devices';
 import { Ledger } from './ledger';
 import { Places } from './places';
 import { refuse } from './refuse';
@@ -13,12 +13,20 @@ import type { World } from './world';
 
 /** What waits for an operator. The area that knows better puts its own count here. */
 export class Waiting {
-  complaints = (operator: Account) => (operator.staff ? 2 : 6);
-  inspections = (operator: Account) => (operator.staff ? 1 : 2);
+  complaints = (operator: Account) => this.share(operator, 1 / 15);
+  inspections = (operator: Account) => this.share(operator, 1 / 40);
   /** Launchers short of liquid. */
-  liquid = (operator: Account) => (operator.staff ? 1 : 3);
-  filters = (operator: Account) => (operator.staff ? 0 : 5);
-  simCards = (operator: Account) => (operator.staff ? 0 : 2);
+  liquid = (operator: Account) => this.share(operator, 1 / 4, 'washing_partner');
+  filters = (operator: Account) => this.share(operator, 1 / 3, 'water');
+  simCards = (operator: Account) => this.share(operator, 1 / 40);
+
+  constructor(private readonly world: World) {}
+
+  /** So large a part of the devices that the operator sees: without devices nothing waits. */
+  private share(operator: Account, part: number, kind?: Device['category']) {
+    const seen = this.world.the(Devices).seenBy(operator);
+    return Math.ceil(seen.filter(({ category }) => !kind || category === kind).length * part);
+  }
 }
 
 /** The bank cards that owners have bound, by the owner's id. */
