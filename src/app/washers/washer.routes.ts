@@ -69,8 +69,15 @@ export const washerRoutes: Routes = [
         loadComponent: () =>
           import('./store-settings/washer-operationalsetting.page').then(m => m.WasherOperationalsettingPage),
       },
-      comingSoon('bat-kzq', 'KZQ波轮机'),
-      comingSoon('bat-params', '程序参数'),
+      {
+        path: 'bat-kzq',
+        data: { deviceTypeId: 8, title: '设置KZQ波轮机程序' },
+        loadComponent: () => import('./store-settings/program-params.page').then(m => m.ProgramParamsPage),
+      },
+      {
+        path: 'bat-params',
+        loadComponent: () => import('./store-settings/program-params.page').then(m => m.ProgramParamsPage),
+      },
       {
         path: 'communication',
         loadComponent: () =>

@@ -1,0 +1,195 @@
+import { Component, computed, inject, input, OnInit, signal } from '@angular/core';
+import type { Id } from '@api/values';
+import type {
+  SaveWashParamsRequest,
+  StoreWashParamsQuery,
+  WashParam,
+  WashParamValues,
+  WashProgramParams,
+} from '@api/washer.records';
+import { WasherService } from '@api/washer.service';
+import { InAppBrowserService } from '@core/in-app-browser.service';
+import { ToastService } from '@core/toast.service';
+import { IonContent, IonIcon } from '@ionic/angular';
+import { type ButtonStyle, NorvubuttonComponent } from '@ui/buttons/norvubutton.component';
+import { DropPanelComponent } from '@ui/choosers/drop-panel.component';
+import { LoadStateComponent } from '@ui/empty/load-state.component';
+import { command, type CommandSteps } from '@ui/flow/command';
+import { latest } from '@ui/flow/latest';
+import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
+import { PickerService } from '@ui/pickers/picker.service';
+import { AlertCustomedComponent } from '@ui/popups/alert-customed.component';
+import { StoreRowComponent } from '@ui/rows/store-row.component';
+import { WheelService } from '@ui/wheel/wheel.service';
+import { settings } from '@settings';
+import { addIcons } from 'ionicons';
+import { chevronForward, helpCircleOutline } from 'ionicons/icons';
+import { isFixed, isOwn, ownPicks, type Picks, valuesOf } from './program-values';
+
+addIcons({ chevronForward, helpCircleOutline });
+
+const KZQ = 8;
+const HELP: Record<number, string> = { [KZQ]: 'wash-programs-kzq', 9: 'wash-programs-10kg' };
+
+/**
+ * How long the programs of one washer type wash, rinse and spin in the chosen stores. A single store shows what it has
+ * saved, several show the defaults.
+ */
+@Component({
+  selector: 'app-washer-bat-params',
+  imports: [
+    AlertCustomedComponent,
+    DropPanelComponent,
+    IonContent,
+    IonIcon,
+    LoadStateComponent,
+    NavHeaderComponent,
+    NorvubuttonComponent,
+    StoreRowComponent,
+  ],
+  templateUrl: './program-params.page.html',
+  styles: `
+    .is-on > * {
+      color: var(--accent);
+    }
+    .time {
+      padding-block: var(--s12);
+      color: var(--ink-2);
+    }
+    footer {
+      padding: var(--s8) var(--s16) var(--s16);
+    }
+    .section-title > .link {
+      margin-inline-end: 0;
+    }
+  `,
+})
+export class ProgramParamsPage implements OnInit {
+  private readonly client = inject(WasherService);
+  private readonly pickers = inject(PickerService);
+  private readonly wheels = inject(WheelService);
+  private readonly toast = inject(ToastService);
+  private readonly browser = inject(InAppBrowserService);
+
+  /** Travels as it came: text from the query, a number from the route. */
+  readonly deviceTypeId = input(0, { transform: (id?: Id): Id => id || 0 });
+  readonly title = input('', { transform: (title?: string) => title ?? '' });
+
+  protected readonly quiet: ButtonStyle = {
+    backgroundColor: 'var(--surface)',
+    color: 'var(--accent)',
+    borderColor: 'var(--line)',
+  };
+  protected readonly help = computed(() => HELP[Number(this.deviceTypeId())]);
+  /** What the operator picked for several stores stands again when he comes back to the program. */
+  protected readonly keepsPicks = computed(() => Number(this.deviceTypeId()) === KZQ);
+  private readonly kept = new Map<Id, Picks>();
+
+  protected readonly storeIds = signal<Id[]>([]);
+  protected readonly programs = latest((deviceTypeId: Id) => this.client.getDefaultParams(deviceTypeId));
+  private readonly saved = latest((query: StoreWashParamsQuery) =>
+    this.client.getProgramSettingByStore(query, this.deviceTypeId()),
+  );
+
+  /** The program whose saved parameters are on their way. */
+  protected readonly opening = signal<WashProgramParams | undefined>(undefined);
+  protected readonly editing = signal<{ program: WashProgramParams; picks: Picks } | undefined>(undefined);
+  protected readonly turning = signal<WashParam | undefined>(undefined);
+  protected readonly asking = signal(false);
+
+  private readonly runningTime = latest((values: WashParamValues) =>
+    this.client.getRunningTime(values, this.deviceTypeId()),
+  );
+  /** How long the program takes with exactly the options that are shown; nothing while that is not known. */
+  protected readonly minutes = computed(() => {
+    const edited = this.editing();
+    if (!edited) return undefined;
+    const { program, picks } = edited;
+    return isOwn(program, picks) ? program.time : this.runningTime.value()?.timeRemaining || undefined;
+  });
+
+  ngOnInit() {
+    this.programs.load(this.deviceTypeId());
+  }
+
+  protected async chooseStores() {
+    this.opening.set(undefined);
+    const stores = await this.pickers.pickStores({ mode: 'multiple', type: 1, chosen: this.storeIds() });
+    if (stores) this.storeIds.set(stores.map(({ storeId }) => storeId));
+  }
+
+  protected openHelp() {
+    this.browser.createBrowser(`${settings.helpPages}/${this.help()}`);
+  }
+
+  protected async open(program: WashProgramParams) {
+    const storeIds = this.storeIds();
+    if (storeIds.length > 1) return this.edit(program, this.kept.get(program.id));
+    this.kept.clear();
+    this.opening.set(program);
+    const saved = await this.saved.load({ storeIds, deviceWashModelId: Number(program.id) });
+    if (this.opening() !== program) return;
+    this.opening.set(undefined);
+    this.edit(saved && String(saved.id) === String(program.id) ? saved : program);
+  }
+
+  protected close() {
+    this.editing.set(undefined);
+    this.asking.set(false);
+  }
+
+  protected canPick(param: WashParam) {
+    return param.paramProtocolArray.length > 1 && !isFixed(param, this.deviceTypeId());
+  }
+
+  protected async pick(param: WashParam) {
+    const { program, picks } = this.editing()!;
+    const options = param.paramProtocolArray.map(({ name }, index) => ({ value: String(index), text: name }));
+    this.turning.set(param);
+    const columns = signal([{ options, value: String(picks[param.commandName]) }]);
+    const end = await this.wheels.open({ title: param.paramName, columns });
+    this.turning.set(undefined);
+    if (end.role !== 'confirm') return;
+    const picked = { ...picks, [param.commandName]: Number(end.values[0]) };
+    if (this.keepsPicks() && this.storeIds().length > 1) this.kept.set(program.id, picked);
+    this.edit(program, picked);
+  }
+
+  protected readonly save = command(async () => {
+    const { program, picks } = this.editing()!;
+    const values = valuesOf(program, picks, this.deviceTypeId());
+    const minutes = this.minutes() ?? (await this.runningTime.load(values))?.timeRemaining;
+    if (minutes) return this.saving(values, minutes);
+    this.toast.showToast('未能获取程序运行时长，请重试');
+    return undefined;
+  });
+
+  protected readonly restore = command(async () => {
+    const id = this.editing()?.program.id;
+    const program = (await this.programs.reload())?.find(one => one.id === id);
+    if (!program) return undefined;
+    this.kept.clear();
+    return this.saving(valuesOf(program, ownPicks(program), this.deviceTypeId()), program.time);
+  });
+
+  private edit(program: WashProgramParams, picks = ownPicks(program)) {
+    this.editing.set({ program, picks });
+    if (!isOwn(program, picks)) this.runningTime.load(valuesOf(program, picks, this.deviceTypeId()));
+  }
+
+  private saving({ deviceWashModelId, parameters }: WashParamValues, minutes: number): CommandSteps<unknown> {
+    const request: SaveWashParamsRequest = {
+      storeIds: this.storeIds(),
+      deviceWashModelId,
+      parameters: { ...parameters, time_remaining: Math.trunc(Number(minutes)) },
+    };
+    return {
+      send: () => this.client.saveParamsToStores(request, this.deviceTypeId()),
+      done: () => {
+        this.close();
+        this.toast.showToast('设置成功！');
+      },
+      failed: refusal => refusal && this.close(),
+    };
+  }
+}
