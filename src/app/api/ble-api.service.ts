@@ -62,7 +62,7 @@ export class BleApiService {
     return this.request.post<DevicePackages>('device/washer/ble/control', command);
   }
 
-  washerBleNodicBind(washer: NordicBind) {
+  washerBleNordicBind(washer: NordicBind) {
     return this.request.post<{ franchiseeId?: string; psk2?: string }>(
       'device/washer/ble/nordic/bind',
       washer,
@@ -70,20 +70,20 @@ export class BleApiService {
   }
 
   /** `operationType` 1 after a bind, 2 after a delete. */
-  washerBleNodicVerify(check: { virtualId?: string; checkValue: string; operationType: 1 | 2 }) {
+  washerBleNordicVerify(check: { virtualId?: string; checkValue: string; operationType: 1 | 2 }) {
     return this.request.post('device/washer/ble/nordic/verify', check);
   }
 
-  washerBleNodicUnbind(washer: { macAddress: string }) {
+  washerBleNordicUnbind(washer: { macAddress: string }) {
     return this.request.post<{ sign: string }>('device/washer/ble/nordic/unbind', washer);
   }
 
-  washerBleNodicReport(report: NordicReport) {
+  washerBleNordicReport(report: NordicReport) {
     return this.request.post('device/washer/ble/nordic/report', report);
   }
 
   /** Gives the value to write. */
-  washerBleNodicControl(command: BleCommand) {
+  washerBleNordicControl(command: BleCommand) {
     return this.request.post<string>('device/washer/ble/nordic/control', command);
   }
 

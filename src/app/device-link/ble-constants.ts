@@ -19,7 +19,7 @@ export const FRAME_SERVICE_UUIDS = {
 export const READ_RANDOM_FRAME = '00010100FFFFFFFF';
 
 /** Washers with a Nordic module: commands and states. */
-export const NODIC_CONTROL_UUIDS = {
+export const NORDIC_CONTROL_UUIDS = {
   UUID: '4A323000-79A1-44DE-A67E-11071F138630',
   BLE_VERSION: '4A320001-79A1-44DE-A67E-11071F138630',
   POWER: '4A320002-79A1-44DE-A67E-11071F138630',
@@ -31,17 +31,17 @@ export const NODIC_CONTROL_UUIDS = {
 } as const;
 
 /** The characteristic that takes each command of a washer with a Nordic module. */
-export const NODIC_COMMAND_UUIDS: Record<string, string | undefined> = {
-  continueWash: NODIC_CONTROL_UUIDS.START,
-  pauseWash: NODIC_CONTROL_UUIDS.START,
-  switchOn: NODIC_CONTROL_UUIDS.POWER,
-  switchOff: NODIC_CONTROL_UUIDS.POWER,
-  selfClean: NODIC_CONTROL_UUIDS.WASH_MODE,
-  startWash: NODIC_CONTROL_UUIDS.WASH_MODE,
+export const NORDIC_COMMAND_UUIDS: Record<string, string | undefined> = {
+  continueWash: NORDIC_CONTROL_UUIDS.START,
+  pauseWash: NORDIC_CONTROL_UUIDS.START,
+  switchOn: NORDIC_CONTROL_UUIDS.POWER,
+  switchOff: NORDIC_CONTROL_UUIDS.POWER,
+  selfClean: NORDIC_CONTROL_UUIDS.WASH_MODE,
+  startWash: NORDIC_CONTROL_UUIDS.WASH_MODE,
 };
 
 /** Washers with a Nordic module: whose they are. */
-export const NODIC_BIND_UUIDS = {
+export const NORDIC_BIND_UUIDS = {
   UUID: '4A363000-79A1-44DE-A67E-11071F138630',
   WRITE_FRANCHISEE_NUMBER: '4A360001-79A1-44DE-A67E-11071F138630',
   READ_SNA: '4A360002-79A1-44DE-A67E-11071F138630',

@@ -265,7 +265,7 @@ describe('a Bluetooth operation', () => {
     });
 
     it('does nothing more once it has ended', async () => {
-      platform.slow[control] = 31_000;
+      platform.slow[control] = 35_000;
       expect(await restart()).toEqual({ errorCode: -1 });
       const calls = phone.calls.length;
       await vi.advanceTimersByTimeAsync(10_000);

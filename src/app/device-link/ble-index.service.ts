@@ -61,7 +61,7 @@ export class BleIndexService {
       .catch(letGo)
       .then(() => undefined, resultOf);
     const failure = await settled(problem, { errorCode: -1 });
-    if (failure) this.log.log({ logMessage: '蓝牙断开失败', ...failure });
+    if (failure && deviceId) this.log.log({ logMessage: '蓝牙断开失败', ...failure });
   }
 
   private async operate(options: BleConnectOptions, run: BleRun) {

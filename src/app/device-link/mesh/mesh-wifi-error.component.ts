@@ -12,7 +12,7 @@ export interface PhoneCheck {
   desc: string;
   name: PermissionKey;
   /** Whether it is on; unknown until the phone was asked. */
-  pressiom?: boolean;
+  permission?: boolean;
 }
 
 const ENTER_PASSWORD = `③输入正确的管理员密码（出厂默认为${settings.factoryAdminPasswordText}），完成恢复出厂设置`;
@@ -47,13 +47,13 @@ const WIFI_LAMP = {
       @if (device(); as device) {
         <li>{{ device.ready }}</li>
       }
-      @for (check of pressiomList(); track check.name) {
+      @for (check of permissionList(); track check.name) {
         <li class="line" [class.is-inner]="!check.id">
           <span>{{ check.id }}{{ check.desc }}</span>
-          <span class="end" [class]="check.pressiom ? 'good' : 'alarm'">{{
-            check.pressiom ? '已开启' : '未开启'
+          <span class="end" [class]="check.permission ? 'good' : 'alarm'">{{
+            check.permission ? '已开启' : '未开启'
           }}</span>
-          @if (!check.pressiom && (check.name === 'bluetoothle' || check.name === 'location')) {
+          @if (!check.permission && (check.name === 'bluetoothle' || check.name === 'location')) {
             <button type="button" class="link" (click)="gotoSetting()">去设置</button>
           }
         </li>
@@ -102,7 +102,7 @@ const WIFI_LAMP = {
 export class MeshWifiErrorComponent {
   private readonly jump = inject(JumpToSystemSettingService);
 
-  readonly pressiomList = input<PhoneCheck[]>([]);
+  readonly permissionList = input<PhoneCheck[]>([]);
   /** 2 a controller with a screen and keys, 3 to 6 one with a Wi-Fi lamp; any other has no texts of its own. */
   readonly deviceType = input<number>();
   // The screens' word for it.

@@ -8,6 +8,7 @@ import { platform } from '@native/device';
 import type { PermissionAnswer, PermissionKey } from '@native/permission';
 import { settled } from '@native/plugin';
 import { firstValueFrom } from 'rxjs';
+import { CONNECT_TIMEOUT } from '../ble-constants';
 import { BleRun } from '../ble-run';
 import { BleService } from '../ble.service';
 import { NativePermissionService } from '../native-permission.service';
@@ -48,7 +49,7 @@ export class WifiMeshService {
   }
 
   /** One record for each of `bluetoothleOpen`, `bluetoothle`, `locationService` and `location`: `{ location: true }`. */
-  async checkPression(): Promise<NonNullable<PermissionAnswer['data']>> {
+  async checkPermission(): Promise<NonNullable<PermissionAnswer['data']>> {
     const answer = await this.permissions.check(NEEDED);
     if (answer.errorCode !== '0' || !answer.data) throw answer;
     return answer.data;
@@ -58,7 +59,9 @@ export class WifiMeshService {
   async getWifiMacAddress(meshSN: string): Promise<MeshModule[]> {
     try {
       const isModule = ({ localName = '' }: BluetoothDevice) => localName.toUpperCase().includes('QIRON');
-      const modules = await this.ble.discover(isModule, new BleRun());
+      const run = new BleRun();
+      run.limit(CONNECT_TIMEOUT);
+      const modules = await run.result(this.ble.discover(isModule, run));
       return modules
         .filter(module => serialOf(module).toUpperCase() === meshSN.toUpperCase())
         .map(module => ({ ...module, macAddress: addressOf(module) }));

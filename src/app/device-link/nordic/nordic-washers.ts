@@ -1,11 +1,11 @@
 import { inject, Injectable } from '@angular/core';
 import { BleApiService, type NordicBind } from '@api/ble-api.service';
 import { bluetooth, type BluetoothDevice } from '@native/bluetooth';
-import { done } from '@native/plugin';
+import { done, settled } from '@native/plugin';
 import {
-  NODIC_BIND_UUIDS as BIND,
-  NODIC_COMMAND_UUIDS as COMMANDS,
-  NODIC_CONTROL_UUIDS as CONTROL,
+  NORDIC_BIND_UUIDS as BIND,
+  NORDIC_COMMAND_UUIDS as COMMANDS,
+  NORDIC_CONTROL_UUIDS as CONTROL,
 } from '../ble-constants';
 import type { BleConnectOptions } from '../ble-operation';
 import type { BleRun } from '../ble-run';
@@ -59,14 +59,14 @@ export class WasherNordicBindBleService {
     } else {
       await washer.open();
       const macAddress = bufferToMacAddress(device.advertisData);
-      const reply = await run.ask(this.api.washerBleNodicUnbind({ macAddress }), UNBIND_REFUSED);
+      const reply = await run.ask(this.api.washerBleNordicUnbind({ macAddress }), UNBIND_REFUSED);
       if (!reply?.sign) throw failure(UNBIND_REFUSED);
       await washer.write(BIND.UNBIND_DEVICE, reply.sign);
     }
     await run.delay(2000);
     const checkValue = await washer.read(BIND.READ_WRITE_SUCCESS);
     const check = { virtualId: options.deviceId, checkValue, operationType: isBind ? 1 : 2 } as const;
-    await run.ask(this.api.washerBleNodicVerify(check), REPORT_REFUSED);
+    await run.ask(this.api.washerBleNordicVerify(check), REPORT_REFUSED);
   }
 
   /** What the washer has to be told if it is the one to bind. Any other is let go, or it could not be found again. */
@@ -82,14 +82,14 @@ export class WasherNordicBindBleService {
       const macAddress = bufferToMacAddress(candidate.advertisData);
       const place = options.params as Omit<NordicBind, 'sna' | 'snb' | 'macAddress'>;
       const reply = await run.ask(
-        this.api.washerBleNodicBind({ sna, snb, macAddress, ...place }),
+        this.api.washerBleNordicBind({ sna, snb, macAddress, ...place }),
         REPORT_REFUSED,
       );
       const { franchiseeId, psk2 } = reply ?? {};
       if (franchiseeId && psk2) ownership = { franchiseeId, psk2 };
       return ownership;
     } finally {
-      if (!ownership) await bluetooth.closeBLEConnection({ deviceId }).catch(() => undefined);
+      if (!ownership) await settled(bluetooth.closeBLEConnection({ deviceId }), undefined);
     }
   }
 }
@@ -114,13 +114,13 @@ export class WasherNordicControlBleService {
       const bleVersion = await readIfKnown(CONTROL.BLE_VERSION);
       const random = await readIfKnown(CONTROL.RANDOM);
       const state = { random, deviceStatus, deviceInfo, bleVersion, macAddress };
-      await run.ask(this.api.washerBleNodicReport(state), REPORT_REFUSED);
+      await run.ask(this.api.washerBleNordicReport(state), REPORT_REFUSED);
     };
 
     await run.delay(2000);
     await report();
     const value = await run.ask(
-      this.api.washerBleNodicControl({ cmdType: cmd, macAddress }),
+      this.api.washerBleNordicControl({ cmdType: cmd, macAddress }),
       COMMAND_REFUSED,
     );
     if (!value) throw failure(COMMAND_REFUSED);

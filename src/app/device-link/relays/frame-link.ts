@@ -30,14 +30,12 @@ export class FrameLink {
     this.device = new GattService(run, deviceId, UUIDS.UUID);
   }
 
-  /** Asks the device to begin. What it says before counts only with `hearsEarly`. */
-  async open(hearsEarly: boolean) {
+  /** Asks the device to begin. Whatever it said before belongs to nobody. */
+  async open() {
     await this.device.open();
     await this.device.notify(UUIDS.DEVICE_APP_DATA);
     await this.device.notify(UUIDS.DEVICE_APP_ACK);
-    let isListening = hearsEarly;
-    this.device.listen(UUIDS.DEVICE_APP_DATA, value => isListening && this.take(value));
-    isListening = true;
+    this.device.listen(UUIDS.DEVICE_APP_DATA, value => this.take(value));
     await this.device.write(UUIDS.APP_DEVICE_DATA, READ_RANDOM_FRAME);
   }
 

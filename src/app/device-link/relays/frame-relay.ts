@@ -14,8 +14,6 @@ import { FrameLink, packagesOf } from './frame-link';
  */
 export abstract class FrameRelay {
   protected readonly api = inject(BleApiService);
-  /** Whether the device may speak before it is asked. */
-  protected readonly hearsEarly: boolean = false;
   /** What a refused report is called; without it, the platform's own words. */
   protected readonly refusal: string | undefined = '上报接口报错';
 
@@ -25,7 +23,7 @@ export abstract class FrameRelay {
 
   async connect(options: BleConnectOptions, device: BluetoothDevice, run: BleRun) {
     const link = new FrameLink(run, options, device);
-    await link.open(this.hearsEarly);
+    await link.open();
     await this.passOn(link, await link.nextFrame());
     await this.talk(link);
   }

@@ -64,7 +64,6 @@ export class ControlBoxSyncBleService extends ControlBoxBleService {
 
 @Injectable({ providedIn: 'root' })
 export class ShowerBleService extends FrameRelay {
-  protected override readonly hearsEarly = true;
   protected override readonly refusal = undefined;
 
   protected report({ macAddress }: FrameLink, packages: string[]) {
@@ -113,8 +112,6 @@ export class ShowerBleService extends FrameRelay {
 /** Tries one command against the platform's test paths. No screen uses it. */
 @Injectable({ providedIn: 'root' })
 export class ControlBoxVersionTestBleService extends FrameRelay {
-  protected override readonly hearsEarly = true;
-
   protected report({ macAddress }: FrameLink, packages: string[]) {
     return this.api.testBleReport({ macAddress, packages });
   }
