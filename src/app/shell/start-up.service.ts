@@ -15,11 +15,19 @@ import { startMonitoring } from '@native/monitoring';
 import { setStatusBarOverlay, setStatusBarStyle } from '@native/status-bar';
 import { settings } from '@settings';
 import { filter } from 'rxjs';
+import { devRoutes } from './dev.routes';
 import { DoubleBackCloseService } from './double-back-close.service';
 import { UpdateHotService } from './update-hot.service';
 
 /** Screens on which the app may start and stay. */
-const START_PATHS = ['/index/home', '/login', '/index/message', '/index/my', '/index/function-center'];
+const START_PATHS = [
+  '/index/home',
+  '/login',
+  '/index/message',
+  '/index/my',
+  '/index/function-center',
+  ...devRoutes.map(({ path }) => `/${path}`),
+];
 const HOME_AFTER_MS = 500;
 
 /** What happens once, in order, between the app's opening and its first screen. */

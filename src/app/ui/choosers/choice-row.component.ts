@@ -15,6 +15,11 @@ import { booleanAttribute, Component, input } from '@angular/core';
     </span>
   `,
   styles: `
+    /* There may be a thousand stores to choose from. */
+    :host {
+      content-visibility: auto;
+      contain-intrinsic-block-size: auto var(--touch);
+    }
     :host > span:first-child {
       flex: 1;
       color: var(--ink);

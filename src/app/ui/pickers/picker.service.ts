@@ -5,6 +5,7 @@ import { SearchBarService } from '@core/search-bar.service';
 import { NavController } from '@ionic/angular';
 import { filter, firstValueFrom, map, merge } from 'rxjs';
 import { AmapLocationService } from '../holders/amap-location.service';
+import { PhoneSelectorService } from '../holders/phone-selector.service';
 import { StaffScopePreset, StoresSelectorService } from '../holders/stores-selector.service';
 
 export interface StoresQuestion {
@@ -34,6 +35,7 @@ export class PickerService {
   private readonly router = inject(Router);
   private readonly selector = inject(StoresSelectorService);
   private readonly locations = inject(AmapLocationService);
+  private readonly phones = inject(PhoneSelectorService);
   private readonly searches = inject(SearchBarService);
 
   pickStores({ mode = 'single', type = '', chosen = [] }: StoresQuestion = {}) {
@@ -62,6 +64,11 @@ export class PickerService {
 
   pickLocation() {
     return this.locations.askLocation(() => this.nav.navigateForward('/location'));
+  }
+
+  /** The customers' mobile numbers that the operator types, each once. */
+  pickPhones() {
+    return this.phones.askPhones(() => this.nav.navigateForward('/phone-select'));
   }
 
   /** The text that the operator searches for, after its search key and "_" when keys were offered. */
