@@ -204,6 +204,42 @@ test('a washer that hangs in its start is freed, or he hears that it was not', a
   await expect(page.getByText('执行成功！')).toBeVisible();
 });
 
+test('a washer with both modules is ended from beside it, never without its address', async ({
+  page,
+  sandbox,
+  signIn,
+  open,
+  phone,
+  top,
+}) => {
+  await signIn('owner');
+  await phone.allows({});
+  const washers = sandbox.world.the(Washers);
+  const washer = washers.all.find(({ moduleType }) => moduleType === 4)!;
+  const order = washers.begin(washer, WASHER_TYPES[washer.deviceTypeId].programs[0], '13900001111');
+  const address = washer.macAddress;
+  Object.assign(order, { expired: true, macAddress: '' });
+  const endOverBluetooth = async () => {
+    await tap(top, '提前结束');
+    await tap(page.locator('ion-action-sheet'), '蓝牙执行');
+    await confirm(page);
+  };
+
+  await open(detailsOf(order));
+  await endOverBluetooth();
+  await expect(page.getByText('macAddress不存在')).toBeVisible();
+  expect(order.status).toBe(40);
+
+  order.macAddress = address;
+  await endOverBluetooth();
+  await expect(async () => {
+    await page.clock.runFor(1000);
+    await expect(page.getByText('提前结束成功！')).toBeVisible({ timeout: 200 });
+  }).toPass();
+  expect(order.status).toBe(50);
+  expect(sandbox.requestsTo('order/washer/close')).toHaveLength(0);
+});
+
 test('staff find only what they may do', async ({ sandbox, signIn, open, top }) => {
   const staff = await signIn('staff');
   const order = sandbox.world

@@ -16,13 +16,13 @@ export function unlessOver(details: Latest<OrderKey, WasherOrder>) {
   const washers = inject(WasherService);
   const toast = inject(ToastService);
 
-  return ({ id }: WasherOrder, send: () => Reply): Reply =>
+  return ({ id }: WasherOrder, send: (order: WasherOrder) => Reply): Reply =>
     washers.getOrderDetail({ id }).pipe(
       switchMap(reply => {
         const { code, data: order } = reply;
         if (code !== 0) return of(reply);
         if (order) details.update(() => order);
-        if (order && !isWasherOrderOver(order.status)) return send();
+        if (order && !isWasherOrderOver(order.status)) return send(order);
         toast.showToast('订单已结束');
         return of({ code: -1 });
       }),

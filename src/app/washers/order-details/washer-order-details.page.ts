@@ -97,22 +97,21 @@ export class WasherOrderDetailsPage {
   protected readonly setIdle = setIdle(this.details);
 
   protected readonly endEarly = orderCommand(this.details, async (order: WasherOrder) => {
-    const { deviceId, moduleType = ModuleType.TYPE_2G, macAddress } = order;
-    const way = await this.link.chooseWay(moduleType);
+    const way = await this.link.chooseWay(order.moduleType ?? ModuleType.TYPE_2G);
     if (way === undefined) return undefined;
-    const question = '是否提前结束？';
-    const done = () => this.leave('提前结束成功！');
-    if (this.link.needsBluetooth(way)) {
-      const address = { virtualId: deviceId, macAddress };
-      const end = () => this.link.control('switchOff', way, address);
-      return { question, send: () => this.unlessOver(order, end), done };
-    }
-    const busy = '提前结束中...';
-    const end = () => {
-      this.toast.showLoading(busy);
-      return this.washers.switchOffV2({ cmdType: 'switchOff', deviceId });
+    const bluetooth = this.link.needsBluetooth(way);
+    const busy = bluetooth ? undefined : '提前结束中...';
+    return {
+      question: '是否提前结束？',
+      busy,
+      send: () =>
+        this.unlessOver(order, ({ deviceId, macAddress }) => {
+          if (bluetooth) return this.link.control('switchOff', way, { virtualId: deviceId, macAddress });
+          this.toast.showLoading(busy);
+          return this.washers.switchOffV2({ cmdType: 'switchOff', deviceId });
+        }),
+      done: () => this.leave('提前结束成功！'),
     };
-    return { question, busy, send: () => this.unlessOver(order, end), done };
   });
 
   protected readonly start = orderCommand(this.details, ({ id }: WasherOrder) => ({
