@@ -1,3 +1,4 @@
+import { Places } from '../sandbox/places';
 import { Washers } from '../sandbox/washers';
 import { expect, test } from './fixtures';
 
@@ -190,6 +191,28 @@ test('the list shows the newest question only, and asks a failed one again', asy
   const counted = sandbox.requestsTo('device/washer/tab/list').length;
   await top.locator('ion-refresher').dispatchEvent('ionRefresh');
   await expect.poll(() => sandbox.requestsTo('device/washer/tab/list').length).toBe(counted + 1);
+});
+
+test('stores come ten at a time, and a page that failed is asked for again', async ({
+  top,
+  sandbox,
+  signIn,
+  open,
+}) => {
+  const { stores, nextStoreId } = sandbox.world.the(Places);
+  for (let floor = 1; floor <= 8; floor++) {
+    const storeId = nextStoreId();
+    stores.push({ ...stores[0], storeId, name: `5号宿舍楼-${floor}楼` });
+    sandbox.world.the(Washers).add(storeId, { deviceTypeId: 1, moduleType: 7 });
+  }
+  await signIn('owner');
+  await open('/washer-home/device-list/0');
+  await expect(top.locator('app-sales-point-item')).toHaveCount(10);
+  sandbox.faults.add('device/washer/list', { answer: 'refusal', times: 1 });
+  await top.locator('app-sales-point-item').last().scrollIntoViewIfNeeded();
+  await top.getByRole('button', { name: '重新加载' }).click();
+  await expect(top.locator('app-sales-point-item')).toHaveCount(15);
+  await expect(top.getByText('～我是有底线的～')).toBeVisible();
 });
 
 test('choose washers by store for a batch', async ({ top, page, signIn, open }) => {
