@@ -172,7 +172,7 @@ test('a business that needs a licence is asked for it, and not too often', async
   signIn,
 }) => {
   const owner = sandbox.world.the(Accounts).owner('13800000001')!;
-  const frequency = { registerNotifyFrequency: { day: 2 } };
+  const frequency = { registerNotifyFrequency: { day: 3 } };
   Object.assign(owner.certification, { registerType: 1, authStatus: 4, idAuthType: 0, ...frequency });
   await signIn('owner');
   const band = page.getByText('贵店铺需要公示营业执照信息').and(page.locator('aside *'));
@@ -192,10 +192,60 @@ test('a business that needs a licence is asked for it, and not too often', async
   await button(page, '办理企业认证').click();
   await expect(dialog(page, '将个人认证转为企业认证')).toBeVisible();
   await button(page, '暂不处理').click();
-  expect(sandbox.requestsTo('commonality/capital/resetIdAuth')).toHaveLength(0);
+  expect(owner.certification.authStatus).toBe(4);
+
+  await page.reload();
+  await button(page, '查看详情').click();
+  await button(page, '办理企业认证').click();
+  await button(page, '删除个人认证，办理企业认证').click();
+  await expect(page).toHaveURL(/#\/my\/enterprise-authentication\?stepIndex=0$/);
+  expect(owner.certification.authStatus).toBe(0);
+  await page.goBack();
 
   await page.reload();
   await expect.poll(() => sandbox.requestsTo('ads/placement').length).toBeGreaterThan(2);
   await homeWorks(page);
   await expect(band).toBeHidden();
+});
+
+test('all that comes at once lies in order, and the home tab below', async ({ page, sandbox, signIn }) => {
+  const offers = sandbox.world.the(Offers);
+  offers.advertise('popup');
+  offers.advertise('splash');
+  offers.update('optional');
+  await signIn('owner');
+  for (const overlay of ['app-ad-splash', 'app-ad-plugin', 'app-updates'])
+    await expect(page.locator(`${overlay} button`).first()).toBeVisible();
+
+  await button(page, '我知道了').click();
+  await page.getByRole('dialog', { name: '广告' }).getByRole('button', { name: '关闭' }).click();
+  await button(page, '暂不升级').click();
+  await homeWorks(page);
+});
+
+test.describe('on an iPhone', () => {
+  test.use({ userAgent: 'Mozilla/5.0 (iPhone; CPU iPhone OS 17_4 like Mac OS X) AppleWebKit/605.1.15' });
+
+  test('the system installs by link, and no button promises to end the app', async ({
+    page,
+    sandbox,
+    signIn,
+    phone,
+  }) => {
+    const offers = sandbox.world.the(Offers);
+    offers.update('forced');
+    offers.upgrade.franchisee!.version = '3.7.0 (build 12)';
+    offers.advertise('splash', { modelClosed: 1 });
+    await signIn('owner');
+    await expect(button(page, '我知道了')).toBeVisible();
+    await expect(button(page, '退出')).toBeHidden();
+    await button(page, '我知道了').click();
+
+    await phone.answers('ZelmorAppUpdatePlugin.updateApp', { errorCode: '0' });
+    await button(page, '直接升级').click();
+    const manifest = 'https://localhost/feapp/app/franchisee_app/dev/3.7.0/manifest.plist';
+    await expect
+      .poll(() => phone.calls('ZelmorAppUpdatePlugin.updateApp'))
+      .toEqual([{ url: `itms-services://?action=download-manifest&url=${manifest}` }]);
+  });
 });

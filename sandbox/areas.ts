@@ -1,6 +1,7 @@
 import { accounts } from './accounts';
 import type { Api } from './api';
 import { bluetooth } from './bluetooth';
+import { certification } from './certification';
 import { home } from './home';
 import { launcherAgreement } from './launcher-agreement';
 import { mesh } from './mesh';
@@ -28,6 +29,7 @@ export const AREAS: ((api: Api, world: World) => void)[] = [
   regions,
   platform,
   offers,
+  certification,
   launcherAgreement,
   objectStore,
   places,

@@ -58,7 +58,7 @@ export class Offers {
   }
 
   update(kind: keyof typeof UPDATES) {
-    this.upgrade = UPDATES[kind];
+    this.upgrade = structuredClone(UPDATES[kind]);
   }
 
   /** Fills a place; `details` say what is special about the advertisement. */

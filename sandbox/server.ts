@@ -11,6 +11,8 @@
  *
  * To make a path fail: `sandbox.faults.add('user/login', { answer: 'html', times: 1 })` in a journey; by hand
  * `curl localhost:8100/sandbox/faults -d '{"path": "user/login", "slowMs": 5000}'`, and `-X DELETE` to lift all.
+ *
+ * Updates and advertisements come only when they are asked for: see offers.ts.
  */
 import { readFile } from 'node:fs/promises';
 import { basename, join } from 'node:path';

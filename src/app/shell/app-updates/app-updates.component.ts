@@ -58,9 +58,10 @@ export class AppUpdatesComponent {
 
   protected decline(app?: AppOffer) {
     this.storage.removeItem('appCode');
-    if (this.forced()) return void this.browser.createBrowser(app?.releaseInfoURL ?? '');
-    clearTimeout(this.start);
-    this.offer.set(undefined);
+    if (!this.forced()) {
+      clearTimeout(this.start);
+      this.offer.set(undefined);
+    } else if (app?.releaseInfoURL) void this.browser.createBrowser(app.releaseInfoURL);
   }
 
   protected accept({ h5, franchisee }: UpdateOffer) {
@@ -93,8 +94,10 @@ export class AppUpdatesComponent {
 
   private async installApp({ url, version }: AppOffer) {
     const address = platform === 'ios' ? iosInstallLink(version) : url;
-    const answer = await this.installer.updateApp(address).catch(error => ({ error: String(error) }));
-    if ('errorCode' in answer && succeeded(answer)) return;
+    const answer = await this.installer
+      .updateApp(address)
+      .catch(error => ({ errorCode: '-1', errorMessage: String(error) }));
+    if (succeeded(answer)) return;
     const nothing = { requestURL: '', header: '', params: '' };
     const response = JSON.stringify(answer);
     this.log.log({ method: 'update', ...nothing, response, updateTag: 'app下载升级失败' });
