@@ -8,7 +8,7 @@ import type { Phone } from './phone';
 const bind = (page: Page) => page.getByRole('button', { name: '绑定淋浴蓝牙' });
 const unbind = (page: Page) => page.getByRole('button', { name: '解绑淋浴蓝牙' });
 const retry = (page: Page) => page.getByRole('button', { name: '重新再试' });
-const close = (page: Page) => page.getByRole('button', { name: '关闭' });
+const close = (page: Page) => page.locator('app-ble-connect').getByRole('button', { name: '关闭' });
 const dialog = (page: Page) => page.locator('ion-modal');
 
 test.beforeEach(async ({ signIn, phone }) => {
