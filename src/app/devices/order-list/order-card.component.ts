@@ -10,8 +10,8 @@ import { helpCircleOutline } from 'ionicons/icons';
 addIcons({ helpCircleOutline });
 
 /**
- * An order among others. Inside stands its state. An element marked `amount` or `customer` takes the place of the price
- * or of the mobile number.
+ * An order among others. Inside stands its state. An element marked `place`, `amount` or `customer` takes the place of
+ * the store, the price or the mobile number.
  */
 @Component({
   selector: 'app-order-card',
@@ -19,12 +19,14 @@ addIcons({ helpCircleOutline });
   host: { class: 'card' },
   template: `
     <div class="entry">
-      <p>{{ order().storeName }}({{ order().serviceSubjectName }})</p>
+      <p>
+        <ng-content select="[place]">{{ order().storeName }}({{ order().serviceSubjectName }})</ng-content>
+      </p>
       <p>
         <b>{{ device() }}</b>
         @if (order().expired) {
           <button type="button" class="link alarm" (click)="explain.emit()">
-            严重超时<ion-icon class="icon is-minor" name="help-circle-outline" />
+            {{ late() }}<ion-icon class="icon is-minor" name="help-circle-outline" />
           </button>
         }
         <span class="end">
@@ -70,7 +72,9 @@ export class OrderCardComponent {
   readonly device = input.required<string>();
   /** What the names of reported taps begin with. */
   readonly reported = input.required<string>();
-  /** The operator asks what "严重超时" means. */
+  /** The word for an order that takes too long. */
+  readonly late = input('严重超时');
+  /** The operator asks what that word means. */
   readonly explain = output<void>();
   readonly opened = output<void>();
 }

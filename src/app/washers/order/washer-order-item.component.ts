@@ -23,6 +23,11 @@ import { YuanPipe } from '@ui/pipes/yuan.pipe';
       {{ info().status | washerOrderStatus }}
     </app-order-card>
   `,
+  styles: `
+    b {
+      font-size: var(--title);
+    }
+  `,
 })
 export class WasherOrderItemComponent {
   readonly info = input.required<ListedWasherOrder>();

@@ -17,7 +17,7 @@ const PAGE_SIZE = 10;
 
 /** The batch starts of a day or a few, or what one washer went through: then without search and filters. */
 @Component({
-  selector: 'app-wahser-start-record',
+  selector: 'app-washer-start-record',
   imports: [
     DatetimeComponent,
     FilterBoxComponent,
