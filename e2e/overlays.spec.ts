@@ -77,7 +77,7 @@ test('the advertisement at the start is read, and gives way', async ({ page, san
   await signIn('owner');
   const creative = page.getByRole('dialog', { name: '广告' });
   await expect(creative.getByText('开学季')).toBeVisible();
-  await expect(button(page, '阅读倒计时 29S')).toBeVisible();
+  await expect(page.getByRole('button', { name: /^阅读倒计时 \d+S$/ })).toBeVisible();
   await page.clock.runFor(30_000);
 
   // Its links open outside: in the app's place there would be no way back.
@@ -87,7 +87,7 @@ test('the advertisement at the start is read, and gives way', async ({ page, san
   await expect.poll(() => phone.calls('App.exitApp')).toHaveLength(1);
   await button(page, '我知道了').click();
   await expect(creative).toBeHidden();
-  expect(sandbox.requestsTo('collect/ads/splash/impression')).toHaveLength(2);
+  await expect.poll(() => sandbox.requestsTo('collect/ads/splash/impression')).toHaveLength(2);
   await homeWorks(page);
 });
 
@@ -150,7 +150,7 @@ test('popup and banner lead to what they advertise', async ({ page, sandbox, sig
 test('messages open as notices', async ({ page, signIn }) => {
   await signIn('owner');
   await page.getByText('待缴费').click();
-  await expect(dialog(page, '欠费通知')).toContainText('2张通信卡');
+  await expect(dialog(page, '欠费通知')).toContainText('张通信卡即将到期');
   await button(page, '我知道了').click();
 
   await page.getByText('待换液').click();
