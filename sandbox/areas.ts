@@ -15,8 +15,10 @@ import { smsCodes } from './sms-codes';
 import { staff } from './staff';
 import { stores } from './stores';
 import { washerBatches } from './washer-batches';
+import { washerBinding } from './washer-binding';
 import { washerDevices } from './washer-devices';
 import { washerOrders } from './washer-orders';
+import { washerPrices } from './washer-prices';
 import { washerStatistics } from './washer-statistics';
 import { washerStoreSettings } from './washer-store-settings';
 import type { World } from './world';
@@ -36,10 +38,12 @@ export const AREAS: ((api: Api, world: World) => void)[] = [
   stores,
   routers,
   washerDevices,
+  washerBinding,
   bluetooth,
   mesh,
   washerOrders,
   washerBatches,
+  washerPrices,
   washerStatistics,
   washerStoreSettings,
   home,

@@ -1,12 +1,10 @@
 import type { Id } from '../src/app/api/values';
 import type { NearbyDevice } from '../src/app/native/stand-ins/simulated-devices';
-import { ModuleType, moduleTypeName } from '../src/app/api/device.constants';
+import { ModuleType } from '../src/app/api/device.constants';
 import type { Code } from './surroundings';
-import { type BoundWasher, type NewWasher, Washers } from './washers';
+import { BoxedWashers } from './washer-binding';
+import { Washers } from './washers';
 import type { World } from './world';
-
-/** A washer in its box. */
-export type BoxedWasher = NewWasher & Pick<BoundWasher, 'virtualId' | 'macAddress' | 'sn'>;
 
 /** A shower or power controller with a Bluetooth module; without a store it is in its box. */
 export interface BluetoothDevice {
@@ -25,32 +23,8 @@ export interface BluetoothDevice {
   synchronised: string[];
 }
 
-/** What a phone meets over Bluetooth: washers, bound or in their boxes, and the devices that have no area yet. */
+/** What a phone meets over Bluetooth: washers, and the devices that have no area yet. */
 export class BluetoothDevices {
-  readonly boxedWashers: BoxedWasher[] = [
-    {
-      virtualId: '80219901',
-      macAddress: 'C8F080219901',
-      sn: '138012600219901',
-      deviceTypeId: 1,
-      moduleType: ModuleType.TYPE_BLE_CYPRESS,
-    },
-    {
-      virtualId: '80219902',
-      macAddress: 'C8F080219902',
-      sn: '138012877219902',
-      deviceTypeId: 8,
-      moduleType: ModuleType.TYPE_BLE_NORDIC,
-    },
-    {
-      virtualId: '80219903',
-      macAddress: 'C8F080219903',
-      sn: '138034285219903',
-      deviceTypeId: 2,
-      moduleType: ModuleType.TYPE_WIFI_MESH,
-    },
-  ];
-
   readonly others: BluetoothDevice[] = [
     boxed('shower', '70010001'),
     boxed('shower', '70010002'),
@@ -60,20 +34,15 @@ export class BluetoothDevices {
 
   constructor(private readonly world: World) {}
 
-  /** The codes on what is still in its box. */
+  /** The codes on the devices that are still in their boxes. */
   codes(): Code[] {
-    const others = this.others.filter(({ storeId }) => !storeId);
-    return [
-      ...this.boxedWashers.map(({ sn, moduleType }) => ({
-        name: `新洗衣机（${moduleTypeName(moduleType)}）设备二维码`,
-        code: sn,
-      })),
-      ...others.map(({ sn, kind }) => ({ name: `新${NAMES[kind]}设备二维码`, code: sn })),
-    ];
+    return this.others
+      .filter(({ storeId }) => !storeId)
+      .map(({ sn, kind }) => ({ name: `新${NAMES[kind]}设备二维码`, code: sn }));
   }
 
   nearby(): NearbyDevice[] {
-    const washers = [...this.world.the(Washers).all, ...this.boxedWashers].flatMap(
+    const washers = [...this.world.the(Washers).all, ...this.world.the(BoxedWashers).all].flatMap(
       ({ moduleType, macAddress }): NearbyDevice[] => {
         const kind = KINDS[moduleType];
         return kind ? [{ kind, macAddress, meshSN: meshSnOf(macAddress) }] : [];

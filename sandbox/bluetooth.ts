@@ -8,14 +8,13 @@ import type {
 import type { BindWasherRequest, WasherCommand } from '../src/app/api/washer.records';
 import { hexOf, textOf, toPackages } from '../src/app/native/stand-ins/simulated-frames';
 import type { Api, Call } from './api';
-import { type BluetoothDevice, BluetoothDevices, type BoxedWasher } from './bluetooth-devices';
+import { type BluetoothDevice, BluetoothDevices } from './bluetooth-devices';
 import { Places } from './places';
 import { oneOf, refuse } from './refuse';
 import { Surroundings } from './surroundings';
+import { BoxedWashers, type Place } from './washer-binding';
 import { Washers } from './washers';
 import { sameId, type World } from './world';
-
-type Place = Pick<BindWasherRequest, 'qrCode' | 'no' | 'storeId'>;
 
 /** What a device was told and has not yet done. */
 interface Talk {
@@ -27,6 +26,7 @@ interface Talk {
 export function bluetooth(api: Api, world: World) {
   const devices = world.the(BluetoothDevices);
   const washers = world.the(Washers);
+  const boxes = world.the(BoxedWashers);
   const places = world.the(Places);
   const talks = new Map<string, Talk>();
   world.the(Surroundings).devices.push(() => devices.nearby());
@@ -60,15 +60,6 @@ export function bluetooth(api: Api, world: World) {
 
   // Washers
 
-  const checkNew = ({ qrCode, no, storeId }: Place) => {
-    if (washers.all.some(washer => washer.qrCode === qrCode)) refuse('该二维码已绑定其他设备');
-    const taken = washers.all.some(washer => sameId(washer.storeId, storeId) && washer.deviceNo === no);
-    if (taken) refuse('该营业点已有相同编号的设备');
-  };
-  const bindWasher = (washer: BoxedWasher, { qrCode, no, storeId }: Place) => {
-    washers.add(Number(storeId), { ...washer, qrCode, deviceNo: no });
-    devices.boxedWashers.splice(devices.boxedWashers.indexOf(washer), 1);
-  };
   const boundWasher = (macAddress: string, { sees }: Call) => {
     const washer = oneOf(washers.all, 'macAddress', macAddress, '设备');
     return sees(washer.storeId) ? washer : refuse('该设备不在您的管辖范围内', 1404);
@@ -78,8 +69,7 @@ export function bluetooth(api: Api, world: World) {
     if (washers.currentOrder(washer)) refuse('设备使用中，不可删除');
     return () => {
       washers.remove(washer);
-      const { virtualId, sn, deviceTypeId, moduleType } = washer;
-      devices.boxedWashers.push({ virtualId, macAddress, sn, deviceTypeId, moduleType });
+      boxes.take(washer);
     };
   };
 
@@ -87,9 +77,8 @@ export function bluetooth(api: Api, world: World) {
     'device/washer/ble/checkAndSign',
     { rights: 'washerDeviceBind', needs: ['qrCode', 'qrCodeSn', 'no', 'storeId'] },
     place => {
-      checkNew(place);
-      const washer = oneOf(devices.boxedWashers, 'sn', place.qrCodeSn, '待绑定设备');
-      const { moduleType, virtualId, macAddress } = washer;
+      boxes.checkPlace(place);
+      const { moduleType, virtualId, macAddress } = boxes.find(place.qrCodeSn);
       return { moduleType, virtualId, signValue: macAddress.slice(-8) };
     },
   );
@@ -101,9 +90,9 @@ export function bluetooth(api: Api, world: World) {
     { needs: ['cmdType', 'macAddress'] },
     ({ cmdType, macAddress, ...place }, call) => {
       if (cmdType === 'psk2') {
-        checkNew(place);
-        const washer = oneOf(devices.boxedWashers, 'macAddress', macAddress, '待绑定设备');
-        return tell(macAddress, cmdType, () => bindWasher(washer, place));
+        boxes.checkPlace(place);
+        const washer = oneOf(boxes.all, 'macAddress', macAddress, '待绑定设备');
+        return tell(macAddress, cmdType, () => boxes.bind(washer, place));
       }
       if (cmdType === 'unbind') return tell(macAddress, cmdType, unbindWasher(macAddress, call));
       const washer = boundWasher(macAddress, call);
@@ -120,12 +109,12 @@ export function bluetooth(api: Api, world: World) {
       needs: ['sna', 'snb', 'macAddress', 'qrCode', 'qrCodeSn', 'no', 'storeId'],
     },
     ({ sna, snb, macAddress, qrCodeSn, ...place }) => {
-      const washer = devices.boxedWashers.find(row => row.macAddress === macAddress);
+      const washer = boxes.all.find(row => row.macAddress === macAddress);
       const isMeant = washer?.sn === qrCodeSn && sna + snb === macAddress;
       if (!washer || !isMeant) return {};
-      checkNew(place);
+      boxes.checkPlace(place);
       const psk2 = hexOf(`key ${washer.virtualId}`);
-      talks.set(washer.virtualId, { told: psk2, obey: () => bindWasher(washer, place) });
+      talks.set(washer.virtualId, { told: psk2, obey: () => boxes.bind(washer, place) });
       return { franchiseeId: hexOf('owner 1'), psk2 };
     },
   );

@@ -1,8 +1,9 @@
 import type { Api } from './api';
-import { BluetoothDevices, meshSnOf } from './bluetooth-devices';
+import { meshSnOf } from './bluetooth-devices';
 import { Places } from './places';
 import { oneOf } from './refuse';
 import { Routers } from './routers';
+import { BoxedWashers } from './washer-binding';
 import { Washers } from './washers';
 import { sameId, type World } from './world';
 
@@ -25,7 +26,7 @@ export function mesh(api: Api, world: World) {
   });
 
   api.get('device/washer/wifi/mac', { needs: ['sn'] }, ({ sn }) => {
-    const known = [...world.the(Washers).all, ...world.the(BluetoothDevices).boxedWashers];
+    const known = [...world.the(Washers).all, ...world.the(BoxedWashers).all];
     return { meshSN: meshSnOf(oneOf(known, 'sn', sn, '设备').macAddress) };
   });
 }

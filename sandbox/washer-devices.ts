@@ -36,15 +36,14 @@ export function washerDevices(api: Api, world: World) {
       washers.all.filter(({ storeId }) => business === 'washer' && storeId === store.storeId).length,
   );
 
-  world.the(Surroundings).codes.push(() => [
-    ...washers.all
+  world.the(Surroundings).codes.push(() =>
+    washers.all
       .filter(({ storeId }) => storeId === places.stores[0].storeId)
       .map(({ deviceNo, deviceTypeId, qrCode }) => ({
         name: `${WASHER_TYPES[deviceTypeId].model} ${deviceNo}号`,
         code: qrCode,
       })),
-    { name: '新的用户二维码', code: '6620499001' },
-  ]);
+  );
 
   /** The washer that a request names, when its sender may see it. */
   const washerOf = (id: unknown, { sees }: Call) => {

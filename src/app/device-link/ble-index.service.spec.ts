@@ -13,6 +13,7 @@ import { type BluetoothDevice, BluetoothDevices } from '../../../sandbox/bluetoo
 import { Places } from '../../../sandbox/places';
 import { Refusal } from '../../../sandbox/refuse';
 import { Surroundings } from '../../../sandbox/surroundings';
+import { BoxedWashers } from '../../../sandbox/washer-binding';
 import { type BoundWasher, Washers } from '../../../sandbox/washers';
 import { World } from '../../../sandbox/world';
 import { phone } from '../native/stand-ins/phone';
@@ -114,8 +115,8 @@ describe('a Bluetooth operation', () => {
     async (_, binds, controls, deviceId, moduleType) => {
       const washers = platform.world.the(Washers);
       const { sn, macAddress } = platform.world
-        .the(BluetoothDevices)
-        .boxedWashers.find(({ virtualId }) => virtualId === deviceId)!;
+        .the(BoxedWashers)
+        .all.find(({ virtualId }) => virtualId === deviceId)!;
       const place = {
         storeId: 1001,
         serviceSubjectId: 101,
@@ -282,7 +283,7 @@ describe('a Bluetooth operation', () => {
   });
 
   it('lets go of every washer that is not the one to bind', async () => {
-    const [, nordic] = platform.world.the(BluetoothDevices).boxedWashers;
+    const [, nordic] = platform.world.the(BoxedWashers).all;
     const params = {
       storeId: 1001,
       serviceSubjectId: 101,
