@@ -1,8 +1,8 @@
-import { DestroyRef, inject, signal } from '@angular/core';
-import { Router } from '@angular/router';
+import { inject, signal } from '@angular/core';
 import type { Reply, ReplyEnvelope } from '@core/request.service';
 import { ToastService } from '@core/toast.service';
 import { AlertController } from '@ionic/angular';
+import { watchPresence } from './presence';
 
 export interface Question {
   header?: string;
@@ -40,18 +40,15 @@ export function command<Target = void, Data = unknown>(
 ) {
   const alerts = inject(AlertController);
   const toast = inject(ToastService);
-  const router = inject(Router);
+  const presence = watchPresence();
   const running = signal(false);
-  let left = false;
-  inject(DestroyRef, { optional: true })?.onDestroy(() => (left = true));
 
   const run = async (target: Target) => {
     if (running()) return;
     const planned = steps(target);
     if (!planned) return;
     running.set(true);
-    const url = router.url;
-    const onTop = () => !left && router.url === url;
+    const onTop = presence();
 
     const plan = planned instanceof Promise ? await planned.catch(() => undefined) : planned;
     if (!plan || !onTop()) return running.set(false);

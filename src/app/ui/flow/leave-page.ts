@@ -1,7 +1,7 @@
-import { DestroyRef, inject } from '@angular/core';
-import { Router } from '@angular/router';
+import { inject } from '@angular/core';
 import { ToastService } from '@core/toast.service';
 import { NavController } from '@ionic/angular';
+import { watchPresence } from './presence';
 
 /**
  * How a page closes after a success: `leave('保存成功')`, or `leave('密码修改成功！', 1000)` to let the words be read first.
@@ -9,15 +9,13 @@ import { NavController } from '@ionic/angular';
  */
 export function leavePage() {
   const nav = inject(NavController);
-  const router = inject(Router);
   const toast = inject(ToastService);
-  let gone = false;
-  inject(DestroyRef).onDestroy(() => (gone = true));
+  const presence = watchPresence();
 
   return async (saying = '', afterMs = 0) => {
-    const { url } = router;
+    const isHere = presence();
     if (saying) toast.showToast(saying);
     if (afterMs) await new Promise(resolve => setTimeout(resolve, afterMs));
-    if (!gone && router.url === url) await nav.pop();
+    if (isHere()) await nav.pop();
   };
 }
