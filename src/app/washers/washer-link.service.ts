@@ -1,11 +1,13 @@
 import { inject, Injectable } from '@angular/core';
+import type { BleSign } from '@api/device-kind.records';
 import { ModuleType } from '@api/device.constants';
+import type { BindWasherRequest } from '@api/washer.records';
 import type { Reply } from '@core/request.service';
 import { ToastService } from '@core/toast.service';
 import { BleConnectService } from '@device-link/ble-connect.service';
 import { type BleOperation, bleOptions } from '@device-link/ble-operation';
 import { ActionSheetController } from '@ionic/angular';
-import { defer } from 'rxjs';
+import { defer, of } from 'rxjs';
 
 /** What Bluetooth needs to find a washer. */
 export interface WasherAddress {
@@ -43,13 +45,22 @@ export class WasherLinkService {
     return way === TYPE_BLE_NORDIC || way === TYPE_BLE_CYPRESS;
   }
 
+  /** Binds a new washer. It has no address yet: the platform's sign tells it from the others in the room. */
+  bind({ moduleType, signValue, virtualId: deviceId }: BleSign, params: BindWasherRequest) {
+    return this.run(
+      moduleType === TYPE_BLE_NORDIC
+        ? { bleType: 'washerNodicBind', optionType: 'bind', deviceId, params: { ...params, moduleType } }
+        : { bleType: 'washer', optionType: 'bind', signValue, deviceId, params },
+    );
+  }
+
   control(cmd: string, way: number, { virtualId, macAddress = '' }: WasherAddress) {
     const bleType = way === TYPE_BLE_NORDIC ? 'washerNodicControl' : 'washer';
-    return this.run({ bleType, optionType: 'control', macAddress, deviceId: virtualId, params: { cmd } });
+    return this.reach({ bleType, optionType: 'control', macAddress, deviceId: virtualId, params: { cmd } });
   }
 
   delete(moduleType: number, { virtualId, macAddress = '' }: WasherAddress) {
-    return this.run(
+    return this.reach(
       moduleType === TYPE_BLE_NORDIC
         ? { bleType: 'washerNodicBind', optionType: 'delete', macAddress, deviceId: virtualId }
         : { bleType: 'washer', optionType: 'delete', macAddress },
@@ -57,12 +68,16 @@ export class WasherLinkService {
   }
 
   /** Without an address, any washer in the room could answer. */
-  private run(operation: BleOperation & { macAddress: string }): Reply<never> {
+  private reach(operation: BleOperation & { macAddress: string }): Reply<never> {
+    if (operation.macAddress) return this.run(operation);
+    return defer(() => {
+      this.toast.showToast('macAddress不存在');
+      return of({ code: -1 });
+    });
+  }
+
+  private run(operation: BleOperation): Reply<never> {
     return defer(async () => {
-      if (!operation.macAddress) {
-        this.toast.showToast('macAddress不存在');
-        return { code: -1 };
-      }
       const result = await this.bluetooth.asyncConnect(bleOptions(operation));
       return { code: Number(result?.errorCode ?? -1) };
     });

@@ -5,7 +5,11 @@ export const washerRoutes: Routes = [
   {
     path: 'washer-home',
     children: [
-      comingSoon('bind-device', '绑定设备'),
+      {
+        path: 'bind-device',
+        loadComponent: () =>
+          import('./bind-device/washer-bind-device.page').then(m => m.WasherBindDevicePage),
+      },
       {
         path: 'device-list/:defaultIndex',
         loadComponent: () =>

@@ -18,7 +18,7 @@ addIcons({ chevronForward, closeOutline });
   },
   template: `
     <span>{{ label() }}</span>
-    <span [class.hint]="!value()">{{ value() || placeholder() }}</span>
+    <span [class]="value() ? 'chosen' : 'hint'">{{ value() || placeholder() }}</span>
     <ion-icon class="icon is-minor" name="chevron-forward" />
     @if (remembered()) {
       <p class="bubble" (click)="$event.stopPropagation()">
@@ -27,6 +27,11 @@ addIcons({ chevronForward, closeOutline });
           <ion-icon class="icon is-minor" name="close-outline" />
         </button>
       </p>
+    }
+  `,
+  styles: `
+    :host > .chosen {
+      color: var(--accent);
     }
   `,
 })

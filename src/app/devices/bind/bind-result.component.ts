@@ -1,0 +1,49 @@
+import { Component, input, output } from '@angular/core';
+import { IonIcon } from '@ionic/angular';
+import { NorvubuttonComponent } from '@ui/buttons/norvubutton.component';
+import { addIcons } from 'ionicons';
+import { checkmarkCircle } from 'ionicons/icons';
+
+addIcons({ checkmarkCircle });
+
+/** The end of a bind: what was bound stands inside, in cards, and below it where the operator can go on. */
+@Component({
+  selector: 'app-bind-result',
+  imports: [IonIcon, NorvubuttonComponent],
+  template: `
+    <header>
+      <ion-icon name="checkmark-circle" />
+      <h1>{{ title() }}</h1>
+    </header>
+    <ng-content />
+    <app-norvubutton buttonText="绑定下一个" (clickFn)="next.emit()" />
+    <button type="button" class="link" (click)="open.emit()">查看设备信息</button>
+  `,
+  styles: `
+    :host {
+      display: grid;
+      gap: var(--s12);
+    }
+    header {
+      display: grid;
+      justify-items: center;
+      gap: var(--s8);
+      padding-block: var(--s24) var(--s12);
+    }
+    ion-icon {
+      font-size: 4.67rem;
+      color: var(--accent);
+    }
+    h1 {
+      font-size: var(--figure);
+    }
+    .link {
+      justify-self: center;
+    }
+  `,
+})
+export class BindResultComponent {
+  readonly title = input('绑定成功');
+  readonly next = output<void>();
+  readonly open = output<void>();
+}

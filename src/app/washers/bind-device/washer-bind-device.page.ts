@@ -1,0 +1,199 @@
+import { Component, computed, DestroyRef, inject, signal, viewChild } from '@angular/core';
+import { ModuleType } from '@api/device.constants';
+import { CategoryId } from '@api/sales-points.records';
+import { SalesPointsService } from '@api/sales-points.service';
+import { WasherService } from '@api/washer.service';
+import { EventsBusService } from '@core/events-bus.service';
+import { ToastService } from '@core/toast.service';
+import { bindableStores, storeChoice, type StoreChoice } from '@devices/bind/bindable-stores';
+import { lastChoice } from '@devices/bind/last-choice';
+import { NoStoreSheetComponent } from '@devices/bind/no-store-sheet.component';
+import { scannedCode } from '@devices/bind/scanned-code';
+import { IonContent, NavController } from '@ionic/angular';
+import { type ButtonStyle, NorvubuttonComponent } from '@ui/buttons/norvubutton.component';
+import { command } from '@ui/flow/command';
+import { latest } from '@ui/flow/latest';
+import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
+import { AlertService } from '@ui/popups/alert.service';
+import { InfoRowComponent } from '@ui/rows/info-row.component';
+import { ScanRowComponent } from '@ui/rows/scan-row.component';
+import { StoreRowComponent } from '@ui/rows/store-row.component';
+import { type BoundWasher, WasherBindResultComponent } from './washer-bind-result.component';
+import { washerBinding } from './washer-binding';
+
+const { TYPE_2G, TYPE_4G, TYPE_NB, TYPE_NB_BLE, TYPE_BLE_CYPRESS, TYPE_WIFI_MESH } = ModuleType;
+
+/** Binds one washer, dryer or shoe washer to a store, by its two codes. */
+@Component({
+  selector: 'app-washer-bind-device',
+  imports: [
+    InfoRowComponent,
+    IonContent,
+    NavHeaderComponent,
+    NorvubuttonComponent,
+    NoStoreSheetComponent,
+    ScanRowComponent,
+    StoreRowComponent,
+    WasherBindResultComponent,
+  ],
+  templateUrl: './washer-bind-device.page.html',
+})
+export class WasherBindDevicePage {
+  private readonly client = inject(WasherService);
+  private readonly sales = inject(SalesPointsService);
+  private readonly events = inject(EventsBusService);
+  private readonly nav = inject(NavController);
+  private readonly toast = inject(ToastService);
+  private readonly alert = inject(AlertService);
+  private readonly content = viewChild.required(IonContent);
+  private readonly binding = washerBinding();
+
+  // The codes
+
+  protected readonly userCode = scannedCode((qrCode: string) => this.client.checkUserQrcodeReq({ qrCode }));
+  protected readonly deviceCode = scannedCode((qrCodeSn: string) =>
+    this.client.checkSnQrcodeReq({ qrCodeSn }),
+  );
+  private readonly typeName = latest((qrCodeSn: string) => this.client.getDeviceTypeBySn({ qrCodeSn }));
+
+  /** The washer's type once both codes are good: only then is there something to bind. */
+  protected readonly scannedType = computed(() =>
+    this.userCode.passed() && this.deviceCode.passed() ? this.typeName.value() : undefined,
+  );
+
+  // The form
+
+  protected readonly wide: ButtonStyle = { width: '100%', borderColor: 'transparent' };
+  protected readonly moduleTypes = [
+    { name: '2G', type: TYPE_2G },
+    { name: '4G', type: TYPE_4G },
+    { name: 'NB', type: TYPE_NB },
+    { name: 'NB+蓝牙', type: TYPE_NB_BLE },
+    { name: '蓝牙', type: TYPE_BLE_CYPRESS },
+    { name: 'WIFI', type: TYPE_WIFI_MESH },
+  ];
+  protected readonly moduleType = signal<number>(TYPE_2G);
+  protected readonly deviceNo = signal('');
+  protected readonly store = signal<StoreChoice | undefined>(undefined);
+  protected readonly lastStore = lastChoice<StoreChoice>('lastBindStore_');
+
+  protected readonly stores = bindableStores({
+    type: CategoryId.washer,
+    among: () => this.sales.getFiltrateServiceSubjectAndStores({ type: CategoryId.washer }),
+  });
+  protected readonly changeParams = { clearType: '1', category: '1' };
+  protected readonly addParams = {
+    businessType: JSON.stringify({
+      airConditioner: 0,
+      controlBox: 0,
+      showerPublic: 0,
+      showerRoom: 0,
+      washer: 1,
+      water: 0,
+    }),
+    clearType: '2',
+    category: '1',
+  };
+
+  /** Set once the washer is bound: then its result stands in place of the form. */
+  protected readonly bound = signal<BoundWasher | undefined>(undefined);
+
+  constructor() {
+    const stopHearing = this.events.$on('washerDeviceListRefresh', () => this.clearCodes());
+    inject(DestroyRef).onDestroy(stopHearing);
+  }
+
+  ionViewWillEnter() {
+    this.stores.refresh();
+  }
+
+  ionViewWillLeave() {
+    this.binding.stop();
+  }
+
+  protected async scanUserCode() {
+    if (await this.userCode.scan()) this.askType();
+  }
+
+  protected async scanDeviceCode() {
+    if (!(await this.deviceCode.scan())) return;
+    this.moduleType.set(this.deviceCode.verdict()?.module || TYPE_2G);
+    this.askType();
+  }
+
+  private askType() {
+    if (this.userCode.passed() && this.deviceCode.passed()) this.typeName.load(this.deviceCode.text());
+  }
+
+  protected async chooseStore() {
+    const stores = await this.stores.pick(this.store()?.storeIds);
+    if (stores) this.store.set(storeChoice(stores));
+  }
+
+  protected takeLastStore() {
+    this.store.set(this.lastStore.offered());
+    this.lastStore.dismiss();
+  }
+
+  protected readonly bind = command(() => {
+    const typeName = this.scannedType();
+    const store = this.store();
+    if (!typeName) return undefined;
+    if (!this.deviceNo()) return this.refuse('请填写设备编号');
+    if (!/^\d{1,6}$/.test(this.deviceNo())) return this.refuse('设备编号为1-6位数字, 请仔细填写');
+    if (!store?.storeName) return this.refuse('请选择一个营业点');
+
+    this.content().scrollToTop();
+    const { storeIds, storeName, serviceSubjectId } = store;
+    const request = {
+      qrCode: this.userCode.text(),
+      qrCodeSn: this.deviceCode.text(),
+      moduleType: this.moduleType(),
+      no: this.deviceNo(),
+      storeId: storeIds[0],
+      serviceSubjectId,
+    };
+    const subject = this.stores.subjects()?.find(it => it.serviceSubjectId === serviceSubjectId);
+    const subjectName = subject?.serviceSubjectName;
+    return {
+      send: () => this.binding.bind(request, () => this.lastStore.keep(store)),
+      changed: device => {
+        const { moduleType } = request;
+        this.bound.set({ virtualId: device!.virtualId, typeName, moduleType, subjectName, storeName });
+      },
+      done: device => {
+        if (device?.bindMsg) this.alert.commonAlert('温馨提示', device.bindMsg, true, '我知道了');
+      },
+    };
+  });
+
+  private refuse(reason: string) {
+    this.toast.showToast(reason);
+    return undefined;
+  }
+
+  protected bindNext() {
+    this.startOver();
+    this.lastStore.offer();
+    this.events.$emit('washerDeviceListRefresh');
+  }
+
+  protected openBound({ virtualId }: BoundWasher) {
+    this.startOver();
+    this.nav.navigateForward(`/washer-home/device-detail/${virtualId}`);
+    this.events.$emit('washerDeviceListRefresh');
+  }
+
+  private startOver() {
+    this.clearCodes();
+    this.bound.set(undefined);
+    this.deviceNo.set('');
+    this.moduleType.set(TYPE_2G);
+    this.store.set(undefined);
+  }
+
+  private clearCodes() {
+    this.userCode.clear();
+    this.deviceCode.clear();
+  }
+}

@@ -1,0 +1,93 @@
+import { inject } from '@angular/core';
+import type { BoundDevice } from '@api/device-kind.records';
+import { ModuleType } from '@api/device.constants';
+import type { BindWasherRequest } from '@api/washer.records';
+import { WasherService } from '@api/washer.service';
+import type { Reply, ReplyEnvelope } from '@core/request.service';
+import { ToastService } from '@core/toast.service';
+import { MeshNetworkService } from '@device-link/mesh/mesh-network.service';
+import { WifiMeshService } from '@device-link/mesh/wifi-mesh.service';
+import { ownLoading } from '@ui/flow/own-loading';
+import { watchPresence } from '@ui/flow/presence';
+import { defer, firstValueFrom, tap } from 'rxjs';
+import { WasherLinkService } from '../washer-link.service';
+
+const { TYPE_BLE_NORDIC, TYPE_NB_BLE, TYPE_BLE_CYPRESS, TYPE_WIFI_MESH } = ModuleType;
+
+/** The ways to bind a washer. Whichever it takes, `code` 0 means that the washer is bound, and failures are reported. */
+export function washerBinding() {
+  const client = inject(WasherService);
+  const link = inject(WasherLinkService);
+  const wifi = inject(WifiMeshService);
+  const mesh = inject(MeshNetworkService);
+  const toast = inject(ToastService);
+  const loading = ownLoading();
+  const presence = watchPresence();
+
+  const overNetwork = (request: BindWasherRequest, answered: () => void) => {
+    toast.showLoading('绑定中...');
+    return client.bindDeviceReq(request).pipe(tap(answered));
+  };
+
+  const overBluetooth = async (
+    request: BindWasherRequest,
+    answered: () => void,
+  ): Promise<ReplyEnvelope<BoundDevice>> => {
+    toast.showLoading('绑定中...');
+    const { code, data: sign } = await firstValueFrom(client.bleCheckAndSign({ ...request, source: 1 }));
+    if (code !== 0 || !sign) return { code: code || -1 };
+    if (!sign.signValue && sign.moduleType !== TYPE_BLE_NORDIC) {
+      toast.showToast('验签值不存在');
+      return { code: -1 };
+    }
+    const result = await firstValueFrom(link.bind(sign, request));
+    if (result.code === 0) answered();
+    return { ...result, data: { virtualId: sign.virtualId } };
+  };
+
+  /** Lets the washer's Wi-Fi module join the network of its store; true when it is in. */
+  const joinNetwork = async ({ qrCodeSn, storeId }: BindWasherRequest) => {
+    const isHere = presence();
+    const { code, data } = await firstValueFrom(client.getMeshAddress({ sn: qrCodeSn }));
+    if (code !== 0 || !data) return false;
+
+    const modules = await wifi.getWifiMacAddress(data.meshSN).catch(() => undefined);
+    if (!modules?.length) {
+      toast.showToast(modules ? '未找到wifi模块' : '请打开蓝牙和定位，并允许App使用');
+      return false;
+    }
+    const { data: network } = await wifi.getMeshInfo({ storeId });
+    if (!network?.routerSSID || !network.routerPass || !network.meshPass || !isHere()) return false;
+
+    const { errorCode, errorMessage } = await mesh.join(modules[0].macAddress, network);
+    if (errorCode !== '0' && errorMessage) toast.showToast(errorMessage);
+    return errorCode === '0' && isHere();
+  };
+
+  const overMesh = async (request: BindWasherRequest, answered: () => void) => {
+    loading.show('配网中,请稍后...');
+    const hasJoined = await joinNetwork(request).finally(loading.hide);
+    if (!hasJoined) return { code: -1 };
+    const reply = await firstValueFrom(overNetwork(request, answered));
+    if (reply.code === 0) void mesh.stopConnectMeshBleDevice();
+    return reply;
+  };
+
+  const ways: Record<number, typeof overMesh | undefined> = {
+    [TYPE_BLE_NORDIC]: overBluetooth,
+    [TYPE_NB_BLE]: overBluetooth,
+    [TYPE_BLE_CYPRESS]: overBluetooth,
+    [TYPE_WIFI_MESH]: overMesh,
+  };
+
+  return {
+    /** `answered` runs once the platform, or the washer over Bluetooth, has answered to the bind itself. */
+    bind: (request: BindWasherRequest, answered: () => void): Reply<BoundDevice> =>
+      defer(() => (ways[request.moduleType] ?? overNetwork)(request, answered)),
+    /** For a page that is left. */
+    stop: () => {
+      loading.hide();
+      void mesh.stopConnectMeshBleDevice();
+    },
+  };
+}
