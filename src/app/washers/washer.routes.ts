@@ -1,5 +1,4 @@
 import { Routes } from '@angular/router';
-import { comingSoon } from '@ui/coming-soon.route';
 
 export const washerRoutes: Routes = [
   {
