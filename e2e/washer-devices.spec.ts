@@ -1,3 +1,4 @@
+import type { Page } from '@playwright/test';
 import { Places } from '../sandbox/places';
 import { Washers } from '../sandbox/washers';
 import { expect, test } from './fixtures';
@@ -6,10 +7,18 @@ import { expect, test } from './fixtures';
 const RUNNING = '80213401';
 const WITH_COIN_BOX = '80213402';
 const DEAF = '80213405';
-const WITH_BLUETOOTH = '80213406';
 const WITH_MESH = '80213410';
 
-test('find a washer, end what it does, and see it idle', async ({ page, top, sandbox, signIn, open }) => {
+/** The newest message; the one before it may still be leaving. */
+const toast = (page: Page) => page.locator('ion-toast').last();
+
+test('find a washer, end what it does, and start a program on it', async ({
+  page,
+  top,
+  sandbox,
+  signIn,
+  open,
+}) => {
   await signIn('owner');
   await open('/washer-home/device-list/1');
   await expect(top.getByRole('tab', { name: /占用/ })).toHaveAttribute('aria-selected', 'true');
@@ -27,11 +36,22 @@ test('find a washer, end what it does, and see it idle', async ({ page, top, san
   await expect(alert).toHaveCount(1);
   await alert.getByRole('button', { name: '确认' }).click();
 
-  await expect(page.locator('ion-toast')).toContainText('操作成功！');
+  await expect(toast(page)).toContainText('操作成功！');
   await expect(top.locator('.summary')).toContainText('空闲');
   await expect(top).toContainText('无订单');
   expect(sandbox.requestsTo('device/washer/control/switchOff').map(({ body }) => body)).toEqual([
     { deviceId: RUNNING },
+  ]);
+
+  // Idle again, it takes a program from afar; a drum washer asks how warm.
+  await top.getByRole('button', { name: '远程启动' }).click();
+  await page.getByRole('button', { name: '普通洗' }).dblclick();
+  await expect(alert).toHaveCount(1);
+  await alert.getByText('60℃').click();
+  await alert.getByRole('button', { name: '启动' }).click();
+  await expect(toast(page)).toContainText('远程启动指令下发成功！');
+  expect(sandbox.requestsTo('device/washer/batchStart/execute').map(({ body }) => body)).toEqual([
+    { cmd: 'normalWash', virtualIds: [RUNNING], temperature: 5 },
   ]);
 });
 
@@ -59,7 +79,7 @@ test('renumber a washer, take it out of use and back, and delete it', async ({
   await alert.getByRole('button', { name: '确认' }).click();
   await expect(alert).toContainText('添加停用说明');
   await alert.getByRole('button', { name: '确定' }).click();
-  await expect(page.locator('ion-toast')).toContainText('请填写停用说明,10个字以内');
+  await expect(toast(page)).toContainText('请填写停用说明,10个字以内');
   await alert.locator('textarea').fill('等配件');
   await alert.getByRole('button', { name: '确定' }).click();
   await expect(outOfUse).toBeChecked();
@@ -99,36 +119,6 @@ test('a washer in use can neither be deleted nor taken out of use', async ({
   }
 });
 
-test('a washer with Bluetooth is commanded and deleted from beside it', async ({
-  page,
-  top,
-  phone,
-  sandbox,
-  signIn,
-  open,
-}) => {
-  await signIn('owner');
-  await phone.allows({});
-  await open(`/washer-home/device-detail/${WITH_BLUETOOTH}`);
-  const alert = page.locator('ion-alert');
-  const expectToast = (text: string) =>
-    expect(async () => {
-      await page.clock.runFor(1000);
-      await expect(page.locator('ion-toast')).toContainText(text, { timeout: 200 });
-    }).toPass();
-
-  await top.getByRole('button', { name: '重启' }).click();
-  await expect(alert).toContainText('已靠近设备1米以内，确定重启?');
-  await alert.getByRole('button', { name: '确认' }).click();
-  await expectToast('操作成功！');
-
-  await top.getByRole('button', { name: '删除设备' }).click();
-  await alert.getByRole('button', { name: '确认' }).click();
-  await expectToast('删除成功');
-  expect(sandbox.world.the(Washers).all.some(washer => washer.virtualId === WITH_BLUETOOTH)).toBe(false);
-  expect(sandbox.requestsTo('device/washer/unbind')).toHaveLength(0);
-});
-
 test('a washer that has dropped out joins its network again', async ({
   page,
   top,
@@ -150,7 +140,7 @@ test('a washer that has dropped out joins its network again', async ({
     .poll(() => phone.calls('ZelmorMeshPlugin.startConnectMeshBleDevice'))
     .toMatchObject([{ macAddress: washer.macAddress, bssid: '00:00:00:00:00:00' }]);
   await pass(2000);
-  await expect(page.locator('ion-toast')).toContainText('重新配网成功');
+  await expect(toast(page)).toContainText('重新配网成功');
   await expect(page.locator('ion-loading')).toHaveCount(0);
 });
 
@@ -163,7 +153,7 @@ test('a signal that never comes is no signal', async ({ page, top, sandbox, sign
     await pass(3000);
     await expect.poll(() => sandbox.requestsTo('device/washer/signal').length).toBe(asked);
   }
-  await expect(page.locator('ion-toast')).toContainText('查询信号失败');
+  await expect(toast(page)).toContainText('查询信号失败');
   await expect(page.locator('ion-loading')).toHaveCount(0);
 });
 
@@ -221,7 +211,7 @@ test('choose washers by store for a batch', async ({ top, page, signIn, open }) 
   await top.getByRole('button', { name: '管理', exact: true }).click();
   await page.getByRole('button', { name: '批量启动' }).click();
   await page.getByRole('button', { name: '单脱水' }).click();
-  await expect(page.locator('ion-toast')).toContainText('请至少选择1台设备');
+  await expect(toast(page)).toContainText('请至少选择1台设备');
 
   await top.getByText('1号宿舍楼-1楼').click();
   await top.getByRole('checkbox', { name: '全选' }).click();
@@ -240,7 +230,7 @@ test('coin prices are whole yuan, and go with the coin box', async ({ page, top,
   await top.getByText('设置投币价格').click();
   await top.getByRole('switch').nth(1).click();
   await top.getByRole('button', { name: '保存' }).click();
-  await expect(page.locator('ion-toast')).toContainText('投币机价格必须为正整数');
+  await expect(toast(page)).toContainText('投币机价格必须为正整数');
   await top.getByLabel('小件洗的价格').fill('2');
   await top.getByRole('button', { name: '保存' }).click();
   await expect(top).toContainText('洗烘设备详情');

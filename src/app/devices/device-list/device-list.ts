@@ -137,7 +137,7 @@ export class DeviceList<Device extends DeviceKey> {
     setTimeout(() => {
       this.planned = undefined;
       const query = { parameters: this.parameters() };
-      if (planned.counts) this.counts.load(query);
+      if (planned.counts || this.counts.state() === 'failed') this.counts.load(query);
       this.stores.load(query);
     });
   }

@@ -17,8 +17,8 @@ import type { WasherRecord } from './washer-record';
 
 const { TYPE_BLE_NORDIC, TYPE_BLE_CYPRESS, TYPE_NB_BLE, TYPE_WIFI_MESH } = ModuleType;
 
-/** Reaching the washer, these need no choice between network and Bluetooth. */
-const OVER_THE_NETWORK: WasherCommand[] = ['drain', 'setIdle'];
+/** These go the usual way of the washer's module; for any other command the operator may have to choose one. */
+const WITHOUT_CHOICE: WasherCommand[] = ['drain', 'setIdle'];
 
 /** What the control bar of a washer's detail does. Each command looks first at how the washer is now. */
 export function washerCommands(record: WasherRecord) {
@@ -29,7 +29,7 @@ export function washerCommands(record: WasherRecord) {
 
   const control = command(async (cmd: WasherCommand): Promise<CommandSteps<unknown> | undefined> => {
     const { virtualId, moduleType } = record.washer()!;
-    const way = OVER_THE_NETWORK.includes(cmd) ? moduleType : await link.chooseWay(moduleType);
+    const way = WITHOUT_CHOICE.includes(cmd) ? moduleType : await link.chooseWay(moduleType);
     if (way === undefined) return undefined;
     const order = await record.runningOrder(virtualId);
     if (order === undefined) return undefined;
