@@ -65,6 +65,7 @@ class Platform {
 describe('a Bluetooth operation', () => {
   let platform: Platform;
   let ble: BleIndexService;
+  let connectsAfterMs = 0;
 
   beforeAll(async () => {
     phone.permissions = {};
@@ -79,7 +80,10 @@ describe('a Bluetooth operation', () => {
     vi.useFakeTimers();
     platform = new Platform();
     const nearby = () => platform.world.the(Surroundings).allDevices();
-    vi.stubGlobal('fetch', async () => ({ ok: true, json: async () => nearby() }));
+    vi.stubGlobal('fetch', async () => {
+      if (connectsAfterMs) await new Promise(resolve => setTimeout(resolve, connectsAfterMs));
+      return { ok: true, json: async () => nearby() };
+    });
     Object.assign(phone, { calls: [], answers: {}, permissions: {}, devices: undefined });
     TestBed.configureTestingModule({
       providers: [
@@ -238,6 +242,12 @@ describe('a Bluetooth operation', () => {
       phone.devices = 'silent';
       expect(await restart()).toEqual({ errorCode: -1 });
       expect(callsOf('offBLEDirectConnection')).toHaveLength(1);
+    });
+
+    it('lets go of a device that is connected too late', async () => {
+      connectsAfterMs = 31_000;
+      expect(await restart()).toEqual({ errorCode: -1 });
+      connectsAfterMs = 0;
     });
 
     it('gets through although packages are lost', async () => {

@@ -78,7 +78,15 @@ export class BleIndexService {
     if (isBind && options.bleType === 'washerNodicBind') return this.nordicBind.find(options, run);
     // By its name alone the plugin might reach the device next to it, and another customer's machine would stop.
     if (!isBind && !options.macAddress) throw { errorCode: 10013 };
-    return run.step(() => this.ble.createBLEDirectConnection(options));
+    return run.step(() => this.connect(options, run));
+  }
+
+  private async connect(options: BleConnectOptions, run: BleRun) {
+    const device = await this.ble.createBLEDirectConnection(options);
+    const isUnwanted = run.isOver && this.connectedDevice?.deviceId !== device.deviceId;
+    // Held by a run that is over, the device could not be found by the next one.
+    if (isUnwanted) await this.ble.disconnectBle(device.deviceId);
+    return device;
   }
 
   private operationOf({ bleType, optionType }: BleConnectOptions): Operation | undefined {

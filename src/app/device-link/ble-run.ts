@@ -6,7 +6,7 @@ import { firstValueFrom } from 'rxjs';
  * has ended, by whatever reason, its steps fail at once, so that nothing of it can act later.
  */
 export class BleRun {
-  private isOver = false;
+  isOver = false;
   private timer?: ReturnType<typeof setTimeout>;
   private stop!: (reason: unknown) => void;
   private readonly stopped = new Promise<never>((_, reject) => (this.stop = reject));

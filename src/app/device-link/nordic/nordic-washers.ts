@@ -72,9 +72,14 @@ export class WasherNordicBindBleService {
   /** What the washer has to be told if it is the one to bind. Any other is let go, or it could not be found again. */
   private async check(candidate: BluetoothDevice, options: BleConnectOptions, run: BleRun) {
     const { deviceId } = candidate;
+    const letGo = () => settled(bluetooth.closeBLEConnection({ deviceId }), undefined);
+    const connect = async () => {
+      await done(bluetooth.createBLEConnection({ deviceId }));
+      if (run.isOver) await letGo();
+    };
     let ownership: Ownership | undefined;
     try {
-      await run.step(() => done(bluetooth.createBLEConnection({ deviceId })));
+      await run.step(connect);
       const washer = new GattService(run, deviceId, BIND.UUID);
       await washer.open();
       const sna = await washer.read(BIND.READ_SNA);
@@ -89,7 +94,7 @@ export class WasherNordicBindBleService {
       if (franchiseeId && psk2) ownership = { franchiseeId, psk2 };
       return ownership;
     } finally {
-      if (!ownership) await settled(bluetooth.closeBLEConnection({ deviceId }), undefined);
+      if (!ownership) await letGo();
     }
   }
 }
