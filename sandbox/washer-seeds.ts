@@ -95,11 +95,12 @@ export function seedWashers(washers: Washers, world: World) {
 
 function anyWasher(dice: Dice): NewWasher {
   const status = dice.pick(['idle', 'idle', 'idle', 'idle', 'work', 'work', 'work', 'fault'] as const);
+  const deviceTypeId = dice.pick([1, 1, 1, 2, 2, 9, 9, 3, 6, 10, 4, 8]);
   return {
-    deviceTypeId: dice.pick([1, 1, 1, 2, 2, 9, 9, 3, 6, 10, 4, 8]),
+    deviceTypeId,
     moduleType: dice.pick([2, 2, 7, 7, 7, 6, 4, 5, 0]),
     status,
-    errorCode: status === 'fault' ? 'E1' : undefined,
+    errorCode: status === 'fault' ? faultsOf(deviceTypeId)[0] : undefined,
   };
 }
 
@@ -113,17 +114,18 @@ function meetFate(order: KeptWasherOrder, fate: number) {
   } else if (fate <= 7) {
     order.isCouponBack = true;
   } else if (fate <= 10) {
-    order.errorCode = faultFor(order);
+    const faults = faultsOf(order.deviceTypeId);
+    order.errorCode = faults[order.id % faults.length];
     order.log.splice(2, 0, { time: order.createAt + 600, desc: `设备故障：${order.errorCode}` });
   } else if (fate <= 14) {
     order.finishType = Ended.byCustomer;
   }
 }
 
-function faultFor(order: KeptWasherOrder) {
-  const dryer = [3, 6, 10].includes(order.deviceTypeId);
-  const codes = isDrum(order) ? ['E10', 'E21', 'E30', 'E98'] : dryer ? ['E20', 'E33'] : ['E1', 'E2', 'E4'];
-  return codes[order.id % codes.length];
+/** What can go wrong with a type of washer. */
+function faultsOf(deviceTypeId: number) {
+  if (isDrum({ deviceTypeId })) return ['E10', 'E21', 'E30', 'E98'];
+  return [3, 6, 10].includes(deviceTypeId) ? ['E20', 'E33'] : ['E1', 'E2', 'E4'];
 }
 
 /** A program that does not come to its end: the order is in serious timeout. */

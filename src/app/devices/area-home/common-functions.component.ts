@@ -20,6 +20,7 @@ import type { AreaHome } from './area-home';
           {{ entry.name }}
         </button>
       }
+      <ng-content />
     </div>
   `,
 })

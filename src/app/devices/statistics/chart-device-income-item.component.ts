@@ -2,7 +2,7 @@ import { Component, input } from '@angular/core';
 import type { DeviceStatistics } from '@api/device-kind.records';
 import { inUnit } from '../figures';
 
-/** What one device earned, and how often it ran. */
+/** What one device earned, and how often it ran. Some kinds count what was consumed, whatever it was paid with. */
 @Component({
   selector: 'app-chart-device-item',
   host: { class: 'entry device' },
@@ -21,7 +21,8 @@ import { inUnit } from '../figures';
         }
       </span>
       <span class="end">
-        收入<b class="money">{{ inUnit(devicesItem().incomeSum, '元') }}</b
+        {{ devicesItem().payment === undefined ? '收入' : '消费额'
+        }}<b class="money">{{ inUnit(devicesItem().incomeSum ?? devicesItem().payment, '元') }}</b
         >元
       </span>
     </p>

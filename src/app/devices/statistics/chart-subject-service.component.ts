@@ -1,4 +1,4 @@
-import { Component, input, signal } from '@angular/core';
+import { Component, computed, input, signal } from '@angular/core';
 import type { StoreStatistics } from '@api/device-kind.records';
 import { IonIcon } from '@ionic/angular';
 import { DataBuriedPointDirective } from '@ui/directives/data-buried-point.directive';
@@ -33,11 +33,11 @@ addIcons({ caretForward });
     >
       <ion-icon class="icon" name="caret-forward" />
       <span>
-        <b>{{ store().name }}</b>
-        <small>{{ store().serviceSubjectName }}</small>
+        <b>{{ names()[0] }}</b>
+        <small>{{ names()[1] }}</small>
       </span>
       <span class="end">
-        共<b class="money">{{ inUnit(store().incomeSum, '元') }}</b
+        共<b class="money">{{ inUnit(store().incomeSum ?? store().payment, '元') }}</b
         >元
       </span>
     </button>
@@ -63,6 +63,13 @@ addIcons({ caretForward });
       border-color: var(--line);
       border-radius: 0;
     }
+    button > span:not(.end) > b {
+      display: block;
+      overflow: hidden;
+      font-size: var(--title);
+      line-height: 1.35;
+      text-overflow: ellipsis;
+    }
   `,
 })
 export class ChartSubjectServiceComponent {
@@ -70,6 +77,10 @@ export class ChartSubjectServiceComponent {
   readonly statistics = input.required<DeviceStatistics>();
 
   protected readonly inUnit = inUnit;
+  protected readonly names = computed(() => {
+    const { name, serviceSubjectName } = this.store();
+    return this.statistics().subjectFirst ? [serviceSubjectName, name] : [name, serviceSubjectName];
+  });
   protected readonly open = signal(false);
   protected readonly reply = latest((id: StoreStatistics['id']) => this.statistics().devicesOf(id));
 

@@ -41,6 +41,8 @@ interface StatisticsOptions {
   gridUnit: UnitOf;
   /** The field of a day or month that the chart draws for a series. */
   seriesField: (card: SeriesCard) => keyof TrendPeriod;
+  /** Stores stand under the names of their service subjects, not above them. */
+  subjectFirst?: true;
   reported: TapName;
 }
 
@@ -137,6 +139,10 @@ export class DeviceStatistics {
   }
 
   readonly reported = (tap: string) => this.options.reported(tap);
+
+  get subjectFirst() {
+    return !!this.options.subjectFirst;
+  }
 
   /** Whether this operator may see how many devices ran, and which. */
   readonly showsDevices = () => !this.options.overview.hides?.('runDevices');

@@ -28,6 +28,9 @@ import { faultFigures } from './fault-ranking';
   host: { class: 'card' },
   templateUrl: './fault-ranking.component.html',
   styles: `
+    .alarm {
+      flex: none;
+    }
     .end-line {
       padding-block: var(--s12);
       text-align: center;
