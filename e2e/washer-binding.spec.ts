@@ -1,58 +1,18 @@
-import type { Locator, Page } from '@playwright/test';
 import { ModuleType } from '../src/app/api/device.constants';
 import { Places } from '../sandbox/places';
 import { BoxedWashers } from '../sandbox/washer-binding';
 import { Washers } from '../sandbox/washers';
 import { expect, stored, test as base } from './fixtures';
-import type { Phone } from './phone';
+import { WasherBindForm } from './washer-bind-form';
 
 const STICKER = '6620499001';
 
-class BindForm {
-  readonly confirm: Locator;
-
-  constructor(
-    private readonly page: Page,
-    private readonly top: Locator,
-    private readonly phone: Phone,
-  ) {
-    this.confirm = top.getByRole('button', { name: '确认绑定' });
-  }
-
-  row(name: string) {
-    return this.top.locator('app-scan-row').filter({ hasText: name });
-  }
-
-  async scan(name: '用户二维码' | '设备二维码', code: string) {
-    await this.phone.scans(code);
-    await this.row(name).getByRole('button').last().click();
-  }
-
-  async fill(deviceNo: string, store = '1号宿舍楼-1楼') {
-    await this.top.getByLabel('设备编号').fill(deviceNo);
-    await this.top.locator('app-store-row').click();
-    const selector = this.page.locator('app-stores-selector');
-    await selector.getByText('江淮理工学院-龙山校区').click();
-    await selector.getByText(store).click();
-    await selector.getByRole('button', { name: '确认' }).click();
-    await expect(this.top.locator('app-store-row')).toContainText(store);
-  }
-
-  /** Lets the phone and the washer go on until the washer is bound. */
-  async expectBound() {
-    await expect(async () => {
-      await this.page.clock.runFor(1000);
-      await expect(this.top).toContainText('绑定成功', { timeout: 200 });
-    }).toPass();
-  }
-}
-
-const test = base.extend<{ form: BindForm }>({
+const test = base.extend<{ form: WasherBindForm }>({
   form: async ({ page, top, phone, signIn, open }, use) => {
     await signIn('owner');
     await phone.allows({});
     await open('/washer-home/bind-device');
-    await use(new BindForm(page, top, phone));
+    await use(new WasherBindForm(page, top, phone));
   },
 });
 
