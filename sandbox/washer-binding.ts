@@ -44,9 +44,9 @@ export class BoxedWashers {
     if (taken) refuse('该营业点已有相同编号的设备');
   }
 
-  bind(washer: BoxedWasher, { qrCode, no, storeId }: Place) {
+  bind(washer: BoxedWasher, { qrCode, no, storeId }: Place, moduleType = washer.moduleType) {
     this.all.splice(this.all.indexOf(washer), 1);
-    return this.washers.add(Number(storeId), { ...washer, qrCode, deviceNo: no });
+    return this.washers.add(Number(storeId), { ...washer, qrCode, deviceNo: no, moduleType });
   }
 
   /** Puts a washer that was unbound back into its box. */
@@ -99,8 +99,7 @@ export function washerBinding(api: Api, world: World) {
     },
     ({ qrCodeSn, moduleType, ...place }) => {
       boxes.checkPlace(place);
-      const washer = boxes.find(qrCodeSn);
-      const { virtualId } = boxes.bind({ ...washer, moduleType }, place);
+      const { virtualId } = boxes.bind(boxes.find(qrCodeSn), place, moduleType);
       const isSlow = moduleType === ModuleType.TYPE_2G;
       return { virtualId, bindMsg: isSlow ? '2G网络即将停用，请尽快为设备更换4G模块。' : undefined };
     },
