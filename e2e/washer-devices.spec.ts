@@ -144,7 +144,15 @@ test('a washer that has dropped out joins its network again', async ({
   await expect(page.locator('ion-loading')).toHaveCount(0);
 });
 
-test('a signal that never comes is no signal', async ({ page, top, sandbox, signIn, open, pass }) => {
+test('a signal that never comes is no signal, also for an operator who has gone on', async ({
+  page,
+  top,
+  phone,
+  sandbox,
+  signIn,
+  open,
+  pass,
+}) => {
   await signIn('owner');
   await open(`/washer-home/device-detail/${DEAF}`);
   await top.locator('app-info-row', { hasText: '信号值' }).getByRole('button', { name: '查询' }).click();
@@ -152,9 +160,16 @@ test('a signal that never comes is no signal', async ({ page, top, sandbox, sign
   for (let asked = 1; asked <= 5; asked++) {
     await pass(3000);
     await expect.poll(() => sandbox.requestsTo('device/washer/signal').length).toBe(asked);
+    if (asked === 2) {
+      await phone.pressBack();
+      await expect(top).not.toContainText('洗烘设备详情');
+      await expect(page.locator('ion-loading')).toHaveCount(0);
+    }
   }
+  await pass(2900);
+  await expect(toast(page)).toHaveCount(0);
+  await pass(100);
   await expect(toast(page)).toContainText('查询信号失败');
-  await expect(page.locator('ion-loading')).toHaveCount(0);
 });
 
 test('the list shows the newest question only, and asks a failed one again', async ({

@@ -42,6 +42,7 @@ test('an order is found, ended early and refunded, and the income falls', async 
   await tap(card, '详情');
   await expect(top.getByText('订单完成')).toBeVisible();
   await expect(top.getByText('商家手动结束')).toBeVisible();
+  await expect(top.getByText('严重超时未结束')).toHaveCount(0);
   await expect(top.getByRole('button', { name: '提前结束' })).toHaveCount(0);
   await tap(top, '退款');
   await confirm(page);

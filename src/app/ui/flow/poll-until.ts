@@ -1,12 +1,12 @@
 import { DestroyRef, inject } from '@angular/core';
-import type { Reply } from '@core/request.service';
+import type { Reply, ReplyEnvelope } from '@core/request.service';
 
 export interface Poll<Data> {
-  /** Milliseconds between a reply and the next question. */
+  /** Milliseconds between two questions. One is left out while the answer to another is still on its way. */
   every: number;
   /** Milliseconds before the first question; `every` when absent. */
   after?: number;
-  /** Questions at the most; no limit when absent. */
+  /** Questions at the most, and on a slow line no longer than so many take; no limit when absent. */
   tries?: number;
   ask: () => Reply<Data>;
   /** Whether this answer is the one waited for. */
@@ -32,32 +32,37 @@ export function pollUntil<Target, Data>(plan: (target: Target) => Poll<Data>) {
   const run = (target: Target) => {
     const { every, after = every, tries = Infinity, ask, reached, seen, refused } = plan(target);
     const mine = ++current;
+    let left = tries;
+    let waiting = false;
+
     return new Promise<Data | undefined>(resolve => {
-      const askIn = (wait: number, left: number) => {
-        if (left <= 0) return resolve(undefined);
-        setTimeout(() => {
-          if (mine !== current) return;
-          const again = () => askIn(every, left - 1);
-          const fail = () => {
-            if (mine !== current) return;
-            if (!refused) return again();
-            stop();
-            refused();
-          };
-          ask().subscribe({
-            next: ({ code, data }) => {
-              if (mine !== current) return;
-              if (code !== 0) return fail();
-              if (data === undefined) return again();
-              seen?.(data);
-              if (reached(data)) resolve(data);
-              else again();
-            },
-            error: fail,
-          });
-        }, wait);
+      const end = (answer?: Data) => {
+        stop();
+        resolve(answer);
       };
-      askIn(after, tries);
+      const hear = (reply?: ReplyEnvelope<Data>) => {
+        if (mine !== current) return;
+        waiting = false;
+        if (reply?.code !== 0 && refused) {
+          stop();
+          return refused();
+        }
+        const data = reply?.code === 0 ? reply.data : undefined;
+        if (data !== undefined) seen?.(data);
+        if (data !== undefined && reached(data)) end(data);
+        else if (!left) end();
+      };
+      const tick = () => {
+        if (mine !== current) return;
+        if (!left) return end();
+        left--;
+        if (!waiting) {
+          waiting = true;
+          ask().subscribe({ next: hear, error: () => hear() });
+        }
+        setTimeout(tick, every);
+      };
+      setTimeout(tick, after);
     });
   };
 

@@ -1,4 +1,4 @@
-import { inject, signal } from '@angular/core';
+import { effect, inject, signal } from '@angular/core';
 import { ModuleType } from '@api/device.constants';
 import type { BatchStartRequest, Washer, WasherCommand, WasherProgram } from '@api/washer.records';
 import { WasherService } from '@api/washer.service';
@@ -7,6 +7,7 @@ import { type SignalRow, signalRows } from '@devices/detail/signal-sheet.compone
 import { AlertController } from '@ionic/angular';
 import { command, type CommandSteps, confirmed } from '@ui/flow/command';
 import { latest } from '@ui/flow/latest';
+import { outliving } from '@ui/flow/outliving';
 import { ownLoading } from '@ui/flow/own-loading';
 import { pollUntil } from '@ui/flow/poll-until';
 import { programStart } from '../program-start';
@@ -69,6 +70,11 @@ function remoteStart(record: WasherRecord) {
   const programs = latest(({ deviceTypeId, serviceSubjectId, sn }: Washer) =>
     client.getProgramsById({ deviceTypeId, serviceSubjectId, sn }),
   );
+  // They are there when the sheet opens.
+  effect(() => {
+    const washer = record.washer();
+    if (washer) void programs.load(washer);
+  });
 
   const chooseProgram = command(async () => {
     const washer = await record.reload();
@@ -78,7 +84,6 @@ function remoteStart(record: WasherRecord) {
     } else if (washer.deviceStatus !== 'idle') {
       toast.showToast('此状态无法执行，设备空闲后方可执行!');
     } else {
-      programs.load(washer);
       choosingProgram.set(true);
     }
     return undefined;
@@ -123,7 +128,12 @@ const SIGNAL_FIELDS = [
   'wifiChannel',
 ];
 
-/** The module answers with an empty record until it has measured; a mesh module knows at once. */
+const SIGNAL_QUESTION_MS = 3000;
+
+/**
+ * The module answers with an empty record until it has measured; a mesh module knows at once. The question goes on when
+ * the operator leaves: he hears when the module could not be read.
+ */
 function signalQuery(record: WasherRecord) {
   const client = inject(WasherService);
   const toast = inject(ToastService);
@@ -136,27 +146,30 @@ function signalQuery(record: WasherRecord) {
     asking = false;
   };
 
-  const poll = pollUntil(({ virtualId, moduleType }: Washer) => {
-    const isMesh = moduleType === TYPE_WIFI_MESH;
-    return {
-      every: 3000,
-      after: isMesh ? 0 : 3000,
-      tries: isMesh ? 1 : 5,
-      ask: () => client.getSignal({ virtualId }),
-      reached: reading => typeof reading === 'string',
-      refused: end,
-    };
-  });
+  const poll = outliving(() =>
+    pollUntil(({ virtualId, moduleType }: Washer) => {
+      const isMesh = moduleType === TYPE_WIFI_MESH;
+      return {
+        every: SIGNAL_QUESTION_MS,
+        after: isMesh ? 0 : SIGNAL_QUESTION_MS,
+        tries: isMesh ? 1 : 5,
+        ask: () => client.getSignal({ virtualId }),
+        reached: reading => typeof reading === 'string',
+        refused: end,
+      };
+    }),
+  );
 
   const querySignal = async () => {
     if (asking) return;
     asking = true;
     loading.show();
     const washer = record.washer()!;
+    const isMesh = washer.moduleType === TYPE_WIFI_MESH;
     const reading = readingOf(await poll(washer));
+    if (!reading && !isMesh) await new Promise(resolve => setTimeout(resolve, SIGNAL_QUESTION_MS));
     end();
     if (!reading) return toast.showToast('查询信号失败');
-    const isMesh = washer.moduleType === TYPE_WIFI_MESH;
     const fields = Object.keys(reading).filter(field => SIGNAL_FIELDS.includes(field));
     signalRowsShown.set(
       signalRows(reading, fields, isMesh ? ['signalStrengthParent', 'signalStrengthRouter'] : []),

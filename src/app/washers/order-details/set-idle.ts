@@ -1,4 +1,4 @@
-import { EnvironmentInjector, inject, runInInjectionContext } from '@angular/core';
+import { inject } from '@angular/core';
 import type { OrderKey } from '@api/device-kind.records';
 import type { WasherOrder } from '@api/washer.records';
 import { WasherService } from '@api/washer.service';
@@ -6,6 +6,7 @@ import type { Reply } from '@core/request.service';
 import { ToastService } from '@core/toast.service';
 import { command } from '@ui/flow/command';
 import type { Latest } from '@ui/flow/latest';
+import { outliving } from '@ui/flow/outliving';
 import { ownLoading } from '@ui/flow/own-loading';
 import { pollUntil } from '@ui/flow/poll-until';
 import { tap } from 'rxjs';
@@ -22,15 +23,13 @@ export function setIdle(details: Latest<OrderKey, WasherOrder>) {
   const washers = inject(WasherService);
   const toast = inject(ToastService);
   const whileItRuns = unlessOver(details);
+  const loading = ownLoading();
 
   /** The indicator ends with a call that failed. */
   const watched = <T>(reply: Reply<T>) =>
     reply.pipe(tap({ next: ({ code }) => void (code && loading.hide()), error: () => loading.hide() }));
 
-  // Both live on after the page.
-  const app = inject(EnvironmentInjector);
-  const loading = runInInjectionContext(app, ownLoading);
-  const untilIdle = runInInjectionContext(app, () =>
+  const untilIdle = outliving(() =>
     pollUntil((virtualId: string) => ({
       every: 2000,
       tries: 16,

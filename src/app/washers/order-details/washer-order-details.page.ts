@@ -72,13 +72,19 @@ export class WasherOrderDetailsPage {
   protected readonly details = latest((order: OrderKey) => this.washers.getOrderDetail(order));
   protected readonly explaining = signal(false);
 
+  /** The list may not know yet that the order has ended meanwhile. */
+  protected readonly isLate = computed(() => {
+    const order = this.details.value();
+    return this.expired() && !(order && isWasherOrderOver(order.status));
+  });
+
   /** What the operator may do about the order as it stands. */
   protected readonly offers = computed(() => {
     const order = this.details.value();
     if (!order) return {};
     const may = (right: string) => this.permissions.checkPermission(right);
     return {
-      end: this.expired() && !isWasherOrderOver(order.status) && may('washerOrderStop'),
+      end: this.isLate() && may('washerOrderStop'),
       start: canStart(order) && may('washerOrderStartDevice'),
       setIdle: canSetIdle(order) && may('washerDeviceSetIdle'),
       refund: order.isHistoryOrder && may('washerOrderRefund'),

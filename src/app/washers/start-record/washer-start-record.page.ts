@@ -40,7 +40,7 @@ const PAGE_SIZE = 10;
       }
     </app-nav-header>
 
-    <app-paged-list [list]="records">
+    <app-paged-list [list]="records" emptyText="～我是有底线的～">
       @for (record of records.rows(); track record.id) {
         <app-start-record-item [record]="record" (opened)="open(record)" />
       }
