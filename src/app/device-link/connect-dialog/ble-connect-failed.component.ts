@@ -2,9 +2,9 @@ import { Component, DestroyRef, inject, input, signal } from '@angular/core';
 import { AppInfoService } from '@core/app-info.service';
 import { onAppStateChange } from '@native/app';
 import type { PermissionKey } from '@native/permission';
-import { Name2pathPipe } from '@ui/pipes/text.pipes';
 import { BLE_PERMISSIONS } from '../ble-constants';
 import { JumpToSystemSettingService } from '../jump-to-system-setting.service';
+import { LinkFailedComponent } from '../link-failed.component';
 import { NativePermissionService } from '../native-permission.service';
 import { BleOptToNamePipe } from './ble-opt-to-name.pipe';
 
@@ -18,16 +18,14 @@ const CHECKS: { text: string; key: PermissionKey }[] = [
 /** What to look at before the next try, with what the phone allows right now. */
 @Component({
   selector: 'app-ble-connect-failed',
-  imports: [BleOptToNamePipe, Name2pathPipe],
+  imports: [BleOptToNamePipe, LinkFailedComponent],
   template: `
     @let verb = optionType() | bleOpt2name;
-    <header>
-      <img [src]="'ble_failed' | name2path" alt="" />
-      <h2>设备{{ verb }}失败</h2>
+    <app-link-failed [title]="'设备' + verb + '失败'">
       @if (reason()) {
         <p class="alarm">{{ reason() }}</p>
       }
-    </header>
+    </app-link-failed>
     <section class="card">
       <div class="section-title">
         <h2>{{ verb }}失败，请检查</h2>
@@ -57,18 +55,6 @@ const CHECKS: { text: string; key: PermissionKey }[] = [
     :host {
       display: grid;
       gap: var(--s12);
-    }
-    header {
-      display: grid;
-      justify-items: center;
-      gap: var(--s8);
-      padding-block: var(--s12);
-    }
-    header > h2 {
-      font-size: var(--figure);
-    }
-    img {
-      inline-size: 13rem;
     }
     .row > .line {
       min-block-size: 0;

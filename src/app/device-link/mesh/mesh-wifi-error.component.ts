@@ -2,8 +2,8 @@ import { Component, computed, inject, input, output } from '@angular/core';
 import type { PermissionKey } from '@native/permission';
 import { settings } from '@settings';
 import { NorvubuttonComponent } from '@ui/buttons/norvubutton.component';
-import { Name2pathPipe } from '@ui/pipes/text.pipes';
 import { JumpToSystemSettingService } from '../jump-to-system-setting.service';
+import { LinkFailedComponent } from '../link-failed.component';
 
 /** One thing that the phone must allow. */
 export interface PhoneCheck {
@@ -36,12 +36,9 @@ const WIFI_LAMP = {
 /** What to check when a shower did not join its mesh network. It only shows and asks; the screen around it acts. */
 @Component({
   selector: 'app-mesh-wifi-error',
-  imports: [Name2pathPipe, NorvubuttonComponent],
+  imports: [LinkFailedComponent, NorvubuttonComponent],
   template: `
-    <header>
-      <img [src]="'ble_failed' | name2path" alt="" />
-      <h2>请核对信息</h2>
-    </header>
+    <app-link-failed title="请核对信息" />
     <p>请依次检查，然后点击继续：</p>
     <ul>
       @if (device(); as device) {
@@ -70,15 +67,6 @@ const WIFI_LAMP = {
     :host {
       display: grid;
       gap: var(--s12);
-    }
-    header {
-      display: grid;
-      justify-items: center;
-      gap: var(--s8);
-      font-size: var(--title);
-    }
-    img {
-      inline-size: 10rem;
     }
     ul {
       display: grid;
