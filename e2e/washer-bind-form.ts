@@ -19,8 +19,11 @@ export class WasherBindForm {
   }
 
   async scan(name: '用户二维码' | '设备二维码', code: string) {
+    const scans = async () => (await this.phone.calls('ZelmorQRCodePlugin.scanQRCode')).length;
+    const before = await scans();
     await this.phone.scans(code);
     await this.row(name).getByRole('button').last().click();
+    await expect.poll(scans).toBe(before + 1);
   }
 
   async fill(deviceNo: string, store = '1号宿舍楼-1楼') {

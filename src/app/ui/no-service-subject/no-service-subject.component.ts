@@ -38,6 +38,9 @@ const BUSINESS_NAMES: Partial<Record<StoreBusiness, string>> = {
       flex: 1;
       color: var(--ink);
     }
+    .row > .new {
+      color: var(--warn);
+    }
   `,
 })
 export class NoServiceSubjectComponent {
