@@ -30,6 +30,16 @@ async function chooseStores(top: Locator, subject: string, ...names: string[]) {
   await picker.waitFor({ state: 'detached' });
 }
 
+/** Turns the wheel of a program's parameter to another option. */
+async function pick(page: Page, param: string, option: string) {
+  const options = page.locator('ion-picker-column-option');
+  await page.getByRole('button', { name: param }).click();
+  await options.filter({ hasText: option }).click();
+  await expect(page.locator('.option-active')).toHaveText(option);
+  await tap(page.locator('app-wheel'), '确定');
+  await expect(options).toHaveCount(0);
+}
+
 test('the home counts what its lists show, and leads there', async ({
   page,
   sandbox,
@@ -202,14 +212,6 @@ test('a store keeps its program with the time that it really takes', async ({
   top,
 }) => {
   await signIn('owner');
-  const options = page.locator('ion-picker-column-option');
-  const pick = async (param: string, option: string) => {
-    await page.getByRole('button', { name: param }).click();
-    await options.filter({ hasText: option }).click();
-    await expect(page.locator('.option-active')).toHaveText(option);
-    await tap(page.locator('app-wheel'), '确定');
-    await expect(options).toHaveCount(0);
-  };
   const saved = () => sandbox.requestsTo('device/washer/store/params').map(({ body }) => body);
 
   await open('/washer-home/operationalsetting');
@@ -220,7 +222,7 @@ test('a store keeps its program with the time that it really takes', async ({
 
   // The platform has not said yet how long it takes now: nothing false is shown, and nothing false is saved.
   sandbox.faults.add('device/washer/wash/mode/params', { answer: 'refusal', message: '服务繁忙', times: 2 });
-  await pick('洗涤时间', '20分钟');
+  await pick(page, '洗涤时间', '20分钟');
   await expect(page.getByText('预计程序运行时长 --分钟')).toBeVisible();
   await tap(page.locator('.panel').last(), '保存');
   await expect(page.getByText('未能获取程序运行时长，请重试')).toBeVisible();
@@ -228,7 +230,8 @@ test('a store keeps its program with the time that it really takes', async ({
   await tap(page.locator('.panel').last(), '保存');
   await expect(page.getByText('设置成功！')).toBeVisible();
   const parameters = { wash_time: 20, rinse_times: 2, spin_time: 6, time_remaining: 42 };
-  expect(saved()).toMatchObject([{ deviceWashModelId: 31, deviceTypeId: '9', parameters }]);
+  const { storeId } = sandbox.world.the(Places).stores.find(({ name }) => name === 'A座-2楼')!;
+  expect(saved()).toEqual([{ storeIds: [storeId], deviceWashModelId: 31, deviceTypeId: '9', parameters }]);
 
   // Another store has saved nothing, and is not offered what this one has.
   await top.getByRole('button', { name: '普通洗' }).click();
@@ -238,4 +241,37 @@ test('a store keeps its program with the time that it really takes', async ({
   await expect(top.getByText('已选中1个营业点')).toBeVisible();
   await top.getByRole('button', { name: '普通洗' }).click();
   await expect(page.getByRole('button', { name: '洗涤时间' })).toContainText('14分钟');
+});
+
+test('what was picked for several stores stands again, until the defaults are restored', async ({
+  page,
+  sandbox,
+  signIn,
+  open,
+  top,
+}) => {
+  await signIn('owner');
+  const time = (minutes: number) => page.getByText(`预计程序运行时长 ${minutes}分钟`);
+  await open('/washer-home/operationalsetting');
+  await top.getByRole('button', { name: '批量设置KZQ波轮机程序' }).click();
+  await chooseStores(top, '青禾公寓-滨江店', 'A座-2楼', 'A座-9楼');
+
+  await top.getByRole('button', { name: '普通洗' }).click();
+  await expect(time(33)).toBeVisible();
+  await pick(page, '洗涤时间', '20分钟');
+  await expect(time(41)).toBeVisible();
+  await page.mouse.click(195, 800);
+  await top.getByRole('button', { name: '小件洗' }).click();
+  await expect(time(20)).toBeVisible();
+  await page.mouse.click(195, 800);
+  await top.getByRole('button', { name: '普通洗' }).click();
+  await expect(time(41)).toBeVisible();
+
+  await tap(page, '恢复默认设置');
+  await tap(page.getByRole('alertdialog'), '确认');
+  await expect(page.getByText('设置成功！')).toBeVisible();
+  const [{ body }] = sandbox.requestsTo('device/washer/store/params');
+  expect(body).toMatchObject({ deviceTypeId: 8, parameters: { wash_time: 12, time_remaining: 33 } });
+  await top.getByRole('button', { name: '普通洗' }).click();
+  await expect(time(33)).toBeVisible();
 });
