@@ -37,9 +37,9 @@ const FILTERS = ['keyword', 'status', 'serviceSubjectIds', 'storeIds', 'duration
  */
 export class AreaHome {
   private readonly subjectIds = signal<Id[]>([]);
-  private readonly overview = latest((query: OverviewQuery) => this.source.getStatisticsOverview(query));
-  private readonly orderCounts = latest((query: OrderCountQuery) => this.source.getAllOrdersCount(query));
-  private readonly deviceCounts = latest((query: DeviceFilters) => this.source.deviceTabList(query));
+  readonly overview = latest((query: OverviewQuery) => this.source.getStatisticsOverview(query));
+  readonly orderCounts = latest((query: OrderCountQuery) => this.source.getAllOrdersCount(query));
+  readonly deviceCounts = latest((query: DeviceFilters) => this.source.deviceTabList(query));
 
   readonly figures = computed(() => overviewFigures(this.overview.value()?.tags, this.options.overview));
   readonly orders = computed(() => {

@@ -29,6 +29,7 @@ export interface StatusTile {
   template: `
     <app-meter-title
       title="设备"
+      [shown]="home().deviceCounts"
       [link]="allText()"
       [route]="list() + '/0'"
       [reported]="home().reported(allText())"

@@ -2,6 +2,8 @@ import { Component, input } from '@angular/core';
 import { RouterLink } from '@angular/router';
 import { IonIcon } from '@ionic/angular';
 import { DataBuriedPointDirective } from '@ui/directives/data-buried-point.directive';
+import { RetryLinkComponent } from '@ui/empty/retry-link.component';
+import type { Latest } from '@ui/flow/latest';
 import { addIcons } from 'ionicons';
 import { chevronForward } from 'ionicons/icons';
 
@@ -10,10 +12,11 @@ addIcons({ chevronForward });
 /** The title of a panel, and at its end the way to the whole. */
 @Component({
   selector: 'app-meter-title',
-  imports: [DataBuriedPointDirective, IonIcon, RouterLink],
+  imports: [DataBuriedPointDirective, IonIcon, RetryLinkComponent, RouterLink],
   host: { class: 'section-title' },
   template: `
     <h2>{{ title() }}</h2>
+    <app-retry-link [of]="shown()" />
     <a class="link end" [routerLink]="route()" [appDataBuriedPoint]="reported()">
       {{ link() }}<ion-icon class="icon is-minor" name="chevron-forward" />
     </a>
@@ -21,6 +24,8 @@ addIcons({ chevronForward });
 })
 export class MeterTitleComponent {
   readonly title = input.required<string>();
+  /** What the panel shows. */
+  readonly shown = input.required<Pick<Latest<never, unknown>, 'state' | 'value' | 'reload'>>();
   readonly link = input.required<string>();
   readonly route = input.required<string>();
   readonly reported = input('');

@@ -8,6 +8,7 @@ import { CheckPermissionDirective } from '@ui/directives/check-permission.direct
 import { DataBuriedPointDirective } from '@ui/directives/data-buried-point.directive';
 import { EmptyDataComponent } from '@ui/empty/empty-data.component';
 import { LoadFailedComponent } from '@ui/empty/load-failed.component';
+import { RetryLinkComponent } from '@ui/empty/retry-link.component';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
 import type { Tip } from '@ui/tables/tip-list.component';
 import { withUnit } from '../figures';
@@ -38,6 +39,7 @@ import { PeriodChoiceComponent } from './period-choice.component';
     LoadFailedComponent,
     NavHeaderComponent,
     PeriodChoiceComponent,
+    RetryLinkComponent,
     TabChartComponent,
   ],
   templateUrl: './device-statistics.component.html',
@@ -49,6 +51,11 @@ import { PeriodChoiceComponent } from './period-choice.component';
     app-tab-chart,
     .figures.is-minor {
       min-block-size: 4.5rem;
+    }
+    /* The period's own choice has scrolled away by now. */
+    .covered {
+      color: var(--ink-3);
+      font-size: var(--note);
     }
     .foot {
       padding-block: var(--s12);

@@ -84,7 +84,7 @@ export class DeviceStatistics {
     );
   });
 
-  private readonly overview = latest((query: OverviewQuery) => this.source.getStatisticsOverview(query));
+  readonly overview = latest((query: OverviewQuery) => this.source.getStatisticsOverview(query));
   readonly figures = computed(() =>
     overviewFigures(this.overview.value()?.tags, this.options.overview).filter(({ hidden }) => !hidden),
   );

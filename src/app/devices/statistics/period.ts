@@ -1,6 +1,7 @@
 import { computed, linkedSignal } from '@angular/core';
 import type { StatisticsQuery } from '@api/device-kind.records';
 import type { TimeSpan } from '@ui/dates/day-bounds';
+import dayjs from 'dayjs';
 
 export const ByDay = 0;
 export const ByMonth = 1;
@@ -26,6 +27,13 @@ export class Period {
         to: String(span.endTime),
       }
     );
+  });
+
+  /** The first and the last day or month. */
+  readonly text = computed(() => {
+    const span = this.span();
+    const form = this.mode() === ByDay ? 'YYYY年MM月DD日' : 'YYYY年MM月';
+    return span ? [span.startTime, span.endTime].map(time => dayjs(time).format(form)).join(' - ') : '';
   });
 
   constructor(private readonly startsOver: () => unknown = () => undefined) {}
