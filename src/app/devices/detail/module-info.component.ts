@@ -2,6 +2,7 @@ import { Component, effect, input } from '@angular/core';
 import type { DeviceKey, ModuleInfo } from '@api/device-kind.records';
 import type { Reply } from '@core/request.service';
 import { IonContent } from '@ionic/angular';
+import { CopyDirective } from '@ui/directives/copy.directive';
 import { latest } from '@ui/flow/latest';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
 import { InfoRowComponent } from '@ui/rows/info-row.component';
@@ -9,17 +10,18 @@ import { InfoRowComponent } from '@ui/rows/info-row.component';
 /** The page that names a device's communication module and its SIM card. */
 @Component({
   selector: 'app-module-info',
-  imports: [InfoRowComponent, IonContent, NavHeaderComponent],
+  imports: [CopyDirective, InfoRowComponent, IonContent, NavHeaderComponent],
   template: `
     <app-nav-header title="通信模块" />
     <ion-content>
       <main class="page">
         <section class="card">
           @for (row of rows; track row.key) {
-            <app-info-row copy [label]="row.label" [value]="info.value()?.[row.key]">
+            <app-info-row [label]="row.label" [value]="info.value()?.[row.key]">
               @if (info.state() !== 'loading' && !info.value()?.[row.key]) {
                 <span class="hint">未查询到信息</span>
               }
+              <button slot="end" type="button" class="link" [appCopy]="info.value()?.[row.key]">复制</button>
             </app-info-row>
           }
         </section>

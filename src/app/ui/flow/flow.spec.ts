@@ -59,6 +59,18 @@ describe('PagedList', () => {
     expect(list.noMore()).toBe(true);
   });
 
+  it('goes on behind a page that new rows have filled with old ones', () => {
+    const { calls, list } = setUp();
+    list.load('A');
+    calls.answer(0, ok(ten(1)));
+    list.more();
+    calls.answer(1, ok(ten(1)));
+    list.more();
+    expect(calls.asked.at(-1)).toEqual(['A', 20]);
+    calls.answer(2, ok([11]));
+    expect(list.rows()).toEqual([...ten(1), 11]);
+  });
+
   it('shows only the newest question', () => {
     const { calls, list } = setUp();
     list.load('A');

@@ -10,7 +10,7 @@ export interface PagedListOptions<Row> {
 }
 
 /**
- * Rows that arrive page by page. The newest load wins, and the next page is asked from the rows in hand,
+ * Rows that arrive page by page. The newest load wins, and the next page is asked from the rows received so far,
  * so a failed page is simply asked again.
  */
 export class PagedList<Query, Data, Row> {
@@ -20,6 +20,8 @@ export class PagedList<Query, Data, Row> {
   private query?: Query;
   private last: 'loading' | 'adding' = 'loading';
   private request?: Subscription;
+  /** With those that came twice, because new rows had pushed them onto the next page. */
+  private received = 0;
 
   readonly rows = this.pages.asReadonly();
   /** The first page is on its way. */
@@ -53,20 +55,15 @@ export class PagedList<Query, Data, Row> {
     if (this.query !== undefined) this.fetch('loading', 0);
   }
 
-  /** Asks for the page after the rows in hand. */
+  /** Asks for the page after the rows received. */
   more() {
     if (this.query === undefined || this.busy() || this.complete()) return;
-    this.fetch('adding', this.pages().length);
+    this.fetch('adding', this.received);
   }
 
   /** Asks again for the page that failed. */
   retry() {
-    if (this.query !== undefined) this.fetch(this.last, this.last === 'adding' ? this.pages().length : 0);
-  }
-
-  /** Changes rows in place, for what the operator has just done to one of them. */
-  update(change: (rows: Row[]) => Row[]) {
-    this.pages.update(change);
+    if (this.query !== undefined) this.fetch(this.last, this.last === 'adding' ? this.received : 0);
   }
 
   private fetch(phase: 'loading' | 'adding', skip: number) {
@@ -78,6 +75,7 @@ export class PagedList<Query, Data, Row> {
         if (reply.code !== 0) return this.phase.set('failed');
         const page = (reply.data && this.rowsOf(reply.data)) ?? [];
         this.complete.set(page.length < (this.options.pageSize ?? 10));
+        this.received = skip + page.length;
         this.pages.update(rows => (skip ? [...rows, ...this.unseen(rows, page)] : page));
         this.phase.set('ready');
       },

@@ -73,7 +73,7 @@ function remoteStart(record: WasherRecord) {
   // They are there when the sheet opens.
   effect(() => {
     const washer = record.washer();
-    if (washer) void programs.load(washer);
+    if (washer && !programs.value()) void programs.load(washer);
   });
 
   const chooseProgram = command(async () => {
