@@ -89,7 +89,7 @@ export class HomeData {
   readonly shortcuts = computed(() => {
     const offered = this.menu
       .permitted<Shortcut>(shortcuts)
-      .filter(({ code }) => code !== 'halviFu' || this.sibling()?.showHalviFul !== false)
+      .filter(({ code }) => code !== 'halviFu' || !this.sibling() || this.sibling()?.showHalviFul)
       .map(entry => ({ ...entry, ...this.extrasOf(entry.code) }));
     const others = offered.filter(({ name }) => name !== MORE);
     const more = offered.filter(({ name }) => name === MORE);
@@ -154,12 +154,11 @@ export class HomeData {
     });
   }
 
-  /** Passes on what came with `code` 0, unless another operator has signed in meanwhile: it speaks of the former one. */
+  /** Passes on what came with `code` 0. The request layer keeps back what speaks of a former operator. */
   private ask<Data>(reply: Reply<Data>, show: (data: Data) => void) {
-    const token = this.storage.getItem('token');
     reply.subscribe({
       next: ({ code, data }) => {
-        if (code === 0 && data !== undefined && token === this.storage.getItem('token')) show(data);
+        if (code === 0 && data !== undefined && data !== null) show(data);
       },
       error: () => undefined,
     });

@@ -50,7 +50,7 @@ export class QuestionnaireComponent {
     const { chosen } = this.answers()[index];
     if (question.isMultiple) {
       const others = chosen.filter(other => other !== option);
-      this.answer(index, { chosen: others.length < chosen.length ? others : [...chosen, option].sort() });
+      this.answer(index, { chosen: others.length < chosen.length ? others : [...chosen, option] });
     } else {
       this.answer(index, { chosen: [option] });
       this.goOn(index);
@@ -75,8 +75,8 @@ export class QuestionnaireComponent {
       return;
     }
     const result = this.answers().map(({ chosen, remark }, questionIndex) => {
-      const { options } = this.questions()[questionIndex];
-      return { questionIndex, answer: chosen.map(option => options[option].value), remark };
+      const options = this.questions()[questionIndex].options.filter((_, option) => chosen.includes(option));
+      return { questionIndex, answer: options.map(({ value }) => value), remark };
     });
     this.log.log({ name: '提交问卷-提交', result });
     this.submitted.set(true);

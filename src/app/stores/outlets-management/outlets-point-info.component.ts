@@ -18,8 +18,6 @@ import type { StorePlace } from './store-form';
     <div class="row">
       <input
         #lng
-        type="number"
-        step="any"
         inputmode="decimal"
         placeholder="经度"
         aria-label="经度"
@@ -29,8 +27,6 @@ import type { StorePlace } from './store-form';
       <span>至</span>
       <input
         #lat
-        type="number"
-        step="any"
         inputmode="decimal"
         placeholder="纬度"
         aria-label="纬度"

@@ -3,6 +3,7 @@ import type { Id } from '@api/values';
 import { ShowerService } from '@api/shower.service';
 import { IonIcon, NavController } from '@ionic/angular';
 import { CheckPermissionDirective } from '@ui/directives/check-permission.directive';
+import { LoadStateComponent } from '@ui/empty/load-state.component';
 import { latest } from '@ui/flow/latest';
 import { PopupCustomComponent } from '@ui/popups/popup-custom.component';
 import { addIcons } from 'ionicons';
@@ -18,7 +19,7 @@ export interface ChosenRouter {
 /** The router through which a store's devices join the network, and the sheet to choose it from. */
 @Component({
   selector: 'app-router-row',
-  imports: [CheckPermissionDirective, IonIcon, PopupCustomComponent],
+  imports: [CheckPermissionDirective, IonIcon, LoadStateComponent, PopupCustomComponent],
   template: `
     <button type="button" class="row" (click)="open()">
       <span>路由器配网</span>
@@ -47,6 +48,8 @@ export interface ChosenRouter {
       } @empty {
         @if (routers.state() === 'ready') {
           <p class="note">暂无路由器</p>
+        } @else {
+          <app-load-state [of]="routers" />
         }
       }
     </app-popup-custom>

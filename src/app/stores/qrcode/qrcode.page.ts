@@ -44,7 +44,10 @@ export class QrcodePage implements OnInit {
   protected readonly picture = signal<string | undefined>(undefined);
 
   async ngOnInit() {
-    const landingPage = new URL(`cd/index.html?ss=${this.serviceSubjectId()}`, new URL(settings.qrHost, document.baseURI));
+    const landingPage = new URL(
+      `cd/index.html?ss=${this.serviceSubjectId()}`,
+      new URL(settings.qrHost, document.baseURI),
+    );
     this.picture.set(await this.codes.createQRCode(landingPage.href));
   }
 

@@ -143,7 +143,8 @@ export class RoomManagementPage {
   }
 
   private async offerBinding(room: Room) {
-    const { businessType, businessDeviceCount } = this.store.value() ?? {};
+    // A store that has not come is asked for again: the request layer tells when it fails.
+    const { businessType, businessDeviceCount } = this.store.value() ?? (await this.store.reload()) ?? {};
     if (room.categoryType >= FULL || !(businessType?.airConditioner || businessType?.showerRoom)) return;
 
     const takesShower = businessType.showerRoom && !businessDeviceCount?.showerRoom;

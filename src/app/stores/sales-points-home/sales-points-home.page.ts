@@ -1,7 +1,6 @@
 import { Component, DestroyRef, inject, signal } from '@angular/core';
 import { SalesPointsService } from '@api/sales-points.service';
 import { EventsBusService } from '@core/events-bus.service';
-import { LogService } from '@core/log.service';
 import { IonFooter, NavController } from '@ionic/angular';
 import { NorvubuttonComponent } from '@ui/buttons/norvubutton.component';
 import { CheckPermissionDirective } from '@ui/directives/check-permission.directive';
@@ -32,14 +31,13 @@ const PAGE_SIZE = 10;
 export class SalesPointsHomePage {
   private readonly salesPoints = inject(SalesPointsService);
   private readonly nav = inject(NavController);
-  private readonly log = inject(LogService);
 
   protected readonly keyword = signal('');
   protected readonly subjects = new PagedList(
     (keyword: string, skip) =>
       this.salesPoints.getServiceSubject({
         keyword,
-        page: Math.floor(skip / PAGE_SIZE) + 1,
+        page: Math.ceil(skip / PAGE_SIZE) + 1,
         size: PAGE_SIZE,
         approvedStatus: -1,
       }),
@@ -56,12 +54,6 @@ export class SalesPointsHomePage {
   protected search(keyword: string) {
     this.keyword.set(keyword);
     this.subjects.load(keyword);
-  }
-
-  protected reportSearch({ target }: Event) {
-    if ((target as Element).closest('.search')) {
-      this.log.franchiseeEvent('点击按钮', { name: '营业点管理-搜索' });
-    }
   }
 
   protected addSubject() {

@@ -22,7 +22,7 @@ addIcons({ chevronForward });
         <small>
           设备数：{{ info().deviceCount || 0 }}
           @if (hasRooms()) {
-            &emsp;房间数：{{ info().roomCount || 0 }}
+            &nbsp;&nbsp;&nbsp;房间数：{{ info().roomCount || 0 }}
           }
         </small>
         <p class="businesses">

@@ -32,6 +32,12 @@ const TYPES: Record<number, { name: string; colour: string }> = {
   ],
   templateUrl: './sales-points-subject-item.component.html',
   styleUrl: '../parts/store-line.css',
+  styles: `
+    .tags {
+      display: flex;
+      gap: var(--s4);
+    }
+  `,
 })
 export class SalesPointsSubjectItemComponent {
   private readonly salesPoints = inject(SalesPointsService);

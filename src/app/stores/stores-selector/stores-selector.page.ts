@@ -112,8 +112,8 @@ export class StoresSelectorPage {
     this.mark(row => (row === store ? !row.isChosen : others && row.isChosen));
   }
 
-  protected isWhole(subject: SubjectRow) {
-    return subject.stores.every(store => store.isChosen);
+  protected isWhole({ stores }: SubjectRow) {
+    return stores.length > 0 && stores.every(store => store.isChosen);
   }
 
   protected chooseAll(subject: SubjectRow) {

@@ -1,24 +1,33 @@
 import { Component, input } from '@angular/core';
 import type { Latest } from '../flow/latest';
+import { EmptyDataComponent } from './empty-data.component';
 import { LoadFailedComponent } from './load-failed.component';
 
-/** Stands where a `latest` has no answer to show yet: says that one is coming, or offers to ask again. */
+/**
+ * Stands where a `latest` has no answer to show yet: says that one is coming, or offers to ask again. A page that was
+ * opened without the id of its record never asks, and says that there is nothing.
+ */
 @Component({
   selector: 'app-load-state',
-  imports: [LoadFailedComponent],
+  imports: [EmptyDataComponent, LoadFailedComponent],
   template: `
     @if (of().state() === 'loading') {
       <p class="hint" role="status">正在获取数据</p>
     } @else if (of().state() === 'failed') {
       <app-load-failed (retry)="of().reload()" />
+    } @else if (of().state() === 'new') {
+      <app-empty-data />
     }
   `,
   styles: `
     /* A quick answer comes before anybody could read the words. */
+    p,
+    app-empty-data {
+      animation: appear 0.4s step-end;
+    }
     p {
       padding-block: var(--s24);
       text-align: center;
-      animation: appear 0.4s step-end;
     }
     @keyframes appear {
       from {

@@ -26,7 +26,7 @@ export class MenuService {
     if (!route?.[0]) this.toast.showToast('敬请期待');
     else if (!this.permissions.checkPermission(permission)) this.toast.showToast('暂无权限');
     else {
-      this.nav.navigateForward(['/', ...route], { queryParams });
+      this.nav.navigateForward(`/${route.join('/')}`, { queryParams });
       return true;
     }
     return false;
