@@ -163,6 +163,38 @@ test('the tabs keep their pages, and tell them when others open above', async ({
   expect(await asked()).toBe(3);
 });
 
+test('menus lead to their pages, and the back button takes away one thing at a time', async ({
+  page,
+  signIn,
+  phone,
+}) => {
+  // On a slow phone too nothing is left under home.
+  await page.route('**/chunk-*.js', route => setTimeout(() => void route.continue(), 100));
+  await signIn('owner');
+  await expect(tile(page, '洗烘')).toBeVisible();
+  await expect(page.locator('app-splash')).toHaveCount(0);
+
+  const kinds = page.getByRole('dialog', { name: '绑定设备' });
+  await shortcut(page, '绑定设备').dblclick();
+  await expect(kinds).toBeVisible();
+  await phone.pressBack();
+  await expect(kinds).toBeHidden();
+  await expect(page).toHaveURL(/#\/index\/home$/);
+
+  const ways: [entry: string, kind: string, url: string][] = [
+    ['绑定设备', '饮用水', '#/clearwater-home/bind-devices'],
+    ['设备', '洗烘', '#/washer-home/device-list/0'],
+    ['计费价格', '投放器', '#/price-home?id=5&type=washingPartner'],
+  ];
+  for (const [entry, kind, url] of ways) {
+    await page.getByRole('button', { name: entry, exact: true }).click();
+    await page.getByRole('dialog', { name: entry }).getByRole('button', { name: kind }).click();
+    await expect.poll(() => page.url(), url).toContain(url);
+    await page.goBack();
+    await expect(page).toHaveURL(/#\/index\/home$/);
+  }
+});
+
 test('the brand survey asks once, and loses no answer', async ({ page, sandbox, signIn }) => {
   const option = (name: string) => ({ name, value: name });
   const json = {

@@ -107,6 +107,8 @@ test('each picker answers its own asker, also one inside another', async ({
   await page.getByText('请选择营业点').click();
 
   const stores = page.locator('app-stores-selector');
+  await expect(stores.getByRole('button', { name: '全选' })).toHaveCount(4);
+  await expect(stores.getByRole('button', { name: '全选', pressed: true })).toHaveCount(0);
   await stores.getByRole('button', { name: '青禾公寓-滨江店' }).click();
   await button(page, 'A座-2楼').click();
 
@@ -163,7 +165,14 @@ test('a place on the map is the one under the marker', async ({ page, phone, sig
   await page.locator('app-location').getByRole('button', { name: '确定' }).click();
   const editor = page.locator('app-outlets-management');
   await expect(editor.getByText('新的地址')).toBeVisible();
-  await expect(editor.getByLabel('经度')).toHaveValue('117.04347');
+  const longitude = editor.getByLabel('经度');
+  await expect(longitude).toHaveValue('117.04347');
+
+  // Who corrects it by hand keeps his decimal point.
+  await longitude.press('End');
+  for (let digits = 5; digits; digits--) await longitude.press('Backspace');
+  await longitude.press('5');
+  await expect(longitude).toHaveValue('117.5');
 });
 
 test('a store that did not load cannot be written over', async ({ page, sandbox, signIn, open }) => {
@@ -176,6 +185,20 @@ test('a store that did not load cannot be written over', async ({ page, sandbox,
   await button(page, '重新加载').click();
   await expect(editor.getByText('1号宿舍楼-1楼')).toHaveCount(2);
   await expect(editor.getByRole('button', { name: '确定' })).toBeVisible();
+});
+
+test('a room offers its shower also when the store came late', async ({ page, sandbox, signIn, open }) => {
+  await signIn('owner');
+  const { storeId, serviceSubjectId } = sandbox.world
+    .the(Places)
+    .stores.find(({ name }) => name === '2号宿舍楼-1楼')!;
+  sandbox.faults.add('commonality/store/detail', { answer: 'refusal', message: '系统繁忙', times: 1 });
+  await open(
+    `/room-management?storeId=${storeId}&serviceSubjectId=${serviceSubjectId}&storeName=2号宿舍楼-1楼`,
+  );
+  await expect(page.getByText('系统繁忙')).toBeVisible();
+  await button(page, '101').click();
+  await expect(page.getByText('快速绑定房间设备')).toBeVisible();
 });
 
 test('the operational settings offer what applies and is allowed', async ({ page, signIn, open }) => {
