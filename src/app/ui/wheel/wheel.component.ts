@@ -82,11 +82,19 @@ export class WheelComponent {
     return this.columns().map(({ nativeElement }) => String(nativeElement.value));
   }
 
-  /** What stands under the line, also while a column still turns. */
+  /** What stands under the line, also while a column still turns: both its value and its mark may lag behind. */
   private underLine() {
     return this.columns().map(({ nativeElement }) => {
-      const active = nativeElement.querySelector<HTMLIonPickerColumnOptionElement>('.option-active');
-      return String((active ?? nativeElement).value);
+      const line = middleOf(nativeElement);
+      const options = [...nativeElement.querySelectorAll('ion-picker-column-option')];
+      const distance = (option: Element) => Math.abs(middleOf(option) - line);
+      const nearest = options.reduce((one, other) => (distance(other) < distance(one) ? other : one));
+      return String(nearest.value);
     });
   }
+}
+
+function middleOf(element: Element) {
+  const { top, height } = element.getBoundingClientRect();
+  return top + height / 2;
 }
