@@ -32,12 +32,19 @@ async function chooseStores(top: Locator, subject: string, ...names: string[]) {
 
 /** Turns the wheel of a program's parameter to another option. */
 async function pick(page: Page, param: string, option: string) {
-  const options = page.locator('ion-picker-column-option');
+  const wheel = page.locator('app-wheel');
+  const chosen = wheel.locator('ion-picker-column-option', { hasText: option });
+  const middleOf = async (place: Locator) => {
+    const { y, height } = (await place.boundingBox())!;
+    return Math.round(y + height / 2);
+  };
   await page.getByRole('button', { name: param }).click();
-  await options.filter({ hasText: option }).click();
-  await expect(page.locator('.option-active')).toHaveText(option);
-  await tap(page.locator('app-wheel'), '确定');
-  await expect(options).toHaveCount(0);
+  await chosen.click();
+  await expect
+    .poll(async () => (await middleOf(chosen)) - (await middleOf(wheel.locator('ion-picker'))))
+    .toBe(0);
+  await tap(wheel, '确定');
+  await expect(wheel).toHaveCount(0);
 }
 
 test('the home counts what its lists show, and leads there', async ({
