@@ -36,6 +36,9 @@ export const deviceStatusName = names({
   longNoUse: '长久未用',
 });
 
+/** How a listed device is connected; any other code is online too. */
+export const onlineStatusName = names({ 2: '离线', 3: '长时离线' }, '在线');
+
 export const signalFieldName = names({
   signalStrength: '信号强度',
   signalECL: '覆盖等级',

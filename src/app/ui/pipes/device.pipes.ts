@@ -1,5 +1,11 @@
 import { Pipe, PipeTransform } from '@angular/core';
-import { applianceName, deviceStatusName, moduleTypeName, signalFieldName } from '@api/device.constants';
+import {
+  applianceName,
+  deviceStatusName,
+  moduleTypeName,
+  onlineStatusName,
+  signalFieldName,
+} from '@api/device.constants';
 
 @Pipe({ name: 'status2Name' })
 export class Status2NamePipe implements PipeTransform {
@@ -9,6 +15,12 @@ export class Status2NamePipe implements PipeTransform {
 @Pipe({ name: 'moduleType' })
 export class ModuleTypePipe implements PipeTransform {
   readonly transform = moduleTypeName;
+}
+
+/** Whether a listed device is online, or has been offline for long. */
+@Pipe({ name: 'onlineStatus' })
+export class OnlineStatusPipe implements PipeTransform {
+  readonly transform = onlineStatusName;
 }
 
 @Pipe({ name: 'signalEN2cn' })

@@ -1,26 +1,26 @@
-import { Component, inject, input, output } from '@angular/core';
+import { Component, inject, input } from '@angular/core';
 import type { ListedWasher } from '@api/washer.records';
 import { IonIcon, NavController } from '@ionic/angular';
 import type { DeviceSelection } from '@devices/device-list/device-selection';
 import type { InStore } from '@devices/device-list/device-list';
+import { OnlineStatusComponent } from '@devices/device-list/online-status.component';
 import { CheckPermissionDirective } from '@ui/directives/check-permission.directive';
-import { DataBuriedPointDirective } from '@ui/directives/data-buried-point.directive';
 import { ModuleTypePipe, Status2NamePipe } from '@ui/pipes/device.pipes';
 import { MsFormatPipe } from '@ui/pipes/time.pipes';
 import { addIcons } from 'ionicons';
-import { checkmarkCircle, chevronForward, ellipseOutline, helpCircleOutline } from 'ionicons/icons';
+import { checkmarkCircle, chevronForward, ellipseOutline } from 'ionicons/icons';
 
-addIcons({ checkmarkCircle, chevronForward, ellipseOutline, helpCircleOutline });
+addIcons({ checkmarkCircle, chevronForward, ellipseOutline });
 
 /** A washer among the others of its store: a tap opens it, or ticks it while the operator is choosing. */
 @Component({
   selector: 'app-device-item',
   imports: [
     CheckPermissionDirective,
-    DataBuriedPointDirective,
     IonIcon,
     ModuleTypePipe,
     MsFormatPipe,
+    OnlineStatusComponent,
     Status2NamePipe,
   ],
   host: {
@@ -37,17 +37,10 @@ export class WasherDeviceItemComponent {
 
   readonly info = input.required<InStore<ListedWasher>>();
   readonly selection = input.required<DeviceSelection<InStore<ListedWasher>>>();
-  /** The operator asks what "长时离线" means. */
-  readonly clickQuestion = output<void>();
 
   /** Nobody can tell whether a washer that speaks Bluetooth only is online. */
   protected isBleDevice() {
     return [1, 5].includes(this.info().moduleType);
-  }
-
-  protected explain(event: Event) {
-    event.stopPropagation();
-    this.clickQuestion.emit();
   }
 
   protected tap() {

@@ -12,7 +12,6 @@ import { DataBuriedPointDirective } from '@ui/directives/data-buried-point.direc
 import type { FilterBoxConfig } from '@ui/filter-box/filter-box.records';
 import { type BatchItem, BatchService } from '@ui/holders/batch.service';
 import { ManagePopupComponent } from '@ui/popups/manage-popup.component';
-import { PopupCustomComponent } from '@ui/popups/popup-custom.component';
 import { addIcons } from 'ionicons';
 import { optionsOutline } from 'ionicons/icons';
 import { WasherDeviceItemComponent } from './washer-device-item.component';
@@ -35,7 +34,6 @@ interface ManageEntry {
     DeviceRowDirective,
     IonIcon,
     ManagePopupComponent,
-    PopupCustomComponent,
     WasherDeviceItemComponent,
   ],
   templateUrl: './washer-device-list.page.html',
@@ -96,7 +94,6 @@ export class WasherDeviceListPage {
   };
 
   protected readonly managing = signal(false);
-  protected readonly explaining = signal(false);
 
   private readonly scan = scanToOpen(this.client, '/washer-home/device-detail');
   private readonly open = (path: string) => () => this.nav.navigateForward(`/washer-home/${path}`);

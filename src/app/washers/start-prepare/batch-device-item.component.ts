@@ -1,12 +1,12 @@
 import { Component, input } from '@angular/core';
 import type { ListedWasher } from '@api/washer.records';
 import type { InStore } from '@devices/device-list/device-list';
-import { ModuleTypePipe, Status2NamePipe } from '@ui/pipes/device.pipes';
+import { ModuleTypePipe, OnlineStatusPipe, Status2NamePipe } from '@ui/pipes/device.pipes';
 
 /** A washer that is about to be started with others. */
 @Component({
   selector: 'app-device-item',
-  imports: [ModuleTypePipe, Status2NamePipe],
+  imports: [ModuleTypePipe, OnlineStatusPipe, Status2NamePipe],
   host: { class: 'entry' },
   template: `
     <p>
@@ -16,7 +16,9 @@ import { ModuleTypePipe, Status2NamePipe } from '@ui/pipes/device.pipes';
     <p>
       {{ item().name }}
       <span class="end">{{ item().moduleType | moduleType }}</span>
-      <span [class.alarm]="online() !== '在线'">{{ online() }}</span>
+      <span [class.alarm]="[2, 3].includes(item().onlineStatus)">{{
+        item().onlineStatus | onlineStatus
+      }}</span>
     </p>
   `,
   styles: `
@@ -28,8 +30,4 @@ import { ModuleTypePipe, Status2NamePipe } from '@ui/pipes/device.pipes';
 })
 export class BatchDeviceItemComponent {
   readonly item = input.required<InStore<ListedWasher>>();
-
-  protected online() {
-    return { 2: '离线', 3: '长时离线' }[this.item().onlineStatus] ?? '在线';
-  }
 }

@@ -1,0 +1,54 @@
+import { Component, input, signal } from '@angular/core';
+import { IonIcon } from '@ionic/angular';
+import { DataBuriedPointDirective } from '@ui/directives/data-buried-point.directive';
+import { OnlineStatusPipe } from '@ui/pipes/device.pipes';
+import { PopupCustomComponent } from '@ui/popups/popup-custom.component';
+import { addIcons } from 'ionicons';
+import { helpCircleOutline } from 'ionicons/icons';
+
+addIcons({ helpCircleOutline });
+
+/** Whether a listed device is online. Behind "长时离线" stands a question mark that explains it. */
+@Component({
+  selector: 'app-online-status',
+  imports: [DataBuriedPointDirective, IonIcon, OnlineStatusPipe, PopupCustomComponent],
+  template: `
+    @if (status() === 3) {
+      <span class="alarm">{{ status() | onlineStatus }}</span>
+      <button
+        type="button"
+        class="link alarm"
+        aria-label="长时离线说明"
+        [appDataBuriedPoint]="reported()"
+        (click)="explain($event)"
+      >
+        <ion-icon class="icon is-minor" name="help-circle-outline" />
+      </button>
+      @if (explaining() !== undefined) {
+        <app-popup-custom
+          [immediate]="false"
+          [isShowPopup]="explaining()"
+          (closePopupClick)="explaining.set(false)"
+        >
+          <p>长时离线：离线时间超过30分钟</p>
+        </app-popup-custom>
+      }
+    } @else {
+      <span>{{ status() | onlineStatus }}</span>
+    }
+  `,
+  styles: ':host { display: contents; }',
+})
+export class OnlineStatusComponent {
+  readonly status = input.required<number>();
+  /** Reports taps on the question mark under this name. */
+  readonly reported = input('');
+  /** Undefined until somebody asks: in a long list, each sheet costs its share. */
+  protected readonly explaining = signal<boolean | undefined>(undefined);
+
+  /** The tap is not one on the device. */
+  protected explain(event: Event) {
+    event.stopPropagation();
+    this.explaining.set(true);
+  }
+}
