@@ -17,6 +17,7 @@ import { IonHeader, IonIcon, NavController } from '@ionic/angular';
 import { addIcons } from 'ionicons';
 import { chevronBack, closeCircle, search } from 'ionicons/icons';
 import { Subscription } from 'rxjs';
+import { DebounceClickDirective } from '../directives/debounce-click.directive';
 import { parseSearchAnswer } from './search-answer';
 
 addIcons({ chevronBack, closeCircle, search });
@@ -27,7 +28,7 @@ addIcons({ chevronBack, closeCircle, search });
  */
 @Component({
   selector: 'app-nav-header',
-  imports: [IonHeader, IonIcon],
+  imports: [DebounceClickDirective, IonHeader, IonIcon],
   templateUrl: './nav-header.component.html',
   styleUrl: './nav-header.component.css',
 })
