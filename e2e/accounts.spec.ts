@@ -122,8 +122,9 @@ test('another account of the phone takes over: nothing of the former one stays',
 
   // The platform does not answer for the other account: the phone goes by what it knows of it.
   sandbox.faults.add('user/detail', { answer: 500 });
-  await page.getByText('林小满').click();
+  await page.getByText('林小满').dblclick();
   await page.waitForURL(/#\/index\/home$/);
+  await expect(page.locator('ion-alert')).toHaveCount(0);
   await expect(page.getByText('林小满').first()).toBeVisible();
   await expect(page.getByText(owner.username)).toBeHidden();
   await expect(page.getByText('今日收入')).toBeHidden();

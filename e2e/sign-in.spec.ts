@@ -96,3 +96,26 @@ test('an operator whose session ran out can still recover his password', async (
   await expect(page.getByText('验证码已发送')).toBeVisible();
   await expect(page).toHaveURL(/#\/forgetpassword/);
 });
+
+test.describe('on an Android phone', () => {
+  test.use({
+    userAgent: 'Mozilla/5.0 (Linux; Android 12) AppleWebKit/537.36 Chrome/111 Mobile Safari/537.36',
+  });
+
+  test('a session that ends at work leads to sign-in, and back to none of the old pages', async ({
+    page,
+    phone,
+    sandbox,
+    signIn,
+  }) => {
+    const token = sandbox.world.the(Accounts).token(await signIn('owner'), -1000);
+    await page.evaluate(expired => localStorage.setItem('token', expired), token);
+    // Its page asks for several things at once.
+    await page.getByText('洗烘', { exact: true }).click();
+    await expect(page).toHaveURL(/#\/login$/);
+    await expect(page.getByText('登录已失效，请重新登录').last()).toBeVisible();
+    await phone.pressBack();
+    await expect(page.getByText('再按一次退出')).toBeVisible();
+    await expect(page).toHaveURL(/#\/login$/);
+  });
+});

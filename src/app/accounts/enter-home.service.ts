@@ -22,6 +22,8 @@ export class EnterHomeService {
     this.userInfo.useToken(token);
     this.toast.showToast('登录成功！');
     await pause(10);
+    // Ends with the call, as every common indicator does.
+    this.toast.showLoading();
     await this.userInfo.asyncUserInfoData();
     this.events.$emit('updateTip');
     this.events.$emit('refreshHomeData');

@@ -1,17 +1,17 @@
 import { Location } from '@angular/common';
 import { HttpErrorResponse, HttpInterceptorFn, HttpRequest, HttpResponse } from '@angular/common/http';
 import { inject } from '@angular/core';
-import { Router } from '@angular/router';
+import { NavigationCancel, NavigationEnd, NavigationError, NavigationSkipped, Router } from '@angular/router';
 import { NavController } from '@ionic/angular';
 import { platform } from '@native/device';
 import { settings } from '@settings';
-import { finalize, tap } from 'rxjs';
+import { filter, finalize, firstValueFrom, tap } from 'rxjs';
 import { BypassGuardService } from './auth.guard';
 import { cloudLogUrl } from './collector.service';
 import { LogService } from './log.service';
 import type { ReplyEnvelope } from './request.service';
 import { StorageService } from './storage.service';
-import { isExpired } from './token';
+import { isExpired, isSessionOver } from './token';
 import { TraceLogService } from './trace-log.service';
 
 /** Tells the servers who asks, sends an operator whose session is over to sign-in, and reports how calls end. */
@@ -19,9 +19,8 @@ export const authInterceptor: HttpInterceptorFn = (original, next) => {
   const storage = inject(StorageService);
   const traceLog = inject(TraceLogService);
   const log = inject(LogService);
-  const openLogin = loginOpener();
-
   const token = storage.getItem('token') ?? '';
+  const openLogin = loginOpener(token);
   const request = original.clone({
     setHeaders: identity(original.url, token, storage.getItem('appCode') ?? ''),
   });
@@ -45,12 +44,8 @@ export const authInterceptor: HttpInterceptorFn = (original, next) => {
 
   const onError = (error: HttpErrorResponse) => {
     traceLog.error(() => ({ name: '请求结果异常', reqUrl, content: JSON.stringify(error) }));
-    if ([401, 403].includes(error.error?.error?.statusCode)) {
-      // A late refusal of the former operator's token says nothing about the present one.
-      if (token === (storage.getItem('token') ?? '')) openLogin();
-    } else {
-      failure = { response: (error.status && error.error) || '' };
-    }
+    if (isSessionOver(error)) openLogin();
+    else failure = { response: (error.status && error.error) || '' };
   };
 
   return next(request).pipe(
@@ -75,17 +70,25 @@ function identity(url: string, token: string, appVersion: string): Record<string
   };
 }
 
-/** Opens sign-in in place of the current page, but never over a form that needs no session: his input would be lost. */
-function loginOpener() {
+/** Opens sign-in in place of all pages, but never over a form that needs no session: his input would be lost. */
+function loginOpener(token: string) {
   const location = inject(Location);
   const router = inject(Router);
+  const storage = inject(StorageService);
   const bypass = inject(BypassGuardService);
   const nav = inject(NavController);
-  return () => {
-    const underWay = router.currentNavigation()?.extractedUrl;
-    if (bypass.isLoginPassGuard(underWay?.toString() ?? location.path())) return;
+  return async () => {
+    // Ionic forgets that a page is to be the only one when it comes into another navigation: back would lead to old pages.
+    while (router.currentNavigation()) await navigationEnd(router);
+    // What is true of a former operator's token says nothing about the present one.
+    if (token !== (storage.getItem('token') ?? '') || bypass.isLoginPassGuard(location.path())) return;
     void nav.navigateRoot('/login', { replaceUrl: true });
   };
+}
+
+async function navigationEnd(router: Router) {
+  const ends = [NavigationEnd, NavigationCancel, NavigationError, NavigationSkipped];
+  await firstValueFrom(router.events.pipe(filter(event => ends.some(end => event instanceof end))));
 }
 
 /** The headers as records show them: each name with its values, without the operator's token. */

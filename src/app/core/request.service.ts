@@ -4,6 +4,7 @@ import { settings } from '@settings';
 import { catchError, defer, Observable, tap, throwError, timeout, TimeoutError } from 'rxjs';
 import { StorageService } from './storage.service';
 import { ToastService } from './toast.service';
+import { isSessionOver } from './token';
 
 /** What every service of the platform answers. `code` 0 is success, anything else a refusal. */
 export interface ReplyEnvelope<T = unknown> {
@@ -87,9 +88,10 @@ export class RequestService {
   }
 }
 
-/** After a time-out nobody knows whether the server acted: a refund must not be sent again on a guess. */
 function failureText(error: unknown) {
-  return error instanceof TimeoutError ? '请求超时，请刷新后确认结果' : '网络异常，请稍后重试';
+  // Nobody knows whether the server acted: a refund must not be sent again on a guess.
+  if (error instanceof TimeoutError) return '请求超时，请刷新后确认结果';
+  return isSessionOver(error) ? '登录已失效，请重新登录' : '网络异常，请稍后重试';
 }
 
 /** Query parameters as the platform reads them: absent values left out, lists as repeated keys. */

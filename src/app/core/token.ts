@@ -1,3 +1,5 @@
+import type { HttpErrorResponse } from '@angular/common/http';
+
 /** What the app reads of the operator's token. */
 export interface TokenPayload {
   /** The operator's user id. */
@@ -21,4 +23,10 @@ export function readToken(token?: string | null): TokenPayload | undefined {
 export function isExpired(token?: string | null, now = Date.now()) {
   const exp = readToken(token)?.exp;
   return exp !== undefined && now > exp * 1000;
+}
+
+/** Whether a call failed because the platform no longer takes the operator's token, or not for this. */
+export function isSessionOver(error: unknown) {
+  const { statusCode } = (error as HttpErrorResponse | undefined)?.error?.error ?? {};
+  return statusCode === 401 || statusCode === 403;
 }

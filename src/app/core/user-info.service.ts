@@ -77,7 +77,9 @@ export class UserInfoService {
     const token = this.storage.getItem('token');
     if (!token) return false;
     this.restore();
-    const reply = await firstValueFrom(this.request.get<OperatorRecord>('user/detail')).catch(() => undefined);
+    const reply = await firstValueFrom(this.request.get<OperatorRecord>('user/detail')).catch(
+      () => undefined,
+    );
     if (reply?.code !== 0 || !reply.data) return false;
     // A reply that comes after a switch or a logout speaks of somebody else.
     if (token !== this.storage.getItem('token')) return false;
@@ -122,10 +124,10 @@ export class UserInfoService {
     this.storage.setItem('al', JSON.stringify(accounts));
   }
 
-  /** The accounts of this phone; none when the list is absent or damaged. */
+  /** The accounts of this phone, without damaged entries; none when the list is absent or damaged. */
   getAccounts(): StoredAccount[] {
     const list = this.storage.readJson<StoredAccount[]>('al');
-    return Array.isArray(list) ? list.filter(account => account?.userId) : [];
+    return Array.isArray(list) ? list.filter(account => account?.userId && account.USER_INFO) : [];
   }
 
   /** Takes an account off this phone. */

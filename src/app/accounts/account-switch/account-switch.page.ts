@@ -33,6 +33,7 @@ export class AccountSwitchPage {
   private readonly nav = inject(NavController);
 
   protected readonly accounts = signal<StoredAccount[]>([]);
+  private switching = false;
 
   constructor() {
     // Operators who signed in before the phone kept a list are entered now.
@@ -41,14 +42,16 @@ export class AccountSwitchPage {
   }
 
   protected async select(account: StoredAccount) {
+    if (this.switching) return;
     if (!isUsable(account)) return this.signIn();
-    if (account.userId === this.userInfo.getUserInfo()?.id) {
+    if (Number(account.userId) === this.userInfo.getUserInfo()?.id) {
       return this.tell(
         this.accounts().length > 1
           ? '您选择的是当前登录的账号！'
           : '当前只有一个账号，请点击下方的【添加账号】新增后切换！',
       );
     }
+    this.switching = true;
     this.toast.showLoading();
     await this.enterHome.switchTo(account);
     this.toast.hideLoading();
