@@ -36,7 +36,7 @@ export class Period {
     return span ? [span.startTime, span.endTime].map(time => dayjs(time).format(form)).join(' - ') : '';
   });
 
-  constructor(private readonly startsOver: () => unknown = () => undefined) {}
+  constructor(private readonly startsOver: () => unknown) {}
 
   cover(span: TimeSpan) {
     this.span.set(span);
