@@ -8,6 +8,7 @@ import { NorvubuttonComponent } from '@ui/buttons/norvubutton.component';
 import { LoadStateComponent } from '@ui/empty/load-state.component';
 import { command } from '@ui/flow/command';
 import { latest } from '@ui/flow/latest';
+import { leavePage } from '@ui/flow/leave-page';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
 import { NorvunoticeComponent } from '@ui/notices/norvunotice.component';
 import { CityPickerService } from '@ui/region/city-picker.service';
@@ -63,6 +64,7 @@ export class EditServiceSubjectPage implements OnInit {
   private readonly events = inject(EventsBusService);
   private readonly toast = inject(ToastService);
   private readonly nav = inject(NavController);
+  private readonly leave = leavePage();
 
   /** The type word of a new one. */
   readonly name = input<string>();
@@ -146,11 +148,6 @@ export class EditServiceSubjectPage implements OnInit {
     if (!address) return '请输入详细地址';
     if (this.fullName().length > LONGEST_NAME) return '全称已超过最大输入字数30字';
     return undefined;
-  }
-
-  private leave(message: string) {
-    this.toast.showToast(message);
-    this.nav.pop();
   }
 }
 

@@ -10,6 +10,7 @@ import { NorvubuttonComponent } from '@ui/buttons/norvubutton.component';
 import { LoadStateComponent } from '@ui/empty/load-state.component';
 import { command } from '@ui/flow/command';
 import { latest } from '@ui/flow/latest';
+import { leavePage } from '@ui/flow/leave-page';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
 import { PickerService } from '@ui/pickers/picker.service';
 import { PopupCustomComponent } from '@ui/popups/popup-custom.component';
@@ -66,6 +67,7 @@ export class OutletsManagementPage implements OnInit {
   private readonly storage = inject(StorageService);
   private readonly toast = inject(ToastService);
   private readonly nav = inject(NavController);
+  private readonly leave = leavePage();
 
   /** "add" or "detail". */
   readonly type = input.required<string>();
@@ -225,11 +227,6 @@ export class OutletsManagementPage implements OnInit {
     if (this.isNew()) return settingsProblem([{ name: '', settings: this.common() }]);
     const open = BUSINESSES.filter(({ code }) => businessType[code] === 1);
     return settingsProblem(open.map(({ code, tab }) => ({ name: tab, settings: this.settings()[code] })));
-  }
-
-  private leave(message: string) {
-    this.toast.showToast(message);
-    this.nav.pop();
   }
 }
 

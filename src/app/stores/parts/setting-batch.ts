@@ -1,9 +1,8 @@
 import { inject } from '@angular/core';
 import { EventsBusService } from '@core/events-bus.service';
 import type { Reply } from '@core/request.service';
-import { ToastService } from '@core/toast.service';
 import type { Id } from '@api/values';
-import { NavController } from '@ionic/angular';
+import { leavePage } from '@ui/flow/leave-page';
 import { storeBatch } from '@ui/store-batch/store-batch';
 
 interface SettingPlan {
@@ -19,8 +18,7 @@ interface SettingPlan {
 /** A setting of one business, made for many stores at once. */
 export function settingBatch({ category, problem, send, refreshEvent }: SettingPlan) {
   const events = inject(EventsBusService);
-  const toast = inject(ToastService);
-  const nav = inject(NavController);
+  const leave = leavePage();
 
   return storeBatch({
     type: category,
@@ -30,10 +28,7 @@ export function settingBatch({ category, problem, send, refreshEvent }: SettingP
         busy: '设置中,请稍后...',
         send: () => send(storeIds),
         changed: () => events.$emit(refreshEvent),
-        done: () => {
-          toast.showToast('批量设置成功');
-          nav.pop();
-        },
+        done: () => leave('批量设置成功'),
       },
   });
 }
