@@ -22,6 +22,7 @@ const KEYPAD = {
   reset: [
     '①快速依次按下设备「1」+「滑动」按键，接着在3秒内按下「5」按键',
     '②等待屏幕出现“路由器密码重置”字样',
+    ENTER_PASSWORD,
   ],
 };
 const WIFI_LAMP = {
