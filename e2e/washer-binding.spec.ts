@@ -105,6 +105,27 @@ test('only codes that have passed can be bound', async ({ page, top, sandbox, fo
   await expect(top.getByText('设备信息')).toHaveCount(0);
 });
 
+test('a Wi-Fi module is found again after the platform has refused its washer', async ({
+  page,
+  top,
+  sandbox,
+  form,
+}) => {
+  const { sn } = sandbox.world.the(BoxedWashers).all.find(it => it.moduleType === ModuleType.TYPE_WIFI_MESH)!;
+  await form.scan('用户二维码', STICKER);
+  await form.scan('设备二维码', sn);
+  await form.fill('1');
+  await form.confirm.click();
+  await expect(async () => {
+    await page.clock.runFor(500);
+    await expect(page.locator('ion-toast')).toContainText('该营业点已有相同编号的设备', { timeout: 100 });
+  }).toPass();
+
+  await top.getByLabel('设备编号').fill('66');
+  await form.confirm.click();
+  await form.expectBound();
+});
+
 test('a washer whose record does not come is bound all the same', async ({ page, top, sandbox, form }) => {
   const { sn } = sandbox.world.the(BoxedWashers).all.find(it => it.moduleType === ModuleType.TYPE_4G)!;
   await form.scan('用户二维码', STICKER);

@@ -19,13 +19,15 @@ let discovery: ReturnType<typeof setInterval> | undefined;
 /** By the phone's handle. A device that is held neither advertises itself nor can be found again. */
 const held = new Map<string, SimulatedDevice>();
 
-async function connect(isMeant: (device: SimulatedDevice) => boolean): Promise<SimulatedDevice | undefined> {
+export async function connect(
+  isMeant: (device: SimulatedDevice) => boolean,
+): Promise<SimulatedDevice | undefined> {
   const device = (await devicesNearby()).find(it => !held.has(it.deviceId) && isMeant(it));
   if (device) held.set(device.deviceId, device);
   return device;
 }
 
-async function letGo({ deviceId }: { deviceId: string }): Promise<PluginAnswer> {
+export async function letGo({ deviceId }: { deviceId: string }): Promise<PluginAnswer> {
   return held.delete(deviceId) ? DONE : NOTHING_OPEN;
 }
 

@@ -60,17 +60,17 @@ export function washerBinding() {
     if (!network?.routerSSID || !network.routerPass || !network.meshPass || !isHere()) return false;
 
     const { errorCode, errorMessage } = await mesh.join(modules[0].macAddress, network);
+    if (!isHere()) return false;
     if (errorCode !== '0' && errorMessage) toast.showToast(errorMessage);
-    return errorCode === '0' && isHere();
+    return errorCode === '0';
   };
 
   const overMesh = async (request: BindWasherRequest, answered: () => void) => {
     loading.show('配网中,请稍后...');
     const hasJoined = await joinNetwork(request).finally(loading.hide);
     if (!hasJoined) return { code: -1 };
-    const reply = await firstValueFrom(overNetwork(request, answered));
-    if (reply.code === 0) void mesh.stopConnectMeshBleDevice();
-    return reply;
+    // Whatever the platform says: a module that the phone holds on to could not be found by the next try.
+    return firstValueFrom(overNetwork(request, answered)).finally(() => void mesh.stopConnectMeshBleDevice());
   };
 
   const ways: Record<number, typeof overMesh | undefined> = {
