@@ -102,6 +102,15 @@ test.describe('tried by hand', () => {
     });
   }
 
+  test('when the session ends the operator can sign in at once', async ({ page, sandbox, phone }) => {
+    sandbox.faults.add('device/shower/ble/report', { answer: 401, times: 1 });
+    await bind(page).click();
+    await until(page, () => expect(page).toHaveURL(/login/, { timeout: 100 }));
+    await until(page, () => expect(dialog(page)).toHaveCount(0, { timeout: 100 }));
+    await expect(page.locator('ion-toast')).not.toContainText('连接失败');
+    expect(await phone.calls('ZelmorBluetoothlePlugin.offBLEDirectConnection')).not.toEqual([]);
+  });
+
   test('who closes the dialog after a failure gets the failure', async ({ page, phone }) => {
     await phone.allows({ bluetoothleOpen: false, location: false });
     await unbind(page).click();

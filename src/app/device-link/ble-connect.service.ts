@@ -1,5 +1,7 @@
 import { inject, Injectable } from '@angular/core';
+import { NavigationEnd, Router } from '@angular/router';
 import { ModalController } from '@ionic/angular';
+import { filter, takeUntil } from 'rxjs';
 import type { BleConnectOptions, BleConnectResult } from './ble-operation';
 import { BleConnectComponent } from './connect-dialog/ble-connect.component';
 
@@ -7,6 +9,7 @@ import { BleConnectComponent } from './connect-dialog/ble-connect.component';
 @Injectable({ providedIn: 'root' })
 export class BleConnectService {
   private readonly modals = inject(ModalController);
+  private readonly router = inject(Router);
   private isConnecting = false;
 
   /**
@@ -24,6 +27,12 @@ export class BleConnectService {
         backdropDismiss: false,
       });
       const closing = dialog.onWillDismiss<BleConnectResult>();
+      // The page that asked has gone, as when the session ends: sign-in must not lie under the dialog.
+      const leaving = this.router.events.pipe(
+        filter(event => event instanceof NavigationEnd),
+        takeUntil(closing),
+      );
+      leaving.subscribe(() => dialog.dismiss());
       await dialog.present();
       return (await closing).data;
     } catch {

@@ -266,7 +266,8 @@ describe('a Bluetooth operation', () => {
       ['the command', control, { code: 1403, message: '没有权限' }, '没有权限'],
     ])('fails when the platform refuses %s', async (_, path, reply, message) => {
       platform.replies[path] = reply;
-      expect(await restart()).toEqual({ errorCode: reply.code, message });
+      const failure = { errorCode: reply.code, message, errorMessage: reply.message };
+      expect(await restart()).toEqual(failure);
     });
 
     it('sends the command once although the device repeats itself while its report is under way', async () => {

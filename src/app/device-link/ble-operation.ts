@@ -98,5 +98,6 @@ export function bleOptions(operation: BleOperation): BleConnectOptions {
 export interface BleConnectResult {
   errorCode: number | string;
   message?: string;
+  /** What the plugin or the platform itself said. */
   errorMessage?: string;
 }

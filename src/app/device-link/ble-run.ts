@@ -56,14 +56,15 @@ export class BleRun {
   }
 
   /**
-   * The `data` of a reply. A refusal fails with its code, and with `refusal` in place of the platform's words. A reply
+   * The `data` of a reply. A refusal fails with its code and says `refusal`; the platform's own words go along. A reply
    * that gets lost leaves the run waiting: the device may have the last word yet, or the limit.
    */
   async ask<T>(reply: Reply<T>, refusal?: string): Promise<T | undefined> {
     const silence = new Promise<never>(() => undefined);
     const envelope = await this.step(() => firstValueFrom(reply).catch(() => silence));
     if (!envelope) return this.step(() => silence);
-    if (envelope.code !== 0) throw { errorCode: envelope.code, message: refusal ?? envelope.message };
-    return envelope.data;
+    const { code, message, data } = envelope;
+    if (code !== 0) throw { errorCode: code, message: refusal ?? message, errorMessage: message };
+    return data;
   }
 }

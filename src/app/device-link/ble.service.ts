@@ -39,6 +39,7 @@ export class BleService {
 
   /** Every wanted device that shows itself within five seconds, the first one heard first. */
   async discover(isWanted: (device: BluetoothDevice) => boolean, run: BleRun) {
+    await run.step(() => done(bluetooth.openBluetoothAdapter()));
     const found = new Map<string, BluetoothDevice>();
     const stopListening = onBluetoothDeviceFound(({ devices }) => {
       for (const device of devices.filter(isWanted)) {
@@ -47,14 +48,14 @@ export class BleService {
       }
     });
     try {
-      await run.step(() => done(bluetooth.openBluetoothAdapter()));
       const everything = { services: [], allowDuplicatesKey: true };
       await run.step(() => done(bluetooth.startBluetoothDevicesDiscovery(everything)));
       await run.delay(DISCOVERY_MS);
     } finally {
       stopListening();
-      await settled(bluetooth.offBluetoothDeviceFound(), undefined);
-      await settled(bluetooth.stopBluetoothDevicesDiscovery(), undefined);
+      // Both at once: a late one would end the search of the next run.
+      const ends = [bluetooth.offBluetoothDeviceFound(), bluetooth.stopBluetoothDevicesDiscovery()];
+      await Promise.all(ends.map(end => settled<unknown>(end, undefined)));
     }
     return [...found.values()];
   }

@@ -71,9 +71,10 @@ export class BleConnectComponent implements OnInit {
     });
     inject(DestroyRef).onDestroy(() => {
       stopHearing();
-      clearInterval(this.counter);
+      if (!this.showConnecting()) return;
       // Whatever took the dialog away: nothing runs on unseen.
-      if (this.showConnecting()) void this.ble.bleDisConnect();
+      this.show('nothing');
+      void this.ble.bleDisConnect();
     });
   }
 
@@ -91,11 +92,15 @@ export class BleConnectComponent implements OnInit {
       this.show('nothing');
       this.close();
     } catch (failure) {
+      const isGone = !this.showConnecting();
+      if (isGone) return;
       this.connectRes = failure as BleConnectResult;
-      const { errorCode, message } = this.connectRes;
-      this.reason.set(BLE_ERROR_TEXT[Number(errorCode)] ?? (message || '连接失败'));
+      const { errorCode, message, errorMessage } = this.connectRes;
+      const text = BLE_ERROR_TEXT[Number(errorCode)];
+      // The toast covers the platform's own, which alone says what the operator can do about it.
+      this.reason.set(text ?? (errorMessage || message || '连接失败'));
       this.show('failed');
-      this.toast.showToast(this.reason());
+      this.toast.showToast(text ?? (message || '连接失败'));
     }
   }
 
