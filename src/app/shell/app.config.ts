@@ -8,9 +8,10 @@ import {
   withPreloading,
 } from '@angular/router';
 import { authInterceptor } from '@core/auth.interceptor';
-import { IonicRouteStrategy, provideIonicAngular } from '@ionic/angular';
+import { IonicRouteStrategy, NavController, provideIonicAngular } from '@ionic/angular';
 import { routes } from './app.routes';
 import { IdlePreloading } from './idle-preloading';
+import { SteadyNavController } from './steady-nav.controller';
 
 export const appConfig: ApplicationConfig = {
   providers: [
@@ -18,6 +19,7 @@ export const appConfig: ApplicationConfig = {
     // Ionic hears the hardware back button only on phones by itself; in a browser `window.phone` presses it.
     provideIonicAngular({ mode: 'ios', backButtonText: '', hardwareBackButton: true, useSetInputAPI: true }),
     { provide: RouteReuseStrategy, useClass: IonicRouteStrategy },
+    { provide: NavController, useClass: SteadyNavController },
     provideRouter(routes, withHashLocation(), withComponentInputBinding(), withPreloading(IdlePreloading)),
     provideHttpClient(withInterceptors([authInterceptor])),
   ],
