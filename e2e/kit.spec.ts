@@ -4,6 +4,7 @@ import { expect, test } from './fixtures';
 
 test('filters narrow a list: subjects, then their stores, then how long', async ({
   page,
+  phone,
   sandbox,
   signIn,
   open,
@@ -36,6 +37,13 @@ test('filters narrow a list: subjects, then their stores, then how long', async 
     parameters: { field: string }[];
   };
   expect(parameters.parameters.map(({ field }) => field)).toContain('serviceSubjectIds');
+
+  // The phone's back button closes the panel, not the page.
+  await box.getByRole('button', { name: '持续时间' }).click();
+  await expect(panel).toBeVisible();
+  await phone.pressBack();
+  await expect(panel).toHaveCount(0);
+  await expect(stores).toHaveCount(4);
 });
 
 test('the region wheel never mixes a province with the cities of another', async ({
@@ -51,7 +59,11 @@ test('the region wheel never mixes a province with the cities of another', async
   const underLine = (index: number) => column(index).locator('.option-active');
   const confirm = page.locator('app-wheel').getByRole('button', { name: '确定' });
 
+  // Two taps while the lists are on their way open one wheel.
+  const late = sandbox.faults.add('commonality/commonMethod/province/list', { lateMs: 60_000 });
   await region.click();
+  await region.click();
+  late.lift();
   await expect(underLine(1)).toHaveText('北京市');
   await expect(underLine(2)).toHaveText('东城区');
 

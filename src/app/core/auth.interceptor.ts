@@ -1,11 +1,11 @@
 import { Location } from '@angular/common';
 import { HttpErrorResponse, HttpInterceptorFn, HttpRequest, HttpResponse } from '@angular/common/http';
 import { inject } from '@angular/core';
-import { NavigationCancel, NavigationEnd, NavigationError, NavigationSkipped, Router } from '@angular/router';
+import { Router } from '@angular/router';
 import { NavController } from '@ionic/angular';
 import { platform } from '@native/device';
 import { settings } from '@settings';
-import { filter, finalize, firstValueFrom, tap } from 'rxjs';
+import { finalize, tap } from 'rxjs';
 import { BypassGuardService } from './auth.guard';
 import { cloudLogUrl } from './collector.service';
 import { LogService } from './log.service';
@@ -77,18 +77,13 @@ function loginOpener(token: string) {
   const storage = inject(StorageService);
   const bypass = inject(BypassGuardService);
   const nav = inject(NavController);
-  return async () => {
-    // Ionic forgets that a page is to be the only one when it comes into another navigation: back would lead to old pages.
-    while (router.currentNavigation()) await navigationEnd(router);
+  return () => {
+    const underWay = router.currentNavigation()?.extractedUrl;
     // What is true of a former operator's token says nothing about the present one.
-    if (token !== (storage.getItem('token') ?? '') || bypass.isLoginPassGuard(location.path())) return;
+    if (token !== (storage.getItem('token') ?? '')) return;
+    if (bypass.isLoginPassGuard(underWay?.toString() ?? location.path())) return;
     void nav.navigateRoot('/login', { replaceUrl: true });
   };
-}
-
-async function navigationEnd(router: Router) {
-  const ends = [NavigationEnd, NavigationCancel, NavigationError, NavigationSkipped];
-  await firstValueFrom(router.events.pipe(filter(event => ends.some(end => event instanceof end))));
 }
 
 /** The headers as records show them: each name with its values, without the operator's token. */

@@ -30,8 +30,7 @@ export class SplashPage {
     const remove = events.$on('splashAdFinish', () => {
       remove();
       splash.hideSplash().catch(() => undefined);
-      // Two ways home at once would leave this page under it, where the back button finds it.
-      if (router.url.startsWith('/splash') && !router.currentNavigation()) nav.navigateRoot('/index/home');
+      if (router.url.startsWith('/splash')) nav.navigateRoot('/index/home');
     });
     events.$emit('getSplashAdInfo');
   }

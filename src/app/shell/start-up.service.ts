@@ -99,8 +99,7 @@ export class StartUpService {
   private openHome(firstPath: string) {
     if (START_PATHS.includes(pathOf(firstPath))) return;
     setTimeout(() => {
-      if (this.router.url === firstPath && !this.router.currentNavigation())
-        this.nav.navigateRoot('/index/home');
+      if (this.router.url === firstPath) this.nav.navigateRoot('/index/home');
     }, HOME_AFTER_MS);
   }
 

@@ -37,6 +37,7 @@ export class ChartViewComponent {
 
   private readonly canvas = viewChild.required<ElementRef<HTMLElement>>('canvas');
   private chart?: Promise<EChartsType | undefined>;
+  private size?: ResizeObserver;
   private left = false;
 
   constructor() {
@@ -46,6 +47,7 @@ export class ChartViewComponent {
     });
     inject(DestroyRef).onDestroy(() => {
       this.left = true;
+      this.size?.disconnect();
       this.chart?.then(chart => chart?.dispose());
     });
   }
@@ -61,8 +63,8 @@ export class ChartViewComponent {
     if (this.left) return undefined;
     const element = this.canvas().nativeElement;
     const chart = init(element);
-    const size = new ResizeObserver(() => chart.resize());
-    size.observe(element);
+    this.size = new ResizeObserver(() => chart.resize());
+    this.size.observe(element);
     return chart;
   }
 }

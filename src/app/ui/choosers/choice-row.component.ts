@@ -1,9 +1,16 @@
 import { booleanAttribute, Component, input } from '@angular/core';
 
-/** One entry of a chooser: its name, and its mark at the end. Its list listens to the tap. */
+/** One entry of a chooser: its name, and its mark at the end. Its list listens to the tap; a key taps it too. */
 @Component({
   selector: 'app-choice-row',
-  host: { class: 'row', role: 'checkbox', tabindex: '0', '[attr.aria-checked]': '!!chosen()' },
+  host: {
+    class: 'row',
+    role: 'checkbox',
+    tabindex: '0',
+    '[attr.aria-checked]': '!!chosen()',
+    '(keydown.enter)': 'press($event)',
+    '(keydown.space)': 'press($event)',
+  },
   template: `
     <span [class.is-on]="chosen()">{{ name() }}</span>
     <span>
@@ -45,4 +52,9 @@ export class ChoiceRowComponent {
   readonly chosen = input<boolean>();
   /** Shows an empty circle while not chosen. */
   readonly circle = input(true, { transform: booleanAttribute });
+
+  protected press(key: Event) {
+    key.preventDefault();
+    (key.currentTarget as HTMLElement).click();
+  }
 }

@@ -50,6 +50,10 @@ describe('FilterCheckedComponent', () => {
     await fixture.whenStable();
     await tap(() => fixture.whenStable(), ...taps);
     expect([reports, panelIsOpen()]).toEqual([heard, open]);
+    // New entries change nothing about that.
+    fixture.componentRef.setInput('checkedList', [{ id: 7, name: 'D' }]);
+    await fixture.whenStable();
+    expect(panelIsOpen()).toBe(open);
   });
 });
 

@@ -1,4 +1,5 @@
 import { afterNextRender, Component, ElementRef, inject, input, output, signal } from '@angular/core';
+import { backCloses } from '../popups/back-closes';
 import { OverPageDirective } from '../popups/over-page.directive';
 
 /** Between a panel and the chips that it drops down from. */
@@ -44,11 +45,15 @@ export class DropPanelComponent {
   readonly from = input<'here' | 'header'>('here');
   /** How much of the screen the content may take, in percent, before it scrolls. */
   readonly height = input(60);
-  /** A tap beside the panel. */
+  /** A tap beside the panel, or the phone's back button. */
   readonly beside = output<void>();
   protected readonly top = signal(0);
 
   constructor() {
+    backCloses(
+      () => true,
+      () => this.beside.emit(),
+    );
     afterNextRender(() => {
       const header = this.from() === 'header' && this.host.closest('.ion-page')?.querySelector('ion-header');
       const edge = header

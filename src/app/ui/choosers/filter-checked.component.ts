@@ -1,4 +1,4 @@
-import { booleanAttribute, Component, input, OnChanges, output } from '@angular/core';
+import { booleanAttribute, Component, input, OnChanges, output, SimpleChanges } from '@angular/core';
 import { ChecklistEntry, confirmLabel, flip, marked, markOnly, withLeadingEntry } from './checklist';
 import { ChoiceFooterComponent } from './choice-footer.component';
 import { ChoiceRowComponent } from './choice-row.component';
@@ -15,12 +15,7 @@ import { DropPanelComponent } from './drop-panel.component';
     @if (shown) {
       <app-drop-panel from="header" (beside)="cancel()">
         @for (entry of checkedList(); track entry.id) {
-          <app-choice-row
-            [name]="entry.name"
-            [chosen]="entry.choose"
-            (click)="choose(entry)"
-            (keydown.enter)="choose(entry)"
-          />
+          <app-choice-row [name]="entry.name" [chosen]="entry.choose" (click)="choose(entry)" />
         }
         @if (!isSingle()) {
           <footer>
@@ -41,8 +36,9 @@ export class FilterCheckedComponent<Entry extends ChecklistEntry> implements OnC
 
   protected shown = false;
 
-  ngOnChanges() {
-    this.shown = this.isShowCheckout();
+  /** A new list alone doesn't open a panel that a choice has closed. */
+  ngOnChanges({ isShowCheckout }: SimpleChanges) {
+    if (isShowCheckout) this.shown = this.isShowCheckout();
     const list = this.checkedList();
     if (list) list.splice(0, list.length, ...(withLeadingEntry(list) as Entry[]));
   }

@@ -36,12 +36,7 @@ export interface SubjectEntry extends ChecklistEntry {
     @if (isShown()) {
       <app-drop-panel (beside)="isShown.set(false)">
         @for (entry of checkedList(); track entry.id) {
-          <app-choice-row
-            [name]="entry.name"
-            [chosen]="entry.choose"
-            (click)="choose(entry)"
-            (keydown.enter)="choose(entry)"
-          />
+          <app-choice-row [name]="entry.name" [chosen]="entry.choose" (click)="choose(entry)" />
         }
         <footer>
           <app-choice-footer [label]="label()" (cancelled)="cancel()" (confirmed)="confirm()" />

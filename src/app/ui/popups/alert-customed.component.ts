@@ -2,6 +2,7 @@ import { booleanAttribute, Component, input, output } from '@angular/core';
 import { IonIcon } from '@ionic/angular';
 import { addIcons } from 'ionicons';
 import { closeOutline } from 'ionicons/icons';
+import { backCloses } from './back-closes';
 import { OverPageDirective } from './over-page.directive';
 
 addIcons({ closeOutline });
@@ -25,4 +26,8 @@ export class AlertCustomedComponent {
   readonly closeAlertFn = output<void>();
   readonly handleConfirmFn = output<void>();
   readonly handleCancelFn = output<void>();
+
+  constructor() {
+    backCloses(this.isShow, () => this.closeAlertFn.emit());
+  }
 }

@@ -1,14 +1,11 @@
-import { Component, effect, ElementRef, input, output, viewChild } from '@angular/core';
+import { Component, input, output } from '@angular/core';
 import { IonIcon } from '@ionic/angular';
-import { onBackButton } from '@native/app';
 import { addIcons } from 'ionicons';
 import { closeOutline } from 'ionicons/icons';
+import { backCloses } from './back-closes';
 import { OverPageDirective } from './over-page.directive';
 
 addIcons({ closeOutline });
-
-/** The phone's back button closes a dialog first, then the sheet below it, and only then the page. */
-const BACK_PRIORITY = 50;
 
 /** What every bottom sheet is made of. It stays on the page while it is down, so its content keeps its state. */
 @Component({
@@ -20,7 +17,6 @@ const BACK_PRIORITY = 50;
         <div class="mask" (click)="closed.emit()"></div>
       }
       <section
-        #sheet
         class="sheet"
         role="dialog"
         [class.is-open]="open()"
@@ -69,17 +65,7 @@ export class SheetComponent {
   readonly manage = input(false);
   readonly closed = output<void>();
 
-  private readonly sheet = viewChild.required<ElementRef<HTMLElement>>('sheet');
-
   constructor() {
-    effect(onCleanup => {
-      if (!this.open()) return;
-      onCleanup(onBackButton(BACK_PRIORITY, next => (this.isSeen() ? this.closed.emit() : next())));
-    });
-  }
-
-  /** Another page may lie above the one with the sheet. */
-  private isSeen() {
-    return this.sheet().nativeElement.getClientRects().length > 0;
+    backCloses(this.open, () => this.closed.emit());
   }
 }

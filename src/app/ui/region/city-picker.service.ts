@@ -1,4 +1,5 @@
 import { computed, inject, Injectable, signal } from '@angular/core';
+import { Router } from '@angular/router';
 import { Region, RegionService } from '@api/region.service';
 import { WheelService } from '../wheel/wheel.service';
 import { RegionSource } from './region-lists';
@@ -11,12 +12,14 @@ export type Place = [province: Region, city: Region, district?: Region];
 export class CityPickerService {
   private readonly regions = inject(RegionService);
   private readonly wheels = inject(WheelService);
+  private readonly router = inject(Router);
 
   /** Gives the place to the one who asked; undefined when the operator chose none or the lists did not come. */
   async citySelect(title = ''): Promise<Place | undefined> {
+    const { url } = this.router;
     const source = new RegionSource(this.regions);
     const start = await source.start().catch(() => undefined);
-    if (!start) return undefined;
+    if (!start || this.router.url !== url) return undefined;
 
     const place = signal(start);
     const columns = computed(() => {

@@ -2,7 +2,7 @@ import { booleanAttribute, Component, computed, input, linkedSignal, output, sig
 
 export interface StatusTip {
   tip: string;
-  /** What it stands for. A renewed list keeps the tip of this tag active. */
+  /** What it stands for: in a renewed list the tip of this tag stays active, without tags the one in its place. */
   tag?: string;
   /** Drawn as a warning. */
   highlight?: boolean;
@@ -63,14 +63,14 @@ export class StatusTipsComponent {
   readonly handleMoreClick = output<'更多' | '收起'>();
 
   protected readonly isOpen = linkedSignal(() => this.showMore());
-  private readonly active = signal<StatusTip | undefined>(undefined);
+  private readonly active = signal<{ index: number; tag?: string }>({ index: -1 });
   protected readonly activeIndex = computed(() => {
-    const active = this.active();
-    return this.list().findIndex(entry => entry === active || (!!entry.tag && entry.tag === active?.tag));
+    const { index, tag } = this.active();
+    return tag ? this.list().findIndex(entry => entry.tag === tag) : index;
   });
 
   protected choose(index: number) {
-    this.active.set(index === this.activeIndex() ? undefined : this.list()[index]);
+    this.active.set(index === this.activeIndex() ? { index: -1 } : { index, tag: this.list()[index].tag });
     this.tipClick.emit(this.activeIndex());
   }
 

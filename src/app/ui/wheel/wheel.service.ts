@@ -7,13 +7,16 @@ import { Wheel, WheelComponent } from './wheel.component';
 /** How a wheel was left: with a choice, by "取消", or by a tap beside it. */
 export type WheelEnd = { role: 'confirm'; values: string[] } | { role: 'cancel' } | { role: 'left' };
 
-/** Opens the wheel. It never outlives the page that asked. */
+/** Opens the wheel, one at a time. It never outlives the page that asked. */
 @Injectable({ providedIn: 'root' })
 export class WheelService {
   private readonly modals = inject(ModalController);
   private readonly router = inject(Router);
+  private isOpen = false;
 
   async open(wheel: Wheel): Promise<WheelEnd> {
+    if (this.isOpen) return { role: 'left' };
+    this.isOpen = true;
     const modal = await this.modals.create({
       component: WheelComponent,
       componentProps: { wheel },
@@ -24,6 +27,7 @@ export class WheelService {
     await modal.present();
     const { role, data } = await modal.onDidDismiss<string[]>();
     left.unsubscribe();
+    this.isOpen = false;
     if (role === 'confirm' && data) return { role, values: data };
     return { role: role === 'cancel' ? role : 'left' };
   }
