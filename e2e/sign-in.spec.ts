@@ -109,6 +109,8 @@ test.describe('on an Android phone', () => {
     signIn,
   }) => {
     const token = sandbox.world.the(Accounts).token(await signIn('owner'), -1000);
+    // Home still asks for its parts.
+    await page.waitForLoadState('networkidle');
     await page.evaluate(expired => localStorage.setItem('token', expired), token);
     // Its page asks for several things at once.
     await page.getByText('洗烘', { exact: true }).click();
