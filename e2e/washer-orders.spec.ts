@@ -175,6 +175,7 @@ test('a washer that hangs in its start is freed, or he hears that it was not', a
   signIn,
   open,
   pass,
+  phone,
   top,
 }) => {
   await signIn('owner');
@@ -201,6 +202,8 @@ test('a washer that hangs in its start is freed, or he hears that it was not', a
   await free();
   await pass(4000);
   await expect(top.getByText('订单完成')).toBeVisible();
+  await phone.pressBack();
+  await expect(page.locator('ion-loading')).toHaveCount(0);
   await pass(5000);
   await expect(page.getByText('执行成功！')).toBeVisible();
 });
