@@ -24,7 +24,7 @@ export function startOnce() {
   const findLost = ({ cmd, virtualIds }: BatchStartRequest, since: number) =>
     washers.batchStartRecordList({
       pageNumber: 1,
-      pageSize: 1,
+      pageSize: 10,
       parameters: recordFilters({
         cmdType: [cmd],
         deviceIds: virtualIds,
@@ -38,7 +38,8 @@ export function startOnce() {
       switchMap(({ code, message, data }) => {
         if (code !== 0) return of({ code, message });
         lostAt = undefined;
-        return data?.length ? of({ code, data: { recordId: data[0].id } }) : send(request);
+        const found = data?.find(({ deviceCount }) => deviceCount === request.virtualIds.length);
+        return found ? of({ code, data: { recordId: found.id } }) : send(request);
       }),
     );
   };
