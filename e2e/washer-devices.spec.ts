@@ -6,7 +6,6 @@ import { expect, test } from './fixtures';
 /** The washers of the first store; each shows something of its own. */
 const RUNNING = '80213401';
 const WITH_COIN_BOX = '80213402';
-const DEAF = '80213405';
 const WITH_MESH = '80213410';
 
 /** The newest message; the one before it may still be leaving. */
@@ -154,7 +153,9 @@ test('a signal that never comes is no signal, also for an operator who has gone 
   pass,
 }) => {
   await signIn('owner');
-  await open(`/washer-home/device-detail/${DEAF}`);
+  await open('/washer-home/device-list/0');
+  await top.getByText('1号宿舍楼-1楼').click();
+  await top.locator('app-device-item').nth(4).click();
   await top.locator('app-info-row', { hasText: '信号值' }).getByRole('button', { name: '查询' }).click();
   await expect(page.locator('ion-loading')).toBeVisible();
   for (let asked = 1; asked <= 5; asked++) {

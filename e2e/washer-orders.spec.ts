@@ -188,7 +188,8 @@ test('a washer that hangs in its start is freed, or he hears that it was not', a
     await expect.poll(() => sandbox.requestsTo('device/washer/reset').at(-1)?.status).toBe(200);
   };
   const asked = () => sandbox.requestsTo('device/washer/detail').length;
-  await open(detailsOf(stuck));
+  await open('/washer-home/order');
+  await tap(top.locator('app-order-card', { hasText: stuck.mobile }), '详情');
 
   washer.deaf = true;
   await free();
