@@ -94,7 +94,9 @@ export class WasherNordicBindBleService {
       if (franchiseeId && psk2) ownership = { franchiseeId, psk2 };
       return ownership;
     } finally {
-      if (!ownership) await letGo();
+      // The run itself ends with the call for direct connections, and this is none.
+      if (ownership) run.atEnd(letGo);
+      else await letGo();
     }
   }
 }

@@ -39,17 +39,13 @@ export class FrameLink {
     await this.device.write(UUIDS.APP_DEVICE_DATA, READ_RANDOM_FRAME);
   }
 
-  async nextFrame() {
-    while (!this.arrived.length) {
-      await this.run.step(() => new Promise<void>(resolve => (this.tellOfFrame = resolve)));
-    }
-    return this.arrived.shift()!;
-  }
-
   /** The next frame that says something new. A device that missed our acknowledgement repeats its last one. */
-  async nextAnswer() {
+  async nextFrame() {
     for (;;) {
-      const frame = await this.nextFrame();
+      while (!this.arrived.length) {
+        await this.run.step(() => new Promise<void>(resolve => (this.tellOfFrame = resolve)));
+      }
+      const frame = this.arrived.shift()!;
       if (packagesOf(frame).join() !== this.latest) return frame;
       await this.acknowledge(frame);
     }

@@ -56,7 +56,7 @@ export class ControlBoxSyncBleService extends ControlBoxBleService {
     for (const deviceIndex of [1, 2]) {
       for (const cmdType of ['queryOrderStatus', 'queryDeviceStatus']) {
         this.command(link, this.api.controlBoxBleControl({ cmdType, deviceIndex, macAddress }));
-        await this.passOn(link, await link.nextAnswer());
+        await this.passOn(link, await link.nextFrame());
       }
     }
   }
@@ -76,7 +76,7 @@ export class ShowerBleService extends FrameRelay {
     const command = await run.ask(this.control(link));
     run.beside(link.send(command?.packages));
 
-    const answer = link.nextAnswer();
+    const answer = link.nextFrame();
     const answered = answer.then(async frame => {
       await this.passOn(link, frame);
       if (link.options.optionType === 'bind') await this.reportVersion(link);
@@ -118,6 +118,6 @@ export class ControlBoxVersionTestBleService extends FrameRelay {
 
   protected async talk(link: FrameLink) {
     this.command(link, this.api.testBleControl(commandFor(link)));
-    await this.passOn(link, await link.nextAnswer());
+    await this.passOn(link, await link.nextFrame());
   }
 }

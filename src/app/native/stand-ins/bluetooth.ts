@@ -18,6 +18,8 @@ let discovery: ReturnType<typeof setInterval> | undefined;
 
 /** By the phone's handle. A device that is held neither advertises itself nor can be found again. */
 const held = new Map<string, SimulatedDevice>();
+/** Those that were found and connected in one step; a call of their own lets them go. */
+const direct = new Set<string>();
 
 export async function connect(
   isMeant: (device: SimulatedDevice) => boolean,
@@ -62,9 +64,11 @@ export const bluetooth = played<BluetoothPlugin>(PLUGIN, {
       const isMeant = macAddress ? it.macAddress === macAddress : it.macAddress.endsWith(signValue);
       return isMeant && it.localName.includes(localName);
     });
-    return device ? { errorCode: '0', result: reportOf(device) } : NOT_FOUND;
+    if (!device) return NOT_FOUND;
+    direct.add(device.deviceId);
+    return { errorCode: '0', result: reportOf(device) };
   },
-  offBLEDirectConnection: letGo,
+  offBLEDirectConnection: async device => (direct.delete(device.deviceId) ? letGo(device) : NOTHING_OPEN),
   createBLEConnection: async ({ deviceId }) =>
     (await connect(it => it.deviceId === deviceId)) ? DONE : NOT_FOUND,
   closeBLEConnection: letGo,
