@@ -49,9 +49,10 @@ export function washerBinding() {
   const joinNetwork = async ({ qrCodeSn, storeId }: BindWasherRequest) => {
     const isHere = presence();
     const { code, data } = await firstValueFrom(client.getMeshAddress({ sn: qrCodeSn }));
-    if (code !== 0 || !data) return false;
+    if (code !== 0) return false;
 
-    const modules = await wifi.getWifiMacAddress(data.meshSN).catch(() => undefined);
+    const serial = data?.meshSN;
+    const modules = serial ? await wifi.getWifiMacAddress(serial).catch(() => undefined) : [];
     if (!modules?.length) {
       toast.showToast(modules ? '未找到wifi模块' : '请打开蓝牙和定位，并允许App使用');
       return false;
