@@ -112,6 +112,17 @@ describe('DatetimeComponent', () => {
   });
 });
 
+it('a screen may bind the range that it hears', async () => {
+  const timeRange = { startTime: startOfDay('2026-03-05'), endTime: endOfDay('2026-03-06') };
+  const { fixture, spans } = await show(DatetimeComponent, 'handleTimeClick', { timeRange });
+  fixture.componentInstance.handleTimeClick.subscribe(
+    span => spans.length < 9 && fixture.componentRef.setInput('timeRange', span),
+  );
+  fixture.componentRef.setInput('timeRange', { ...timeRange });
+  await fixture.whenStable();
+  expect(spans).toHaveLength(2);
+});
+
 describe('SelectTimeComponent', () => {
   const timeList = [
     { id: 1, name: '昨日', day: 1 },

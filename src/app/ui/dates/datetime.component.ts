@@ -32,8 +32,10 @@ const DAY_MS = 24 * 60 * 60 * 1000;
     }
   `,
   styles: `
+    /* On a narrow phone "确定" stands below the dates. */
     :host {
       display: flex;
+      flex-wrap: wrap;
       align-items: center;
       gap: var(--s4);
       min-block-size: var(--touch);
@@ -60,6 +62,7 @@ export class DatetimeComponent implements OnChanges {
   readonly handleTimeClick = output<TimeSpan>();
 
   private readonly pending = signal<TimeSpan | undefined>(undefined);
+  private reported?: TimeSpan;
   protected readonly changed = signal(false);
 
   ngOnChanges({ timeRange }: SimpleChanges) {
@@ -67,7 +70,9 @@ export class DatetimeComponent implements OnChanges {
     if (!range) return;
     const { startTime, endTime } = range;
     this.pending.set({ startTime, endTime });
-    if (this.isInitEmit() === '1') this.later(() => this.handleTimeClick.emit({ startTime, endTime }));
+    // A screen that binds what it has just heard must not hear it again, and again.
+    if (this.isInitEmit() === '1' && range !== this.reported)
+      this.later(() => this.report({ startTime, endTime }));
   }
 
   protected shown(side: keyof TimeSpan) {
@@ -95,7 +100,12 @@ export class DatetimeComponent implements OnChanges {
     if (refusal) return void this.toast.showToast(refusal);
     this.write({ startTime, endTime });
     this.changed.set(false);
-    this.handleTimeClick.emit({ startTime, endTime });
+    this.report({ startTime, endTime });
+  }
+
+  private report(span: TimeSpan) {
+    this.reported = span;
+    this.handleTimeClick.emit(span);
   }
 
   private write(change: Partial<TimeSpan>) {
