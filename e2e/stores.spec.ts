@@ -65,6 +65,7 @@ test('an owner begins with nothing: a school, two stores, their hours at once, r
   await test.step('the same hours for both', async () => {
     await open('/business-hours/1');
     await button(page, '批量设置营业时间').click();
+    await expect(page).toHaveURL(/set-business-hours\/1\/add$/);
     await page.getByText('请选择营业点').click();
     await button(page, '全选').click();
     await expect(page.getByRole('heading', { name: '已选2个营业点' })).toBeVisible();

@@ -3,6 +3,7 @@ import { ApplicationConfig, provideZonelessChangeDetection } from '@angular/core
 import {
   provideRouter,
   RouteReuseStrategy,
+  UrlSerializer,
   withComponentInputBinding,
   withHashLocation,
   withPreloading,
@@ -12,6 +13,7 @@ import { IonicRouteStrategy, NavController, provideIonicAngular } from '@ionic/a
 import { routes } from './app.routes';
 import { IdlePreloading } from './idle-preloading';
 import { SteadyNavController } from './steady-nav.controller';
+import { TidyUrlSerializer } from './tidy-url-serializer';
 
 export const appConfig: ApplicationConfig = {
   providers: [
@@ -21,6 +23,7 @@ export const appConfig: ApplicationConfig = {
     { provide: RouteReuseStrategy, useClass: IonicRouteStrategy },
     { provide: NavController, useClass: SteadyNavController },
     provideRouter(routes, withHashLocation(), withComponentInputBinding(), withPreloading(IdlePreloading)),
+    { provide: UrlSerializer, useClass: TidyUrlSerializer },
     provideHttpClient(withInterceptors([authInterceptor])),
   ],
 };
