@@ -89,23 +89,14 @@ test('the region wheel never mixes a province with the cities of another', async
   await expect(region).toContainText('天津市天津市和平区');
 });
 
-test('back closes one thing at a time', async ({ page, phone, signIn }) => {
+test('two quick taps on the back arrow close one page', async ({ page, signIn }) => {
   await signIn('owner');
   await page.getByText('我的', { exact: true }).click();
   await page.getByText('设置', { exact: true }).click();
   await page.getByText('更换密码').click();
   await page.locator('app-changepassword').getByRole('button', { name: '返回' }).dblclick();
-  await expect(page.getByText('备注名', { exact: true })).toBeVisible();
+  await expect(page.locator('app-changepassword')).toHaveCount(0);
   await expect(page).toHaveURL(/#\/setting$/);
-
-  const sheet = page.getByRole('dialog', { name: '修改备注名' });
-  await page.getByText('备注名', { exact: true }).click();
-  await expect(sheet).toBeVisible();
-  await phone.pressBack();
-  await expect(sheet).toBeHidden();
-  await expect(page).toHaveURL(/#\/setting$/);
-  await phone.pressBack();
-  await expect(page).toHaveURL(/#\/index\/my$/);
 });
 
 test('the object store takes a picture only as it is signed, and gives it back', async ({

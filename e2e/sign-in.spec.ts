@@ -109,6 +109,17 @@ test.describe('on an Android phone', () => {
     signIn,
   }) => {
     const token = sandbox.world.the(Accounts).token(await signIn('owner'), -1000);
+
+    // This sign-in has a page behind it: back leads there, and not out of the app.
+    await page.getByText('切换').click();
+    await page.getByText('添加账号').click();
+    await expect(page).toHaveURL(/#\/login\?showBackBtn=true$/);
+    await phone.pressBack();
+    await expect(page).toHaveURL(/#\/account-switch$/);
+    await phone.pressBack();
+    await expect(page).toHaveURL(/#\/index\/home$/);
+    await expect(page.getByText('再按一次退出')).toHaveCount(0);
+
     // Home still asks for its parts.
     await page.waitForLoadState('networkidle');
     await page.evaluate(expired => localStorage.setItem('token', expired), token);

@@ -12,7 +12,7 @@ export class EnterHomeService {
   private readonly toast = inject(ToastService);
   private readonly nav = inject(NavController);
 
-  /** After a sign-in. Home opens also when the operator's record can't be had; he has no rights until it can. */
+  /** After a sign-in. Home opens also when the operator's record can't be had; he has no rights until it comes. */
   async signedIn(token: string | undefined) {
     if (!token) {
       // Not waited for: he may try again while it shows.
@@ -24,11 +24,12 @@ export class EnterHomeService {
     await pause(10);
     // Ends with the call, as every common indicator does.
     this.toast.showLoading();
-    await this.userInfo.asyncUserInfoData();
+    const isKnown = await this.userInfo.asyncUserInfoData();
     this.events.$emit('updateTip');
     this.events.$emit('refreshHomeData');
     await this.nav.navigateRoot('/index/home');
     await pause(1000);
+    if (!isKnown) await this.userInfo.asyncUserInfoData();
     this.events.$emit('accountSwitchEvent');
   }
 

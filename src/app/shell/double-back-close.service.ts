@@ -17,10 +17,12 @@ export class DoubleBackCloseService {
   private close = false;
   private timer?: ReturnType<typeof setTimeout>;
 
-  on() {
+  on(canGoBack: () => boolean) {
     this.close = false;
-    // Below Ionic's own handlers, which close overlays and go back a page first.
-    onBackButton(-1, () => this.press());
+    // Below Ionic's own handlers: one closes overlays, the other goes back a page and passes the press on all the same.
+    onBackButton(-1, () => {
+      if (!canGoBack()) this.press();
+    });
   }
 
   private press() {

@@ -62,7 +62,7 @@ export class StartUpService {
         // The page under a modal stays: it waits for what the modal closes with.
         if (canGoBack() && !(await this.modals.getTop())) this.nav.pop();
       });
-      if (this.platform.is('android')) this.doubleBack.on();
+      if (this.platform.is('android')) this.doubleBack.on(canGoBack);
       this.setStatusBar();
       this.router.events
         .pipe(filter(event => event instanceof NavigationEnd))

@@ -105,6 +105,7 @@ export class PersonnelDetailPage implements OnInit {
     this.log.franchiseeEvent('点击按钮', { name: '人员详情-删除' });
     return {
       ask: { header: '温馨提示', message: '确定删除该人员吗？', confirm: '确定' },
+      busy: 'loading...',
       send: () => this.api.deleteManager({ managerId: this.staffId() }),
       changed: () => this.events.$emit('refreshStaffList'),
       done: () => this.leave(),
