@@ -66,13 +66,10 @@ export const test = base.extend<Journey, { server: Sandbox }>({
     use(async who => {
       const accounts = sandbox.world.the(Accounts);
       const account = accounts.all.find(row => row.mobile === MOBILES[who])!;
-      const token = accounts.token(account);
-      const record = accounts.detailOf(account);
-      const { id: userId, username: name, mobile } = record;
-      const entry = { index: 0, userId, token, name, mobile, type: account.staff ? 1 : 0, isCurrent: true };
-      await store(page, { token, USER_INFO: record, al: [{ ...entry, USER_INFO: record }] });
+      await store(page, sessionOf(account, accounts));
       await page.goto('/');
-      await page.waitForURL(/#\/index\/home/);
+      // What is opened before home has come in would stand on the start screen.
+      await page.locator('app-home-tabs:not(.ion-page-invisible)').waitFor();
       return account;
     }),
 
@@ -91,6 +88,15 @@ export const test = base.extend<Journey, { server: Sandbox }>({
 
   phone: async ({ page }, use) => use(new Phone(page)),
 });
+
+/** What the phone keeps of someone who signed in earlier. */
+export function sessionOf(account: Account, accounts: Accounts) {
+  const token = accounts.token(account);
+  const record = accounts.detailOf(account);
+  const { id: userId, username: name, mobile } = record;
+  const entry = { index: 0, userId, token, name, mobile, type: account.staff ? 1 : 0, isCurrent: true };
+  return { token, USER_INFO: record, al: [{ ...entry, USER_INFO: record }] };
+}
 
 /** Writes into the phone's local store before the app starts; what is not text is stored as JSON. */
 export async function store(page: Page, values: Record<string, unknown>) {
@@ -117,13 +123,13 @@ export function stored(page: Page, key: string) {
 /** Collects crashes and logged errors. A refused request is the journey's own affair; a missing file is not. */
 function watchErrors(page: Page) {
   const errors: string[] = [];
-  page.on('pageerror', error => errors.push(error.stack ?? error.message));
+  page.on('pageerror', error => errors.push(`${error.stack ?? error.message} on ${page.url()}`));
   page.on('console', message => {
     if (message.type() !== 'error') return;
     const { url } = message.location();
     const refused =
       message.text().startsWith('Failed to load resource') && /\/(api|collect|data|oss)\//.test(url);
-    if (!refused) errors.push(`${message.text()} (${url})`);
+    if (!refused) errors.push(`${message.text()} (${url}) on ${page.url()}`);
   });
   return errors;
 }

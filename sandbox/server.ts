@@ -22,6 +22,7 @@ import Fastify, { type FastifyReply, type FastifyRequest } from 'fastify';
 import { Api, BASES, NotSignedIn } from './api';
 import { AREAS } from './areas';
 import { Faults, type Fault } from './faults';
+import { addStores } from './large-world';
 import { serveObjects } from './object-store';
 import { Offers } from './offers';
 import { Refusal } from './refuse';
@@ -119,7 +120,7 @@ export class Sandbox {
     const fault: Fault = active?.fault ?? {};
 
     await active?.wait(fault.slowMs);
-    const replaced = fault.answer !== undefined;
+    const replaced = fault.answer !== undefined && fault.answer !== 'wrong types';
     const right = !replaced || fault.done ? await work() : { status: 200 };
     await active?.wait(fault.lateMs);
 
@@ -129,6 +130,7 @@ export class Sandbox {
       return;
     }
     const { status, body } = replaced ? wrongAnswer(fault) : right;
+    if (fault.answer === 'wrong types') confuse(body);
     received.status = status;
     received.reply = body;
     const html = typeof body === 'string';
@@ -198,6 +200,10 @@ export class Sandbox {
       if (ad) this.world.the(Offers).advertise(ad);
       return {};
     });
+    this.server.post('/sandbox/stores', ({ body }) => {
+      addStores(this.world, (body as { count: number }).count);
+      return {};
+    });
     // What is installed is not offered again.
     this.server.post('/sandbox/installed', () => {
       this.world.the(Offers).upgrade = {};
@@ -222,6 +228,18 @@ function wrongAnswer({ answer, message }: Fault): Answer {
   if (answer === 'html') return { status: 200, body: '<!doctype html><title>Gateway</title><p>502' };
   const statusCode = Number(answer);
   return { status: statusCode, body: { error: { statusCode, message } } };
+}
+
+/** Nothing in place of the lists and records inside the answer, and numbers as texts: how servers err. */
+function confuse(body: unknown) {
+  const { data } = body as { data?: Record<string, unknown> };
+  const records = Array.isArray(data) ? data : [data ?? {}];
+  for (const record of records) {
+    if (!record || typeof record !== 'object') continue;
+    for (const [key, value] of Object.entries(record)) {
+      record[key] = value && typeof value === 'object' ? null : typeof value === 'number' ? String(value) : value;
+    }
+  }
 }
 
 /** JSON where it is JSON, otherwise text; pictures stay as they are. */

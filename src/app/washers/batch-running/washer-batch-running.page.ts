@@ -1,8 +1,8 @@
-import { Component, effect, inject, input, signal } from '@angular/core';
+import { Component, computed, effect, inject, input, signal } from '@angular/core';
 import type { BatchStartDevice, BatchStartRecord } from '@api/washer.records';
 import { WasherService } from '@api/washer.service';
 import { IonContent } from '@ionic/angular';
-import { LoadFailedComponent } from '@ui/empty/load-failed.component';
+import { LoadStateComponent } from '@ui/empty/load-state.component';
 import { latest } from '@ui/flow/latest';
 import { pollUntil } from '@ui/flow/poll-until';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
@@ -26,7 +26,7 @@ const isFinished = ({ record }: Batch) => record.status === 2;
     Cmd2NamePipe,
     InfoRowComponent,
     IonContent,
-    LoadFailedComponent,
+    LoadStateComponent,
     NavHeaderComponent,
     RunningDeviceItemComponent,
     SendStatusPipe,
@@ -36,9 +36,7 @@ const isFinished = ({ record }: Batch) => record.status === 2;
     <app-nav-header title="启动设备" />
     <ion-content>
       <main class="page">
-        @if (lost()) {
-          <app-load-failed (retry)="follow(recordId())" />
-        }
+        <app-load-state [of]="loading" />
         @if (batch(); as batch) {
           <section class="card">
             <app-info-row class="is-one-line" label="启动记录：" [value]="batch.record.no" />
@@ -69,7 +67,11 @@ export class WasherBatchRunningPage {
 
   protected readonly batch = signal<Batch | undefined>(undefined);
   /** Nobody asks any more, though the batch may still be under way. */
-  protected readonly lost = signal(false);
+  private readonly lost = signal(false);
+  protected readonly loading = {
+    state: computed(() => (this.lost() ? 'failed' : this.batch() ? 'ready' : 'loading')),
+    reload: () => this.follow(this.recordId()),
+  };
 
   private readonly first = latest((recordId: string) => this.washers.batchStartDetail({ recordId }));
   private readonly poll = pollUntil((recordId: string) => ({
@@ -85,7 +87,7 @@ export class WasherBatchRunningPage {
   }
 
   /** A first question that fails is no reason to give up: the record is new. */
-  protected async follow(recordId: string) {
+  private async follow(recordId: string) {
     this.lost.set(false);
     const batch = await this.first.load(recordId);
     if (batch) this.batch.set(batch);

@@ -1,0 +1,68 @@
+import { readdirSync } from 'node:fs';
+import type { Route, Routes } from '@angular/router';
+
+/** What stands in an address for the pieces that change, and what its page is told besides. */
+const FILLED: Record<string, string[]> = {
+  '/popuppage': ['/popuppage?title=通知&desc=今晚维护'],
+  '/login': ['/login?showBackBtn=true'],
+  '/personnel-detail/:staffId': ['/personnel-detail/default', '/personnel-detail/6'],
+  '/role-manage/:roleId': ['/role-manage/default', '/role-manage/select'],
+  '/update-role/:roleId/:type': ['/update-role/default/create', '/update-role/11/update'],
+
+  '/edit-service-subject': ['/edit-service-subject?name=大学', '/edit-service-subject?serviceSubjectId=101'],
+  '/outlets-management/:type': [
+    '/outlets-management/add',
+    '/outlets-management/detail?serviceSubjectId=101&storeId=1001&storeName=1号宿舍楼&approvedStatus=02',
+  ],
+  '/stores-selector/:type': ['single', 'multiple', 'readonly'].map(mode => `/stores-selector/${mode}?type=1`),
+  '/service-subject-select/:mode': ['/service-subject-select/modify', '/service-subject-select/read'],
+  '/room-management': ['/room-management?storeId=1001&storeName=1号宿舍楼&serviceSubjectId=101'],
+  '/set-operationalsetting': ['/set-operationalsetting?type=water'],
+  '/qrcode/:serviceSubjectId': ['/qrcode/101'],
+  '/business-hours/:category': ['/business-hours/1'],
+  '/set-business-hours/:category/:type': [
+    '/set-business-hours/1/batch',
+    '/set-business-hours/1/edit?storeId=1001',
+  ],
+  '/service-phone/:category': ['/service-phone/1'],
+  '/set-service-phone/:category/:type': [
+    '/set-service-phone/1/batch',
+    '/set-service-phone/1/edit?storeId=1001',
+  ],
+
+  '/washer-home/device-list/:defaultIndex': ['/washer-home/device-list/0'],
+  '/washer-home/device-detail/:deviceId': ['/washer-home/device-detail/80213401'],
+  '/washer-home/order-details': ['/washer-home/order-details?id=700001'],
+  '/washer-home/order-process': ['/washer-home/order-process?id=700001&orderNo=1'],
+  '/washer-home/batch-running/:recordId': ['/washer-home/batch-running/5001'],
+  '/washer-home/communication': ['/washer-home/communication?virtualId=80213401'],
+  '/washer-home/washer-coin': ['/washer-home/washer-coin?virtualId=80213402&isSlotMachine=true'],
+};
+
+export interface Address {
+  address: string;
+  /** Its screen is still to come, and asks the platform for nothing. */
+  isComing: boolean;
+}
+
+/** An address for every page that the areas list in their tables of contents. */
+export async function allAddresses(): Promise<Address[]> {
+  const files = readdirSync('src/app', { recursive: true, encoding: 'utf8' });
+  const areas = files.filter(name => name.endsWith('.routes.ts') && !name.endsWith('app.routes.ts'));
+  const found: Address[] = [];
+  for (const file of areas) {
+    const tables: Record<string, Routes> = await import(`../src/app/${file}`);
+    found.push(...Object.values(tables).flatMap(routes => routes.flatMap(route => addressesOf(route))));
+  }
+  return found;
+}
+
+function addressesOf(route: Route, above = ''): Address[] {
+  const isComing = route.path === '**';
+  const path = route.path && !isComing ? `${above}/${route.path}` : above;
+  if (route.children) return route.children.flatMap(child => addressesOf(child, path));
+  if (route.redirectTo !== undefined) return [];
+  if (isComing) return [{ address: path.replace(/:\w+/g, '1'), isComing }];
+  if (!FILLED[path] && path.includes(':')) throw new Error(`Say in ${import.meta.url} what fills ${path}`);
+  return (FILLED[path] ?? [path]).map(address => ({ address, isComing }));
+}

@@ -1,0 +1,131 @@
+import type { Page, Request } from '@playwright/test';
+import type { Fault } from '../sandbox/faults';
+import { allAddresses } from './addresses';
+import { expect, test } from './fixtures';
+
+const HOME = '/index/home';
+const AN_HOUR = 3_600_000;
+
+/** What the platform does while an operator opens one page after the other. */
+const PLATFORM: Record<string, Fault | undefined> = {
+  answers: undefined,
+  'answers when he has left': { slowMs: AN_HOUR },
+  'never answers': { slowMs: AN_HOUR },
+  refuses: { answer: 'refusal', message: '系统维护中' },
+  'breaks off': { answer: 'broken off' },
+  'answers with a web page': { answer: 'html' },
+  'leaves out the data': { answer: 'no data' },
+  'mixes up types': { answer: 'wrong types' },
+};
+
+for (const who of ['owner', 'staff'] as const) {
+  for (const [does, fault] of Object.entries(PLATFORM)) {
+    test(`the ${who} finds something on every page, and his way back, while the platform ${does}`, async ({
+      page,
+      top,
+      phone,
+      sandbox,
+      signIn,
+      open,
+      pass,
+    }) => {
+      test.setTimeout(180_000);
+      const isQuiet = watchTraffic(page);
+      const isLate = does === 'answers when he has left';
+      const comesToRest = (address: string) =>
+        expect
+          .poll(async () => {
+            if (does === 'never answers') await pass(31_000);
+            return [...(await look(page)).waiting, ...isQuiet()];
+          }, `${address} comes to rest`)
+          .toEqual([]);
+
+      const visit = async (address: string) => {
+        if (!address.startsWith('/index/')) {
+          await page.getByRole('button', { name: /切换/ }).click();
+          await expect(top).toContainText('切换账号');
+        }
+        const active = fault && sandbox.faults.add('*', fault);
+        // The page takes the place of the one just opened, and home lies under it.
+        await open(address);
+        await expect.poll(async () => (await look(page)).isHome, `${address} opens`).toBe(false);
+        if (!isLate) await comesToRest(address);
+        await expect.poll(async () => (await look(page)).isBlank, `${address} is blank`).toBe(false);
+
+        // An indicator that covers the page lets nobody leave before its request has ended.
+        if (await page.locator('ion-loading').isVisible()) active?.lift();
+        const back = top.locator('app-nav-header .back ion-icon');
+        if (address.startsWith('/index/')) await open(HOME);
+        else if (await back.isVisible()) await back.click();
+        else await phone.pressBack();
+        await expect
+          .poll(async () => {
+            // Some pages ask first whether to save.
+            const no = page.locator('ion-alert').getByRole('button', { name: '取消' });
+            if (await no.isVisible()) await no.click();
+            return (await look(page)).isHome;
+          }, `${address} leads back`)
+          .toBe(true);
+        active?.lift();
+        if (isLate) await comesToRest(address);
+      };
+
+      await signIn(who);
+      await phone.allows({});
+      await phone.answers('ZelmorLocationPlugin.getCurrentLocation', { errorCode: '1' });
+      await comesToRest(HOME);
+      const problems: string[] = [];
+      for (const { address, isComing } of await allAddresses()) {
+        // Home is where every visit begins. A screen that is still to come asks for nothing.
+        if ([HOME, '/splash'].includes(address) || (fault && isComing)) continue;
+        const t = Date.now();
+        try {
+          await visit(address);
+        } catch (error) {
+          problems.push(
+            (error as Error).message.split('\n')[0] +
+              ' ' +
+              /Received[^]*/
+                .exec((error as Error).message)?.[0]
+                .slice(0, 200)
+                .replace(/\s+/g, ' ') +
+              page.url() +
+              ' ' +
+              JSON.stringify(await look(page)),
+          );
+          sandbox.faults.liftAll();
+          await signIn(who);
+        }
+        if (Date.now() - t > 1500) console.log(address, Date.now() - t);
+      }
+      expect(problems).toEqual([]);
+    });
+  }
+}
+
+/** What an operator has before his eyes at this moment. */
+function look(page: Page) {
+  return page.evaluate(() => {
+    const isSeen = (element: Element) => element.checkVisibility({ visibilityProperty: true });
+    const top = [...document.querySelectorAll('.ion-page:not(.ion-page-invisible)')].filter(isSeen).at(-1);
+    const content = top?.querySelector<HTMLElement>('ion-content') ?? (top as HTMLElement | undefined);
+    const indicators =
+      'ion-loading, ion-spinner, app-skeleton-device-item, app-load-state [role=status]:not(.empty), .refresher-refreshing';
+    const waiting = [...document.querySelectorAll(indicators)].filter(isSeen).map(it => it.localName);
+    return {
+      isHome: !!top?.matches('app-home-tabs app-home'),
+      isBlank:
+        !waiting.length && !content?.innerText.trim() && !top?.querySelector('img, canvas, input, textarea'),
+      waiting,
+    };
+  });
+}
+
+/** Gives the calls that are still under way. */
+function watchTraffic(page: Page) {
+  const calls = new Set<Request>();
+  page.on('request', call => call.url().includes('/api/') && calls.add(call));
+  page.on('requestfinished', call => calls.delete(call));
+  page.on('requestfailed', call => calls.delete(call));
+  return () => [...calls].map(call => call.url());
+}

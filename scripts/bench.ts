@@ -1,0 +1,294 @@
+// How fast the built app is on a cheap phone: Chromium with its processor slowed, medians of several runs, one table.
+// Figures to compare come from an idle machine; `RUNS=9 npm run bench` takes more of them.
+import { loadavg } from 'node:os';
+import { gzipSync } from 'node:zlib';
+import { type BrowserContext, chromium, devices, type Page } from '@playwright/test';
+import { sessionOf, store } from '../e2e/fixtures';
+import { Accounts } from '../sandbox/accounts';
+import { addStores } from '../sandbox/large-world';
+import { Sandbox } from '../sandbox/server';
+import { buildIfOld } from './build';
+import { findChromium } from './chromium';
+
+const RUNS = Number(process.env['RUNS'] ?? 5);
+const SLOWDOWN = 4;
+
+/** A tap on a row, and what stands on the page that it opens once its content is there. */
+const TAPS = [
+  {
+    name: 'washer',
+    from: '/washer-home/device-list/0',
+    open: 'app-sales-point-item > *',
+    row: 'app-device-item',
+    content: 'app-washer-device-detail .summary',
+  },
+  {
+    name: 'washer order',
+    from: '/washer-home/order',
+    row: 'app-washer-order-item .card',
+    content: 'app-washer-order-details .card b',
+  },
+  {
+    name: 'store',
+    from: '/sales-points-home',
+    open: 'app-subject-card > *',
+    row: 'app-sales-points-item',
+    content: 'app-outlets-management .card',
+  },
+  {
+    name: 'staff member',
+    from: '/staff-manage',
+    row: 'app-staff-item',
+    content: 'app-personnel-detail .card',
+  },
+  {
+    name: 'washers from home',
+    from: '/index/home',
+    row: 'app-category-item button',
+    content: 'app-washer-home app-devices-meter',
+  },
+];
+
+/** Ten screens, opened and left in turn. */
+const SCREENS = [
+  '/washer-home',
+  '/washer-home/device-list/0',
+  '/washer-home/device-detail/80213402',
+  '/washer-home/order',
+  '/washer-home/statistics',
+  '/sales-points-home',
+  '/outlets-management/add',
+  '/staff-manage',
+  '/setting',
+  '/function-center',
+];
+
+interface Figure {
+  unit: string;
+  limit?: number;
+  values: number[];
+}
+
+const figures = new Map<string, Figure>();
+
+function note(name: string, unit: string, value: number, limit?: number) {
+  const figure = figures.get(name) ?? { unit, limit, values: [] };
+  figure.values.push(value);
+  figures.set(name, figure);
+}
+
+buildIfOld();
+const sandbox = await new Sandbox().listen();
+const browser = await chromium.launch({ executablePath: findChromium() });
+const load = [loadavg()[0]];
+for (let run = 1; run <= RUNS; run++) {
+  process.stdout.write(`\rRun ${run} of ${RUNS}…`);
+  for (const measure of [firstScreen, home, taps, largeList, memory]) {
+    sandbox.reset();
+    const context = await browser.newContext({
+      ...devices['Pixel 5'],
+      locale: 'zh-CN',
+      baseURL: sandbox.address,
+    });
+    await measure(context);
+    await context.close();
+  }
+}
+load.push(loadavg()[0]);
+await browser.close();
+await sandbox.close();
+print();
+
+/** From nothing on the phone to the sign-in form. */
+async function firstScreen(context: BrowserContext) {
+  const page = await slowPage(context);
+  const sizes: Promise<number>[] = [];
+  // Servers send texts compressed, the sandbox does not.
+  page.on('response', answer =>
+    sizes.push(
+      answer.body().then(
+        body => (/image\/(?!svg)|font/.test(answer.headers()['content-type']) ? body : gzipSync(body)).length,
+        () => 0,
+      ),
+    ),
+  );
+  await page.goto('/');
+  note('sign-in form', 'ms', await seen(page, 'app-login input'));
+  const bytes = await Promise.all(sizes);
+  note('transferred before it', 'kB', bytes.reduce((sum, size) => sum + size, 0) / 1000, 250);
+}
+
+/** The app opens for someone whose income it has shown before. */
+async function home(context: BrowserContext) {
+  const page = await slowPage(context);
+  const { id } = await signIn(page);
+  await page.goto('/');
+  await seen(page, 'app-home');
+  await page.evaluate(key => {
+    const tags = ['incomeToday', 'incomeYesterday', 'incomeThisMonth'].map(tag => ({ tag, value: 123_400 }));
+    localStorage.setItem(
+      key,
+      JSON.stringify({ time: Date.now(), data: { tags, deviceCount: { washer: 49 } } }),
+    );
+  }, `homeIncomeCache_${id}`);
+  await page.reload();
+  const shown = await seen(page, 'app-home-tabs ion-tab-bar');
+  const figuresShown = await seen(page, 'app-home-top .figures b', '1234');
+  note('home tab', 'ms', shown);
+  note('its figures after it, cached', 'ms', Math.max(0, figuresShown - shown), 300);
+}
+
+async function taps(context: BrowserContext) {
+  const page = await slowPage(context);
+  await signIn(page);
+  await page.goto('/');
+  await seen(page, 'app-home');
+  await pagesFetched(page);
+  for (const { name, from, open, row, content } of TAPS) {
+    await page.evaluate(hash => (location.hash = hash), from);
+    if (open) await page.locator(open).first().tap();
+    const target = page.locator(`.ion-page:not(.ion-page-hidden) ${row}`).first();
+    await target.waitFor();
+    await page.waitForTimeout(500);
+    await page.evaluate(() =>
+      addEventListener('click', ({ timeStamp }) => (document.body.dataset['tap'] = String(timeStamp)), {
+        capture: true,
+        once: true,
+      }),
+    );
+    const settled = page.waitForFunction(selector => {
+      const pages = document.querySelectorAll(
+        'ion-app > ion-router-outlet > .ion-page:not(.ion-page-hidden)',
+      );
+      const element = document.querySelector<HTMLElement>(selector);
+      const there =
+        pages.length === 1 && element?.checkVisibility({ visibilityProperty: true, opacityProperty: true });
+      return there && element?.innerText.trim() && performance.now() - Number(document.body.dataset['tap']);
+    }, content);
+    await target.tap();
+    note(`tap to content: ${name}`, 'ms', Number(await (await settled).jsonValue()), 400);
+  }
+}
+
+/** A thousand washers in a hundred stores: scrolled to the end, then a store opened. */
+async function largeList(context: BrowserContext) {
+  addStores(sandbox.world, 100);
+  const page = await slowPage(context);
+  await signIn(page);
+  await page.goto('/');
+  await seen(page, 'app-home');
+  await pagesFetched(page);
+  await page.evaluate(hash => (location.hash = hash), '/washer-home/device-list/0');
+  await page.locator('app-sales-point-item').nth(5).waitFor();
+  await page.waitForTimeout(1000);
+  const frames = () =>
+    page.evaluate(() => (window as unknown as { slowFrames: number[] }).slowFrames.splice(0));
+  await frames();
+
+  const devtools = await context.newCDPSession(page);
+  const end = page.getByText('～我是有底线的～');
+  while (!(await end.isVisible())) {
+    await devtools.send('Input.synthesizeScrollGesture', { x: 200, y: 600, yDistance: -3000, speed: 4000 });
+  }
+  note('1,000 washers: longest frame while scrolling', 'ms', Math.max(0, ...(await frames())), 50);
+  const store = page.locator('app-sales-point-item').nth(-3);
+  await store.locator('> *').first().tap();
+  await store.locator('app-device-item').nth(9).waitFor();
+  await page.waitForTimeout(300);
+  note('1,000 washers: longest frame while a store opens', 'ms', Math.max(0, ...(await frames())), 50);
+}
+
+/** What a hundred screens leave behind, in per cent of the heap after the first ten. */
+async function memory(context: BrowserContext) {
+  const page = await context.newPage();
+  await signIn(page);
+  await page.goto('/');
+  await seen(page, 'app-home');
+  await pagesFetched(page);
+  const devtools = await context.newCDPSession(page);
+  const heap = async () => {
+    await devtools.send('HeapProfiler.collectGarbage');
+    return (await devtools.send('Runtime.getHeapUsage')).usedSize;
+  };
+  const openAll = async () => {
+    for (const screen of SCREENS) {
+      await page.getByRole('button', { name: /切换/ }).tap();
+      await seen(page, 'app-account-switch');
+      // It takes the place of the page just opened, and home lies under it.
+      await page.evaluate(hash => (location.hash = hash), screen);
+      await page.locator('app-account-switch').waitFor({ state: 'detached' });
+      await page.waitForTimeout(150);
+      await page.locator('.ion-page:visible').last().locator('app-nav-header .back').tap();
+      await page.locator('app-home').waitFor();
+    }
+    await page.waitForTimeout(500);
+  };
+  await openAll();
+  const afterTen = await heap();
+  for (let round = 2; round <= 10; round++) await openAll();
+  note('heap growth from 10 to 100 screens', '%', (100 * (await heap())) / afterTen - 100, 20);
+}
+
+async function slowPage(context: BrowserContext) {
+  const page = await context.newPage();
+  await page.addInitScript(() => {
+    const slowFrames: number[] = [];
+    Object.assign(window, { slowFrames });
+    // Reports every frame that took longer than 50 ms.
+    new PerformanceObserver(list =>
+      slowFrames.push(...list.getEntries().map(({ duration }) => duration)),
+    ).observe({
+      type: 'long-animation-frame',
+    });
+  });
+  const devtools = await context.newCDPSession(page);
+  await devtools.send('Emulation.setCPUThrottlingRate', { rate: SLOWDOWN });
+  return page;
+}
+
+async function signIn(page: Page) {
+  const accounts = sandbox.world.the(Accounts);
+  const owner = accounts.owner('13800000001')!;
+  await store(page, sessionOf(owner, accounts));
+  return owner;
+}
+
+/** Waits until something stands on the screen, and tells how long after the page's start that was. */
+async function seen(page: Page, selector: string, text = '') {
+  const at = await page.waitForFunction(
+    ([wanted, words]) => {
+      const element = document.querySelector<HTMLElement>(wanted);
+      const there = element?.checkVisibility({ visibilityProperty: true, opacityProperty: true });
+      return there && element?.innerText.includes(words) && performance.now();
+    },
+    [selector, text],
+    { timeout: 60_000 },
+  );
+  return Number(await at.jsonValue());
+}
+
+/** Waits until the app has fetched its pages ahead, as it has on a phone in use. */
+async function pagesFetched(page: Page) {
+  const count = () => page.evaluate(() => performance.getEntriesByType('resource').length);
+  await page.waitForTimeout(4000);
+  for (let before = -1; before !== (await count()); await page.waitForTimeout(1500)) before = await count();
+}
+
+function print() {
+  const rows = [...figures].map(([name, { unit, limit, values }]) => {
+    const sorted = values.toSorted((a, b) => a - b);
+    const show = (value: number) => `${value.toFixed(0)} ${unit}`;
+    const median = sorted[Math.floor(sorted.length / 2)];
+    return {
+      '': name,
+      median: show(median),
+      range: `${show(sorted[0])} to ${show(sorted.at(-1)!)}`,
+      limit: limit === undefined ? '' : show(limit),
+      met: limit === undefined ? '' : median <= limit ? 'yes' : 'NO',
+    };
+  });
+  console.log(
+    `\r${RUNS} runs, processor slowed ${SLOWDOWN} times, load of this machine ${load.map(it => it.toFixed(1)).join(' to ')}`,
+  );
+  console.table(rows);
+}
