@@ -10,9 +10,12 @@ interface Write {
   path: string;
 }
 
+/** As a finger does: the second tap meets what the first has brought up. */
 const twice = (place: Page | Locator, name: string) =>
-  place.getByRole('button', { name, exact: true }).dblclick();
-const confirmTwice = (page: Page, name: string) => twice(page.locator('ion-alert'), name);
+  place.getByRole('button', { name, exact: true }).dblclick({ delay: 50 });
+/** Without animations a dialog goes at once; the second tap must come before that. */
+const confirmTwice = (page: Page, name: string) =>
+  page.locator('ion-alert').getByRole('button', { name, exact: true }).dblclick();
 
 /** Writes one after the other into the fields of a form. */
 const fill = async (form: Locator, ...texts: string[]) => {
@@ -55,7 +58,14 @@ const WRITES: Record<string, Write> = {
     },
     path: 'user/changePassword',
   },
-  role: { at: '/update-role/11/update', act: save, path: 'user/role/update' },
+  role: {
+    at: '/update-role/11/update',
+    act: async (top, page) => {
+      await save(top);
+      await confirmTwice(page, '继续');
+    },
+    path: 'user/role/update',
+  },
   'account of the staff': { at: '/personnel-detail/6', act: save, path: 'user/manager/update' },
   'account, deleted': { at: '/personnel-detail/6', act: remove, path: 'manager/deleteManager' },
 
@@ -131,7 +141,7 @@ const WRITES: Record<string, Write> = {
   'washer, out of use': {
     at: '/washer-home/device-detail/80213402',
     act: async (top, page) => {
-      await top.getByRole('switch').dblclick();
+      await top.getByRole('switch').dblclick({ delay: 50 });
       await confirmTwice(page, '确认');
       await page.locator('ion-alert textarea').fill('等配件');
       await confirmTwice(page, '确定');
@@ -170,10 +180,14 @@ test('on a slow line every button that writes sends once, however often it is ta
 }) => {
   test.slow();
   await signIn('owner');
+  const home = page.locator('app-home');
   for (const [what, { at, act, path }] of Object.entries(WRITES)) {
     await test.step(what, async () => {
       const slow = sandbox.faults.add(path, { slowMs: AN_HOUR });
+      await open('/index/home');
+      await expect(home).toBeVisible();
       await open(at);
+      await expect(home).toBeHidden();
       await act(top, page);
       await expect.poll(() => sandbox.requestsTo(path).length, `${what} is sent`).toBeGreaterThan(0);
       slow.lift();

@@ -74,31 +74,10 @@ for (const who of ['owner', 'staff'] as const) {
       await phone.allows({});
       await phone.answers('ZelmorLocationPlugin.getCurrentLocation', { errorCode: '1' });
       await comesToRest(HOME);
-      const problems: string[] = [];
       for (const { address, isComing } of await allAddresses()) {
         // Home is where every visit begins. A screen that is still to come asks for nothing.
-        if ([HOME, '/splash'].includes(address) || (fault && isComing)) continue;
-        const t = Date.now();
-        try {
-          await visit(address);
-        } catch (error) {
-          problems.push(
-            (error as Error).message.split('\n')[0] +
-              ' ' +
-              /Received[^]*/
-                .exec((error as Error).message)?.[0]
-                .slice(0, 200)
-                .replace(/\s+/g, ' ') +
-              page.url() +
-              ' ' +
-              JSON.stringify(await look(page)),
-          );
-          sandbox.faults.liftAll();
-          await signIn(who);
-        }
-        if (Date.now() - t > 1500) console.log(address, Date.now() - t);
+        if (![HOME, '/splash'].includes(address) && !(fault && isComing)) await visit(address);
       }
-      expect(problems).toEqual([]);
     });
   }
 }

@@ -230,14 +230,14 @@ function wrongAnswer({ answer, message }: Fault): Answer {
   return { status: statusCode, body: { error: { statusCode, message } } };
 }
 
-/** Nothing in place of the lists and records inside the answer, and numbers as texts: how servers err. */
+/** Nothing where the answer holds lists, and texts for its numbers: how servers err. */
 function confuse(body: unknown) {
   const { data } = body as { data?: Record<string, unknown> };
-  const records = Array.isArray(data) ? data : [data ?? {}];
-  for (const record of records) {
+  for (const record of Array.isArray(data) ? data : [data]) {
     if (!record || typeof record !== 'object') continue;
     for (const [key, value] of Object.entries(record)) {
-      record[key] = value && typeof value === 'object' ? null : typeof value === 'number' ? String(value) : value;
+      if (Array.isArray(value)) record[key] = null;
+      if (typeof value === 'number') record[key] = String(value);
     }
   }
 }

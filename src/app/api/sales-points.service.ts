@@ -43,7 +43,10 @@ export class SalesPointsService {
 
   /** All service subjects with the stores that run a business (a `CategoryId`) and whose name holds the text. */
   getFiltrateServiceSubjectAndStores(query: { type?: Id; name?: string } = {}) {
-    return this.request.get<ServiceSubjectStores[]>('commonality/store/list/filtrate', query);
+    const reply = this.request.get<ServiceSubjectStores[]>('commonality/store/list/filtrate', query);
+    return translated(reply, subjects =>
+      subjects.map(subject => ({ ...subject, stores: subject.stores ?? [] })),
+    );
   }
 
   getServiceSubject(query: ServiceSubjectListQuery) {

@@ -38,7 +38,9 @@ import { RoleItemComponent } from './role-item.component';
             <app-empty-data emptyText="暂无角色～" />
           }
         }
-        <app-load-state [of]="roles" />
+        @if (roles.state() !== 'ready') {
+          <app-load-state [of]="roles" />
+        }
       </main>
     </ion-content>
     <app-fix-confirm-footer

@@ -30,7 +30,9 @@ import { TimeFormatPipe } from '@ui/pipes/time.pipes';
             }
           }
         </section>
-        <app-load-state [of]="log" />
+        @if (log.state() !== 'ready') {
+          <app-load-state [of]="log" />
+        }
       </main>
     </ion-content>
   `,

@@ -164,8 +164,8 @@ export class DeviceStatistics {
 }
 
 /** Each card keeps the place of its figure as its id, also when others are left out. */
-function toCards(figures: Figure[], unitOf: UnitOf): SeriesCard[] {
-  return figures.map((figure, id) => {
+function toCards(figures: Figure[] | null, unitOf: UnitOf): SeriesCard[] {
+  return (figures ?? []).map((figure, id) => {
     const unit = unitOf(figure, id);
     return { id, tag: figure.tag, name: figure.text, value: inUnit(figure.value, unit), unit };
   });

@@ -5,7 +5,8 @@ import { LoadFailedComponent } from './load-failed.component';
 
 /**
  * Stands where a `latest` has no answer to show yet: says that one is coming, or offers to ask again. A page that was
- * opened without the id of its record never asks, and says that there is nothing.
+ * opened without the id of its record never asks, and says that there is nothing. An answer that brought no data leaves
+ * nothing to show either.
  */
 @Component({
   selector: 'app-load-state',
@@ -13,10 +14,10 @@ import { LoadFailedComponent } from './load-failed.component';
   template: `
     @if (of().state() === 'loading') {
       <p class="hint" role="status">正在获取数据</p>
-    } @else if (of().state() === 'failed') {
-      <app-load-failed (retry)="of().reload()" />
     } @else if (of().state() === 'new') {
       <app-empty-data />
+    } @else {
+      <app-load-failed (retry)="of().reload()" />
     }
   `,
   styles: `

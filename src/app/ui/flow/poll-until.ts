@@ -13,7 +13,7 @@ export interface Poll<Data> {
   reached: (data: Data) => boolean;
   /** What the screen shows of each answer on the way. */
   seen?: (data: Data) => void;
-  /** A refused or lost answer ends the run, and this is what follows; without it, it counts as a try. */
+  /** A refused, lost or empty answer ends the run, and this is what follows; without it, it counts as a try. */
   refused?: () => void;
 }
 
@@ -43,11 +43,11 @@ export function pollUntil<Target, Data>(plan: (target: Target) => Poll<Data>) {
       const hear = (reply?: ReplyEnvelope<Data>) => {
         if (mine !== current) return;
         waiting = false;
-        if (reply?.code !== 0 && refused) {
+        const data = reply?.code === 0 ? reply.data : undefined;
+        if (data === undefined && refused) {
           stop();
           return refused();
         }
-        const data = reply?.code === 0 ? reply.data : undefined;
         if (data !== undefined) seen?.(data);
         if (data !== undefined && reached(data)) end(data);
         else if (!left) end();

@@ -36,7 +36,9 @@ const isFinished = ({ record }: Batch) => record.status === 2;
     <app-nav-header title="启动设备" />
     <ion-content>
       <main class="page">
-        <app-load-state [of]="loading" />
+        @if (loading.state() !== 'ready') {
+          <app-load-state [of]="loading" />
+        }
         @if (batch(); as batch) {
           <section class="card">
             <app-info-row class="is-one-line" label="启动记录：" [value]="batch.record.no" />
