@@ -1,4 +1,5 @@
 import { TestBed } from '@angular/core/testing';
+import type { FrameReport } from '@api/ble-api.service';
 import { ModuleType } from '@api/device.constants';
 import type { Flag } from '@api/values';
 import { LogService } from '@core/log.service';
@@ -17,6 +18,7 @@ import { BoxedWashers } from '../../../sandbox/washer-binding';
 import { type BoundWasher, Washers } from '../../../sandbox/washers';
 import { World } from '../../../sandbox/world';
 import { phone } from '../native/stand-ins/phone';
+import { FRAME_SERVICE_UUIDS } from './ble-constants';
 import { BleIndexService } from './ble-index.service';
 import { type BleOperation, bleOptions } from './ble-operation';
 
@@ -274,6 +276,19 @@ describe('a Bluetooth operation', () => {
       platform.slow[report] = 4000;
       expect(await restart()).toEqual({ errorCode: 0 });
       expect(platform.requestsTo(control)).toHaveLength(1);
+    });
+
+    it('reports a frame once that the device says again after the acknowledgement', async () => {
+      platform.slow[control] = 1000;
+      setTimeout(() => {
+        const { packages } = platform.requestsTo(report)[0].fields as FrameReport;
+        for (const value of packages) {
+          const result = { characteristicId: FRAME_SERVICE_UUIDS.DEVICE_APP_DATA, value };
+          phone.emit('ZelmorBluetoothlePlugin', 'onBLECharacteristicValueChange', { result });
+        }
+      }, 500);
+      expect(await restart()).toEqual({ errorCode: 0 });
+      expect(platform.requestsTo(report)).toHaveLength(2);
     });
 
     it('does nothing more once it has ended', async () => {
