@@ -90,5 +90,9 @@ describe('what the home tab shows', () => {
     // He may see water devices but not their filters, and no launcher is short of liquid.
     expect(home.messages()).toEqual([{ key: 'simcard', tag: '待缴费', content: '请缴费', count: 1000 }]);
     expect(home.shortcuts().find(({ code }) => code === 'tariffCard')?.count).toBe('999+');
+
+    // Nothing waits any more.
+    notifications.next({ code: 0 });
+    expect(home.messages()).toEqual([]);
   });
 });

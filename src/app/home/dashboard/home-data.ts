@@ -136,10 +136,10 @@ export class HomeData {
     this.forgetOthers();
     this.income.set(this.cached());
     setTimeout(() => {
-      this.ask(this.api.getComplainNoDealAmount(), data => this.count('complain', data.countSubmitted));
+      this.ask(this.api.getComplainNoDealAmount(), data => this.count('complain', data?.countSubmitted));
       this.ask(this.inspections.getInspectionCount(), data => this.count('inspection', data));
-      this.ask(this.api.getOsselUrl(), data => this.sibling.set(data));
-      this.ask(this.api.getHomeNotification(), data => this.notifications.set(data));
+      this.ask(this.api.getOsselUrl(), data => this.sibling.set(data ?? { showHalviFul: false }));
+      this.ask(this.api.getHomeNotification(), data => this.notifications.set(data ?? {}));
     });
   }
 
@@ -147,6 +147,7 @@ export class HomeData {
   loadIncome(shown: () => void) {
     const id = this.userInfo.getUserInfo()?.id;
     this.ask(this.api.checkYesterdayIncome(), data => {
+      if (!data) return;
       const record = { data, time: Date.now() };
       this.income.set(record);
       if (id) this.keep(id, record);
@@ -155,10 +156,10 @@ export class HomeData {
   }
 
   /** Passes on what came with `code` 0. The request layer keeps back what speaks of a former operator. */
-  private ask<Data>(reply: Reply<Data>, show: (data: Data) => void) {
+  private ask<Data>(reply: Reply<Data>, show: (data?: Data) => void) {
     reply.subscribe({
       next: ({ code, data }) => {
-        if (code === 0 && data !== undefined && data !== null) show(data);
+        if (code === 0) show(data);
       },
       error: () => undefined,
     });
@@ -173,7 +174,7 @@ export class HomeData {
     this.notifications.set({});
   }
 
-  private count(code: string, count: number) {
+  private count(code: string, count = 0) {
     this.counts.update(counts => ({ ...counts, [code]: count }));
   }
 
