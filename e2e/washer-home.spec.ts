@@ -128,10 +128,12 @@ test('the income of a store and a month, and what a refund takes from it', async
   const trend = top.locator('section', { hasText: '经营趋势' });
   const total = figure(trend, '实际收入(元)');
   await open('/washer-home/statistics');
+  await tap(top, '展开更多');
   await tap(trend, '上一段');
   await expect(trend.getByRole('button', { name: '开始时间' })).toHaveText('2026年04月01日');
   await expect(trend.getByRole('button', { name: '结束时间' })).toHaveText('2026年04月30日');
   await expect(total).toHaveText(income());
+  await expect(top.locator('app-chart-time tr'), 'all days stay unfolded').toHaveCount(1 + 30);
   await tap(trend, '全部放置点');
   await expect(page.getByText('请先选择学校/酒店/公寓')).toBeVisible();
 
@@ -162,6 +164,26 @@ test('the income of a store and a month, and what a refund takes from it', async
   await tap(trend, '上一段');
   expect(income()).not.toBe(before);
   await expect(total).toHaveText(income());
+});
+
+test('names and amounts keep their ends on a narrow phone', async ({ page, sandbox, signIn, open, top }) => {
+  const owner = await signIn('owner');
+  for (const order of sandbox.world.the(Washers).ordersSeenBy(owner)) order.payment *= 100;
+  const [subject] = sandbox.world.the(Places).subjects;
+  subject.name = '江淮理工学院龙山校区第三食堂西侧学生宿舍片区';
+  await page.setViewportSize({ width: 360, height: 740 });
+  await open('/washer-home/statistics');
+  await chooseSubject(top, subject.name);
+  await expect(figure(top, '上月收入(元)')).toHaveText(/^\d{6}\.\d\d$/);
+
+  const cut = await top.locator('.card, .band').evaluateAll(places =>
+    places.flatMap(place => {
+      const end = place.getBoundingClientRect().right - parseFloat(getComputedStyle(place).paddingRight);
+      const inside = [...place.querySelectorAll('.figures b, .chip, .search')];
+      return inside.filter(one => one.getBoundingClientRect().right > end + 1).map(one => one.textContent);
+    }),
+  );
+  expect(cut).toEqual([]);
 });
 
 test('who may not know how many devices there are finds no trace of them', async ({

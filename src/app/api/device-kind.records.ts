@@ -214,10 +214,11 @@ export interface DeviceStatisticsQuery extends StoreStatisticsQuery {
   storeId: Id;
 }
 
+/** The platform may send null for an empty list. */
 export interface Trend {
-  tags: Figure[];
-  grids?: Figure[];
-  list: TrendPeriod[];
+  tags: Figure[] | null;
+  grids?: Figure[] | null;
+  list: TrendPeriod[] | null;
 }
 
 export interface TrendPeriod {

@@ -54,6 +54,7 @@ import { PeriodChoiceComponent } from './period-choice.component';
     }
     /* The period's own choice has scrolled away by now. */
     .covered {
+      margin-block-end: var(--s8);
       color: var(--ink-3);
       font-size: var(--note);
     }

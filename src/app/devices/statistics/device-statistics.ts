@@ -12,12 +12,12 @@ import type {
 } from '@api/device-kind.records';
 import type { Reply } from '@core/request.service';
 import type { FigureCard } from '@ui/charts/tab-chart.component';
-import type { ChecklistEntry } from '@ui/choosers/checklist';
 import type { SubjectEntry } from '@ui/choosers/fix-multiple-subject.component';
 import { latest } from '@ui/flow/latest';
 import { PagedList } from '@ui/flow/paged-list';
 import { inUnit, type OverviewRules, overviewFigures, type UnitOf, UNKNOWN } from '../figures';
 import type { TapName } from '../tap-names';
+import { noneOf, storesOf } from './filters';
 import { ByDay, Period } from './period';
 
 /** The calls behind the statistics of a kind of device; its client has them. */
@@ -41,6 +41,8 @@ interface StatisticsOptions {
   gridUnit: UnitOf;
   /** The field of a day or month that the chart draws for a series. */
   seriesField: (card: SeriesCard) => keyof TrendPeriod;
+  /** Filters of one kind of device alone. */
+  more?: () => Pick<StatisticsQuery, 'payList' | 'subCategories'>;
   /** Stores stand under the names of their service subjects, not above them. */
   subjectFirst?: true;
   reported: TapName;
@@ -52,13 +54,6 @@ export const ByDevice = 1;
 /** The most devices of a store that are shown. */
 const MOST_DEVICES = 500;
 
-/** The stores of the chosen service subjects, as a checklist without marks. */
-export function storesOf(subjects: SubjectEntry[]): ChecklistEntry[] {
-  return subjects.flatMap(({ stores = [] }) =>
-    stores.map(({ storeId, storeName }) => ({ id: storeId, name: storeName, choose: false })),
-  );
-}
-
 /**
  * What devices earned: an overview of fixed times, and the trend of a period with its stores and devices. Every filter
  * is a signal; when one changes, the trend is asked for anew and the old answer goes. `app-device-statistics` draws it.
@@ -66,22 +61,15 @@ export function storesOf(subjects: SubjectEntry[]): ChecklistEntry[] {
 export class DeviceStatistics {
   readonly subjects = signal<SubjectEntry[]>([]);
   readonly storeOptions = computed(() => storesOf(this.subjects()));
-  readonly stores = linkedSignal<ChecklistEntry[], ChecklistEntry[]>({
-    source: this.storeOptions,
-    computation: () => [],
-  });
+  readonly stores = noneOf(this.storeOptions);
   readonly period = new Period(this.subjects);
-  /** Filters of one kind of device alone. */
-  readonly more = signal<Pick<StatisticsQuery, 'payList' | 'subCategories'>>({});
 
   private readonly subjectIds = computed(() => this.subjects().map(({ id }) => id));
   private readonly query = computed(() => {
     const period = this.period.query();
-    const { deviceType } = this.options;
+    const { deviceType, more } = this.options;
     const storeIds = this.stores().map(({ id }) => id);
-    return (
-      period && { deviceType, serviceSubjectIds: this.subjectIds(), storeIds, ...period, ...this.more() }
-    );
+    return period && { deviceType, serviceSubjectIds: this.subjectIds(), storeIds, ...period, ...more?.() };
   });
 
   readonly overview = latest((query: OverviewQuery) => this.source.getStatisticsOverview(query));
@@ -92,7 +80,10 @@ export class DeviceStatistics {
   readonly trend = latest((query: StatisticsQuery) => this.source.getStatisticsTrend(query));
   /** The trend of the filters as they stand. */
   private readonly answer = computed(() => (this.query() ? this.trend.value() : undefined));
-  readonly periods = computed(() => this.answer()?.list);
+  readonly periods = computed(() => {
+    const trend = this.answer();
+    return trend && (trend.list ?? []);
+  });
   readonly cards = linkedSignal<Trend | undefined, SeriesCard[]>({
     source: this.answer,
     computation: (trend, previous) => (trend ? this.cardsOf(trend) : unknown(previous?.value)),

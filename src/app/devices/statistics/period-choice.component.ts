@@ -35,6 +35,13 @@ import { ByDay, ByMonth, type Period } from './period';
       (chooseTimeEndClick)="period().cover($event)"
     />
   `,
+  styles: `
+    /* Filters that don't fit beside the first choice stand under it. */
+    .line {
+      flex-wrap: wrap;
+      justify-content: space-between;
+    }
+  `,
 })
 export class PeriodChoiceComponent {
   readonly period = input.required<Period>();

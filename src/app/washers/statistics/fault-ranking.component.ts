@@ -1,14 +1,13 @@
-import { Component, computed, effect, inject, input, linkedSignal, untracked } from '@angular/core';
+import { Component, computed, effect, inject, input, untracked } from '@angular/core';
 import { washerFaultLists, washerFaultTips } from '@api/washer.constants';
 import type { WasherFaultQuery } from '@api/washer.records';
 import { WasherService } from '@api/washer.service';
-import { storesOf } from '@devices/statistics/device-statistics';
 import { ExplainedTitleComponent } from '@devices/statistics/explained-title.component';
 import { FilterChipComponent } from '@devices/statistics/filter-chip.component';
+import { noneOf, storesOf } from '@devices/statistics/filters';
 import { Period } from '@devices/statistics/period';
 import { PeriodChoiceComponent } from '@devices/statistics/period-choice.component';
 import { tapNames } from '@devices/tap-names';
-import type { ChecklistEntry } from '@ui/choosers/checklist';
 import type { SubjectEntry } from '@ui/choosers/fix-multiple-subject.component';
 import { EmptyDataComponent } from '@ui/empty/empty-data.component';
 import { LoadStateComponent } from '@ui/empty/load-state.component';
@@ -28,6 +27,9 @@ import { faultFigures } from './fault-ranking';
   host: { class: 'card' },
   templateUrl: './fault-ranking.component.html',
   styles: `
+    .line {
+      flex-wrap: wrap;
+    }
     .alarm {
       flex: none;
     }
@@ -86,9 +88,4 @@ export class FaultRankingComponent {
   protected percent(ratio: number) {
     return (ratio * 100).toFixed(2);
   }
-}
-
-/** What is chosen of a list; nothing whenever the list is a new one. */
-function noneOf<Option extends ChecklistEntry>(options: () => Option[]) {
-  return linkedSignal<Option[], Option[]>({ source: options, computation: () => [] });
 }
