@@ -58,6 +58,7 @@ const badDays: [string, Fault, string | RegExp][] = [
   ['refuses', { answer: 'refusal', message: '系统维护中' }, '系统维护中'],
   ['refuses without a word', { answer: 'refusal' }, '操作失败，请重试'],
   ['sends no token', { answer: 'no data' }, '登录失败，请重试'],
+  ['answers with nothing', { answer: 'nothing' }, '网络异常，请稍后重试'],
   ['answers with a page', { answer: 'html' }, '网络异常，请稍后重试'],
   ['is broken', { answer: 500 }, '网络异常，请稍后重试'],
   ['breaks off', { answer: 'broken off' }, '网络异常，请稍后重试'],

@@ -5,7 +5,7 @@ export interface Fault {
   /** So long the answer is held back after everything is done. */
   lateMs?: number;
   /** What comes in place of the right answer; a number is an HTTP status. */
-  answer?: 'refusal' | 'no data' | 'wrong types' | 'html' | 'broken off' | number;
+  answer?: 'refusal' | 'no data' | 'nothing' | 'wrong types' | 'html' | 'broken off' | number;
   /** The text of the refusal; without one, the refusal has no `message`. */
   message?: string;
   /** The request is carried out all the same: only its answer is lost. */

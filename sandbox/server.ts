@@ -225,6 +225,7 @@ interface Answer {
 function wrongAnswer({ answer, message }: Fault): Answer {
   if (answer === 'refusal') return { status: 200, body: { code: 1, message } };
   if (answer === 'no data') return { status: 200, body: { code: 0 } };
+  if (answer === 'nothing') return { status: 200 };
   if (answer === 'html') return { status: 200, body: '<!doctype html><title>Gateway</title><p>502' };
   const statusCode = Number(answer);
   return { status: statusCode, body: { error: { statusCode, message } } };

@@ -72,9 +72,10 @@ export class RequestService {
         timeout(timeoutMs),
         tap(reply => {
           if (isOver()) throw new Error('The session of this call is over');
+          if (!reply) throw new Error('The answer is empty');
           if (quiet) return;
           this.toast.hideLoading();
-          if (reply?.code !== 0) this.toast.showToast(reply?.message || '操作失败，请重试');
+          if (reply.code !== 0) this.toast.showToast(reply.message || '操作失败，请重试');
         }),
         catchError(error => {
           if (!quiet && !isOver()) {

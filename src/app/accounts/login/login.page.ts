@@ -34,7 +34,9 @@ export class LoginPage {
 
   constructor() {
     // This can be the first screen of a run.
-    inject(SplashService).hideSplash();
+    inject(SplashService)
+      .hideSplash()
+      .catch(() => undefined);
   }
 
   private enter(signedIn?: SignedIn) {
