@@ -72,7 +72,7 @@ export class RequestService {
         timeout(timeoutMs),
         tap(reply => {
           if (isOver()) throw new Error('The session of this call is over');
-          if (!reply) throw new Error('The answer is empty');
+          if (typeof reply?.code !== 'number') throw new Error('The answer is no reply of the platform');
           if (quiet) return;
           this.toast.hideLoading();
           if (reply.code !== 0) this.toast.showToast(reply.message || '操作失败，请重试');

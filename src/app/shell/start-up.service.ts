@@ -64,9 +64,10 @@ export class StartUpService {
       });
       if (this.platform.is('android')) this.doubleBack.on(canGoBack);
       this.setStatusBar();
-      this.router.events
-        .pipe(filter(event => event instanceof NavigationEnd))
-        .subscribe(() => this.setStatusBar());
+      this.router.events.pipe(filter(event => event instanceof NavigationEnd)).subscribe(() => {
+        this.setStatusBar();
+        if (pathOf(this.router.url) === '/login') closeOverlays();
+      });
     });
     onAppStateChange(({ isActive }) => this.reportAppState(isActive));
     this.initAnalytics().catch(() => undefined);
@@ -116,4 +117,12 @@ export class StartUpService {
 
 function pathOf(url: string) {
   return url.split(/[?#]/)[0];
+}
+
+/** What was asked of an operator whose session has ended must not lie over sign-in. */
+function closeOverlays() {
+  const overlays = document.querySelectorAll<HTMLIonModalElement>(
+    'ion-modal, ion-alert, ion-action-sheet, ion-popover',
+  );
+  for (const overlay of overlays) void overlay.dismiss();
 }
