@@ -304,3 +304,36 @@ test('what was picked for several stores stands again, until the defaults are re
   await top.getByRole('button', { name: '普通洗' }).click();
   await expect(time(33)).toBeVisible();
 });
+
+test('a late answer closes only the program that was saved, and a closed one is not saved', async ({
+  page,
+  sandbox,
+  signIn,
+  open,
+  top,
+}) => {
+  await signIn('owner');
+  const saved = () => sandbox.requestsTo('device/washer/store/params').length;
+  await open('/washer-home/operationalsetting');
+  await top.getByRole('button', { name: '批量设置10kg滚筒机程序' }).click();
+  await chooseStores(top, '青禾公寓-滨江店', 'A座-2楼', 'A座-9楼');
+
+  const late = sandbox.faults.add('device/washer/store/params', { lateMs: 60_000 });
+  await top.getByRole('button', { name: '普通洗' }).click();
+  await tap(page, '保存');
+  await expect.poll(saved).toBe(1);
+  await page.mouse.click(195, 800);
+  await top.getByRole('button', { name: '大件洗' }).click();
+  late.lift();
+  await expect(page.getByText('设置成功！')).toBeVisible();
+  await expect(page.getByRole('heading', { name: '大件洗程序' })).toBeVisible();
+
+  // The defaults are asked for first; before they come, the operator thinks better of it.
+  const slow = sandbox.faults.add('device/washer/store/params/get', { lateMs: 60_000 });
+  await tap(page, '恢复默认设置');
+  await tap(page.getByRole('alertdialog'), '确认');
+  await tap(page.getByRole('alertdialog'), '取消');
+  slow.lift();
+  await expect(page.getByRole('button', { name: '保存', exact: true })).toBeVisible();
+  expect(saved()).toBe(1);
+});

@@ -1,6 +1,7 @@
 import { Component, inject, input } from '@angular/core';
 import { LogService } from '@core/log.service';
 import { IonIcon } from '@ionic/angular';
+import { DataBuriedPointDirective } from '@ui/directives/data-buried-point.directive';
 import { MenuService } from '@ui/menu/menu.service';
 import { addIcons } from 'ionicons';
 import { chevronForward } from 'ionicons/icons';
@@ -12,7 +13,7 @@ addIcons({ chevronForward });
 /** The order counters of an area's home. The last one counts complaints and leads to them. */
 @Component({
   selector: 'app-order-meter',
-  imports: [IonIcon, MeterTitleComponent],
+  imports: [DataBuriedPointDirective, IonIcon, MeterTitleComponent],
   host: { class: 'card' },
   template: `
     <app-meter-title
@@ -30,7 +31,7 @@ addIcons({ chevronForward });
             <span>{{ counter.text }}<ion-icon class="icon is-minor" name="chevron-forward" /></span>
           </button>
         } @else {
-          <p>
+          <p [appDataBuriedPoint]="home().reported(counter.text)">
             <b>{{ counter.value }}</b>
             <span>{{ counter.text }}</span>
           </p>

@@ -68,7 +68,7 @@ export class WasherHomePage {
     deviceType: 'washer',
     overview: washerOverview(),
     orders: ['今日订单', '进行中订单', '今日退款单', '问题反馈'],
-    reported: tapNames('洗烘首页'),
+    reported: tapNames('洗烘首页', { 今日订单: '', 进行中订单: '', 今日退款单: '' }),
   });
 
   protected readonly tiles: StatusTile[] = [

@@ -28,6 +28,11 @@ import { isFixed, isOwn, ownPicks, type Picks, valuesOf } from './program-values
 
 addIcons({ chevronForward, helpCircleOutline });
 
+interface EditedProgram {
+  program: WashProgramParams;
+  picks: Picks;
+}
+
 const KZQ = 8;
 const HELP: Record<number, string> = { [KZQ]: 'wash-programs-kzq', 9: 'wash-programs-10kg' };
 
@@ -93,7 +98,7 @@ export class ProgramParamsPage implements OnInit {
 
   /** The program whose saved parameters are on their way. */
   protected readonly opening = signal<WashProgramParams | undefined>(undefined);
-  protected readonly editing = signal<{ program: WashProgramParams; picks: Picks } | undefined>(undefined);
+  protected readonly editing = signal<EditedProgram | undefined>(undefined);
   protected readonly turning = signal<WashParam | undefined>(undefined);
   protected readonly asking = signal(false);
 
@@ -155,41 +160,53 @@ export class ProgramParamsPage implements OnInit {
     this.edit(program, picked);
   }
 
-  protected readonly save = command(async () => {
-    const { program, picks } = this.editing()!;
-    const values = valuesOf(program, picks, this.deviceTypeId());
-    const minutes = this.minutes() ?? (await this.runningTime.load(values))?.timeRemaining;
-    if (minutes) return this.saving(values, minutes);
-    this.toast.showToast('未能获取程序运行时长，请重试');
-    return undefined;
+  /** Saves what is shown or the program's defaults, one of them at a time. */
+  protected readonly save = command(async (what: 'picks' | 'defaults') => {
+    const edited = this.editing()!;
+    const steps = what === 'picks' ? await this.savePicks(edited) : await this.saveDefaults(edited);
+    // Whoever has closed the program meanwhile wants nothing saved any more.
+    return this.editing() === edited ? steps : undefined;
   });
 
-  protected readonly restore = command(async () => {
-    const id = this.editing()?.program.id;
-    const program = (await this.programs.reload())?.find(one => one.id === id);
-    if (!program) return undefined;
+  private async savePicks(edited: EditedProgram) {
+    const values = valuesOf(edited.program, edited.picks, this.deviceTypeId());
+    const minutes = this.minutes() || (await this.runningTime.load(values))?.timeRemaining;
+    if (minutes) return this.saving(edited, values, minutes);
+    this.toast.showToast('未能获取程序运行时长，请重试');
+    return undefined;
+  }
+
+  private async saveDefaults(edited: EditedProgram) {
+    const program = (await this.programs.reload())?.find(({ id }) => id === edited.program.id);
+    if (!program || !this.asking()) return undefined;
     this.kept.clear();
-    return this.saving(valuesOf(program, ownPicks(program), this.deviceTypeId()), program.time);
-  });
+    return this.saving(edited, valuesOf(program, ownPicks(program), this.deviceTypeId()), program.time);
+  }
 
   private edit(program: WashProgramParams, picks = ownPicks(program)) {
     this.editing.set({ program, picks });
     if (!isOwn(program, picks)) this.runningTime.load(valuesOf(program, picks, this.deviceTypeId()));
   }
 
-  private saving({ deviceWashModelId, parameters }: WashParamValues, minutes: number): CommandSteps<unknown> {
+  private saving(
+    edited: EditedProgram,
+    { deviceWashModelId, parameters }: WashParamValues,
+    minutes: number,
+  ): CommandSteps<unknown> {
     const request: SaveWashParamsRequest = {
       storeIds: this.storeIds(),
       deviceWashModelId,
       parameters: { ...parameters, time_remaining: Math.trunc(Number(minutes)) },
     };
+    // By the time of the answer another program may be open.
+    const close = () => this.editing() === edited && this.close();
     return {
       send: () => this.client.saveParamsToStores(request, this.deviceTypeId()),
       done: () => {
-        this.close();
+        close();
         this.toast.showToast('设置成功！');
       },
-      failed: refusal => refusal && this.close(),
+      failed: refusal => refusal && close(),
     };
   }
 }
