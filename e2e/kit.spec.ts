@@ -31,7 +31,7 @@ test('filters narrow a list: subjects, then their stores, then how long', async 
 
   // A tap beside the panel drops the chosen stores and keeps the subjects.
   await box.getByRole('button', { name: '持续时间' }).click();
-  await page.mouse.click(195, 800);
+  await page.locator('.backdrop').click({ position: { x: 195, y: 700 } });
   await expect(stores).toHaveCount(4);
   const parameters = sandbox.requestsTo('device/washer/list').at(-1)?.body as {
     parameters: { field: string }[];

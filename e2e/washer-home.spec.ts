@@ -265,7 +265,7 @@ test('a store keeps its program with the time that it really takes', async ({
   // Another store has saved nothing, and is not offered what this one has.
   await top.getByRole('button', { name: '普通洗' }).click();
   await expect(page.getByRole('button', { name: '洗涤时间' })).toContainText('20分钟');
-  await page.mouse.click(195, 800);
+  await page.locator('.backdrop').click({ position: { x: 195, y: 700 } });
   await chooseStores(top, '青禾公寓-滨江店', 'A座-2楼', 'A座-9楼');
   await expect(top.getByText('已选中1个营业点')).toBeVisible();
   await top.getByRole('button', { name: '普通洗' }).click();
@@ -289,10 +289,10 @@ test('what was picked for several stores stands again, until the defaults are re
   await expect(time(33)).toBeVisible();
   await pick(page, '洗涤时间', '20分钟');
   await expect(time(41)).toBeVisible();
-  await page.mouse.click(195, 800);
+  await page.locator('.backdrop').click({ position: { x: 195, y: 700 } });
   await top.getByRole('button', { name: '小件洗' }).click();
   await expect(time(20)).toBeVisible();
-  await page.mouse.click(195, 800);
+  await page.locator('.backdrop').click({ position: { x: 195, y: 700 } });
   await top.getByRole('button', { name: '普通洗' }).click();
   await expect(time(41)).toBeVisible();
 

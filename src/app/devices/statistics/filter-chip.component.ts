@@ -55,7 +55,7 @@ export class FilterChipComponent<Option extends ChecklistEntry> {
 
   protected tap() {
     if (this.missing()) this.toast.showToast(this.missing());
-    else this.open.update(open => !open);
+    else this.open.set(true);
   }
 
   protected choose(chosen: Option[]) {

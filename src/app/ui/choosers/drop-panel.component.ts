@@ -17,21 +17,35 @@ const GAP_PX = 6;
           <ng-content select="footer" />
         </section>
       </div>
+      <div class="guard"></div>
     </div>
   `,
   styles: `
     :host {
       display: block;
     }
-    .backdrop {
+    .backdrop,
+    .guard {
       position: fixed;
       inset: 0;
+    }
+    .backdrop {
       background: var(--mask);
     }
     .panel {
       border-radius: 0 0 var(--round-m) var(--round-m);
       background: var(--surface);
       overflow: clip;
+    }
+    /* The second tap of a hasty finger must neither hit what has just come down nor close it. */
+    .guard {
+      visibility: hidden;
+      animation: guard 0.3s step-end;
+    }
+    @keyframes guard {
+      from {
+        visibility: visible;
+      }
     }
     .body {
       padding-inline: var(--s16);

@@ -17,6 +17,10 @@ export class WheelService {
   async open(wheel: Wheel): Promise<WheelEnd> {
     if (this.isOpen) return { role: 'left' };
     this.isOpen = true;
+    return this.show(wheel).finally(() => (this.isOpen = false));
+  }
+
+  private async show(wheel: Wheel): Promise<WheelEnd> {
     const modal = await this.modals.create({
       component: WheelComponent,
       componentProps: { wheel },
@@ -27,7 +31,6 @@ export class WheelService {
     await modal.present();
     const { role, data } = await modal.onDidDismiss<string[]>();
     left.unsubscribe();
-    this.isOpen = false;
     if (role === 'confirm' && data) return { role, values: data };
     return { role: role === 'cancel' ? role : 'left' };
   }
