@@ -120,6 +120,15 @@ test('another account of the phone takes over: nothing of the former one stays',
   expect(await stored(page, 'token')).toBe(mine[0].token);
   await button(top(page, 'app-login'), '返回').click();
 
+  // So does one that the platform no longer takes.
+  const staff = accounts.all.find(row => row.mobile === '13800000002')!;
+  staff.enable = false;
+  await page.getByText('林小满').click();
+  await expect(page).toHaveURL(/#\/login\?showBackBtn=true$/);
+  expect(await stored(page, 'token')).toBe(mine[0].token);
+  await button(top(page, 'app-login'), '返回').click();
+  staff.enable = true;
+
   // The platform does not answer for the other account: the phone goes by what it knows of it.
   sandbox.faults.add('user/detail', { answer: 500 });
   await page.getByText('林小满').dblclick();

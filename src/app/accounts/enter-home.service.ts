@@ -33,13 +33,11 @@ export class EnterHomeService {
     this.events.$emit('accountSwitchEvent');
   }
 
-  /** To another account of this phone. What is known of it holds until the platform has told the newest. */
+  /** To another account of this phone. False when the platform no longer takes it. */
   async switchTo(account: StoredAccount) {
-    this.userInfo.useToken(account.token);
-    await this.userInfo.doPermit(account.USER_INFO);
-    await this.userInfo.asyncUserInfoData();
+    if (!(await this.userInfo.switchTo(account))) return false;
     this.events.$emit('accountSwitchEvent');
-    await this.nav.navigateRoot('/index/home');
+    return this.nav.navigateRoot('/index/home');
   }
 }
 

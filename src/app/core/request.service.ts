@@ -1,10 +1,10 @@
-import { HttpClient } from '@angular/common/http';
+import { HttpClient, HttpContext } from '@angular/common/http';
 import { inject, Injectable } from '@angular/core';
 import { settings } from '@settings';
 import { catchError, defer, Observable, tap, throwError, timeout, TimeoutError } from 'rxjs';
 import { StorageService } from './storage.service';
 import { ToastService } from './toast.service';
-import { isSessionOver } from './token';
+import { ANOTHER_TOKEN, isSessionOver } from './token';
 
 /** What every service of the platform answers. `code` 0 is success, anything else a refusal. */
 export interface ReplyEnvelope<T = unknown> {
@@ -22,6 +22,8 @@ export interface RequestOptions {
   base?: 'management' | 'update' | 'advertising';
   /** The longest wait for the reply. */
   timeoutMs?: number;
+  /** Asks for another account of this phone, not for the one in use. */
+  token?: string;
 }
 
 /** Settings that the platform publishes for the request layer. */
@@ -47,12 +49,17 @@ export class RequestService {
 
   get<T>(path: string, params?: object, options: RequestOptions = {}): Reply<T> {
     const url = BASES[options.base ?? 'management'] + path;
-    return this.report(this.http.get<ReplyEnvelope<T>>(url, { params: queryOf(params) }), options);
+    const call = this.http.get<ReplyEnvelope<T>>(url, {
+      params: queryOf(params),
+      context: contextOf(options),
+    });
+    return this.report(call, options);
   }
 
   post<T>(path: string, params?: object, options: RequestOptions = {}): Reply<T> {
     const url = BASES[options.base ?? 'management'] + path;
-    return this.report(this.http.post<ReplyEnvelope<T>>(url, params), options);
+    const call = this.http.post<ReplyEnvelope<T>>(url, params, { context: contextOf(options) });
+    return this.report(call, options);
   }
 
   /** Takes each newly fetched configuration. The platform has published no limits so far. */
@@ -93,6 +100,10 @@ function failureText(error: unknown) {
   // Nobody knows whether the server acted: a refund must not be sent again on a guess.
   if (error instanceof TimeoutError) return '请求超时，请刷新后确认结果';
   return isSessionOver(error) ? '登录已失效，请重新登录' : '网络异常，请稍后重试';
+}
+
+function contextOf({ token }: RequestOptions) {
+  return new HttpContext().set(ANOTHER_TOKEN, token);
 }
 
 /** Query parameters as the platform reads them: absent values left out, lists as repeated keys. */

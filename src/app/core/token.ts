@@ -1,4 +1,7 @@
-import type { HttpErrorResponse } from '@angular/common/http';
+import { HttpContextToken, type HttpErrorResponse } from '@angular/common/http';
+
+/** The token of a call that is made for another account than the one in use. */
+export const ANOTHER_TOKEN = new HttpContextToken<string | undefined>(() => undefined);
 
 /** What the app reads of the operator's token. */
 export interface TokenPayload {

@@ -4,7 +4,7 @@ import { EventsBusService } from './events-bus.service';
 import { PermissionService } from './permission.service';
 import { RequestService } from './request.service';
 import { StorageService } from './storage.service';
-import { readToken } from './token';
+import { isSessionOver, readToken } from './token';
 
 /** The signed-in operator, as the platform describes him. */
 export interface OperatorRecord {
@@ -92,6 +92,22 @@ export class UserInfoService {
   /** The same without waiting. */
   userInfoData() {
     void this.asyncUserInfoData();
+  }
+
+  /**
+   * Goes on as another account of this phone, with what the platform says of it now or else with what is known of it.
+   * False when the platform no longer takes it: then the account in use stays.
+   */
+  async switchTo({ token, USER_INFO }: StoredAccount) {
+    const question = this.request.get<OperatorRecord>('user/detail', undefined, { token });
+    const reply = await firstValueFrom(question).catch(error =>
+      isSessionOver(error) ? 'refused' : undefined,
+    );
+    if (reply === 'refused') return false;
+    this.useToken(token);
+    await this.doPermit((reply?.code === 0 && reply.data) || USER_INFO);
+    this.events.$emit('userInfoRefresh');
+    return true;
   }
 
   /** Stores a record as the operator's, and derives his rights and the current account from it. */

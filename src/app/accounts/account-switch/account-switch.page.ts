@@ -53,8 +53,10 @@ export class AccountSwitchPage {
     }
     this.switching = true;
     this.toast.showLoading();
-    await this.enterHome.switchTo(account);
+    const isOver = !(await this.enterHome.switchTo(account));
     this.toast.hideLoading();
+    this.switching = false;
+    if (isOver) this.signIn();
   }
 
   protected add() {
