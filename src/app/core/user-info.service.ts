@@ -119,8 +119,8 @@ export class UserInfoService {
     await this.permissions.permitBatchById(grantedIds(record));
   }
 
-  /** Enters the stored record among the accounts of this phone, as the current one. */
-  setAccount() {
+  /** Enters the stored record among the accounts of this phone, as the current one; `more` belongs to a new entry. */
+  setAccount(more: Pick<StoredAccount, 'alias'> = {}) {
     const record = this.storage.readJson<OperatorRecord>('USER_INFO');
     if (!record) return;
     const accounts = this.getAccounts().map(account => ({ ...account, isCurrent: false }));
@@ -135,7 +135,7 @@ export class UserInfoService {
     if (known) Object.assign(known, now);
     else {
       const type = record.loginType === 'franchisee' ? 0 : 1;
-      accounts.push({ index: accounts.length, userId: record.id, type, ...now });
+      accounts.push({ index: accounts.length, userId: record.id, type, ...now, ...more });
     }
     this.storage.setItem('al', JSON.stringify(accounts));
   }

@@ -37,7 +37,8 @@ export class AccountSwitchPage {
 
   constructor() {
     // Operators who signed in before the phone kept a list are entered now.
-    if (!this.userInfo.getAccounts().length && this.userInfo.getUserInfo()) this.userInfo.setAccount();
+    const operator = this.userInfo.getUserInfo();
+    if (!this.userInfo.getAccounts().length && operator) this.userInfo.setAccount({ alias: operator.alias });
     this.accounts.set(this.userInfo.getAccounts());
   }
 
