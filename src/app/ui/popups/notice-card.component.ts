@@ -33,6 +33,7 @@ import { booleanAttribute, Component, input } from '@angular/core';
       padding: var(--s24) var(--s16) var(--s12);
       border-radius: var(--round-m);
       background: var(--surface);
+      animation: settle 0.3s step-end;
     }
     h2 {
       font-size: var(--heading);

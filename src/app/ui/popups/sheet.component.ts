@@ -45,15 +45,9 @@ addIcons({ closeOutline });
         translate var(--fast),
         visibility 0s 0.2s;
     }
-    /* The second tap of a hasty finger must not hit what has just risen under it. */
     .mask,
     .is-open {
-      animation: rise 0.3s step-end;
-    }
-    @keyframes rise {
-      from {
-        pointer-events: none;
-      }
+      animation: settle 0.3s step-end;
     }
   `,
 })
