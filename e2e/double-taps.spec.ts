@@ -13,9 +13,15 @@ interface Write {
 /** As a finger does: the second tap meets what the first has brought up. */
 const twice = (place: Page | Locator, name: string) =>
   place.getByRole('button', { name, exact: true }).dblclick({ delay: 50 });
-/** Without animations a dialog goes at once; the second tap must come before that. */
+/** Without animations a dialog is gone at once, so both taps come in the same moment. */
 const confirmTwice = (page: Page, name: string) =>
-  page.locator('ion-alert').getByRole('button', { name, exact: true }).dblclick();
+  page
+    .locator('ion-alert')
+    .getByRole('button', { name, exact: true })
+    .evaluate((button: HTMLElement) => {
+      button.click();
+      button.click();
+    });
 
 /** Writes one after the other into the fields of a form. */
 const fill = async (form: Locator, ...texts: string[]) => {
