@@ -1,7 +1,7 @@
 // How fast the built app is on a cheap phone: Chromium with its processor slowed, medians of several runs, one table.
 // Figures to compare come from an idle machine; `RUNS=9 npm run bench` takes more of them.
 import { loadavg } from 'node:os';
-import { gzipSync } from 'node:zlib';
+import { brotliCompressSync } from 'node:zlib';
 import { type BrowserContext, chromium, devices, type Page } from '@playwright/test';
 import { sessionOf, store } from '../e2e/fixtures';
 import { Accounts } from '../sandbox/accounts';
@@ -25,7 +25,7 @@ const TAPS = [
   {
     name: 'washer order',
     from: '/washer-home/order',
-    row: 'app-washer-order-item .card',
+    row: 'app-order-card button:text-is("详情")',
     content: 'app-washer-order-details .card b',
   },
   {
@@ -107,7 +107,7 @@ async function firstScreen(context: BrowserContext) {
   page.on('response', answer =>
     sizes.push(
       answer.body().then(
-        body => (/image\/(?!svg)|font/.test(answer.headers()['content-type']) ? body : gzipSync(body)).length,
+        body => (/image\/(?!svg)|font/.test(answer.headers()['content-type']) ? body : brotliCompressSync(body)).length,
         () => 0,
       ),
     ),
@@ -115,7 +115,7 @@ async function firstScreen(context: BrowserContext) {
   await page.goto('/');
   note('sign-in form', 'ms', await seen(page, 'app-login input'));
   const bytes = await Promise.all(sizes);
-  note('transferred before it', 'kB', bytes.reduce((sum, size) => sum + size, 0) / 1000, 250);
+  note('transferred before it (brotli)', 'kB', bytes.reduce((sum, size) => sum + size, 0) / 1000, 250);
 }
 
 /** The app opens for someone whose income it has shown before. */

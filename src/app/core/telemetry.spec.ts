@@ -45,6 +45,7 @@ describe('telemetry', () => {
   const offline = (request: TestRequest) => request.error(new ProgressEvent('error'));
 
   beforeEach(() => {
+    vi.stubGlobal('requestIdleCallback', (post: () => void) => post());
     localStorage.clear();
     localStorage.setItem('USER_INFO', JSON.stringify(operator));
     const appInfo = {

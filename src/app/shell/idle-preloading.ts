@@ -1,6 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { PreloadingStrategy, Route } from '@angular/router';
 import { CheckLoginService } from '@core/auth.guard';
+import { idle } from '@core/idle';
 import { EMPTY, Observable } from 'rxjs';
 
 /** Leaves the line to the screen that has just opened. */
@@ -37,12 +38,6 @@ export class IdlePreloading implements PreloadingStrategy {
     }
     const [route, load] = entry;
     this.waiting.delete(route);
-    whenIdle(() => load().subscribe({ complete: () => this.next(), error: () => this.next() }));
+    void idle().then(() => load().subscribe({ complete: () => this.next(), error: () => this.next() }));
   }
-}
-
-/** Safari has no idle callback; a short pause serves there. */
-function whenIdle(work: () => void) {
-  if ('requestIdleCallback' in window) requestIdleCallback(work);
-  else setTimeout(work, 100);
 }
