@@ -4,7 +4,13 @@ import { EventsBusService } from '@core/events-bus.service';
 import { LogConfigService } from '@core/log-config.service';
 import { StorageService } from '@core/storage.service';
 import { TraceLogService, TraceRecord } from '@core/trace-log.service';
-import { IonApp, IonRouterOutlet, mdTransitionAnimation, NavController } from '@ionic/angular';
+import {
+  type AnimationBuilder,
+  IonApp,
+  IonRouterOutlet,
+  mdTransitionAnimation,
+  NavController,
+} from '@ionic/angular';
 import { OverlaysComponent } from './overlays.component';
 import { StartUpService } from './start-up.service';
 
@@ -38,7 +44,9 @@ export class AppComponent {
   private readonly trace = inject(TraceLogService);
   private readonly events = inject(EventsBusService);
   private readonly outlet = viewChild.required(IonRouterOutlet);
-  protected readonly md = mdTransitionAnimation;
+  /** Quicker than the toolkit's own: after a tap on a slow phone, the animation is most of the wait. */
+  protected readonly md: AnimationBuilder = (outlet, options) =>
+    mdTransitionAnimation(outlet, { ...options, duration: 180 });
 
   /** Calls for overlays, which are fetched at the first one: nothing of them weighs on the first screen. */
   protected readonly calls = signal<{ name: string; payload: unknown }[]>([]);
