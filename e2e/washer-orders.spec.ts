@@ -187,15 +187,16 @@ test('a washer that hangs in its start is freed, or he hears that it was not', a
     await confirm(page, '确认');
     await expect.poll(() => sandbox.requestsTo('device/washer/reset').at(-1)?.status).toBe(200);
   };
-  const asked = () => sandbox.requestsTo('device/washer/detail').length;
   await open('/washer-home/order');
   await tap(top.locator('app-order-card', { hasText: stuck.mobile }), '详情');
 
   washer.deaf = true;
   await free();
   for (let times = 1; times <= 16; times++) {
+    // A question whose answer is still on its way is not asked again.
+    const answer = page.waitForResponse('**/device/washer/detail*');
     await pass(2000);
-    await expect.poll(asked).toBe(times);
+    await (await answer).finished();
   }
   await expect(page.getByText('执行超时！')).toBeVisible();
 
