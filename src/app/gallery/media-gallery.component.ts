@@ -23,7 +23,7 @@ import { firstValueFrom } from 'rxjs';
   `,
 })
 export class MediaGalleryComponent {
-  private readonly scans = inject(ScanService);
+  private readonly scanner = inject(ScanService);
   private readonly cameras = inject(CamerasService);
   private readonly uploads = inject(UploadFileService);
   private readonly certification = inject(CertificationService);
@@ -32,11 +32,11 @@ export class MediaGalleryComponent {
   protected readonly pictures = signal<string[]>([]);
 
   protected async scanCode() {
-    this.code.set((await this.scans.scanQRCode()) ?? '没有结果');
+    this.code.set((await this.scanner.scanQRCode()) ?? '没有结果');
   }
 
   protected async draw() {
-    const picture = await this.scans.createQRCode('https://example.com/?u=1');
+    const picture = await this.scanner.createQRCode('https://example.com/?u=1');
     if (picture) this.show(`data:image/jpeg;base64,${picture}`);
   }
 

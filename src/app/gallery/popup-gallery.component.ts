@@ -76,7 +76,7 @@ import { TipSheetComponent } from '@ui/popups/tip-sheet.component';
   `,
 })
 export class PopupGalleryComponent {
-  private readonly alerts = inject(AlertService);
+  private readonly alert = inject(AlertService);
   private readonly events = inject(EventsBusService);
   private readonly modals = inject(ModalController);
 
@@ -109,7 +109,7 @@ export class PopupGalleryComponent {
 
   protected async show(kind: string) {
     if (kind === 'common')
-      return this.alerts.commonAlert('谨慎操作', '删除后无法恢复，确定删除该角色？', false, '删除');
+      return this.alert.commonAlert('谨慎操作', '删除后无法恢复，确定删除该角色？', false, '删除');
     if (kind === 'agreement') return this.events.$emit('checkLauncherPolicy');
     if (kind !== 'help') return this.shown.set(kind);
     const componentProps = { title: '如何找到设备二维码', modalImg: 'assets/images/subjectRelation.png' };

@@ -41,7 +41,7 @@ const OVERLAY_CALLS = [
 })
 export class AppComponent {
   private readonly nav = inject(NavController);
-  private readonly trace = inject(TraceLogService);
+  private readonly traceLog = inject(TraceLogService);
   private readonly events = inject(EventsBusService);
   private readonly outlet = viewChild.required(IonRouterOutlet);
   /** Quicker than the toolkit's own: after a tap on a slow phone, the animation is most of the wait. */
@@ -55,11 +55,11 @@ export class AppComponent {
   );
 
   constructor() {
-    this.trace.setTraceInfo({ traceId: createTraceInfo().traceId, spanId: createTraceInfo().spanId });
+    this.traceLog.setTraceInfo({ traceId: createTraceInfo().traceId, spanId: createTraceInfo().spanId });
     void inject(LogConfigService).getConfigV2();
     const kept = inject(StorageService).readJson<TraceRecord[]>('traceArray');
     if (Array.isArray(kept))
-      this.trace.setTraceArray(kept.filter(record => record && typeof record === 'object'));
+      this.traceLog.setTraceArray(kept.filter(record => record && typeof record === 'object'));
     this.events.$on('clickNavBack', () => this.homeWithoutPageBehind());
 
     const startUp = inject(StartUpService);
@@ -77,7 +77,7 @@ export class AppComponent {
   private homeWithoutPageBehind() {
     const outlet = this.outlet();
     if (outlet.canGoBack()) return;
-    this.trace.warn({ name: 'Nav返回失败', content: { canGoBack: false, lastUrl: outlet.getLastUrl() } });
+    this.traceLog.warn({ name: 'Nav返回失败', content: { canGoBack: false, lastUrl: outlet.getLastUrl() } });
     setTimeout(() => this.nav.navigateRoot('/index/home'), 100);
   }
 }

@@ -39,23 +39,23 @@ export class StartUpService {
   private readonly modals = inject(ModalController);
   private readonly config = inject(ConfigService);
   private readonly permissions = inject(PermissionService);
-  private readonly users = inject(UserInfoService);
+  private readonly userInfo = inject(UserInfoService);
   private readonly log = inject(LogService);
-  private readonly trace = inject(TraceLogService);
+  private readonly traceLog = inject(TraceLogService);
   private readonly toast = inject(ToastService);
   private readonly doubleBack = inject(DoubleBackCloseService);
   private readonly storage = inject(StorageService);
-  private readonly updates = inject(UpdateHotService);
+  private readonly installer = inject(UpdateHotService);
 
   /** `canGoBack` tells whether a page lies under the one shown. */
   async run(canGoBack: () => boolean) {
     const firstPath = this.firstPath();
     this.config.getRateLimitConfig().catch(() => undefined);
     await this.permissions.intPermissionList();
-    await this.users.asyncUserInfoData();
+    await this.userInfo.asyncUserInfoData();
 
     void setStatusBarOverlay(false);
-    this.updates.initJSResource().catch(() => undefined);
+    this.installer.initJSResource().catch(() => undefined);
     this.platform.ready().then(async () => {
       this.openHome(await firstPath);
       onEdgeSwipe(async () => {
@@ -111,7 +111,7 @@ export class StartUpService {
 
   private reportAppState(isActive: boolean) {
     this.log.franchiseeEvent('app前后台切换', { name: isActive ? 'app切至前台' : 'app切至后台' });
-    if (!isActive && this.trace.getTraceArray().length) this.trace.postToServe(true);
+    if (!isActive && this.traceLog.getTraceArray().length) this.traceLog.postToServe(true);
   }
 }
 

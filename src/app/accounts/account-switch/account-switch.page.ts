@@ -28,7 +28,7 @@ export class AccountSwitchPage {
   private readonly storage = inject(StorageService);
   private readonly enterHome = inject(EnterHomeService);
   private readonly toast = inject(ToastService);
-  private readonly alertService = inject(AlertService);
+  private readonly alert = inject(AlertService);
   private readonly alerts = inject(AlertController);
   private readonly nav = inject(NavController);
 
@@ -78,7 +78,7 @@ export class AccountSwitchPage {
   }
 
   private tell(message: string) {
-    this.alertService.commonAlert('温馨提醒', message, true, '我知道了');
+    this.alert.commonAlert('温馨提醒', message, true, '我知道了');
   }
 }
 

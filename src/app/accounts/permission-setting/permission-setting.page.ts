@@ -27,7 +27,7 @@ interface Category {
 })
 export class PermissionSettingPage {
   private readonly permissions = inject(PermissionService);
-  private readonly alerts = inject(AlertService);
+  private readonly alert = inject(AlertService);
   private readonly nav = inject(NavController);
   private readonly opening = inject(PermissionPickerService).enter();
   private readonly leaveWith = leaveWith(this.opening);
@@ -85,7 +85,7 @@ export class PermissionSettingPage {
     const leave = () => this.nav.pop();
     if (String(this.ids()) === this.before) return leave();
     const save = () => this.save();
-    return this.alerts.commonAlert('温馨提示', '是否保存已修改内容？', false, '保存', '取消', save, leave);
+    return this.alert.commonAlert('温馨提示', '是否保存已修改内容？', false, '保存', '取消', save, leave);
   }
 
   private async load() {

@@ -51,21 +51,21 @@ addIcons({ chevronForward });
   `,
 })
 export class PersonnelDetailPage implements OnInit {
-  private readonly api = inject(RoleApiService);
+  private readonly roleApi = inject(RoleApiService);
   private readonly events = inject(EventsBusService);
   private readonly log = inject(LogService);
   private readonly toast = inject(ToastService);
-  private readonly alerts = inject(AlertService);
+  private readonly alert = inject(AlertService);
   private readonly nav = inject(NavController);
   private readonly pickers = inject(PickerService);
-  private readonly permissions = inject(PermissionPickerService);
+  private readonly permissionPicker = inject(PermissionPickerService);
   private readonly leave = leavePage();
 
   /** The account's user id, or "default" for a new account. */
   readonly staffId = input.required<string>();
 
   protected readonly isNew = computed(() => this.staffId() === 'default');
-  protected readonly staff = latest((userId: string) => this.api.userManagerDetail({ userId }));
+  protected readonly staff = latest((userId: string) => this.roleApi.userManagerDetail({ userId }));
   protected readonly info = linkedSignal<StaffForm>(() => {
     const staff = this.staff.value();
     return staff ? formOf(staff) : NEW_STAFF;
@@ -93,8 +93,8 @@ export class PersonnelDetailPage implements OnInit {
       busy: 'loading...',
       send: () =>
         this.isNew()
-          ? this.api.userManagerCreate(request)
-          : this.api.userManagerUpdate({ ...request, userId }),
+          ? this.roleApi.userManagerCreate(request)
+          : this.roleApi.userManagerUpdate({ ...request, userId }),
       changed: () => this.events.$emit('refreshStaffList'),
       done: () => this.leave('保存成功'),
     };
@@ -106,7 +106,7 @@ export class PersonnelDetailPage implements OnInit {
     return {
       ask: { header: '温馨提示', message: '确定删除该人员吗？', confirm: '确定' },
       busy: 'loading...',
-      send: () => this.api.deleteManager({ managerId: this.staffId() }),
+      send: () => this.roleApi.deleteManager({ managerId: this.staffId() }),
       changed: () => this.events.$emit('refreshStaffList'),
       done: () => this.leave(),
     };
@@ -136,7 +136,7 @@ export class PersonnelDetailPage implements OnInit {
 
   protected async choosePermissions() {
     if (!this.info().roleId) return this.toast.showToast('请先选择角色');
-    const permissionIds = await this.permissions.pick(this.info().permissionIds);
+    const permissionIds = await this.permissionPicker.pick(this.info().permissionIds);
     if (permissionIds) this.set('permissionIds', permissionIds);
   }
 
@@ -145,6 +145,6 @@ export class PersonnelDetailPage implements OnInit {
     const leave = () => this.nav.pop();
     if (this.isNew() || !this.staff.value()) return leave();
     const save = () => this.save();
-    return this.alerts.commonAlert('温馨提示', '需要保存员工信息吗？', false, '保存', '取消', save, leave);
+    return this.alert.commonAlert('温馨提示', '需要保存员工信息吗？', false, '保存', '取消', save, leave);
   }
 }

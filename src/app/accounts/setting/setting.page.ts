@@ -43,7 +43,7 @@ const OWN_KEYS = ['lastBindStore_', 'lastBindShowerBle_', 'controlBoxLastBindSto
 })
 export class SettingPage {
   private readonly userInfo = inject(UserInfoService);
-  private readonly api = inject(UserInfoApiService);
+  private readonly userInfoApi = inject(UserInfoApiService);
   private readonly storage = inject(StorageService);
   private readonly traceLog = inject(TraceLogService);
   private readonly toast = inject(ToastService);
@@ -58,7 +58,7 @@ export class SettingPage {
   protected readonly saveAlias = command(() => {
     const alias = this.aliasInput();
     return {
-      send: () => this.api.updateSettingAlias({ alias }),
+      send: () => this.userInfoApi.updateSettingAlias({ alias }),
       changed: () => {
         this.alias.set(alias);
         this.userInfo.userInfoData();

@@ -25,7 +25,7 @@ export class UpdateRolePage implements OnInit {
   private readonly roleApi = inject(RoleApiService);
   private readonly events = inject(EventsBusService);
   private readonly toast = inject(ToastService);
-  private readonly picker = inject(PermissionPickerService);
+  private readonly permissionPicker = inject(PermissionPickerService);
   private readonly leave = leavePage();
 
   readonly roleId = input.required<string>();
@@ -70,7 +70,7 @@ export class UpdateRolePage implements OnInit {
   }
 
   protected async choosePermissions() {
-    const ids = await this.picker.pick(this.selectPermission());
+    const ids = await this.permissionPicker.pick(this.selectPermission());
     if (ids) this.selectPermission.set(ids);
   }
 

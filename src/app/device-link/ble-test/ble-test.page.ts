@@ -54,13 +54,13 @@ const DELETE = bleOptions({ bleType: 'shower', optionType: 'delete', macAddress:
   `,
 })
 export class BleTestPage {
-  private readonly bleConnectService = inject(BleConnectService);
+  private readonly bluetooth = inject(BleConnectService);
 
   protected readonly bindOptions = BIND;
   protected readonly deleteOptions = DELETE;
   protected readonly connectResult = signal<BleConnectResult | undefined>(undefined);
 
   protected async connect(options: BleConnectOptions) {
-    this.connectResult.set(await this.bleConnectService.asyncConnect(options));
+    this.connectResult.set(await this.bluetooth.asyncConnect(options));
   }
 }

@@ -35,10 +35,10 @@ export interface BindableStoresPlan {
 export function bindableStores({ type, fits = () => true, among }: BindableStoresPlan) {
   const pickers = inject(PickerService);
   const toast = inject(ToastService);
-  const sales = inject(SalesPointsService);
+  const salesPoints = inject(SalesPointsService);
   const presence = watchPresence();
 
-  const subjects = latest<void, ServiceSubjectStores[]>(() => sales.getFiltrateServiceSubject());
+  const subjects = latest<void, ServiceSubjectStores[]>(() => salesPoints.getFiltrateServiceSubject());
   const offered = among ? latest<void, ServiceSubjectStores[]>(among) : subjects;
   const lists = [...new Set([subjects, offered])];
   const areKnown = () => lists.every(list => !!list.value() || list.state() === 'ready');

@@ -66,7 +66,7 @@ export class HomePage implements OnDestroy {
   private readonly scanner = inject(ScanService);
   private readonly opener = inject(DeviceOpenerService);
   private readonly toast = inject(ToastService);
-  private readonly alerts = inject(AlertService);
+  private readonly alert = inject(AlertService);
 
   protected readonly banner = inject(HomeBanner);
   protected readonly data = inject(HomeData);
@@ -136,7 +136,7 @@ export class HomePage implements OnDestroy {
     else if (refusal.code === NO_RIGHT) this.toast.showToast('无权限查看该类型设备');
     else if (bind && NOT_BOUND.includes(refusal.code)) {
       const offer = () => this.menuSheet().tap(bind);
-      this.alerts.commonAlert('温馨提示', '设备未绑定，请先绑定', false, '去绑定', '取消', offer);
+      this.alert.commonAlert('温馨提示', '设备未绑定，请先绑定', false, '去绑定', '取消', offer);
     } else this.toast.showToast(refusal.message || '操作失败，请重试');
   }
 

@@ -29,13 +29,13 @@ addIcons({ callOutline, chevronForward });
   styleUrl: './my.page.css',
 })
 export class MyPage {
-  private readonly users = inject(UserInfoApiService);
+  private readonly userInfoApi = inject(UserInfoApiService);
   private readonly userInfo = inject(UserInfoService);
   private readonly permissions = inject(PermissionService);
   private readonly appInfo = inject(AppInfoService);
   private readonly events = inject(EventsBusService);
   private readonly browser = inject(InAppBrowserService);
-  private readonly alerts = inject(AlertService);
+  private readonly alert = inject(AlertService);
   private readonly nav = inject(NavController);
 
   protected readonly operator = computed(() => this.userInfo.getUserInfo());
@@ -50,9 +50,9 @@ export class MyPage {
   protected readonly version = settings.bundleVersion;
   protected readonly nativeVersion = signal('');
 
-  private readonly bankCard = latest(() => this.users.getCardBankCard());
+  private readonly bankCard = latest(() => this.userInfoApi.getCardBankCard());
   private readonly askForBankCard = command<void, BankCardRecord>(() => ({
-    send: () => this.users.getCardBankCard(),
+    send: () => this.userInfoApi.getCardBankCard(),
     done: card => this.showBankCard(card),
   }));
 
@@ -90,7 +90,7 @@ export class MyPage {
     if (!this.certified()) {
       const goOn = () => this.openCertification();
       const message = '实名认证未通过,请先进行实名认证!';
-      this.alerts.commonAlert('温馨提示', message, false, '去实名认证', '取消', goOn);
+      this.alert.commonAlert('温馨提示', message, false, '去实名认证', '取消', goOn);
     } else if (this.bankCard.state() === 'ready') this.showBankCard(this.bankCard.value());
     else this.askForBankCard();
   }

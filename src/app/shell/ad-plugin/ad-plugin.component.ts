@@ -66,7 +66,7 @@ interface Popup {
 })
 export class AdPluginComponent {
   private readonly adInfo = inject(AdInfoService);
-  private readonly users = inject(UserInfoService);
+  private readonly userInfo = inject(UserInfoService);
   private readonly browser = inject(InAppBrowserService);
 
   protected readonly popup = signal<Popup | undefined>(undefined);
@@ -104,7 +104,7 @@ export class AdPluginComponent {
     const placement = await this.adInfo.getAdPlacementInfo('home', 1, 0);
     if (!placement?.id) return undefined;
     // Until somebody is known, the question stays open.
-    if (!this.users.getUserInfo()) return new Promise(() => undefined);
+    if (!this.userInfo.getUserInfo()) return new Promise(() => undefined);
     const reply = await this.adInfo.getBid(placement.id);
     const bid = reply?.code === 0 ? reply.data : undefined;
     return bid?.imageURL && (await loads(bid.imageURL)) ? bid : undefined;

@@ -23,7 +23,7 @@ const LOOKS = 11;
 })
 export class AdSplashComponent {
   private readonly adInfo = inject(AdInfoService);
-  private readonly users = inject(UserInfoService);
+  private readonly userInfo = inject(UserInfoService);
   private readonly events = inject(EventsBusService);
   private readonly browser = inject(InAppBrowserService);
   private readonly splash = inject(SplashService);
@@ -65,7 +65,7 @@ export class AdSplashComponent {
   private async operatorIsKnown() {
     for (let look = 0; look < LOOKS; look++) {
       await new Promise(resolve => setTimeout(resolve, LOOK_EVERY_MS));
-      if (this.users.getUserInfo()?.managerId) return true;
+      if (this.userInfo.getUserInfo()?.managerId) return true;
     }
     return false;
   }

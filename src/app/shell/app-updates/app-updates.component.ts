@@ -41,7 +41,7 @@ const START_AFTER_MS = 800;
 export class AppUpdatesComponent {
   private readonly updates = inject(UpdatesService);
   private readonly installer = inject(UpdateHotService);
-  private readonly users = inject(UserInfoService);
+  private readonly userInfo = inject(UserInfoService);
   private readonly storage = inject(StorageService);
   private readonly browser = inject(InAppBrowserService);
   private readonly toast = inject(ToastService);
@@ -75,11 +75,11 @@ export class AppUpdatesComponent {
   }
 
   private async check() {
-    const userId = this.storage.getItem('token') && this.users.getUserInfo()?.id;
+    const userId = this.storage.getItem('token') && this.userInfo.getUserInfo()?.id;
     if (!userId) return;
     const reply = await firstValueFrom(this.updates.appUpgrade({ userId })).catch(() => undefined);
     // The answer to an operator who has signed out meanwhile concerns nobody.
-    if (userId !== this.users.getUserInfo()?.id) return;
+    if (userId !== this.userInfo.getUserInfo()?.id) return;
     if (reply?.code !== 0) return void this.toast.showToast('获取升级信息失败');
     const { franchisee, h5 } = reply.data ?? {};
     if (h5 || typeof franchisee?.isForceUpdate === 'boolean') this.offer.set({ franchisee, h5 });

@@ -29,7 +29,7 @@ interface Check {
   styleUrl: './qualification-cert-alert.component.css',
 })
 export class QualificationCertAlertComponent {
-  private readonly users = inject(UserInfoService);
+  private readonly userInfo = inject(UserInfoService);
   private readonly storage = inject(StorageService);
   private readonly certification = inject(CertificationService);
   private readonly nav = inject(NavController);
@@ -43,7 +43,7 @@ export class QualificationCertAlertComponent {
   private readonly startAnew = command(() => ({
     busy: '正在删除个人认证',
     send: () => this.certification.resetIdAuth(),
-    changed: () => this.users.userInfoData(),
+    changed: () => this.userInfo.userInfoData(),
     done: () => this.openEnterprise(0),
   }));
 
@@ -79,7 +79,7 @@ export class QualificationCertAlertComponent {
 
   private check({ placement, callback }: Check) {
     if (this.shown()) return;
-    const operator = this.users.getUserInfo();
+    const operator = this.userInfo.getUserInfo();
     const { registerType = NOTHING, authStatus = 0, idAuthType = 0 } = operator ?? {};
     this.state.set({ registerType, authStatus, idAuthType });
     if (operator && registerType !== NOTHING && countShowing(this.storage, placement, operator)) {

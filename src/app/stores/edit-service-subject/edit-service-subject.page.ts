@@ -59,7 +59,7 @@ const NEW: Form = {
 })
 export class EditServiceSubjectPage implements OnInit {
   private readonly subjects = inject(ServiceSubjectService);
-  private readonly regions = inject(CityPickerService);
+  private readonly cities = inject(CityPickerService);
   private readonly permissions = inject(PermissionService);
   private readonly events = inject(EventsBusService);
   private readonly toast = inject(ToastService);
@@ -131,7 +131,7 @@ export class EditServiceSubjectPage implements OnInit {
   }
 
   protected async chooseArea() {
-    const place = await this.regions.citySelect();
+    const place = await this.cities.citySelect();
     if (!place) return;
     const [province, city, district] = place;
     const area = place.map(region => region?.name).join('');

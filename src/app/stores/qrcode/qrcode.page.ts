@@ -37,7 +37,7 @@ import { settings } from '@settings';
   `,
 })
 export class QrcodePage implements OnInit {
-  private readonly codes = inject(ScanService);
+  private readonly scanner = inject(ScanService);
   private readonly toast = inject(ToastService);
 
   readonly serviceSubjectId = input.required<string>();
@@ -48,11 +48,11 @@ export class QrcodePage implements OnInit {
       `cd/index.html?ss=${this.serviceSubjectId()}`,
       new URL(settings.qrHost, document.baseURI),
     );
-    this.picture.set(await this.codes.createQRCode(landingPage.href));
+    this.picture.set(await this.scanner.createQRCode(landingPage.href));
   }
 
   protected async save() {
     const picture = this.picture();
-    if (picture && (await this.codes.saveToPhotosAlbum(picture))) this.toast.showToast('保存成功');
+    if (picture && (await this.scanner.saveToPhotosAlbum(picture))) this.toast.showToast('保存成功');
   }
 }

@@ -28,7 +28,7 @@ const FOCUS_AFTER_MS = 500;
   styleUrl: './search.page.css',
 })
 export class SearchPage {
-  private readonly answers = inject(SearchBarService);
+  private readonly searches = inject(SearchBarService);
   private readonly toast = inject(ToastService);
   protected readonly nav = inject(NavController);
   private readonly field = viewChild.required<ElementRef<HTMLInputElement>>('field');
@@ -73,7 +73,7 @@ export class SearchPage {
 
     this.field().nativeElement.blur();
     const key = this.chosen();
-    this.answers.confirmSearch(key ? `${key.code}_${text}` : text, this.tempStr() ?? NaN);
+    this.searches.confirmSearch(key ? `${key.code}_${text}` : text, this.tempStr() ?? NaN);
     return this.nav.pop();
   }
 }

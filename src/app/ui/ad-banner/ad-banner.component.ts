@@ -32,7 +32,7 @@ export class AdBannerComponent {
   private readonly login = inject(CheckLoginService);
   private readonly browser = inject(InAppBrowserService);
   private readonly events = inject(EventsBusService);
-  private readonly ads = inject(AdInfoService);
+  private readonly adInfo = inject(AdInfoService);
 
   readonly bannerAdInfo = input<AdBid>();
   protected readonly defaultPicture = DEFAULT_PICTURE;
@@ -45,6 +45,6 @@ export class AdBannerComponent {
     if (!bid || !this.login.isLogin()) return;
     if (bid.landingURL) void this.browser.createBrowser(bid.landingURL);
     if (bid.creativeNumber) this.events.$emit('getHomeAdInfo', bid);
-    this.ads.adReport(501, bid.extend?.events);
+    this.adInfo.adReport(501, bid.extend?.events);
   }
 }

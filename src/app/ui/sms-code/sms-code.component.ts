@@ -51,7 +51,7 @@ import { countDown } from './count-down';
 })
 export class SmsCodeComponent {
   private readonly toast = inject(ToastService);
-  private readonly destroyRef = inject(DestroyRef);
+  private readonly destroyed = inject(DestroyRef);
 
   readonly code = model('');
   /** Has the code sent; gives nothing when there is no right mobile to send it to. */
@@ -74,7 +74,7 @@ export class SmsCodeComponent {
       this.waiting.set(false);
       this.label.update(label => this.failedText() ?? label);
     };
-    request.pipe(takeUntilDestroyed(this.destroyRef)).subscribe({
+    request.pipe(takeUntilDestroyed(this.destroyed)).subscribe({
       next: reply => (reply.code === 0 ? this.wait() : failed()),
       error: failed,
     });
@@ -83,7 +83,7 @@ export class SmsCodeComponent {
   private wait() {
     this.toast.showToast(this.sentText());
     countDown()
-      .pipe(takeUntilDestroyed(this.destroyRef))
+      .pipe(takeUntilDestroyed(this.destroyed))
       .subscribe({
         next: second => this.label.set(`${60 - second}s`),
         complete: () => {

@@ -63,7 +63,7 @@ const isFinished = ({ record }: Batch) => record.status === 2;
   `,
 })
 export class WasherBatchRunningPage {
-  private readonly washers = inject(WasherService);
+  private readonly client = inject(WasherService);
 
   readonly recordId = input('');
 
@@ -75,10 +75,10 @@ export class WasherBatchRunningPage {
     reload: () => this.follow(this.recordId()),
   };
 
-  private readonly first = latest((recordId: string) => this.washers.batchStartDetail({ recordId }));
+  private readonly first = latest((recordId: string) => this.client.batchStartDetail({ recordId }));
   private readonly poll = pollUntil((recordId: string) => ({
     every: 2000,
-    ask: () => this.washers.batchStartDetail({ recordId }),
+    ask: () => this.client.batchStartDetail({ recordId }),
     reached: isFinished,
     seen: batch => this.batch.set(batch),
     refused: () => this.lost.set(true),

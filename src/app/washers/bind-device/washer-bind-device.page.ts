@@ -40,7 +40,7 @@ const { TYPE_2G, TYPE_4G, TYPE_NB, TYPE_NB_BLE, TYPE_BLE_CYPRESS, TYPE_WIFI_MESH
 })
 export class WasherBindDevicePage {
   private readonly client = inject(WasherService);
-  private readonly sales = inject(SalesPointsService);
+  private readonly salesPoints = inject(SalesPointsService);
   private readonly events = inject(EventsBusService);
   private readonly nav = inject(NavController);
   private readonly toast = inject(ToastService);
@@ -79,7 +79,7 @@ export class WasherBindDevicePage {
 
   protected readonly stores = bindableStores({
     type: CategoryId.washer,
-    among: () => this.sales.getFiltrateServiceSubjectAndStores({ type: CategoryId.washer }),
+    among: () => this.salesPoints.getFiltrateServiceSubjectAndStores({ type: CategoryId.washer }),
   });
   protected readonly changeParams = { clearType: '1', category: '1' };
   protected readonly addParams = {

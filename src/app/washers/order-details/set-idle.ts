@@ -20,7 +20,7 @@ const SETTLED_AFTER_MS = 5000;
  * how it went wherever he is by then.
  */
 export function setIdle(details: Latest<OrderKey, WasherOrder>) {
-  const washers = inject(WasherService);
+  const client = inject(WasherService);
   const toast = inject(ToastService);
   const whileItRuns = unlessOver(details);
   const loading = ownLoading();
@@ -33,7 +33,7 @@ export function setIdle(details: Latest<OrderKey, WasherOrder>) {
     pollUntil((virtualId: string) => ({
       every: 2000,
       tries: 16,
-      ask: () => watched(washers.getDeviceDetail({ virtualId })),
+      ask: () => watched(client.getDeviceDetail({ virtualId })),
       reached: ({ device }) => device.deviceStatus === 'idle',
     })),
   );
@@ -58,7 +58,7 @@ export function setIdle(details: Latest<OrderKey, WasherOrder>) {
       ask: { header: '温馨提醒', message: '操作后，设备自动变为空闲状态', confirm: '确认' },
       send: () => {
         loading.show('执行中请稍后...');
-        return watched(whileItRuns(order, () => washers.resetDeviceReq({ virtualId: order.deviceId })));
+        return watched(whileItRuns(order, () => client.resetDeviceReq({ virtualId: order.deviceId })));
       },
       changed: () => void follow(order),
     };

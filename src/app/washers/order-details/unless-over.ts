@@ -13,11 +13,11 @@ import { of, switchMap } from 'rxjs';
  * nothing is sent, for the next customer may be washing already.
  */
 export function unlessOver(details: Latest<OrderKey, WasherOrder>) {
-  const washers = inject(WasherService);
+  const client = inject(WasherService);
   const toast = inject(ToastService);
 
   return ({ id }: WasherOrder, send: (order: WasherOrder) => Reply): Reply =>
-    washers.getOrderDetail({ id }).pipe(
+    client.getOrderDetail({ id }).pipe(
       switchMap(reply => {
         const { code, data: order } = reply;
         if (code !== 0) return of(reply);

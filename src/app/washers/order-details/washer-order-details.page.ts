@@ -57,7 +57,7 @@ addIcons({ chevronForward, helpCircleOutline });
   templateUrl: './washer-order-details.page.html',
 })
 export class WasherOrderDetailsPage {
-  private readonly washers = inject(WasherService);
+  private readonly client = inject(WasherService);
   private readonly link = inject(WasherLinkService);
   private readonly opener = inject(DeviceOpenerService);
   private readonly permissions = inject(PermissionService);
@@ -69,7 +69,7 @@ export class WasherOrderDetailsPage {
   /** The list says that the order is in serious timeout: "true", or the flag itself when the app was not reloaded. */
   readonly expired = input(false, { transform: (flag: unknown) => String(flag) === 'true' });
 
-  protected readonly details = latest((order: OrderKey) => this.washers.getOrderDetail(order));
+  protected readonly details = latest((order: OrderKey) => this.client.getOrderDetail(order));
   protected readonly explaining = signal(false);
 
   /** The list may not know yet that the order has ended meanwhile. */
@@ -114,7 +114,7 @@ export class WasherOrderDetailsPage {
         this.unlessOver(order, ({ deviceId, macAddress }) => {
           if (bluetooth) return this.link.control('switchOff', way, { virtualId: deviceId, macAddress });
           this.toast.showLoading(busy);
-          return this.washers.switchOffV2({ cmdType: 'switchOff', deviceId });
+          return this.client.switchOffV2({ cmdType: 'switchOff', deviceId });
         }),
       done: () => this.leave('提前结束成功！'),
     };
@@ -123,7 +123,7 @@ export class WasherOrderDetailsPage {
   protected readonly start = orderCommand(this.details, ({ id }: WasherOrder) => ({
     question: '是否远程启动？',
     busy: '远程启动中...',
-    send: () => this.washers.startDevice({ id }),
+    send: () => this.client.startDevice({ id }),
     done: () => this.leave('远程启动成功！'),
   }));
 
@@ -132,7 +132,7 @@ export class WasherOrderDetailsPage {
       ? {
           question: '是否退款？',
           busy: '退款中...',
-          send: () => this.washers.compensateMoney(this.compensation(order, 2)),
+          send: () => this.client.compensateMoney(this.compensation(order, 2)),
           done: () => this.leave('订单退款成功'),
         }
       : undefined,
@@ -143,7 +143,7 @@ export class WasherOrderDetailsPage {
       ? {
           question: '是否返券？',
           busy: '返券中...',
-          send: () => this.washers.compensateCoupon(this.compensation(order, 1)),
+          send: () => this.client.compensateCoupon(this.compensation(order, 1)),
           done: () => this.leave('订单退券成功！'),
         }
       : undefined,

@@ -10,10 +10,10 @@ import { OrderLogComponent } from '@devices/order-log/order-log.component';
   template: `<app-order-log [ask]="ask" [id]="id()" [orderNo]="orderNo()" />`,
 })
 export class WasherOrderProcessPage {
-  private readonly washers = inject(WasherService);
+  private readonly client = inject(WasherService);
 
   readonly id = input('');
   readonly orderNo = input('');
 
-  protected readonly ask = (order: OrderKey) => this.washers.orderLogList(order);
+  protected readonly ask = (order: OrderKey) => this.client.orderLogList(order);
 }

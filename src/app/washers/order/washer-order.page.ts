@@ -22,13 +22,13 @@ import { WasherOrderItemComponent } from './washer-order-item.component';
   `,
 })
 export class WasherOrderPage {
-  private readonly washers = inject(WasherService);
+  private readonly client = inject(WasherService);
   private readonly log = inject(LogService);
   private readonly nav = inject(NavController);
 
   protected readonly explaining = signal(false);
   protected readonly orders = new OrderList({
-    ask: query => this.washers.getOrderList(query),
+    ask: query => this.client.getOrderList(query),
     rows: page => page.orderList,
     tabs: [
       { name: '进行中', queryType: 1, count: page => page.running },

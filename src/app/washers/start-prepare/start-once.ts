@@ -14,15 +14,15 @@ const CLOCKS_DIFFER_MS = 10 * 60_000;
  * the next try looks for the record first, and sends nothing when there is one.
  */
 export function startOnce() {
-  const washers = inject(WasherService);
+  const client = inject(WasherService);
   let lostAt: number | undefined;
 
   const send = (request: BatchStartRequest) => {
     const sentAt = Date.now();
-    return washers.batchStartReq(request).pipe(tap({ error: () => (lostAt ??= sentAt) }));
+    return client.batchStartReq(request).pipe(tap({ error: () => (lostAt ??= sentAt) }));
   };
   const findLost = ({ cmd, virtualIds }: BatchStartRequest, since: number) =>
-    washers.batchStartRecordList({
+    client.batchStartRecordList({
       pageNumber: 1,
       pageSize: 10,
       parameters: recordFilters({

@@ -48,7 +48,7 @@ const PAGE_SIZE = 10;
   `,
 })
 export class WasherStartRecordPage implements OnInit {
-  private readonly washers = inject(WasherService);
+  private readonly client = inject(WasherService);
   private readonly nav = inject(NavController);
 
   readonly pureList = input('');
@@ -72,7 +72,7 @@ export class WasherStartRecordPage implements OnInit {
   };
   protected readonly records = new PagedList(
     (query: DeviceFilters, skip) =>
-      this.washers.batchStartRecordList({
+      this.client.batchStartRecordList({
         pageNumber: Math.ceil(skip / PAGE_SIZE) + 1,
         pageSize: PAGE_SIZE,
         ...query,
