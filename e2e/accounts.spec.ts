@@ -2,11 +2,11 @@ import type { Locator, Page } from '@playwright/test';
 import { Accounts } from '../sandbox/accounts';
 import { SmsCodes } from '../sandbox/sms-codes';
 import { expect, START, store, stored, test } from './fixtures';
+import { button } from './hands';
 
 /** The page on top: those underneath stay in the document. */
 const top = (page: Page, selector: string): Locator => page.locator(`${selector}:not(.ion-page-hidden)`);
 const word = (place: Page | Locator, text: string) => place.getByText(text, { exact: true });
-const button = (place: Page | Locator, name: string) => place.getByRole('button', { name, exact: true });
 
 test('an owner hands out rights, the staff member has exactly those, and loses them at once', async ({
   page,

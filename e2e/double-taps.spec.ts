@@ -1,5 +1,6 @@
 import type { Locator, Page } from '@playwright/test';
 import { expect, test } from './fixtures';
+import { button, chooseStores } from './hands';
 
 const AN_HOUR = 3_600_000;
 
@@ -11,29 +12,17 @@ interface Write {
 }
 
 /** As a finger does: the second tap meets what the first has brought up. */
-const twice = (place: Page | Locator, name: string) =>
-  place.getByRole('button', { name, exact: true }).dblclick({ delay: 50 });
+const twice = (place: Page | Locator, name: string) => button(place, name).dblclick({ delay: 50 });
 /** Without animations a dialog is gone at once, so both taps come in the same moment. */
 const confirmTwice = (page: Page, name: string) =>
-  page
-    .locator('ion-alert')
-    .getByRole('button', { name, exact: true })
-    .evaluate((button: HTMLElement) => {
-      button.click();
-      button.click();
-    });
+  button(page.locator('ion-alert'), name).evaluate((answer: HTMLElement) => {
+    answer.click();
+    answer.click();
+  });
 
 /** Writes one after the other into the fields of a form. */
 const fill = async (form: Locator, ...texts: string[]) => {
   for (const [index, text] of texts.entries()) await form.locator('input').nth(index).fill(text);
-};
-
-const chooseStore = async (top: Locator) => {
-  await top.locator('app-store-row').click();
-  await top.getByRole('button', { name: '青禾公寓-滨江店' }).click();
-  await top.getByRole('button', { name: 'A座-2楼' }).click();
-  await top.getByRole('button', { name: '确认' }).click();
-  await expect(top.locator('app-store-row')).toContainText('1个');
 };
 
 const save = (top: Locator) => twice(top, '保存');
@@ -113,7 +102,7 @@ const WRITES: Record<string, Write> = {
   'reservations of a store': {
     at: '/washer-home/bat-reserve',
     act: async top => {
-      await chooseStore(top);
+      await chooseStores(top, '青禾公寓-滨江店', 'A座-2楼');
       await save(top);
     },
     path: 'commonality/store/updateReservationEnable',
@@ -121,7 +110,7 @@ const WRITES: Record<string, Write> = {
   'parameters of a program': {
     at: '/washer-home/bat-params?deviceTypeId=1',
     act: async (top, page) => {
-      await chooseStore(top);
+      await chooseStores(top, '青禾公寓-滨江店', 'A座-2楼');
       await top.getByRole('button', { name: /设置$/ }).first().click();
       await twice(page, '保存');
     },

@@ -3,8 +3,8 @@ import { Accounts } from '../sandbox/accounts';
 import { ObjectStore } from '../sandbox/object-store';
 import { Offers } from '../sandbox/offers';
 import { expect, test } from './fixtures';
+import { button } from './hands';
 
-const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
 const dialog = (page: Page, name: string) => page.getByRole('alertdialog', { name });
 
 /** The home tab lies free and does what it is asked. */

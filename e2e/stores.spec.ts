@@ -1,10 +1,8 @@
-import type { Page } from '@playwright/test';
 import { Places } from '../sandbox/places';
 import { expect, test } from './fixtures';
+import { button } from './hands';
 
 const HERE = { errorCode: '0', result: { longitude: 117.04886, latitude: 30.61289 } };
-
-const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
 
 test('an owner begins with nothing: a school, two stores, their hours at once, rooms', async ({
   page,

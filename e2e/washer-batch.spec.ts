@@ -1,8 +1,7 @@
 import type { Locator, Page } from '@playwright/test';
 import { type BoundWasher, Washers } from '../sandbox/washers';
 import { expect, test } from './fixtures';
-
-const button = (place: Page | Locator, name: string) => place.getByRole('button', { name, exact: true });
+import { button } from './hands';
 
 /** The ten washers of the first store, made alike. */
 function tenAlike(washers: Washers, alike: Partial<BoundWasher>) {

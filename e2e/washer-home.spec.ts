@@ -3,8 +3,7 @@ import { Accounts } from '../sandbox/accounts';
 import { Places } from '../sandbox/places';
 import { earned, Washers } from '../sandbox/washers';
 import { expect, test } from './fixtures';
-
-const tap = (place: Page | Locator, name: string) => place.getByRole('button', { name, exact: true }).click();
+import { chooseStores, tap } from './hands';
 
 /** A figure by the words under it. */
 const figure = (place: Locator, text: string) =>
@@ -16,18 +15,6 @@ async function chooseSubject(top: Locator, name: string) {
   await top.getByText('不限', { exact: true }).click();
   await top.locator('app-choice-row', { hasText: name }).click();
   await top.getByRole('button', { name: '确定(已选1个)' }).click();
-}
-
-/** Taps these stores in the picker: each is chosen, or no longer chosen. */
-async function chooseStores(top: Locator, subject: string, ...names: string[]) {
-  await top.locator('app-store-row').click();
-  const picker = top.page().locator('app-stores-selector');
-  const first = picker.getByRole('button', { name: names[0], exact: true });
-  await picker.getByRole('button', { name: subject }).waitFor();
-  if (!(await first.isVisible())) await picker.getByRole('button', { name: subject }).click();
-  for (const name of names) await picker.getByRole('button', { name, exact: true }).click();
-  await picker.getByRole('button', { name: '确认' }).click();
-  await picker.waitFor({ state: 'detached' });
 }
 
 /** Turns the wheel of a program's parameter to another option. */

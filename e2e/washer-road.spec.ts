@@ -1,14 +1,12 @@
-import type { Locator, Page } from '@playwright/test';
 import { ModuleType } from '../src/app/api/device.constants';
 import { BoxedWashers } from '../sandbox/washer-binding';
 import { WASHER_TYPES, Washers } from '../sandbox/washers';
 import { expect, test } from './fixtures';
+import { button } from './hands';
 import { WasherBindForm } from './washer-bind-form';
 
 const HOUR = 3_600_000;
 const CUSTOMER = '13900001111';
-
-const button = (place: Page | Locator, name: string) => place.getByRole('button', { name, exact: true });
 
 test('from its box to the first refund, on a slow line and with an impatient finger', async ({
   page,
