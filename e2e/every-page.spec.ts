@@ -33,24 +33,22 @@ for (const who of ['owner', 'staff'] as const) {
       const isQuiet = watchTraffic(page);
       const isLate = does === 'answers when he has left';
       const comesToRest = (address: string) =>
-        expect
-          .poll(async () => {
-            if (does === 'never answers') await pass(31_000);
-            return [...(await look(page)).waiting, ...isQuiet()];
-          }, `${address} comes to rest`)
-          .toEqual([]);
+        soon(`${address} comes to rest`, async () => {
+          if (does === 'never answers') await pass(31_000);
+          return [...(await look(page)).waiting, ...isQuiet()];
+        }).toEqual([]);
 
       const visit = async (address: string) => {
         if (!address.startsWith('/index/')) {
-          await page.getByRole('button', { name: /切换/ }).click();
+          await page.getByRole('button', { name: /切换/ }).dispatchEvent('click');
           await expect(top).toContainText('切换账号');
         }
         const active = fault && sandbox.faults.add('*', fault);
         // The page takes the place of the one just opened, and home lies under it.
         await open(address);
-        await expect.poll(async () => (await look(page)).isHome, `${address} opens`).toBe(false);
+        await soon(`${address} opens`, async () => (await look(page)).isHome).toBe(false);
         if (!isLate) await comesToRest(address);
-        await expect.poll(async () => (await look(page)).isBlank, `${address} is blank`).toBe(false);
+        await soon(`${address} is blank`, async () => (await look(page)).isBlank).toBe(false);
 
         // An indicator that covers the page lets nobody leave before its request has ended.
         if (await page.locator('ion-loading').isVisible()) active?.lift();
@@ -58,14 +56,12 @@ for (const who of ['owner', 'staff'] as const) {
         if (address.startsWith('/index/')) await open(HOME);
         else if (await back.isVisible()) await back.click();
         else await phone.pressBack();
-        await expect
-          .poll(async () => {
-            // Some pages ask first whether to save.
-            const no = page.locator('ion-alert').getByRole('button', { name: '取消' });
-            if (await no.isVisible()) await no.click();
-            return (await look(page)).isHome;
-          }, `${address} leads back`)
-          .toBe(true);
+        await soon(`${address} leads back`, async () => {
+          // Some pages ask first whether to save.
+          const no = page.locator('ion-alert').getByRole('button', { name: '取消' });
+          if (await no.isVisible()) await no.click();
+          return (await look(page)).isHome;
+        }).toBe(true);
         active?.lift();
         if (isLate) await comesToRest(address);
       };
@@ -80,6 +76,11 @@ for (const who of ['owner', 'staff'] as const) {
       }
     });
   }
+}
+
+/** Looks again at short intervals: the pages are many. */
+function soon<T>(message: string, look: () => T) {
+  return expect.poll(look, { message, intervals: [10, 20, 50, 100] });
 }
 
 /** What an operator has before his eyes at this moment. */

@@ -13,6 +13,7 @@ import type { DeviceKey, StoreGroup } from '@api/device-kind.records';
 import { IonIcon } from '@ionic/angular';
 import { DataBuriedPointDirective } from '@ui/directives/data-buried-point.directive';
 import { LoadFailedComponent } from '@ui/empty/load-failed.component';
+import { byFrames } from '@ui/flow/by-frames';
 import { latest } from '@ui/flow/latest';
 import { SkeletonDeviceItemComponent } from '@ui/skeleton/skeleton-device-item.component';
 import { addIcons } from 'ionicons';
@@ -51,6 +52,7 @@ export class SalesPointItemComponent<Device extends DeviceKey> {
     const { serviceSubject, store: storeName, storeId } = this.info();
     return (this.reply.value() ?? []).map(device => ({ ...device, serviceSubject, storeName, storeId }));
   });
+  protected readonly drawn = byFrames(this.devices);
   /** The group's own mark: ticking or unticking one device leaves it as it is. */
   protected readonly all = linkedSignal({
     source: () => this.list().selection.cleared(),

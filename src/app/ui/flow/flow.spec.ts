@@ -30,45 +30,58 @@ class Calls<T> {
 const inContext = <T>(make: () => T) => runInInjectionContext(TestBed.inject(Injector), make);
 
 describe('PagedList', () => {
-  const ten = (from: number) => Array.from({ length: 10 }, (_, i) => from + i);
+  const three = [1, 2, 3];
   const setUp = () => {
     const calls = new Calls<number[]>();
     return {
       calls,
-      list: inContext(() => new PagedList(calls.send, (rows: number[]) => rows, { keyOf: row => row })),
+      list: inContext(
+        () => new PagedList(calls.send, (rows: number[]) => rows, { keyOf: row => row, pageSize: 3 }),
+      ),
     };
   };
 
   it('asks a failed page again, and never shows a row twice', () => {
     const { calls, list } = setUp();
     list.load('A');
-    calls.answer(0, ok(ten(1)));
+    calls.answer(0, ok(three));
     list.more();
     list.more();
     calls.replies[1].error(new Error('offline'));
     expect(list.failed()).toBe(true);
-    expect(list.rows()).toEqual(ten(1));
+    expect(list.rows()).toEqual(three);
     list.more();
     expect(calls.asked).toEqual([
       ['A', 0],
-      ['A', 10],
-      ['A', 10],
+      ['A', 3],
+      ['A', 3],
     ]);
-    calls.answer(2, ok([10, 11, 12]));
-    expect(list.rows()).toEqual([...ten(1), 11, 12]);
+    calls.answer(2, ok([3, 4]));
+    expect(list.rows()).toEqual([...three, 4]);
     expect(list.noMore()).toBe(true);
   });
 
   it('goes on behind a page that new rows have filled with old ones', () => {
     const { calls, list } = setUp();
     list.load('A');
-    calls.answer(0, ok(ten(1)));
+    calls.answer(0, ok(three));
     list.more();
-    calls.answer(1, ok(ten(1)));
+    calls.answer(1, ok(three));
     list.more();
-    expect(calls.asked.at(-1)).toEqual(['A', 20]);
-    calls.answer(2, ok([11]));
-    expect(list.rows()).toEqual([...ten(1), 11]);
+    expect(calls.asked.at(-1)).toEqual(['A', 6]);
+    calls.answer(2, ok([4]));
+    expect(list.rows()).toEqual([...three, 4]);
+  });
+
+  it('draws a long page in a few frames', async () => {
+    const { calls, list } = setUp();
+    const twelve = Array.from({ length: 12 }, (_, id) => id);
+    list.load('A');
+    calls.answer(0, ok(twelve));
+    expect(list.rows()).toEqual(twelve.slice(0, 5));
+    expect(list.busy()).toBe(true);
+    await vi.waitFor(() => expect(list.rows()).toEqual(twelve));
+    expect(list.busy()).toBe(false);
   });
 
   it('shows only the newest question', () => {

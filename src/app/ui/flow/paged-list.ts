@@ -1,6 +1,7 @@
 import { computed, DestroyRef, inject, signal } from '@angular/core';
 import type { Reply } from '@core/request.service';
 import { Subscription } from 'rxjs';
+import { byFrames } from './by-frames';
 
 export interface PagedListOptions<Row> {
   /** Rows that the platform sends per page; a shorter page is the last one. */
@@ -23,11 +24,13 @@ export class PagedList<Query, Data, Row> {
   /** With those that came twice, because new rows had pushed them onto the next page. */
   private received = 0;
 
-  readonly rows = this.pages.asReadonly();
+  readonly rows = byFrames(this.pages);
   /** The first page is on its way. */
   readonly loading = computed(() => this.phase() === 'loading');
-  /** Some page is on its way. */
-  readonly busy = computed(() => this.phase() === 'loading' || this.phase() === 'adding');
+  /** Some page is on its way to the screen. */
+  readonly busy = computed(
+    () => this.phase() === 'loading' || this.phase() === 'adding' || this.rows().length < this.pages().length,
+  );
   /** The last page asked for did not come; the rows shown before are still there. */
   readonly failed = computed(() => this.phase() === 'failed');
   /** Every row there is has been shown. */
