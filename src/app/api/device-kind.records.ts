@@ -234,7 +234,8 @@ export interface TrendPeriod {
   [tag: string]: string | number | undefined;
 }
 
-export interface StoreStatistics {
+/** What a store earned in the time asked for. */
+export interface RankedStore {
   id: Id;
   name: string;
   serviceSubjectName: string;
@@ -244,7 +245,8 @@ export interface StoreStatistics {
   payment?: Fen;
 }
 
-export interface DeviceStatistics {
+/** What a device of such a store earned, and how often it ran. */
+export interface RankedDevice {
   deviceNo: string;
   /** Shown as it comes. */
   deviceBindedAt: string;

@@ -9,7 +9,7 @@ import type {
   DeviceKind,
   DeviceKindRecords,
   DeviceListQuery,
-  DeviceStatistics,
+  RankedDevice,
   DeviceStatisticsQuery,
   DisuseRequest,
   Figure,
@@ -20,7 +20,7 @@ import type {
   OverviewQuery,
   ScannedDevice,
   StatisticsQuery,
-  StoreStatistics,
+  RankedStore,
   StoreStatisticsQuery,
   Trend,
 } from './device-kind.records';
@@ -74,11 +74,11 @@ export abstract class DeviceKindService<Records extends DeviceKindRecords> {
   }
 
   getStatisticsStores(query: StoreStatisticsQuery) {
-    return this.request.post<{ stores: StoreStatistics[] }>(`statistics/${this.kind}/stores`, query);
+    return this.request.post<{ stores: RankedStore[] }>(`statistics/${this.kind}/stores`, query);
   }
 
   getStatisticsDevices(query: DeviceStatisticsQuery) {
-    return this.request.post<{ devices: DeviceStatistics[] | null }>(
+    return this.request.post<{ devices: RankedDevice[] | null }>(
       `statistics/store/${this.kind}/devices`,
       query,
     );

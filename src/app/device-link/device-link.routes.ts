@@ -4,7 +4,7 @@ import { Routes } from '@angular/router';
 export const deviceLinkRoutes: Routes = [
   {
     path: 'ble-connect',
-    loadComponent: () => import('./connect-dialog/ble-connect.component').then(it => it.BleConnectComponent),
+    loadComponent: () => import('./connect-dialog/ble-connect.component').then(m => m.BleConnectComponent),
   },
-  { path: 'ble-test', loadComponent: () => import('./ble-test/ble-test.page').then(it => it.BleTestPage) },
+  { path: 'ble-test', loadComponent: () => import('./ble-test/ble-test.page').then(m => m.BleTestPage) },
 ];

@@ -6,7 +6,7 @@ const home: Route = {
 };
 const message: Route = {
   path: 'message',
-  loadComponent: () => import('./messages/message.page').then(m => m.MessagePage),
+  loadComponent: () => import('./message/message.page').then(m => m.MessagePage),
 };
 const my: Route = { path: 'my', loadComponent: () => import('./my/my.page').then(m => m.MyPage) };
 const functionCenter: Route = {

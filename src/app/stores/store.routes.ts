@@ -1,6 +1,12 @@
 import { Routes } from '@angular/router';
 
 export const storeRoutes: Routes = [
+  // Service subjects, their stores, and the rooms of a store
+  {
+    path: 'sales-points-home',
+    loadComponent: () =>
+      import('./sales-points-home/sales-points-home.page').then(m => m.SalesPointsHomePage),
+  },
   {
     path: 'select-service-subject',
     loadComponent: () =>
@@ -12,38 +18,24 @@ export const storeRoutes: Routes = [
       import('./edit-service-subject/edit-service-subject.page').then(m => m.EditServiceSubjectPage),
   },
   {
-    path: 'sales-points-home',
-    loadComponent: () =>
-      import('./sales-points-home/sales-points-home.page').then(m => m.SalesPointsHomePage),
+    path: 'qrcode/:serviceSubjectId',
+    loadComponent: () => import('./qrcode/qrcode.page').then(m => m.QrcodePage),
   },
   {
     path: 'outlets-management/:type',
     loadComponent: () =>
       import('./outlets-management/outlets-management.page').then(m => m.OutletsManagementPage),
   },
-  { path: 'location', loadComponent: () => import('./location/location.page').then(m => m.LocationPage) },
-  { path: 'search', loadComponent: () => import('./search/search.page').then(m => m.SearchPage) },
-  {
-    path: 'stores-selector/:type',
-    loadComponent: () => import('./stores-selector/stores-selector.page').then(m => m.StoresSelectorPage),
-  },
-  {
-    path: 'service-subject-select/:mode',
-    loadComponent: () =>
-      import('./service-subject-select/service-subject-select.page').then(m => m.ServiceSubjectSelectPage),
-  },
   {
     path: 'room-management',
     loadComponent: () => import('./room-management/room-management.page').then(m => m.RoomManagementPage),
   },
+
+  // What is set for many stores at once
   {
     path: 'set-operationalsetting',
     loadComponent: () =>
       import('./set-operationalsetting/set-operationalsetting.page').then(m => m.SetOperationalsettingPage),
-  },
-  {
-    path: 'qrcode/:serviceSubjectId',
-    loadComponent: () => import('./qrcode/qrcode.page').then(m => m.QrcodePage),
   },
   {
     path: 'business-hours/:category',
@@ -55,12 +47,24 @@ export const storeRoutes: Routes = [
       import('./set-business-hours/set-business-hours.page').then(m => m.SetBusinessHoursPage),
   },
   {
+    path: 'service-phone/:category',
+    loadComponent: () => import('./service-phone/service-phone.page').then(m => m.ServicePhonePage),
+  },
+  {
     path: 'set-service-phone/:category/:type',
     loadComponent: () =>
       import('./set-service-phone/set-service-phone.page').then(m => m.SetServicePhonePage),
   },
+
+  // Pickers
   {
-    path: 'service-phone/:category',
-    loadComponent: () => import('./service-phone/service-phone.page').then(m => m.ServicePhonePage),
+    path: 'stores-selector/:type',
+    loadComponent: () => import('./stores-selector/stores-selector.page').then(m => m.StoresSelectorPage),
   },
+  {
+    path: 'service-subject-select/:mode',
+    loadComponent: () =>
+      import('./service-subject-select/service-subject-select.page').then(m => m.ServiceSubjectSelectPage),
+  },
+  { path: 'location', loadComponent: () => import('./location/location.page').then(m => m.LocationPage) },
 ];

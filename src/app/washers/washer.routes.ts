@@ -4,6 +4,18 @@ export const washerRoutes: Routes = [
   {
     path: 'washer-home',
     children: [
+      // The area’s home
+      {
+        path: '',
+        pathMatch: 'full',
+        loadComponent: () => import('./home/washer-home.page').then(m => m.WasherHomePage),
+      },
+      {
+        path: 'statistics',
+        loadComponent: () => import('./statistics/washer-statistics.page').then(m => m.WasherStatisticsPage),
+      },
+
+      // Washers
       {
         path: 'bind-device',
         loadComponent: () =>
@@ -20,9 +32,16 @@ export const washerRoutes: Routes = [
           import('./device-detail/washer-device-detail.page').then(m => m.WasherDeviceDetailPage),
       },
       {
-        path: 'statistics',
-        loadComponent: () => import('./statistics/washer-statistics.page').then(m => m.WasherStatisticsPage),
+        path: 'communication',
+        loadComponent: () =>
+          import('./communication/washer-communication.page').then(m => m.WasherCommunicationPage),
       },
+      {
+        path: 'washer-coin',
+        loadComponent: () => import('./washer-coin/washer-coin.page').then(m => m.WasherCoinPage),
+      },
+
+      // Orders
       {
         path: 'order',
         loadComponent: () => import('./order/washer-order.page').then(m => m.WasherOrderPage),
@@ -37,6 +56,8 @@ export const washerRoutes: Routes = [
         loadComponent: () =>
           import('./order-process/washer-order-process.page').then(m => m.WasherOrderProcessPage),
       },
+
+      // Programs started on many washers
       {
         path: 'start-prepare',
         loadComponent: () =>
@@ -51,6 +72,13 @@ export const washerRoutes: Routes = [
         path: 'start-record',
         loadComponent: () =>
           import('./start-record/washer-start-record.page').then(m => m.WasherStartRecordPage),
+      },
+
+      // What is set for many stores at once
+      {
+        path: 'operationalsetting',
+        loadComponent: () =>
+          import('./store-settings/washer-operationalsetting.page').then(m => m.WasherOperationalsettingPage),
       },
       {
         path: 'bat-reserve',
@@ -68,11 +96,6 @@ export const washerRoutes: Routes = [
         loadComponent: () => import('./store-settings/store-switch.page').then(m => m.StoreSwitchPage),
       },
       {
-        path: 'operationalsetting',
-        loadComponent: () =>
-          import('./store-settings/washer-operationalsetting.page').then(m => m.WasherOperationalsettingPage),
-      },
-      {
         path: 'bat-kzq',
         data: { deviceTypeId: 8, title: '设置KZQ波轮机程序' },
         loadComponent: () => import('./store-settings/program-params.page').then(m => m.ProgramParamsPage),
@@ -80,19 +103,6 @@ export const washerRoutes: Routes = [
       {
         path: 'bat-params',
         loadComponent: () => import('./store-settings/program-params.page').then(m => m.ProgramParamsPage),
-      },
-      {
-        path: 'communication',
-        loadComponent: () =>
-          import('./communication/washer-communication.page').then(m => m.WasherCommunicationPage),
-      },
-      {
-        path: 'washer-coin',
-        loadComponent: () => import('./washer-coin/washer-coin.page').then(m => m.WasherCoinPage),
-      },
-      {
-        path: '',
-        loadComponent: () => import('./home/washer-home.page').then(m => m.WasherHomePage),
       },
     ],
   },

@@ -1,8 +1,7 @@
 import type { CreateStaffRequest, Role, StaffDetail } from '@api/role.records';
+import type { Id } from '@api/values';
 import type { ChosenStore } from '@ui/holders/stores-selector.service';
 import { mobilePattern, passwordCharsPattern } from '../account-form/account-checks';
-
-type Id = string | number;
 
 /** What the owner fills in for a staff account. */
 export interface StaffForm {

@@ -30,21 +30,21 @@ const OVER_PAGES = 101;
     <app-nav-header
       title="蓝牙连接"
       [showBack]="false"
-      [showRightBtn]="showFailed()"
+      [showRightBtn]="view() === 'failed'"
       rightBtnText="关闭"
       (handleRightBtn)="close()"
     />
     <ion-content>
       <div class="page">
-        @if (showConnecting()) {
+        @if (view() === 'connecting') {
           <app-ble-connecting [second]="connectSecond()" />
         }
-        @if (showFailed()) {
+        @if (view() === 'failed') {
           <app-ble-connect-failed [optionType]="options()?.optionType" [reason]="reason()" />
         }
       </div>
     </ion-content>
-    @if (showFailed() && options()) {
+    @if (view() === 'failed' && options()) {
       <app-fix-confirm-footer title="重新再试" (confirmFun)="connect()" />
     }
   `,
@@ -59,40 +59,39 @@ export class BleConnectComponent implements OnInit {
   readonly options = input<BleConnectOptions>();
 
   protected readonly connectSecond = signal(1);
-  protected readonly showConnecting = signal(false);
-  protected readonly showFailed = signal(false);
+  protected readonly view = signal<'connecting' | 'failed' | undefined>(undefined);
   protected readonly reason = signal('');
   private connectRes?: BleConnectResult;
   private counter?: ReturnType<typeof setInterval>;
 
   constructor() {
     const stopHearing = onBackButton(OVER_PAGES, () => {
-      if (this.showFailed()) this.close();
+      if (this.view() === 'failed') this.close();
     });
     inject(DestroyRef).onDestroy(() => {
       stopHearing();
-      if (!this.showConnecting()) return;
+      if (this.view() !== 'connecting') return;
       // Whatever took the dialog away: nothing runs on unseen.
-      this.show('nothing');
+      this.show(undefined);
       void this.ble.bleDisConnect();
     });
   }
 
   ngOnInit() {
     if (this.options()) void this.connect();
-    else this.showFailed.set(true);
+    else this.view.set('failed');
   }
 
   protected async connect() {
     const options = this.options();
-    if (!options || this.showConnecting()) return;
+    if (!options || this.view() === 'connecting') return;
     this.show('connecting');
     try {
       this.connectRes = await this.ble.bleConnect(options);
-      this.show('nothing');
+      this.show(undefined);
       this.close();
     } catch (failure) {
-      const isGone = !this.showConnecting();
+      const isGone = this.view() !== 'connecting';
       if (isGone) return;
       this.connectRes = failure as BleConnectResult;
       const { errorCode, message, errorMessage } = this.connectRes;
@@ -109,9 +108,8 @@ export class BleConnectComponent implements OnInit {
     else void this.nav.navigateRoot('/index/home');
   }
 
-  private show(view: 'connecting' | 'failed' | 'nothing') {
-    this.showConnecting.set(view === 'connecting');
-    this.showFailed.set(view === 'failed');
+  private show(view: 'connecting' | 'failed' | undefined) {
+    this.view.set(view);
     clearInterval(this.counter);
     if (view !== 'connecting') return;
     this.connectSecond.set(1);

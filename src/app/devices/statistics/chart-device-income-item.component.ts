@@ -1,5 +1,5 @@
 import { Component, input } from '@angular/core';
-import type { DeviceStatistics } from '@api/device-kind.records';
+import type { RankedDevice } from '@api/device-kind.records';
 import { inUnit } from '../figures';
 
 /** What one device earned, and how often it ran. Some kinds count what was consumed, whatever it was paid with. */
@@ -38,7 +38,7 @@ import { inUnit } from '../figures';
   `,
 })
 export class ChartDeviceIncomeItemComponent {
-  readonly devicesItem = input.required<DeviceStatistics>();
+  readonly devicesItem = input.required<RankedDevice>();
 
   protected readonly inUnit = inUnit;
 }

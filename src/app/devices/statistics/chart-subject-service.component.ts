@@ -1,5 +1,5 @@
 import { Component, computed, input, signal } from '@angular/core';
-import type { StoreStatistics } from '@api/device-kind.records';
+import type { RankedStore } from '@api/device-kind.records';
 import { IonIcon } from '@ionic/angular';
 import { DataBuriedPointDirective } from '@ui/directives/data-buried-point.directive';
 import { EmptyDataComponent } from '@ui/empty/empty-data.component';
@@ -73,7 +73,7 @@ addIcons({ caretForward });
   `,
 })
 export class ChartSubjectServiceComponent {
-  readonly store = input.required<StoreStatistics>();
+  readonly store = input.required<RankedStore>();
   readonly statistics = input.required<DeviceStatistics>();
 
   protected readonly inUnit = inUnit;
@@ -82,7 +82,7 @@ export class ChartSubjectServiceComponent {
     return this.statistics().subjectFirst ? [serviceSubjectName, name] : [name, serviceSubjectName];
   });
   protected readonly open = signal(false);
-  protected readonly reply = latest((id: StoreStatistics['id']) => this.statistics().devicesOf(id));
+  protected readonly reply = latest((id: RankedStore['id']) => this.statistics().devicesOf(id));
 
   protected toggle() {
     this.open.update(open => !open);

@@ -1,11 +1,11 @@
-import { computed, effect, linkedSignal, signal, untracked } from '@angular/core';
+import { computed, effect, linkedSignal, signal } from '@angular/core';
 import type {
-  DeviceStatistics as DeviceIncome,
   DeviceStatisticsQuery,
   Figure,
   OverviewQuery,
+  RankedDevice,
+  RankedStore,
   StatisticsQuery,
-  StoreStatistics,
   StoreStatisticsQuery,
   Trend,
   TrendPeriod,
@@ -24,8 +24,8 @@ import { ByDay, Period } from './period';
 export interface StatisticsSource {
   getStatisticsOverview(query: OverviewQuery): Reply<{ tags: Figure[] }>;
   getStatisticsTrend(query: StatisticsQuery): Reply<Trend>;
-  getStatisticsStores(query: StoreStatisticsQuery): Reply<{ stores: StoreStatistics[] }>;
-  getStatisticsDevices(query: DeviceStatisticsQuery): Reply<{ devices: DeviceIncome[] | null }>;
+  getStatisticsStores(query: StoreStatisticsQuery): Reply<{ stores: RankedStore[] }>;
+  getStatisticsDevices(query: DeviceStatisticsQuery): Reply<{ devices: RankedDevice[] | null }>;
 }
 
 /** The total of a series over the period; a tap on it shows the series in the chart. */
@@ -119,13 +119,10 @@ export class DeviceStatistics {
     private readonly options: StatisticsOptions,
   ) {
     const { deviceType } = options;
-    effect(() => {
-      const serviceSubjectIds = this.subjectIds();
-      untracked(() => this.overview.load({ serviceSubjectIds, deviceType }));
-    });
+    effect(() => void this.overview.load({ serviceSubjectIds: this.subjectIds(), deviceType }));
     effect(() => {
       const query = this.query();
-      if (query) untracked(() => this.trend.load(query));
+      if (query) void this.trend.load(query);
     });
   }
 
@@ -145,7 +142,7 @@ export class DeviceStatistics {
   }
 
   /** What the devices of a store earned, under the filters as they stand. */
-  devicesOf(storeId: StoreStatistics['id']) {
+  devicesOf(storeId: RankedStore['id']) {
     return this.source.getStatisticsDevices({ ...this.query()!, limit: MOST_DEVICES, skip: 0, storeId });
   }
 

@@ -38,8 +38,8 @@ async function toJpeg(file: File, quality: number): Promise<string> {
 /** A washer in front of a wall, with the time, so that two of them differ. */
 function drawSample(): string {
   return drawJpeg(800, 600, brush => {
-    const fill = (colour: string, ...[x, y, width, height]: number[]) => {
-      brush.fillStyle = colour;
+    const fill = (color: string, ...[x, y, width, height]: number[]) => {
+      brush.fillStyle = color;
       brush.fillRect(x, y, width, height);
     };
     fill('#c9d3e0', 0, 0, 800, 600);

@@ -1,4 +1,5 @@
 import { CategoryId, type StoreBusiness } from '@api/sales-points.records';
+import type { Id } from '@api/values';
 
 export interface Business {
   code: Exclude<StoreBusiness, 'airConditioner'>;
@@ -21,7 +22,7 @@ export const BUSINESSES: readonly Business[] = [
 ];
 
 /** The business that a route names by its number; the title of the pages about one business. */
-export function categoryName(category: string | number | undefined) {
+export function categoryName(category?: Id) {
   const business = BUSINESSES.find(({ code }) => String(CategoryId[code]) === String(category));
   return business?.code === 'water' ? business.tab : (business?.name ?? '');
 }

@@ -13,10 +13,10 @@ import { SalesPointsItemComponent } from './sales-points-item.component';
 
 addIcons({ chevronForward });
 
-const TYPES: Record<number, { name: string; colour: string }> = {
-  1: { name: '学校', colour: '#2e93f9' },
-  2: { name: '酒店', colour: '#03ca94' },
-  3: { name: '公寓', colour: '#ff9e1f' },
+const TYPES: Record<number, { name: string; color: string }> = {
+  1: { name: '学校', color: '#2e93f9' },
+  2: { name: '酒店', color: '#03ca94' },
+  3: { name: '公寓', color: '#ff9e1f' },
 };
 
 /** A service subject that opens to show its stores, asked anew each time. */

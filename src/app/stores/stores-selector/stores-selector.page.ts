@@ -2,6 +2,7 @@ import { Component, computed, inject, linkedSignal, signal } from '@angular/core
 import { ActivatedRoute } from '@angular/router';
 import type { ServiceSubjectStores, StoreEntry } from '@api/sales-points.records';
 import { SalesPointsService } from '@api/sales-points.service';
+import type { Id } from '@api/values';
 import { ToastService } from '@core/toast.service';
 import { IonContent, IonIcon, NavController } from '@ionic/angular';
 import { ToggleComponent } from '@ui/buttons/toggle.component';
@@ -172,5 +173,4 @@ export class StoresSelectorPage {
 }
 
 /** Ids are compared as texts: a route carries them as text, a reply as numbers. */
-const holds = (ids: (string | number)[] = [], id: string | number) =>
-  ids.some(one => String(one) === String(id));
+const holds = (ids: Id[] = [], id: Id) => ids.some(one => String(one) === String(id));

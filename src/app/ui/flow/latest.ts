@@ -1,4 +1,4 @@
-import { DestroyRef, inject, signal } from '@angular/core';
+import { DestroyRef, inject, signal, untracked } from '@angular/core';
 import type { Reply } from '@core/request.service';
 import { Subscription } from 'rxjs';
 
@@ -20,17 +20,20 @@ export function latest<Query, Data>(ask: (query: Query) => Reply<Data>) {
     request?.unsubscribe();
     state.set('loading');
     return new Promise(resolve => {
-      request = ask(query).subscribe({
-        next: reply => {
-          if (reply.code === 0) value.set(reply.data);
-          state.set(reply.code === 0 ? 'ready' : 'failed');
-          resolve(reply.code === 0 ? reply.data : undefined);
-        },
-        error: () => {
-          state.set('failed');
-          resolve(undefined);
-        },
-      });
+      // An effect that loads follows its own question, not what the request reads on its way.
+      request = untracked(() =>
+        ask(query).subscribe({
+          next: reply => {
+            if (reply.code === 0) value.set(reply.data);
+            state.set(reply.code === 0 ? 'ready' : 'failed');
+            resolve(reply.code === 0 ? reply.data : undefined);
+          },
+          error: () => {
+            state.set('failed');
+            resolve(undefined);
+          },
+        }),
+      );
       request.add(() => resolve(undefined));
     });
   };

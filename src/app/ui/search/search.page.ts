@@ -8,12 +8,12 @@ import {
   signal,
   viewChild,
 } from '@angular/core';
+import SEARCH_KEYS from '@assets/data/searchKey.json';
 import { SearchBarService } from '@core/search-bar.service';
 import { ToastService } from '@core/toast.service';
 import { IonContent, IonHeader, IonIcon, NavController } from '@ionic/angular';
 import { addIcons } from 'ionicons';
 import { caretDown, chevronBack, closeCircle, search } from 'ionicons/icons';
-import SEARCH_KEYS from '../../../assets/data/searchKey.json';
 
 addIcons({ caretDown, chevronBack, closeCircle, search });
 

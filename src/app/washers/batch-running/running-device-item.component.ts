@@ -11,7 +11,7 @@ addIcons({ checkmark, close });
 
 const SENT = 1;
 const FAILED = 2;
-const COLOURS: Record<number, string> = { [SENT]: '#4542ce', [FAILED]: '#ff6258' };
+const COLORS: Record<number, string> = { [SENT]: '#4542ce', [FAILED]: '#ff6258' };
 /** Modules that a phone beside the washer can reach. */
 const WITH_BLUETOOTH = [1, 4, 5];
 
@@ -23,7 +23,7 @@ const WITH_BLUETOOTH = [1, 4, 5];
   template: `
     <p>
       <b>{{ item().no }}</b>({{ item().store }})
-      <span class="hue end" [style.color]="colour()">
+      <span class="hue end" [style.color]="color()">
         @if (item().status === 2) {
           <ion-icon class="icon is-minor" name="close" />
         } @else if (item().status === 1) {
@@ -59,7 +59,7 @@ export class RunningDeviceItemComponent {
 
   readonly item = input.required<BatchStartDevice>();
 
-  protected readonly colour = computed(() => COLOURS[this.item().status] ?? '#333333');
+  protected readonly color = computed(() => COLORS[this.item().status] ?? '#333333');
   protected readonly canUseBluetooth = computed(
     () => this.item().status === FAILED && WITH_BLUETOOTH.includes(this.item().moduleType),
   );

@@ -1,4 +1,4 @@
-import { effect, inject, signal } from '@angular/core';
+import { effect, inject, signal, untracked } from '@angular/core';
 import { ModuleType } from '@api/device.constants';
 import type { BatchStartRequest, Washer, WasherCommand, WasherProgram } from '@api/washer.records';
 import { WasherService } from '@api/washer.service';
@@ -73,7 +73,7 @@ function remoteStart(record: WasherRecord) {
   // They are there when the sheet opens.
   effect(() => {
     const washer = record.washer();
-    if (washer && !programs.value()) void programs.load(washer);
+    if (washer && !untracked(programs.value)) void programs.load(washer);
   });
 
   const chooseProgram = command(async () => {

@@ -1,4 +1,4 @@
-import { Component, computed, effect, inject, input, untracked } from '@angular/core';
+import { Component, computed, effect, inject, input } from '@angular/core';
 import { washerFaultLists, washerFaultTips } from '@api/washer.constants';
 import type { WasherFaultQuery } from '@api/washer.records';
 import { WasherService } from '@api/washer.service';
@@ -77,7 +77,7 @@ export class FaultRankingComponent {
   constructor() {
     effect(() => {
       const query = this.query();
-      if (query) untracked(() => this.faults.load(query));
+      if (query) void this.faults.load(query);
     });
   }
 

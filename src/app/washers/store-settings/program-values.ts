@@ -1,3 +1,4 @@
+import type { Id } from '@api/values';
 import type { WashParam, WashParamValues, WashProgramParams } from '@api/washer.records';
 
 /** The option in force of each parameter of a program: its place among those on offer. */
@@ -13,7 +14,7 @@ export function isOwn(program: WashProgramParams, picks: Picks) {
 }
 
 /** The 10 kg drum washer finds its water level itself: the platform takes none, so none can be chosen. */
-export function isFixed({ commandName }: WashParam, deviceTypeId: string | number) {
+export function isFixed({ commandName }: WashParam, deviceTypeId: Id) {
   return Number(deviceTypeId) === 9 && commandName === 'wash_waterlevel';
 }
 
@@ -21,7 +22,7 @@ export function isFixed({ commandName }: WashParam, deviceTypeId: string | numbe
 export function valuesOf(
   { id, paramsArray }: WashProgramParams,
   picks: Picks,
-  deviceTypeId: string | number,
+  deviceTypeId: Id,
 ): WashParamValues {
   const sent = (paramsArray ?? []).filter(param => !isFixed(param, deviceTypeId));
   return {
