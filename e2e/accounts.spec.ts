@@ -1,8 +1,8 @@
 import type { Locator, Page } from '@playwright/test';
 import { Accounts } from '../sandbox/accounts';
 import { SmsCodes } from '../sandbox/sms-codes';
-import { expect, START, store, stored, test } from './fixtures';
-import { button } from './hands';
+import { accountEntry, expect, START, store, stored, test } from './fixtures';
+import { button, confirm } from './hands';
 
 /** The page on top: those underneath stay in the document. */
 const top = (page: Page, selector: string): Locator => page.locator(`${selector}:not(.ion-page-hidden)`);
@@ -92,20 +92,8 @@ test('another account of the phone takes over: nothing of the former one stays',
   open,
 }) => {
   const accounts = sandbox.world.the(Accounts);
-  const entry = (mobile: string, validForMs?: number) => {
-    const account = accounts.all.find(row => row.mobile === mobile)!;
-    const record = accounts.detailOf(account);
-    const token = accounts.token(account, validForMs);
-    return {
-      index: 1,
-      userId: account.id,
-      token,
-      name: record.username,
-      mobile,
-      type: account.staff ? 1 : 0,
-      USER_INFO: record,
-    };
-  };
+  const entry = (mobile: string, validForMs?: number) =>
+    accountEntry(accounts.withMobile(mobile), accounts, validForMs);
   const owner = await signIn('owner');
   const mine = await stored(page, 'al');
   await store(page, { al: [...mine, entry('13800000002'), entry('13800000003', -1000)] });
@@ -121,7 +109,7 @@ test('another account of the phone takes over: nothing of the former one stays',
   await button(top(page, 'app-login'), '返回').click();
 
   // So does one that the platform no longer takes.
-  const staff = accounts.all.find(row => row.mobile === '13800000002')!;
+  const staff = accounts.withMobile('13800000002');
   staff.enable = false;
   await page.getByText('林小满').click();
   await expect(page).toHaveURL(/#\/login\?showBackBtn=true$/);
@@ -147,7 +135,7 @@ test('another account of the phone takes over: nothing of the former one stays',
   sandbox.faults.liftAll();
   await open('/setting');
   await button(page, '退出登录').click();
-  await page.locator('ion-alert').getByRole('button', { name: '确定' }).click();
+  await confirm(page);
   await page.waitForURL(/#\/login$/);
   expect(await stored(page, 'token')).toBeNull();
   expect((await stored(page, 'al')).map((row: { name: string }) => row.name)).toEqual(['周明远', '郑可欣']);

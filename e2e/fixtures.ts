@@ -65,7 +65,7 @@ export const test = base.extend<Journey, { server: Sandbox }>({
   signIn: async ({ page, sandbox }, use) =>
     use(async who => {
       const accounts = sandbox.world.the(Accounts);
-      const account = accounts.all.find(row => row.mobile === MOBILES[who])!;
+      const account = accounts.withMobile(MOBILES[who]);
       await store(page, sessionOf(account, accounts));
       await page.goto('/');
       // What is opened before home has come in would stand on the start screen.
@@ -91,11 +91,16 @@ export const test = base.extend<Journey, { server: Sandbox }>({
 
 /** What the phone keeps of someone who signed in earlier. */
 export function sessionOf(account: Account, accounts: Accounts) {
-  const token = accounts.token(account);
+  const { token, USER_INFO, ...entry } = accountEntry(account, accounts);
+  return { token, USER_INFO, al: [{ ...entry, token, USER_INFO, isCurrent: true }] };
+}
+
+/** An account among those that have signed in on the phone. */
+export function accountEntry(account: Account, accounts: Accounts, validForMs?: number) {
   const record = accounts.detailOf(account);
   const { id: userId, username: name, mobile } = record;
-  const entry = { index: 0, userId, token, name, mobile, type: account.staff ? 1 : 0, isCurrent: true };
-  return { token, USER_INFO: record, al: [{ ...entry, USER_INFO: record }] };
+  const token = accounts.token(account, validForMs);
+  return { index: 0, userId, token, name, mobile, type: account.staff ? 1 : 0, USER_INFO: record };
 }
 
 /** Writes into the phone's local store before the app starts; what is not text is stored as JSON. */

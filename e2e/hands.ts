@@ -5,6 +5,20 @@ export const button = (place: Page | Locator, name: string) =>
   place.getByRole('button', { name, exact: true });
 export const tap = (place: Page | Locator, name: string) => button(place, name).click();
 
+/** Answers the question on the screen. */
+export const confirm = (page: Page, word = '确定') => tap(page.locator('ion-alert'), word);
+
+/** Closes an open panel. */
+export const tapBesidePanel = (page: Page) =>
+  page.locator('.backdrop').click({ position: { x: 195, y: 700 } });
+
+/** A figure by the words under it. */
+export const figure = (place: Locator, text: string) =>
+  place.locator('p, button', { hasText: text }).locator('b').first();
+
+/** The newest message; the one before it may still be leaving. */
+export const toast = (page: Page) => page.locator('ion-toast').last();
+
 /** Taps these stores in the picker: each is chosen, or no longer chosen. */
 export async function chooseStores(top: Locator, subject: string, ...names: string[]) {
   await top.locator('app-store-row').click();

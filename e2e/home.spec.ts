@@ -4,7 +4,7 @@ import { Devices } from '../sandbox/devices';
 import { Waiting } from '../sandbox/home';
 import { Ledger } from '../sandbox/ledger';
 import { Washers } from '../sandbox/washers';
-import { expect, pullDown, stored, test } from './fixtures';
+import { accountEntry, expect, pullDown, stored, test } from './fixtures';
 
 const tile = (page: Page, name: string) => page.locator('app-category-item button', { hasText: name });
 const shortcut = (page: Page, name: string) => page.locator('app-home-feature button', { hasText: name });
@@ -12,14 +12,14 @@ const scan = (page: Page) => page.getByRole('button', { name: '扫一扫' }).cli
 
 /** Puts the account of 林小满, a staff member, beside the one in use. */
 async function addStaffAccount(page: Page, accounts: Accounts) {
-  const staff = accounts.all.find(({ mobile }) => mobile === '13800000002')!;
-  const { id: userId, username: name, mobile } = staff;
-  const account = { index: 1, userId, name, mobile, type: 1, isCurrent: false };
-  const entry = { ...account, token: accounts.token(staff), USER_INFO: accounts.detailOf(staff) };
-  await page.evaluate(one => {
-    const list = JSON.parse(localStorage.getItem('al')!);
-    localStorage.setItem('al', JSON.stringify([...list, one]));
-  }, entry);
+  const staff = accounts.withMobile('13800000002');
+  await page.evaluate(
+    one => {
+      const list = JSON.parse(localStorage.getItem('al')!);
+      localStorage.setItem('al', JSON.stringify([...list, one]));
+    },
+    accountEntry(staff, accounts),
+  );
   return staff;
 }
 

@@ -1,6 +1,7 @@
 import { Accounts } from '../sandbox/accounts';
 import { putObject } from '../src/app/ui/media/object-store';
 import { expect, test } from './fixtures';
+import { tapBesidePanel } from './hands';
 
 test('filters narrow a list: subjects, then their stores, then how long', async ({
   page,
@@ -31,7 +32,7 @@ test('filters narrow a list: subjects, then their stores, then how long', async 
 
   // A tap beside the panel drops the chosen stores and keeps the subjects.
   await box.getByRole('button', { name: '持续时间' }).click();
-  await page.locator('.backdrop').click({ position: { x: 195, y: 700 } });
+  await tapBesidePanel(page);
   await expect(stores).toHaveCount(4);
   const parameters = sandbox.requestsTo('device/washer/list').at(-1)?.body as {
     parameters: { field: string }[];

@@ -5,9 +5,7 @@ const api = '/api/manager_app/v1/';
 
 test('the platform answers by who asks', async ({ sandbox, request }) => {
   const accounts = sandbox.world.the(Accounts);
-  const [owner, clerk] = ['13800000001', '13800000002'].map(mobile =>
-    accounts.all.find(account => account.mobile === mobile)!,
-  );
+  const [owner, clerk] = ['13800000001', '13800000002'].map(mobile => accounts.withMobile(mobile));
   const ask = async (token: string, path: string, data?: object) => {
     const headers = { Authorization: `Bearer ${token}` };
     const reply = await request.fetch(api + path, { headers, data, method: data ? 'POST' : 'GET' });

@@ -1,5 +1,6 @@
 import type { Locator, Page } from '@playwright/test';
 import { expect } from './fixtures';
+import { chooseStores } from './hands';
 import type { Phone } from './phone';
 
 /** The page that binds a washer, as an operator uses it. */
@@ -28,11 +29,7 @@ export class WasherBindForm {
 
   async fill(deviceNo: string, store = '1号宿舍楼-1楼') {
     await this.top.getByLabel('设备编号').fill(deviceNo);
-    await this.top.locator('app-store-row').click();
-    const selector = this.page.locator('app-stores-selector');
-    await selector.getByText('江淮理工学院-龙山校区').click();
-    await selector.getByText(store).click();
-    await selector.getByRole('button', { name: '确认' }).click();
+    await chooseStores(this.top, '江淮理工学院-龙山校区', store);
     await expect(this.top.locator('app-store-row')).toContainText(store);
   }
 

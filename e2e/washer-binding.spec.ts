@@ -26,7 +26,7 @@ const WAYS = [
 for (const [way, moduleType, module, model] of WAYS) {
   test(`a washer is bound ${way}`, async ({ top, sandbox, form }) => {
     const washers = sandbox.world.the(Washers);
-    const { sn, virtualId } = sandbox.world.the(BoxedWashers).all.find(it => it.moduleType === moduleType)!;
+    const { sn, virtualId } = sandbox.world.the(BoxedWashers).withModule(moduleType);
     await form.scan('设备二维码', sn);
     await form.scan('用户二维码', STICKER);
     await form.fill('066');
@@ -47,9 +47,8 @@ for (const [way, moduleType, module, model] of WAYS) {
 }
 
 test('one washer after the other, each told apart', async ({ page, top, sandbox, form }) => {
-  const [first, second] = [ModuleType.TYPE_2G, ModuleType.TYPE_NB].map(type =>
-    sandbox.world.the(BoxedWashers).all.find(({ moduleType }) => moduleType === type)!,
-  );
+  const boxes = sandbox.world.the(BoxedWashers);
+  const [first, second] = [ModuleType.TYPE_2G, ModuleType.TYPE_NB].map(type => boxes.withModule(type));
   await form.scan('用户二维码', STICKER);
   await form.scan('设备二维码', first.sn);
   await form.fill('66');
@@ -111,7 +110,7 @@ test('a Wi-Fi module is found again after the platform has refused its washer', 
   sandbox,
   form,
 }) => {
-  const { sn } = sandbox.world.the(BoxedWashers).all.find(it => it.moduleType === ModuleType.TYPE_WIFI_MESH)!;
+  const { sn } = sandbox.world.the(BoxedWashers).withModule(ModuleType.TYPE_WIFI_MESH);
   await form.scan('用户二维码', STICKER);
   await form.scan('设备二维码', sn);
   await form.fill('1');
@@ -127,7 +126,7 @@ test('a Wi-Fi module is found again after the platform has refused its washer', 
 });
 
 test('a washer whose record does not come is bound all the same', async ({ page, top, sandbox, form }) => {
-  const { sn } = sandbox.world.the(BoxedWashers).all.find(it => it.moduleType === ModuleType.TYPE_4G)!;
+  const { sn } = sandbox.world.the(BoxedWashers).withModule(ModuleType.TYPE_4G);
   await form.scan('用户二维码', STICKER);
   await form.scan('设备二维码', sn);
   await form.fill('1');

@@ -1,15 +1,12 @@
-import type { Page } from '@playwright/test';
 import { Places } from '../sandbox/places';
 import { Washers } from '../sandbox/washers';
 import { expect, test } from './fixtures';
+import { confirm, toast } from './hands';
 
 /** The washers of the first store; each shows something of its own. */
 const RUNNING = '80213401';
 const WITH_COIN_BOX = '80213402';
 const WITH_MESH = '80213410';
-
-/** The newest message; the one before it may still be leaving. */
-const toast = (page: Page) => page.locator('ion-toast').last();
 
 test('find a washer, end what it does, and start a program on it', async ({
   page,
@@ -33,7 +30,7 @@ test('find a washer, end what it does, and start a program on it', async ({
   const alert = page.locator('ion-alert');
   await expect(alert).toContainText('用户正在洗衣中，【重启】后，洗衣机将停止运行！');
   await expect(alert).toHaveCount(1);
-  await alert.getByRole('button', { name: '确认' }).click();
+  await confirm(page, '确认');
 
   await expect(toast(page)).toContainText('操作成功！');
   await expect(top.locator('.summary')).toContainText('空闲');
@@ -47,7 +44,7 @@ test('find a washer, end what it does, and start a program on it', async ({
   await page.getByRole('button', { name: '普通洗' }).dblclick();
   await expect(alert).toHaveCount(1);
   await alert.getByText('60℃').click();
-  await alert.getByRole('button', { name: '启动' }).click();
+  await confirm(page, '启动');
   await expect(toast(page)).toContainText('远程启动指令下发成功！');
   expect(sandbox.requestsTo('device/washer/batchStart/execute').map(({ body }) => body)).toEqual([
     { cmd: 'normalWash', virtualIds: [RUNNING], temperature: 5 },
@@ -70,17 +67,17 @@ test('renumber a washer, take it out of use and back, and delete it', async ({
 
   await top.getByRole('button', { name: '修改设备编号' }).click();
   await alert.locator('textarea').fill('000123');
-  await alert.getByRole('button', { name: '确定' }).click();
+  await confirm(page);
   await expect(top.locator('app-info-row', { hasText: '设备编号' })).toContainText('000123');
 
   const outOfUse = top.getByRole('switch');
   await outOfUse.click();
-  await alert.getByRole('button', { name: '确认' }).click();
+  await confirm(page, '确认');
   await expect(alert).toContainText('添加停用说明');
-  await alert.getByRole('button', { name: '确定' }).click();
+  await confirm(page);
   await expect(toast(page)).toContainText('请填写停用说明,10个字以内');
   await alert.locator('textarea').fill('等配件');
-  await alert.getByRole('button', { name: '确定' }).click();
+  await confirm(page);
   await expect(outOfUse).toBeChecked();
   await expect(top).toContainText('已停用 (等配件)');
   await outOfUse.click();
@@ -88,7 +85,7 @@ test('renumber a washer, take it out of use and back, and delete it', async ({
 
   await top.getByRole('button', { name: '删除设备' }).click();
   await expect(alert).toContainText('确定删除？删除后，洗衣房/放置点将没有此设备');
-  await alert.getByRole('button', { name: '确认' }).click();
+  await confirm(page, '确认');
 
   // The list below has heard of it.
   await expect(top.getByRole('tab', { name: /全部/ })).toContainText('48');
@@ -108,10 +105,10 @@ test('a washer in use can neither be deleted nor taken out of use', async ({
   const alert = page.locator('ion-alert');
   await top.getByRole('switch').click();
   await expect(alert).toContainText('用户正在洗衣中，不可停用');
-  await alert.getByRole('button', { name: '确定' }).click();
+  await confirm(page);
   await top.getByRole('button', { name: '删除设备' }).click();
   await expect(alert).toContainText('用户正在使用中，不可删除');
-  await alert.getByRole('button', { name: '确定' }).click();
+  await confirm(page);
   await expect(alert).toHaveCount(0);
   for (const path of ['disuse', 'unbind']) {
     expect(sandbox.requestsTo(`device/washer/${path}`)).toHaveLength(0);
@@ -133,7 +130,7 @@ test('a washer that has dropped out joins its network again', async ({
   await phone.allows({});
   await open(`/washer-home/device-detail/${WITH_MESH}`);
   await top.getByRole('button', { name: '重新配网' }).click();
-  await page.locator('ion-alert').getByRole('button', { name: '确定' }).click();
+  await confirm(page);
   await expect(page.locator('ion-loading')).toContainText('配网中,请稍后...');
   await expect
     .poll(() => phone.calls('ZelmorMeshPlugin.startConnectMeshBleDevice'))

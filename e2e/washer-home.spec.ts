@@ -3,11 +3,7 @@ import { Accounts } from '../sandbox/accounts';
 import { Places } from '../sandbox/places';
 import { earned, Washers } from '../sandbox/washers';
 import { expect, test } from './fixtures';
-import { chooseStores, tap } from './hands';
-
-/** A figure by the words under it. */
-const figure = (place: Locator, text: string) =>
-  place.locator('p, button', { hasText: text }).locator('b').first();
+import { chooseStores, figure, tap, tapBesidePanel } from './hands';
 
 /** Chooses one service subject and no other. */
 async function chooseSubject(top: Locator, name: string) {
@@ -179,7 +175,7 @@ test('who may not know how many devices there are finds no trace of them', async
   open,
   top,
 }) => {
-  const clerk = sandbox.world.the(Accounts).all.find(({ mobile }) => mobile === '13800000002')!;
+  const clerk = sandbox.world.the(Accounts).withMobile('13800000002');
   clerk.staff!.includePermissions.push(1200, 1203);
   await signIn('staff');
 
@@ -252,7 +248,7 @@ test('a store keeps its program with the time that it really takes', async ({
   // Another store has saved nothing, and is not offered what this one has.
   await top.getByRole('button', { name: '普通洗' }).click();
   await expect(page.getByRole('button', { name: '洗涤时间' })).toContainText('20分钟');
-  await page.locator('.backdrop').click({ position: { x: 195, y: 700 } });
+  await tapBesidePanel(page);
   await chooseStores(top, '青禾公寓-滨江店', 'A座-2楼', 'A座-9楼');
   await expect(top.getByText('已选中1个营业点')).toBeVisible();
   await top.getByRole('button', { name: '普通洗' }).click();
@@ -276,10 +272,10 @@ test('what was picked for several stores stands again, until the defaults are re
   await expect(time(33)).toBeVisible();
   await pick(page, '洗涤时间', '20分钟');
   await expect(time(41)).toBeVisible();
-  await page.locator('.backdrop').click({ position: { x: 195, y: 700 } });
+  await tapBesidePanel(page);
   await top.getByRole('button', { name: '小件洗' }).click();
   await expect(time(20)).toBeVisible();
-  await page.locator('.backdrop').click({ position: { x: 195, y: 700 } });
+  await tapBesidePanel(page);
   await top.getByRole('button', { name: '普通洗' }).click();
   await expect(time(41)).toBeVisible();
 

@@ -1,13 +1,11 @@
-import type { Page } from '@playwright/test';
 import { Ledger } from '../sandbox/ledger';
 import { earned, Ended, type KeptWasherOrder, WASHER_TYPES, Washers } from '../sandbox/washers';
 import { expect, test } from './fixtures';
-import { tap } from './hands';
+import { confirm, tap } from './hands';
 
 const MIDNIGHT = Date.parse('2026-05-20T00:00:00+08:00');
 const DAY = 24 * 3_600_000;
 
-const confirm = (page: Page, word = '确定') => tap(page.locator('ion-alert'), word);
 const detailsOf = ({ id, expired }: KeptWasherOrder) =>
   `/washer-home/order-details?id=${id}&expired=${expired}`;
 

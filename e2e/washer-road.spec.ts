@@ -2,7 +2,7 @@ import { ModuleType } from '../src/app/api/device.constants';
 import { BoxedWashers } from '../sandbox/washer-binding';
 import { WASHER_TYPES, Washers } from '../sandbox/washers';
 import { expect, test } from './fixtures';
-import { button } from './hands';
+import { button, figure } from './hands';
 import { WasherBindForm } from './washer-bind-form';
 
 const HOUR = 3_600_000;
@@ -22,14 +22,14 @@ test('from its box to the first refund, on a slow line and with an impatient fin
   await phone.allows({});
   sandbox.faults.add('*', { lateMs: 300 });
   const washers = sandbox.world.the(Washers);
-  const boxed = (type: number) =>
-    sandbox.world.the(BoxedWashers).all.find(({ moduleType }) => moduleType === type)!;
-  const [first, second] = [boxed(ModuleType.TYPE_4G), boxed(ModuleType.TYPE_BLE_CYPRESS)];
+  const boxes = sandbox.world.the(BoxedWashers);
+  const [first, second] = [ModuleType.TYPE_4G, ModuleType.TYPE_BLE_CYPRESS].map(type =>
+    boxes.withModule(type),
+  );
   const confirm = () => button(page.locator('ion-alert'), '确定').dblclick();
   const income = async () => {
     await open('/washer-home/statistics');
-    const trend = top.locator('section', { hasText: '经营趋势' });
-    return trend.locator('p, button', { hasText: '实际收入(元)' }).locator('b').first();
+    return figure(top.locator('section', { hasText: '经营趋势' }), '实际收入(元)');
   };
 
   await test.step('bind one over the network, and one over Bluetooth', async () => {

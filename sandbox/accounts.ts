@@ -78,6 +78,11 @@ export class Accounts {
     return signToken({ id: account.id, exp: Math.floor((this.world.now() + validForMs) / 1000) });
   }
 
+  /** The first account with this mobile, of whatever kind. */
+  withMobile(mobile: string) {
+    return this.all.find(account => account.mobile === mobile)!;
+  }
+
   owner(mobile: string) {
     return this.all.find(account => account.mobile === mobile && !account.staff);
   }

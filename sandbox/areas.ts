@@ -2,6 +2,7 @@ import { accounts } from './accounts';
 import type { Api } from './api';
 import { bluetooth } from './bluetooth';
 import { certification } from './certification';
+import { devices } from './devices';
 import { home } from './home';
 import { launcherAgreement } from './launcher-agreement';
 import { mesh } from './mesh';
@@ -41,6 +42,7 @@ export const AREAS: ((api: Api, world: World) => void)[] = [
   washerBinding,
   bluetooth,
   mesh,
+  devices,
   washerOrders,
   washerBatches,
   washerPrices,

@@ -10,11 +10,12 @@ import { hexOf, textOf, toPackages } from '../src/app/native/stand-ins/simulated
 import type { Api, Call } from './api';
 import { type BluetoothDevice, BluetoothDevices } from './bluetooth-devices';
 import { Places } from './places';
-import { oneOf, refuse } from './refuse';
+import { refuse } from './refuse';
+import { oneOf, sameId } from './rows';
 import { Surroundings } from './surroundings';
 import { BoxedWashers, type Place } from './washer-binding';
 import { Washers } from './washers';
-import { sameId, type World } from './world';
+import type { World } from './world';
 
 /** What a device was told and has not yet done. */
 interface Talk {
@@ -60,17 +61,10 @@ export function bluetooth(api: Api, world: World) {
 
   // Washers
 
-  const boundWasher = (macAddress: string, { sees }: Call) => {
-    const washer = oneOf(washers.all, 'macAddress', macAddress, '设备');
-    return sees(washer.storeId) ? washer : refuse('该设备不在您的管辖范围内', 1404);
-  };
   const unbindWasher = (macAddress: string, call: Call) => {
-    const washer = boundWasher(macAddress, call);
-    if (washers.currentOrder(washer)) refuse('设备使用中，不可删除');
-    return () => {
-      washers.remove(washer);
-      boxes.take(washer);
-    };
+    const washer = washers.named('macAddress', macAddress, call);
+    washers.checkFree(washer, '删除');
+    return () => boxes.take(washer);
   };
 
   api.post<BindWasherRequest>(
@@ -95,7 +89,7 @@ export function bluetooth(api: Api, world: World) {
         return tell(macAddress, cmdType, () => boxes.bind(washer, place));
       }
       if (cmdType === 'unbind') return tell(macAddress, cmdType, unbindWasher(macAddress, call));
-      const washer = boundWasher(macAddress, call);
+      const washer = washers.named('macAddress', macAddress, call);
       return tell(macAddress, cmdType, () => washers.obey(washer, cmdType as WasherCommand));
     },
   );
@@ -123,7 +117,7 @@ export function bluetooth(api: Api, world: World) {
     'device/washer/ble/nordic/unbind',
     { rights: 'washerDeviceUnbind', needs: ['macAddress'] },
     ({ macAddress }, call) => {
-      const { virtualId } = boundWasher(macAddress, call);
+      const { virtualId } = washers.named('macAddress', macAddress, call);
       const sign = hexOf(`free ${virtualId}`);
       talks.set(virtualId, { told: sign, obey: unbindWasher(macAddress, call) });
       return { sign };
@@ -144,7 +138,7 @@ export function bluetooth(api: Api, world: World) {
     'device/washer/ble/nordic/report',
     { needs: ['macAddress', 'random', 'bleVersion'] },
     ({ macAddress, deviceStatus }, call) => {
-      boundWasher(macAddress, call);
+      washers.named('macAddress', macAddress, call);
       const talk = talks.get(macAddress);
       if (talk && talk.told === deviceStatus) finish(talk);
     },
@@ -154,7 +148,7 @@ export function bluetooth(api: Api, world: World) {
     'device/washer/ble/nordic/control',
     { needs: ['cmdType', 'macAddress'] },
     ({ cmdType, macAddress }, call) => {
-      const washer = boundWasher(macAddress, call);
+      const washer = washers.named('macAddress', macAddress, call);
       const told = hexOf(`${cmdType} ${world.now() % 1000}`);
       talks.set(macAddress, { told, obey: () => washers.obey(washer, cmdType as WasherCommand) });
       return told;

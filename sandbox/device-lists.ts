@@ -11,8 +11,8 @@ import type {
 import type { Milliseconds } from '../src/app/api/values';
 import type { Api, Call } from './api';
 import { Places } from './places';
-import { refuse } from './refuse';
-import { sameId, type World } from './world';
+import { amongIds, filtered, type FilterTests, pageOf } from './rows';
+import type { World } from './world';
 
 interface Kept {
   storeId: number;
@@ -28,8 +28,8 @@ interface Listing<Device, Row> {
   rowOf: (device: Device) => Row;
   /** What the tips above the list count; one that counts nothing is not sent. */
   tips?: (DeviceTip & { holds: (device: Device) => boolean })[];
-  /** What this kind can be filtered by besides: a device passes when its value is among those asked for. */
-  valueOf?: Record<string, (device: Device) => unknown>;
+  /** What this kind can be filtered by besides. */
+  tests?: FilterTests<Device>;
 }
 
 const DAY = 24 * 3_600_000;
@@ -39,42 +39,32 @@ export function deviceLists<Device extends Kept, Row>(
   api: Api,
   world: World,
   kind: DeviceKind,
-  { all, rowOf, tips = [], valueOf = {} }: Listing<Device, Row>,
+  { all, rowOf, tips = [], tests: more = {} }: Listing<Device, Row>,
 ) {
   const places = world.the(Places);
-  const storeOf = (device: Device) => places.stores.find(({ storeId }) => storeId === device.storeId)!;
-
-  const passes = (device: Device, { field, values }: Filter): boolean => {
-    const [first] = values.map(String);
-    if (!first) return true;
-    const among = (value: unknown) => values.some(other => sameId(other, value));
-    switch (field) {
-      case 'keyword': {
-        const [, key, text = first] = /^(deviceNo|store)_(.*)$/.exec(first) ?? [];
-        if (key !== 'store') return device.deviceNo === text;
-        const store = storeOf(device);
-        return store.name.includes(text) || places.subjectOf(store).name.includes(text);
-      }
-      case 'status':
-        return first === 'all' || device.status === first;
-      case 'serviceSubjectIds':
-        return among(storeOf(device).serviceSubjectId);
-      case 'storeIds':
-        return among(device.storeId);
-      case 'duration': {
-        const [from, to] = first.split('_');
-        const days = (world.now() - device.since) / DAY;
-        return days >= Number(from) && days < (to ? Number(to) : Infinity);
-      }
-      case 'tag':
-        return tips.some(({ tag, holds }) => tag === first && holds(device));
-      default:
-        return valueOf[field] ? among(valueOf[field](device)) : refuse(`未知的筛选条件：${field}`, 1400);
-    }
+  const tests: FilterTests<Device> = {
+    keyword(device, [first]) {
+      const [, key, text = String(first)] = /^(deviceNo|store)_(.*)$/.exec(String(first)) ?? [];
+      if (key !== 'store') return device.deviceNo === text;
+      const store = places.storeOf(device);
+      return store.name.includes(text) || places.subjectOf(store).name.includes(text);
+    },
+    status: (device, [status]) => status === 'all' || device.status === status,
+    serviceSubjectIds: (device, ids) => amongIds(ids, places.storeOf(device).serviceSubjectId),
+    storeIds: (device, ids) => amongIds(ids, device.storeId),
+    duration(device, [span]) {
+      const [from, to] = String(span).split('_');
+      const days = (world.now() - device.since) / DAY;
+      return days >= Number(from) && days < (to ? Number(to) : Infinity);
+    },
+    tag: (device, [wanted]) => tips.some(({ tag, holds }) => tag === wanted && holds(device)),
+    ...more,
   };
   const matching = (filters: Filter[], { operator }: Call) =>
-    all().filter(
-      device => places.sees(operator, device.storeId) && filters.every(filter => passes(device, filter)),
+    filtered(
+      all().filter(({ storeId }) => places.sees(operator, storeId)),
+      filters,
+      tests,
     );
 
   api.post<DeviceFilters>(
@@ -97,15 +87,15 @@ export function deviceLists<Device extends Kept, Row>(
     { needs: ['pageNumber', 'pageSize', 'parameters'] },
     ({ pageNumber, pageSize, parameters }, call): StoreGroup[] => {
       const found = matching(parameters, call);
-      return places.stores
+      const stores = places.stores
         .map(store => ({
           storeId: store.storeId,
           store: store.name,
           serviceSubject: places.subjectOf(store).name,
           deviceCount: found.filter(({ storeId }) => storeId === store.storeId).length,
         }))
-        .filter(({ deviceCount }) => deviceCount > 0)
-        .slice((pageNumber - 1) * pageSize, pageNumber * pageSize);
+        .filter(({ deviceCount }) => deviceCount > 0);
+      return pageOf(stores, { page: pageNumber, size: pageSize });
     },
   );
 

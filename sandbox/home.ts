@@ -1,14 +1,10 @@
 import dayjs from 'dayjs';
 import type { BankCardRecord } from '../src/app/api/capital.records';
 import type { HomeIncome, HomeNotifications } from '../src/app/api/home.records';
-import type { ScannedDevice } from '../src/app/api/device-kind.records';
 import type { Account } from './accounts';
 import type { Api } from './api';
 import { type Device, Devices } from './devices';
 import { Ledger } from './ledger';
-import { Places } from './places';
-import { refuse } from './refuse';
-import { Surroundings } from './surroundings';
 import type { World } from './world';
 
 /** What waits for an operator. The area that knows better puts its own count here. */
@@ -51,72 +47,9 @@ export class BankCards {
   ]);
 }
 
-/** Codes on things that are no devices. */
-export class Labels {
-  readonly all: { name: string; code: string; found: ScannedDevice }[] = [
-    {
-      name: '待添加的净水机',
-      code: 'SN2605180001',
-      found: { category: 'water', virtualId: '', sn: 'SN2605180001', version: 'RO-800' },
-    },
-    { name: '未激活的滤芯', code: 'LX0001', found: cartridge('LX0001', 'inactive') },
-    { name: '使用中的滤芯', code: 'LX0002', found: cartridge('LX0002', 'active') },
-  ];
-  /** Devices that nobody has bound. */
-  readonly unbound = ['NV60990001'];
-}
-
-function cartridge(qrCode: string, filterStatus: string): ScannedDevice {
-  return {
-    category: 'waterFilter',
-    virtualId: '',
-    filterStatus,
-    filterCategory: 'PP',
-    qrCode,
-    filterId: 1,
-    filterNo: 1,
-    remainTime: filterStatus === 'inactive' ? 0 : 96,
-  };
-}
-
-/** Under these names the scanner offers one device of each plain kind. */
-const NAMES = {
-  water: '饮水机',
-  shower: '淋浴',
-  power_controller: '电源控制器',
-  washing_partner: '投放器',
-  washing_box: '盒子',
-};
-
-const DEVICE_RIGHTS: Record<string, string> = {
-  washer: 'washerDeviceInfo',
-  water: 'waterDeviceInfo',
-  shower: 'showerDeviceInfo',
-  power_controller: 'powerControllerDeviceInfo',
-  washing_partner: 'washingPartnerDeviceInfo',
-};
-
 export function home(api: Api, world: World) {
   const waiting = world.the(Waiting);
   const devices = world.the(Devices);
-  const labels = world.the(Labels);
-
-  world
-    .the(Places)
-    .countDevices(
-      (store, business) =>
-        devices.plain.filter(device => device.storeId === store.storeId && device.business === business)
-          .length,
-    );
-  world.the(Surroundings).codes.push(
-    () =>
-      Object.entries(NAMES).map(([category, name]) => {
-        const { deviceNo, qrCode: code } = devices.plain.find(device => device.category === category)!;
-        return { name: `${name} ${deviceNo}`, code };
-      }),
-    () => labels.all.map(({ name, code }) => ({ name, code })),
-    () => labels.unbound.map(code => ({ name: '未绑定的设备', code })),
-  );
 
   api.get('capital/franchiseeInfo/checkYesterdayIncome', {}, (_, { operator }): HomeIncome => {
     const today = dayjs(world.now()).startOf('day');
@@ -174,20 +107,4 @@ export function home(api: Api, world: World) {
   api.get('user/halviFul/jump/url', {}, (_, { operator }) =>
     operator.staff ? { showHalviFul: false } : { showHalviFul: true, url: 'service/halvi' },
   );
-
-  // All that a scan asks about a drinking-water device: the first one is a water machine with a detail of its own.
-  api.get('device/water/detail', { needs: ['virtualId'] }, ({ virtualId }) => {
-    const machine = devices.plain.find(({ category }) => category === 'water');
-    return { device: { virtualId, brandId: virtualId === machine?.virtualId ? 15 : 1 } };
-  });
-
-  api.get('device/all/scanDevice', { needs: ['qrCode'] }, ({ qrCode }, { sees, may }): ScannedDevice => {
-    const label = labels.all.find(({ code }) => code === qrCode);
-    if (label) return label.found;
-    if (labels.unbound.includes(qrCode)) refuse('设备未绑定', 1204);
-    const device = devices.all.find(row => row.qrCode === qrCode) ?? refuse('无法识别该二维码', 1404);
-    if (!sees(device.storeId)) refuse('该设备不在您的管辖范围内', 1404);
-    if (!may(DEVICE_RIGHTS[device.category] ?? '')) refuse('无权限', 403);
-    return { category: device.category, virtualId: device.virtualId };
-  });
 }

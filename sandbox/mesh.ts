@@ -1,18 +1,16 @@
 import type { Api } from './api';
 import { meshSnOf } from './bluetooth-devices';
 import { Places } from './places';
-import { oneOf } from './refuse';
 import { Routers } from './routers';
+import { oneOf, sameId } from './rows';
 import { BoxedWashers } from './washer-binding';
 import { Washers } from './washers';
-import { sameId, type World } from './world';
+import type { World } from './world';
 
 /** What a Wi-Fi module needs to join the network of its store. */
 export function mesh(api: Api, world: World) {
   const places = world.the(Places);
   const routers = world.the(Routers);
-  // The first store has its router; elsewhere nobody has set one up yet.
-  for (const info of places.stores[0].businessInfos) info.routerId = routers.all[0].id;
 
   api.post('commonality/store/meshInfo', { needs: ['storeId'] }, ({ storeId }) => {
     const { businessInfos } = oneOf(places.stores, 'storeId', storeId, '营业点');

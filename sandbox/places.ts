@@ -1,6 +1,7 @@
 import type { Account } from './accounts';
 import type { Api } from './api';
-import { idsFrom, sameId, type World } from './world';
+import { sameId } from './rows';
+import { idsFrom, type World } from './world';
 
 export type Business = 'washer' | 'water' | 'showerPublic' | 'showerRoom' | 'controlBox' | 'airConditioner';
 
@@ -14,7 +15,7 @@ export const CATEGORY_IDS: Record<Business, number> = {
   showerPublic: 6,
 };
 
-const BUSINESSES = Object.keys(CATEGORY_IDS) as Business[];
+export const BUSINESSES = Object.keys(CATEGORY_IDS) as Business[];
 
 /** "01" waiting for review, "02" approved, "03" refused. */
 export type ApprovedStatus = '01' | '02' | '03';
@@ -103,6 +104,10 @@ export class Places {
     const store = this.stores.find(row => sameId(row.storeId, storeId));
     if (!store || this.subjectOf(store).franchiseeId !== operator.franchiseeId) return false;
     return !operator.staff || operator.staff.scope.some(id => sameId(id, storeId));
+  }
+
+  storeOf(row: { storeId: number }) {
+    return this.stores.find(store => store.storeId === row.storeId)!;
   }
 
   subjectOf(store: Store) {
@@ -206,7 +211,7 @@ export function newBusiness(category: Business): StoreBusinessInfo {
   };
 }
 
-export function businessTypeOf(businesses: Business[]) {
+function businessTypeOf(businesses: Business[]) {
   return Object.fromEntries(
     BUSINESSES.map(name => [name, businesses.includes(name) ? 1 : 0]),
   ) as Store['businessType'];

@@ -1,4 +1,6 @@
 import type { Api } from './api';
+import { Places } from './places';
+import { pageOf } from './rows';
 import { idsFrom, type World } from './world';
 
 /** A router of an owner, through which devices join the network. */
@@ -28,6 +30,11 @@ export class Routers {
       position: 'A座9楼弱电间',
     },
   ];
+
+  /** The first store has its router; elsewhere nobody has set one up yet. */
+  constructor(world: World) {
+    for (const info of world.the(Places).stores[0].businessInfos) info.routerId = this.all[0].id;
+  }
 }
 
 export function routers(api: Api, world: World) {
@@ -37,10 +44,10 @@ export function routers(api: Api, world: World) {
     'commonality/router/list',
     {},
     ({ skip, limit }, { operator }) => ({
-      routers: all.all
-        .filter(router => router.franchiseeId === operator.franchiseeId)
-        .slice(skip, skip + limit)
-        .map(({ franchiseeId: _, ...router }) => router),
+      routers: pageOf(
+        all.all.filter(router => router.franchiseeId === operator.franchiseeId),
+        { skip, limit },
+      ).map(({ franchiseeId: _, ...router }) => router),
     }),
   );
 }

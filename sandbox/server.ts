@@ -5,6 +5,7 @@
  * To add a path: write `api.post('device/washer/bind', { rights: 'washerDeviceBind', needs: ['qrCode'] },
  * (fields, { operator, sees }) => data)` in the file of its area. Sign-in, rights, required fields and the scope of
  * `storeId` and `storeIds` are checked before it runs; `refuse('text')` answers with a failure. A new file joins areas.ts.
+ * Rows are named, filtered and paged by `oneOf`, `filtered` and `pageOf` of rows.ts.
  *
  * To add records: write a class that seeds itself, and ask for it with `world.the(Washers)`, from any area.
  * Take the time from `world.now()` and chance from `new Dice('washers')`, so that every run finds the same world.
@@ -46,8 +47,6 @@ export interface Received {
 }
 
 interface Options {
-  /** 0 takes a free one. */
-  port?: number;
   /** The folder of the built app. */
   app?: string;
   /** Takes what a person at the screen should know, such as SMS codes. */
@@ -102,6 +101,7 @@ export class Sandbox {
     return this.received.filter(request => request.path === path);
   }
 
+  /** Port 0 takes a free one. */
   async listen(port = 0) {
     this.address = await this.server.listen({ port, host: '0.0.0.0', listenTextResolver: () => '' });
     this.address = this.address.replace(/\/\/.*:/, '//localhost:');

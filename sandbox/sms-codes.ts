@@ -1,6 +1,7 @@
 import type { Api } from './api';
 import { refuse } from './refuse';
-import { Dice, sameId, type World } from './world';
+import { sameId } from './rows';
+import { Dice, type World } from './world';
 
 const VALID_MS = 10 * 60_000;
 

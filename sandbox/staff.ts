@@ -2,8 +2,9 @@ import permissions from '../src/assets/data/permissionList.json' with { type: 'j
 import { Accounts, type Account, type Role, type StaffRights } from './accounts';
 import type { Api } from './api';
 import { Places } from './places';
-import { oneOf, refuse } from './refuse';
-import { sameId, type World } from './world';
+import { refuse } from './refuse';
+import { oneOf, pageOf, removeRow, sameId } from './rows';
+import type { World } from './world';
 
 interface RoleForm {
   roleName: string;
@@ -88,7 +89,7 @@ export function staff(api: Api, world: World) {
     ({ roleId }, { operator }) => {
       const role = roleOf(operator, roleId);
       if (holders(role)) refuse('角色下已有对应账号，无法删除');
-      accounts.roles.splice(accounts.roles.indexOf(role), 1);
+      removeRow(accounts.roles, role);
     },
   );
 
@@ -97,20 +98,17 @@ export function staff(api: Api, world: World) {
     'user/manager/list',
     { rights: 'franchisee', needs: ['page', 'size'] },
     ({ page, size, searchValue = '' }, { operator }) => {
-      const from = (Number(page) - 1) * Number(size);
       const found = staffOf(operator)
         .filter(({ username, mobile }) => username.includes(searchValue) || mobile.includes(searchValue))
         .reverse();
       return {
-        managerList: found
-          .slice(from, from + Number(size))
-          .map(({ id, username, mobile, enable, staff }) => ({
-            id,
-            name: username,
-            roleName: roleOf(operator, staff.roleId).roleName,
-            mobile,
-            status: enable ? 1 : 0,
-          })),
+        managerList: pageOf(found, { page, size }).map(({ id, username, mobile, enable, staff }) => ({
+          id,
+          name: username,
+          roleName: roleOf(operator, staff.roleId).roleName,
+          mobile,
+          status: enable ? 1 : 0,
+        })),
       };
     },
   );
@@ -178,7 +176,7 @@ export function staff(api: Api, world: World) {
     'manager/deleteManager',
     { rights: 'franchisee', needs: ['managerId'] },
     ({ managerId }, { operator }) => {
-      accounts.all.splice(accounts.all.indexOf(memberOf(operator, managerId)), 1);
+      removeRow(accounts.all, memberOf(operator, managerId));
     },
   );
 

@@ -1,8 +1,10 @@
+import type { Id } from '../src/app/api/values';
 import { Accounts, type Account } from './accounts';
 import type { Api } from './api';
 import {
   type ApprovedStatus,
   type Business,
+  BUSINESSES,
   CATEGORY_IDS,
   newBusiness,
   Places,
@@ -11,15 +13,14 @@ import {
   type Store,
   type StoreBusinessInfo,
 } from './places';
-import { oneOf, refuse } from './refuse';
+import { refuse } from './refuse';
 import { areaOf } from './regions';
 import { Routers } from './routers';
-import { sameId, type World } from './world';
+import { oneOf, pageOf, removeRow, sameId } from './rows';
+import type { World } from './world';
 
-const BUSINESSES = Object.keys(CATEGORY_IDS) as Business[];
 const TIME = /^([01]\d|2[0-3]):[0-5]\d$/;
 
-type Id = string | number;
 type Flags = Store['businessType'];
 type SubjectForm = Pick<
   ServiceSubject,
@@ -58,7 +59,7 @@ export function stores(api: Api, world: World) {
         )
         .filter(({ subject }) => approvedStatus === -1 || subject.approvedStatus === approvedStatus);
       return {
-        serviceSubjects: found.slice((page - 1) * size, page * size).map(({ subject, stores: own }) => ({
+        serviceSubjects: pageOf(found, { page, size }).map(({ subject, stores: own }) => ({
           serviceSubjectId: subject.serviceSubjectId,
           name: subject.name,
           serviceAttrId: subject.serviceAttrId,
@@ -125,7 +126,7 @@ export function stores(api: Api, world: World) {
       if (places.stores.some(store => store.serviceSubjectId === subject.serviceSubjectId)) {
         refuse('请先删除该学校/酒店/公寓下的营业点');
       }
-      remove(places.subjects, subject);
+      removeRow(places.subjects, subject);
     },
   );
 
@@ -266,7 +267,7 @@ export function stores(api: Api, world: World) {
   api.get('commonality/store/delete', { rights: 'storeUpdate', needs: ['storeId'] }, ({ storeId }) => {
     const store = storeOf(storeId);
     if (places.deviceCount(store)) refuse('该营业点下有设备，请先解绑设备');
-    remove(places.stores, store);
+    removeRow(places.stores, store);
   });
 
   api.post<{ storeIds: Id[]; coordinate: [string, string] }>(
@@ -365,7 +366,7 @@ export function stores(api: Api, world: World) {
     ({ storeId, roomIds }) => {
       const rooms = roomIds.map(id => oneOf(roomsOf(storeId), 'id', id, '房间'));
       if (rooms.some(room => room.categoryType)) refuse('已绑定设备的房间无法删除，请先解绑设备');
-      for (const room of rooms) remove(places.rooms, room);
+      for (const room of rooms) removeRow(places.rooms, room);
     },
   );
 }
@@ -402,7 +403,3 @@ function readCoordinate(sent: (string | number)[]): [number, number] {
 }
 
 const sum = (numbers: number[]) => numbers.reduce((total, number) => total + number, 0);
-
-function remove<T>(rows: T[], row: T) {
-  rows.splice(rows.indexOf(row), 1);
-}

@@ -1,22 +1,19 @@
 import dayjs from 'dayjs';
 import type { DeviceListQuery, Filter } from '../src/app/api/device-kind.records';
-import { ModuleType } from '../src/app/api/device.constants';
-import type { Id } from '../src/app/api/values';
 import type { BatchStartDevice, BatchStartRecord, BatchStartRequest } from '../src/app/api/washer.records';
 import { Accounts, type Account } from './accounts';
 import type { Api } from './api';
 import { Places } from './places';
-import { oneOf, refuse } from './refuse';
-import { type BoundWasher, WASHER_TYPES, Washers } from './washers';
-import { idsFrom, sameId, type World } from './world';
+import { refuse } from './refuse';
+import { amongIds, filtered, type FilterTests, oneOf, pageOf } from './rows';
+import { type BoundWasher, hasBluetoothOnly, WASHER_TYPES, Washers } from './washers';
+import { idsFrom, type World } from './world';
 
 /** 1 created, 2 finished, 3 in progress. */
 const FINISHED = 2;
 const IN_PROGRESS = 3;
 /** How the command to one washer went. */
 const Sent = { done: 1, failed: 2, underWay: 3 } as const;
-
-const BLUETOOTH_ONLY: number[] = [ModuleType.TYPE_BLE_NORDIC, ModuleType.TYPE_BLE_CYPRESS];
 
 interface Batch extends BatchStartRecord {
   managerId: number;
@@ -68,7 +65,7 @@ export class WasherBatches {
     const devices = washers.map(washer => ({
       washer,
       no: washer.deviceNo,
-      store: places.stores.find(({ storeId }) => storeId === washer.storeId)!.name,
+      store: places.storeOf(washer).name,
       status: Sent.underWay as number,
       deviceTypeName: WASHER_TYPES[washer.deviceTypeId].model,
       moduleType: washer.moduleType,
@@ -101,18 +98,34 @@ export class WasherBatches {
 export function washerBatches(api: Api, world: World) {
   const washers = world.the(Washers);
   const batches = world.the(WasherBatches);
+  const places = world.the(Places);
   const seenBy = (operator: Account) => {
     const seen = new Set(washers.seenBy(operator));
     return batches.all.filter(({ devices }) => devices.some(({ washer }) => seen.has(washer)));
   };
 
+  const ofWasher =
+    (fits: (washer: BoundWasher, ids: Filter['values']) => boolean) =>
+    (batch: Batch, ids: Filter['values']) =>
+      batch.devices.some(({ washer }) => fits(washer, ids));
+  const isWasher = ofWasher(({ virtualId }, ids) => amongIds(ids, virtualId));
+  const tests: FilterTests<Batch> = {
+    keyword: isWasher,
+    deviceIds: isWasher,
+    storeIds: ofWasher(({ storeId }, ids) => amongIds(ids, storeId)),
+    serviceSubjectIds: ofWasher((washer, ids) => amongIds(ids, places.storeOf(washer).serviceSubjectId)),
+    cmdType: ({ cmdType }, types) => amongIds(types, cmdType),
+    managerId: ({ managerId }, ids) => amongIds(ids, managerId),
+    createAt: ({ createAt }, [from, to]) => createAt >= Number(from) && createAt <= Number(to),
+  };
+
   api.post<BatchStartRequest>(
     'device/washer/batchStart/execute',
     { rights: 'washerDeviceBatchStart', needs: ['virtualIds', 'cmd'] },
-    ({ virtualIds, cmd }, { operator }) => {
+    ({ virtualIds, cmd }, call) => {
       if (!virtualIds.length) refuse('请选择设备');
-      const chosen = virtualIds.map(id => oneOf(washers.seenBy(operator), 'virtualId', id, '设备'));
-      return { recordId: batches.start(operator, cmd, chosen).id };
+      const chosen = virtualIds.map(id => washers.named('virtualId', id, call));
+      return { recordId: batches.start(call.operator, cmd, chosen).id };
     },
   );
 
@@ -125,43 +138,15 @@ export function washerBatches(api: Api, world: World) {
     'device/washer/batchStart/record/list',
     { needs: ['pageNumber', 'pageSize', 'parameters'] },
     ({ pageNumber, pageSize, parameters }, { operator }) =>
-      seenBy(operator)
-        .filter(batch => parameters.every(filter => passes(batch, filter)))
-        .reverse()
-        .slice((pageNumber - 1) * pageSize, pageNumber * pageSize)
-        .map(recordOf),
+      pageOf(filtered(seenBy(operator), parameters, tests).reverse(), {
+        page: pageNumber,
+        size: pageSize,
+      }).map(recordOf),
   );
-
-  const passes = (batch: Batch, { field, values }: Filter): boolean => {
-    const wanted = values.filter(value => value !== '');
-    if (!wanted.length) return true;
-    const among = (id: Id) => wanted.some(value => sameId(value, id));
-    const hasWasher = (fits: (washer: BoundWasher) => boolean) =>
-      batch.devices.some(({ washer }) => fits(washer));
-    switch (field) {
-      case 'keyword':
-      case 'deviceIds':
-        return hasWasher(({ virtualId }) => among(virtualId));
-      case 'storeIds':
-        return hasWasher(({ storeId }) => among(storeId));
-      case 'serviceSubjectIds':
-        return hasWasher(({ storeId }) =>
-          among(world.the(Places).stores.find(store => store.storeId === storeId)!.serviceSubjectId),
-        );
-      case 'cmdType':
-        return among(batch.cmdType);
-      case 'managerId':
-        return among(batch.managerId);
-      case 'createAt':
-        return batch.createAt >= Number(wanted[0]) && batch.createAt <= Number(wanted[1]);
-      default:
-        return refuse(`未知的筛选条件：${field}`, 1400);
-    }
-  };
 }
 
 function hears({ deaf, offlineSince, moduleType }: BoundWasher) {
-  return !deaf && !offlineSince && !BLUETOOTH_ONLY.includes(moduleType);
+  return !deaf && !offlineSince && !hasBluetoothOnly({ moduleType });
 }
 
 function recordOf({ id, no, cmdType, createAt, manager, status, deviceCount }: Batch): BatchStartRecord {

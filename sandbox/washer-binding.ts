@@ -2,9 +2,10 @@ import { ModuleType, moduleTypeName } from '../src/app/api/device.constants';
 import type { BindWasherRequest } from '../src/app/api/washer.records';
 import type { Api } from './api';
 import { refuse } from './refuse';
+import { removeRow } from './rows';
 import { Surroundings } from './surroundings';
 import { type BoundWasher, type NewWasher, WASHER_TYPES, Washers } from './washers';
-import { sameId, type World } from './world';
+import type { World } from './world';
 
 /** A washer in its box. */
 export type BoxedWasher = NewWasher & Pick<BoundWasher, 'virtualId' | 'macAddress' | 'sn'>;
@@ -33,6 +34,10 @@ export class BoxedWashers {
     return this.all.find(washer => washer.sn === sn) ?? refuse('未找到该设备，请扫描设备前身的二维码');
   }
 
+  withModule(moduleType: number) {
+    return this.all.find(washer => washer.moduleType === moduleType)!;
+  }
+
   checkSticker(qrCode: string) {
     if (!/^66204\d{5}$/.test(qrCode)) refuse('二维码无效，请扫描顶盖或面板上的二维码');
     if (this.washers.all.some(washer => washer.qrCode === qrCode)) refuse('该二维码已绑定其他设备');
@@ -40,17 +45,18 @@ export class BoxedWashers {
 
   checkPlace({ qrCode, no, storeId }: Place) {
     this.checkSticker(qrCode);
-    const taken = this.washers.all.some(washer => sameId(washer.storeId, storeId) && washer.deviceNo === no);
-    if (taken) refuse('该营业点已有相同编号的设备');
+    this.washers.checkNo(storeId, no);
   }
 
   bind(washer: BoxedWasher, { qrCode, no, storeId }: Place, moduleType = washer.moduleType) {
-    this.all.splice(this.all.indexOf(washer), 1);
+    removeRow(this.all, washer);
     return this.washers.add(Number(storeId), { ...washer, qrCode, deviceNo: no, moduleType });
   }
 
-  /** Puts a washer that was unbound back into its box. */
-  take({ virtualId, macAddress, sn, deviceTypeId, moduleType }: BoundWasher) {
+  /** Takes a washer away from its store and puts it back into its box. */
+  take(washer: BoundWasher) {
+    const { virtualId, macAddress, sn, deviceTypeId, moduleType } = washer;
+    this.washers.remove(washer);
     this.all.push({ virtualId, macAddress, sn, deviceTypeId, moduleType });
   }
 

@@ -6,6 +6,7 @@ import type {
   DeviceKey,
   DisuseRequest,
 } from '../src/app/api/device-kind.records';
+import { ModuleType } from '../src/app/api/device.constants';
 import type {
   ListedWasher,
   SetCoinPriceRequest,
@@ -17,20 +18,22 @@ import type { Api, Call } from './api';
 import { deviceLists } from './device-lists';
 import { type Device, Devices } from './devices';
 import { Places } from './places';
-import { oneOf, refuse } from './refuse';
+import { refuse } from './refuse';
+import { amongIds, oneOf } from './rows';
 import { Surroundings } from './surroundings';
 import { WasherBatches } from './washer-batches';
-import { type BoundWasher, earned, Ended, WASHER_TYPES, Washers } from './washers';
+import { BoxedWashers } from './washer-binding';
+import { type BoundWasher, earned, Ended, hasBluetoothOnly, WASHER_TYPES, Washers } from './washers';
 import type { World } from './world';
 
 const HOUR = 3_600_000;
 const DAY = 24 * HOUR;
-const BLUETOOTH_ONLY = [1, 5];
 
 /** Washers in lists and details, their commands and their upkeep. */
 export function washerDevices(api: Api, world: World) {
   const washers = world.the(Washers);
   const places = world.the(Places);
+  const boxes = world.the(BoxedWashers);
   places.countDevices(
     (store, business) =>
       washers.all.filter(({ storeId }) => business === 'washer' && storeId === store.storeId).length,
@@ -45,11 +48,7 @@ export function washerDevices(api: Api, world: World) {
       })),
   );
 
-  /** The washer that a request names, when its sender may see it. */
-  const washerOf = (id: unknown, { sees }: Call) => {
-    const washer = oneOf(washers.all, 'virtualId', id, '设备');
-    return sees(washer.storeId) ? washer : refuse('该设备不在您的管辖范围内', 1404);
-  };
+  const washerOf = (id: unknown, call: Call) => washers.named('virtualId', id, call);
   const incomeOf = ({ virtualId }: BoundWasher, from = 0) =>
     washers.orders
       .filter(order => order.deviceId === virtualId && order.createAt * 1000 >= from)
@@ -60,6 +59,8 @@ export function washerDevices(api: Api, world: World) {
     if (!offlineSince) return 1;
     return world.now() - offlineSince > HOUR / 2 ? 3 : 2;
   };
+
+  const isOfType = ({ deviceTypeId }: BoundWasher, ids: unknown[]) => amongIds(ids, deviceTypeId);
 
   deviceLists(api, world, 'washer', {
     all: () => washers.all,
@@ -87,10 +88,7 @@ export function washerDevices(api: Api, world: World) {
       },
       { text: '可投币', tag: 'slotMachine', holds: row => !!row.coinPrices },
     ],
-    valueOf: {
-      deviceTypeId: washer => washer.deviceTypeId,
-      machineTypeIds: washer => washer.deviceTypeId,
-    },
+    tests: { deviceTypeId: isOfType, machineTypeIds: isOfType },
   });
 
   api.get('device/washer/scanDevice', { needs: ['qrCode'] }, ({ qrCode }, call) => {
@@ -109,10 +107,10 @@ export function washerDevices(api: Api, world: World) {
 
   api.get('device/washer/detail', { needs: ['virtualId'] }, ({ virtualId }, call): DeviceDetail<Washer> => {
     const washer = washerOf(virtualId, call);
-    const store = places.stores.find(({ storeId }) => storeId === washer.storeId)!;
+    const store = places.storeOf(washer);
     const subject = places.subjectOf(store);
     const order = washers.currentOrder(washer);
-    const bluetooth = [1, 4, 5].includes(washer.moduleType);
+    const hasBluetooth = hasBluetoothOnly(washer) || washer.moduleType === ModuleType.TYPE_NB_BLE;
     return {
       device: {
         virtualId: washer.virtualId,
@@ -130,7 +128,7 @@ export function washerDevices(api: Api, world: World) {
         moduleType: washer.moduleType,
         macAddress: washer.macAddress,
         online: !washer.offlineSince,
-        bleVersion: bluetooth ? 'V2.3.1' : undefined,
+        bleVersion: hasBluetooth ? 'V2.3.1' : undefined,
         errorCode: washer.errorCode,
         helpLink: washer.errorCode && `help/fault-${washer.errorCode}`,
         orderNo: order?.orderNo,
@@ -145,7 +143,7 @@ export function washerDevices(api: Api, world: World) {
       store: { id: store.storeId, name: store.name, serviceObjectName: subject.name },
       simcard: {
         moduleType: washer.moduleType,
-        signal: BLUETOOTH_ONLY.includes(washer.moduleType) ? undefined : washer.deaf ? 3 : 24,
+        signal: hasBluetoothOnly(washer) ? undefined : washer.deaf ? 3 : 24,
         paymentStatus: Number(virtualId) % 9 !== 0,
         timeLeft: Number(virtualId) % 9 ? 128 * DAY : 0,
       },
@@ -179,15 +177,14 @@ export function washerDevices(api: Api, world: World) {
   );
 
   api.get('device/washer/sim', { needs: ['virtualId'] }, ({ virtualId }, call) => {
-    const { moduleType } = washerOf(virtualId, call);
-    if (BLUETOOTH_ONLY.includes(moduleType)) return {};
+    if (hasBluetoothOnly(washerOf(virtualId, call))) return {};
     return { imei: `8675460${virtualId}`, imsi: `4600812${virtualId}` };
   });
 
   const asked = new Map<string, number>();
   api.get('device/washer/signal', { needs: ['virtualId'] }, ({ virtualId }, call) => {
     const washer = washerOf(virtualId, call);
-    if (washer.moduleType === 6) {
+    if (washer.moduleType === ModuleType.TYPE_WIFI_MESH) {
       return JSON.stringify({
         signalStrengthParent: 196,
         layer: 2,
@@ -257,10 +254,7 @@ export function washerDevices(api: Api, world: World) {
     { rights: 'washerDeviceUpdateNo', needs: ['deviceId', 'deviceNo'] },
     ({ deviceId, deviceNo }, call) => {
       const washer = washerOf(deviceId, call);
-      const taken = washers.all.some(
-        other => other !== washer && other.storeId === washer.storeId && other.deviceNo === deviceNo,
-      );
-      if (taken) refuse('该营业点已有相同编号的设备');
+      washers.checkNo(washer.storeId, deviceNo, washer);
       washer.deviceNo = deviceNo;
     },
   );
@@ -270,7 +264,7 @@ export function washerDevices(api: Api, world: World) {
     { rights: 'washerDeviceUpdateQrCode', needs: ['deviceId', 'qrCode'] },
     ({ deviceId, qrCode }, call) => {
       const washer = washerOf(deviceId, call);
-      if (washers.all.some(other => other.qrCode === qrCode)) refuse('该二维码已绑定其他设备');
+      boxes.checkSticker(qrCode);
       washer.qrCode = qrCode;
     },
   );
@@ -280,7 +274,7 @@ export function washerDevices(api: Api, world: World) {
     { rights: 'washerDeviceDisuse', needs: ['virtualId', 'disuse'] },
     ({ virtualId, disuse, remarks }, call) => {
       const washer = washerOf(virtualId, call);
-      if (disuse && washers.currentOrder(washer)) refuse('设备使用中，不可停用');
+      if (disuse) washers.checkFree(washer, '停用');
       washers.setStatus(washer, disuse ? 'disable' : 'idle');
       washer.remarks = remarks;
     },
@@ -291,8 +285,8 @@ export function washerDevices(api: Api, world: World) {
     { rights: 'washerDeviceUnbind', needs: ['virtualId'] },
     ({ virtualId }, call) => {
       const washer = washerOf(virtualId, call);
-      if (washers.currentOrder(washer)) refuse('设备使用中，不可删除');
-      washers.remove(washer);
+      washers.checkFree(washer, '删除');
+      boxes.take(washer);
     },
   );
 
@@ -302,7 +296,7 @@ export function washerDevices(api: Api, world: World) {
     ({ deviceId }, call) => {
       const washer = washerOf(deviceId, call);
       washers.stop(washer, Ended.byOperator);
-      washers.remove(washer);
+      boxes.take(washer);
     },
   );
 

@@ -9,9 +9,10 @@ import type {
 } from '../src/app/api/washer.records';
 import type { Api, Call } from './api';
 import { Waiting } from './home';
-import { oneOf, refuse } from './refuse';
+import { refuse } from './refuse';
+import { amongIds, oneOf, pageOf } from './rows';
 import { Ended, type KeptWasherOrder, OrderStatus, WASHER_TYPES, Washers } from './washers';
-import { amongIds, type World } from './world';
+import type { World } from './world';
 
 const isRunning = ({ status }: KeptWasherOrder) => status >= 20 && status < OrderStatus.ended;
 
@@ -30,8 +31,6 @@ export function washerOrders(api: Api, world: World) {
 
   const orderOf = (id: unknown, { operator }: Call) =>
     oneOf(washers.ordersSeenBy(operator), 'id', id, '订单');
-  const washerOf = (id: unknown, { operator }: Call) =>
-    oneOf(washers.seenBy(operator), 'virtualId', id, '设备');
 
   api.post<OrderQuery>(
     'order/washer/list',
@@ -50,10 +49,7 @@ export function washerOrders(api: Api, world: World) {
       );
       const tab = TABS[query.queryType!] ?? refuse('未知的订单类型', 1400);
       const count = (type: number) => found.filter(TABS[type]).length;
-      const page = found
-        .filter(tab)
-        .reverse()
-        .slice(query.skip, query.skip + query.limit);
+      const page = pageOf(found.filter(tab).reverse(), query);
       return {
         orderList: page.length ? page.map(listed) : null,
         running: count(1),
@@ -93,7 +89,7 @@ export function washerOrders(api: Api, world: World) {
     'order/washer/close',
     { rights: 'washerOrderStop', needs: ['cmdType', 'deviceId'] },
     ({ deviceId }, call) => {
-      const washer = washerOf(deviceId, call);
+      const washer = washers.named('virtualId', deviceId, call);
       if (washer.offlineSince) refuse('设备离线，指令下发失败');
       if (!washers.currentOrder(washer)) refuse('设备没有进行中的订单');
       washers.stop(washer, Ended.byOperator);
@@ -106,7 +102,7 @@ export function washerOrders(api: Api, world: World) {
     ({ id }, call) => {
       const order = orderOf(id, call);
       if (order.status < 20 || order.status > 39) refuse('该订单无法启动设备');
-      const washer = washerOf(order.deviceId, call);
+      const washer = washers.named('virtualId', order.deviceId, call);
       if (washer.offlineSince) refuse('设备离线，启动失败');
       if (washers.currentOrder(washer) !== order) refuse('设备正在为其他订单服务');
       const { programs } = WASHER_TYPES[washer.deviceTypeId];

@@ -4,7 +4,6 @@ import type {
   PriceTypeQuery,
   WasherPriceItem,
 } from '../src/app/api/price.records';
-import type { Id } from '../src/app/api/values';
 import type { Api } from './api';
 import { Places } from './places';
 import { WASHER_TYPES, Washers } from './washers';
@@ -15,10 +14,11 @@ export class WasherPrices {
   private readonly priced: Set<string>;
 
   constructor(world: World) {
-    const { stores } = world.the(Places);
-    const subjectOf = (id: Id) => stores.find(({ storeId }) => storeId === id)!.serviceSubjectId;
+    const places = world.the(Places);
     this.priced = new Set(
-      world.the(Washers).all.map(washer => `${subjectOf(washer.storeId)} ${washer.deviceTypeId}`),
+      world
+        .the(Washers)
+        .all.map(washer => `${places.storeOf(washer).serviceSubjectId} ${washer.deviceTypeId}`),
     );
   }
 

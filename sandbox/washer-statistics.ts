@@ -10,6 +10,7 @@ import type { WasherFaultQuery, WasherFaults } from '../src/app/api/washer.recor
 import type { Account } from './accounts';
 import type { Api } from './api';
 import { Places } from './places';
+import { amongIds, pageOf, sameId } from './rows';
 import {
   type BoundWasher,
   earned,
@@ -18,7 +19,7 @@ import {
   WASHER_TYPES,
   Washers,
 } from './washers';
-import { amongIds, sameId, type World } from './world';
+import type { World } from './world';
 
 /** What washers earned and how they failed. All of it is counted from the orders, so a refund lowers it at once. */
 export function washerStatistics(api: Api, world: World) {
@@ -128,7 +129,7 @@ export function washerStatistics(api: Api, world: World) {
           incomeSum: totalsOf(orders.filter(({ storeId }) => storeId === store.storeId)).income,
         }))
         .sort((one, other) => other.incomeSum - one.incomeSum);
-      return { stores: stores.slice(skip, skip + limit) };
+      return { stores: pageOf(stores, { skip, limit }) };
     },
   );
 

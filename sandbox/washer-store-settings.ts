@@ -9,10 +9,11 @@ import type {
   WashParamValues,
   WashProgramParams,
 } from '../src/app/api/washer.records';
-import type { Api, Call } from './api';
+import type { Api } from './api';
 import { Places, type StoreBusinessInfo } from './places';
-import { oneOf, refuse } from './refuse';
-import { sameId, type World } from './world';
+import { refuse } from './refuse';
+import { oneOf, sameId } from './rows';
+import type { World } from './world';
 
 type Values = WashParamValues['parameters'];
 
@@ -35,11 +36,10 @@ export function washerStoreSettings(api: Api, world: World) {
   const programs = world.the(SavedPrograms);
 
   /** The stores that a request names. */
-  const storesOf = (storeIds: Id[], { sees }: Call) => {
+  const storesOf = (storeIds: Id[]) => {
     if (!storeIds.length) refuse('请选择营业点');
     return storeIds.map(id => {
       const store = oneOf(places.stores, 'storeId', id, '营业点');
-      if (!sees(id)) refuse('该营业点不在您的管辖范围内', 1404);
       if (!store.businessType.washer) refuse(`${store.name}未开通洗烘业务`);
       return store;
     });
@@ -53,10 +53,10 @@ export function washerStoreSettings(api: Api, world: World) {
     api.post<Request>(
       `commonality/store/${path}`,
       { rights, needs: ['storeIds', field] as never[] },
-      (request, call) => {
+      request => {
         const value = request[field] as Flag;
         if (value !== 0 && value !== 1) refuse('参数错误', 1400);
-        for (const { businessInfos } of storesOf(request.storeIds, call)) {
+        for (const { businessInfos } of storesOf(request.storeIds)) {
           Object.assign(
             businessInfos.find(({ category }) => category === 'washer')!,
             { [field]: value },
@@ -85,8 +85,8 @@ export function washerStoreSettings(api: Api, world: World) {
   api.post<StoreWashParamsQuery & { deviceTypeId: Id }>(
     'device/washer/store/params/get',
     { needs: ['storeIds', 'deviceWashModelId', 'deviceTypeId'] },
-    ({ storeIds, deviceWashModelId, deviceTypeId }, call) => {
-      const [store] = storesOf(storeIds, call);
+    ({ storeIds, deviceWashModelId, deviceTypeId }) => {
+      const [store] = storesOf(storeIds);
       const program = programOf(deviceTypeId, deviceWashModelId);
       const values = programs.of(store.storeId, deviceTypeId, program.id);
       return values && withValues(program, values);
@@ -104,11 +104,11 @@ export function washerStoreSettings(api: Api, world: World) {
   api.post<SaveWashParamsRequest & { deviceTypeId: Id }>(
     'device/washer/store/params',
     { needs: ['storeIds', 'deviceWashModelId', 'parameters', 'deviceTypeId'] },
-    ({ storeIds, deviceWashModelId, parameters, deviceTypeId }, call) => {
+    ({ storeIds, deviceWashModelId, parameters, deviceTypeId }) => {
       const program = programOf(deviceTypeId, deviceWashModelId);
       const { time_remaining: time, ...values } = parameters;
       if (time !== withValues(program, values).time) refuse('运行时长与程序参数不符', 1400);
-      for (const { storeId } of storesOf(storeIds, call)) {
+      for (const { storeId } of storesOf(storeIds)) {
         programs.save(storeId, deviceTypeId, program.id, values);
       }
     },

@@ -1,8 +1,12 @@
 import type { DeviceStatus } from '../src/app/api/device-kind.records';
-import type { Fen, Milliseconds, Seconds } from '../src/app/api/values';
+import { ModuleType } from '../src/app/api/device.constants';
+import type { Fen, Id, Milliseconds, Seconds } from '../src/app/api/values';
 import type { CoinPrices, WasherCommand, WasherOrder, WasherProgram } from '../src/app/api/washer.records';
 import type { Account } from './accounts';
+import type { Call } from './api';
 import { Places } from './places';
+import { refuse } from './refuse';
+import { oneOf, removeRow, sameId } from './rows';
 import { seedWashers } from './washer-seeds';
 import { idsFrom, type World } from './world';
 
@@ -93,6 +97,22 @@ export class Washers {
     return this.all.filter(washer => places.sees(operator, washer.storeId));
   }
 
+  /** The washer that a request names, when its sender may see it. */
+  named(key: 'virtualId' | 'macAddress', id: unknown, { operator }: Pick<Call, 'operator'>) {
+    return oneOf(this.seenBy(operator), key, id, '设备');
+  }
+
+  /** Refuses what can't be done to a washer while it works for a customer. */
+  checkFree(washer: BoundWasher, act: string) {
+    if (this.currentOrder(washer)) refuse(`设备使用中，不可${act}`);
+  }
+
+  /** Refuses a number that another washer of the store has. */
+  checkNo(storeId: Id, deviceNo: string, self?: BoundWasher) {
+    const others = this.all.filter(washer => washer !== self && sameId(washer.storeId, storeId));
+    if (others.some(washer => washer.deviceNo === deviceNo)) refuse('该营业点已有相同编号的设备');
+  }
+
   ordersSeenBy(operator: Account) {
     const places = this.world.the(Places);
     const seen = places.stores.filter(({ storeId }) => places.sees(operator, storeId));
@@ -122,7 +142,7 @@ export class Washers {
   }
 
   remove(washer: BoundWasher) {
-    this.all.splice(this.all.indexOf(washer), 1);
+    removeRow(this.all, washer);
     for (const order of this.orders) if (order.deviceId === washer.virtualId) order.deviceIsRemoved = true;
   }
 
@@ -224,7 +244,7 @@ export class Washers {
 
   private whereItStands(washer: BoundWasher) {
     const places = this.world.the(Places);
-    const store = places.stores.find(({ storeId }) => storeId === washer.storeId)!;
+    const store = places.storeOf(washer);
     const { deviceTypeId, deviceNo, moduleType, macAddress } = washer;
     return {
       storeId: store.storeId,
@@ -248,6 +268,11 @@ function digitsOf(at: Milliseconds) {
 /** What an order brought: nothing once it was refunded. */
 export function earned({ payment, isCashBack }: KeptWasherOrder) {
   return isCashBack ? 0 : payment;
+}
+
+/** Only a phone beside it reaches such a washer. */
+export function hasBluetoothOnly({ moduleType }: Pick<BoundWasher, 'moduleType'>) {
+  return moduleType === ModuleType.TYPE_BLE_NORDIC || moduleType === ModuleType.TYPE_BLE_CYPRESS;
 }
 
 export function isDrum({ deviceTypeId }: { deviceTypeId: number }) {

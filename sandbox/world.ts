@@ -89,13 +89,3 @@ export class Dice {
 export function idsFrom(first: number) {
   return () => first++;
 }
-
-/** Ids come back as numbers or as text; both mean the same record. */
-export function sameId(one: unknown, other: unknown) {
-  return String(one) === String(other);
-}
-
-/** Whether a filter lets this id through: an empty list lets all through. */
-export function amongIds(ids: readonly unknown[], id: unknown) {
-  return !ids.length || ids.some(other => sameId(other, id));
-}

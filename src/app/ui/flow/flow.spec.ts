@@ -1,4 +1,4 @@
-import { Injector, runInInjectionContext } from '@angular/core';
+import { effect, Injector, runInInjectionContext, signal } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { Router } from '@angular/router';
 import type { ReplyEnvelope } from '@core/request.service';
@@ -121,6 +121,24 @@ describe('latest', () => {
     expect(income.value()).toBe('income of C');
     calls.answer(3, refused);
     expect([income.value(), income.state()]).toEqual(['income of C', 'failed']);
+  });
+
+  it('asked by an effect, follows the question and not what its request reads', () => {
+    const [store, operator] = [signal('A'), signal('owner')];
+    const calls = new Calls<string>();
+    inContext(() => {
+      const income = latest((one: string) => calls.send(one, operator()));
+      effect(() => void income.load(store()));
+    });
+    TestBed.tick();
+    operator.set('staff');
+    TestBed.tick();
+    store.set('B');
+    TestBed.tick();
+    expect(calls.asked).toEqual([
+      ['A', 'owner'],
+      ['B', 'staff'],
+    ]);
   });
 });
 
