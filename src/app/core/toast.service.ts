@@ -20,7 +20,7 @@ export class ToastService {
 
   /** Replaces the indicator on screen; settles when the new one is gone. */
   async showLoading(message = 'loading...') {
-    this.hideLoading();
+    this.take()?.then(element => element.dismiss());
     const loading = this.loadings.create({ message, cssClass: 'my-custom-class' });
     this.current = loading;
     const element = await loading;
@@ -33,9 +33,17 @@ export class ToastService {
 
   /** Ends the indicator, also one that is still on its way to the screen. */
   hideLoading() {
+    this.take()?.then(element => {
+      // Out of sight at once, even while it is fading in: the words that often follow stand in the same place.
+      element.style.display = 'none';
+      return element.dismiss();
+    });
+  }
+
+  private take() {
     const loading = this.current;
     this.current = undefined;
-    loading?.then(element => element.dismiss());
+    return loading;
   }
 
   /** Runs the one handler or the other; says nothing itself. Only `code` 0 is a success. */

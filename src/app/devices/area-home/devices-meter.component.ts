@@ -54,11 +54,13 @@ export interface StatusTile {
     a {
       display: flex;
       align-items: center;
-      gap: var(--s8);
+      gap: min(var(--s8), 1.6vw);
       min-block-size: var(--touch);
-      padding: var(--s4) var(--s12);
+      padding: var(--s4) min(var(--s12), 2.5vw);
       border-radius: var(--round-s);
       background: var(--sunken);
+      font-size: min(var(--body), 3.8vw);
+      white-space: nowrap;
     }
     .badge {
       flex: none;

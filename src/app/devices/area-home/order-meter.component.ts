@@ -41,7 +41,10 @@ addIcons({ chevronForward });
   `,
   styles: `
     button {
+      display: grid;
+      align-content: start;
       min-block-size: var(--touch);
+      white-space: nowrap;
     }
     .figures .alarm {
       color: var(--danger);

@@ -6,6 +6,7 @@ import type { FilterResult } from '@ui/filter-box/filter-box.records';
 import { PagedList } from '@ui/flow/paged-list';
 import dayjs from 'dayjs';
 import { tap } from 'rxjs';
+import { UNKNOWN } from '../figures';
 
 /** One kind of orders, with how many there are. A list shows one kind at a time, or all. */
 export interface OrderTab<Page> {
@@ -76,7 +77,7 @@ export class OrderList<Page, Order extends ListedOrder> {
 
   countOf(tab: OrderTab<Page>) {
     const page = this.latest();
-    return page ? tab.count(page) : 0;
+    return page ? tab.count(page) : UNKNOWN;
   }
 
   /** Shows the orders of a tab, or all when it was chosen already. */

@@ -42,9 +42,6 @@ import type { StorePlace } from './store-form';
     .address {
       flex: 1;
       min-inline-size: 0;
-      overflow: hidden;
-      text-overflow: ellipsis;
-      white-space: nowrap;
     }
     .row > input {
       flex: 1;

@@ -34,6 +34,7 @@ import { Cmd2NamePipe } from '@ui/pipes/washer.pipes';
       display: flex;
       gap: var(--s12);
       padding-block: var(--s12);
+      font-size: min(var(--body), 3.8vw);
     }
     dl {
       flex: 1;
