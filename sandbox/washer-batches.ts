@@ -1,12 +1,13 @@
 import dayjs from 'dayjs';
 import type { DeviceListQuery, Filter } from '../src/app/api/device-kind.records';
+import { hasBluetoothOnly } from '../src/app/api/washer.constants';
 import type { BatchStartDevice, BatchStartRecord, BatchStartRequest } from '../src/app/api/washer.records';
 import { Accounts, type Account } from './accounts';
 import type { Api } from './api';
 import { Places } from './places';
 import { refuse } from './refuse';
 import { amongIds, filtered, type FilterTests, oneOf, pageOf } from './rows';
-import { type BoundWasher, hasBluetoothOnly, WASHER_TYPES, Washers } from './washers';
+import { type BoundWasher, WASHER_TYPES, Washers } from './washers';
 import { idsFrom, type World } from './world';
 
 /** 1 created, 2 finished, 3 in progress. */
@@ -146,7 +147,7 @@ export function washerBatches(api: Api, world: World) {
 }
 
 function hears({ deaf, offlineSince, moduleType }: BoundWasher) {
-  return !deaf && !offlineSince && !hasBluetoothOnly({ moduleType });
+  return !deaf && !offlineSince && !hasBluetoothOnly(moduleType);
 }
 
 function recordOf({ id, no, cmdType, createAt, manager, status, deviceCount }: Batch): BatchStartRecord {

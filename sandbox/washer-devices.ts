@@ -7,6 +7,7 @@ import type {
   DisuseRequest,
 } from '../src/app/api/device-kind.records';
 import { ModuleType } from '../src/app/api/device.constants';
+import { hasBluetooth, hasBluetoothOnly } from '../src/app/api/washer.constants';
 import type {
   ListedWasher,
   SetCoinPriceRequest,
@@ -23,7 +24,7 @@ import { amongIds, oneOf } from './rows';
 import { Surroundings } from './surroundings';
 import { WasherBatches } from './washer-batches';
 import { BoxedWashers } from './washer-binding';
-import { type BoundWasher, earned, Ended, hasBluetoothOnly, WASHER_TYPES, Washers } from './washers';
+import { type BoundWasher, earned, Ended, WASHER_TYPES, Washers } from './washers';
 import type { World } from './world';
 
 const HOUR = 3_600_000;
@@ -110,7 +111,6 @@ export function washerDevices(api: Api, world: World) {
     const store = places.storeOf(washer);
     const subject = places.subjectOf(store);
     const order = washers.currentOrder(washer);
-    const hasBluetooth = hasBluetoothOnly(washer) || washer.moduleType === ModuleType.TYPE_NB_BLE;
     return {
       device: {
         virtualId: washer.virtualId,
@@ -128,7 +128,7 @@ export function washerDevices(api: Api, world: World) {
         moduleType: washer.moduleType,
         macAddress: washer.macAddress,
         online: !washer.offlineSince,
-        bleVersion: hasBluetooth ? 'V2.3.1' : undefined,
+        bleVersion: hasBluetooth(washer.moduleType) ? 'V2.3.1' : undefined,
         errorCode: washer.errorCode,
         helpLink: washer.errorCode && `help/fault-${washer.errorCode}`,
         orderNo: order?.orderNo,
@@ -143,7 +143,7 @@ export function washerDevices(api: Api, world: World) {
       store: { id: store.storeId, name: store.name, serviceObjectName: subject.name },
       simcard: {
         moduleType: washer.moduleType,
-        signal: hasBluetoothOnly(washer) ? undefined : washer.deaf ? 3 : 24,
+        signal: hasBluetoothOnly(washer.moduleType) ? undefined : washer.deaf ? 3 : 24,
         paymentStatus: Number(virtualId) % 9 !== 0,
         timeLeft: Number(virtualId) % 9 ? 128 * DAY : 0,
       },
@@ -177,7 +177,7 @@ export function washerDevices(api: Api, world: World) {
   );
 
   api.get('device/washer/sim', { needs: ['virtualId'] }, ({ virtualId }, call) => {
-    if (hasBluetoothOnly(washerOf(virtualId, call))) return {};
+    if (hasBluetoothOnly(washerOf(virtualId, call).moduleType)) return {};
     return { imei: `8675460${virtualId}`, imsi: `4600812${virtualId}` };
   });
 

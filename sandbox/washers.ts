@@ -1,5 +1,4 @@
 import type { DeviceStatus } from '../src/app/api/device-kind.records';
-import { ModuleType } from '../src/app/api/device.constants';
 import type { Fen, Id, Milliseconds, Seconds } from '../src/app/api/values';
 import type { CoinPrices, WasherCommand, WasherOrder, WasherProgram } from '../src/app/api/washer.records';
 import type { Account } from './accounts';
@@ -268,11 +267,6 @@ function digitsOf(at: Milliseconds) {
 /** What an order brought: nothing once it was refunded. */
 export function earned({ payment, isCashBack }: KeptWasherOrder) {
   return isCashBack ? 0 : payment;
-}
-
-/** Only a phone beside it reaches such a washer. */
-export function hasBluetoothOnly({ moduleType }: Pick<BoundWasher, 'moduleType'>) {
-  return moduleType === ModuleType.TYPE_BLE_NORDIC || moduleType === ModuleType.TYPE_BLE_CYPRESS;
 }
 
 export function isDrum({ deviceTypeId }: { deviceTypeId: number }) {

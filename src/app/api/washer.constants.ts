@@ -1,4 +1,13 @@
+import { ModuleType } from './device.constants';
 import { names } from './names';
+
+/** Only a phone beside such a washer reaches it. */
+export const hasBluetoothOnly = (moduleType?: number) =>
+  moduleType === ModuleType.TYPE_BLE_NORDIC || moduleType === ModuleType.TYPE_BLE_CYPRESS;
+
+/** A phone beside such a washer reaches it, whether or not the platform does too. */
+export const hasBluetooth = (moduleType?: number) =>
+  hasBluetoothOnly(moduleType) || moduleType === ModuleType.TYPE_NB_BLE;
 
 /** The names of device types, as device details and price pages show them. */
 export const deviceTypeName = names(

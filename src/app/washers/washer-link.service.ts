@@ -41,10 +41,6 @@ export class WasherLinkService {
     return (await sheet.onDidDismiss<number>()).data;
   }
 
-  needsBluetooth(way: number | undefined) {
-    return way === TYPE_BLE_NORDIC || way === TYPE_BLE_CYPRESS;
-  }
-
   /** Binds a new washer. It has no address yet: the platform's sign tells it from the others in the room. */
   bind({ moduleType, signValue, virtualId: deviceId }: BleSign, params: BindWasherRequest) {
     return this.run(

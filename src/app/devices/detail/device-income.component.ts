@@ -7,6 +7,7 @@ import { DataBuriedPointDirective } from '@ui/directives/data-buried-point.direc
 import { latest } from '@ui/flow/latest';
 import { addIcons } from 'ionicons';
 import { eyeOffOutline } from 'ionicons/icons';
+import { UNKNOWN } from '../figures';
 
 addIcons({ eyeOffOutline });
 
@@ -61,5 +62,5 @@ export class DeviceIncomeComponent {
 
 /** With the decimals that it needs, and no more. */
 function yuan(amount?: Fen) {
-  return typeof amount === 'number' ? String(amount / 100) : '--';
+  return typeof amount === 'number' ? String(amount / 100) : UNKNOWN;
 }

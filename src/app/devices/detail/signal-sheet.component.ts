@@ -1,6 +1,7 @@
 import { Component, input, model } from '@angular/core';
 import { signalFieldName } from '@api/device.constants';
 import { PopupCustomComponent } from '@ui/popups/popup-custom.component';
+import { UNKNOWN } from '../figures';
 
 export interface SignalRow {
   label: string;
@@ -17,7 +18,7 @@ export function signalRows(reading: object, fields: string[], raised: string[]):
     const known = value !== undefined && value !== null && value !== '';
     return {
       label: signalFieldName(field),
-      value: !known ? '--' : raised.includes(field) ? Number(value) - RAISED_BY : value,
+      value: !known ? UNKNOWN : raised.includes(field) ? Number(value) - RAISED_BY : value,
     };
   });
 }

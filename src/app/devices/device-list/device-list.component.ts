@@ -19,6 +19,7 @@ import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
 import { PagedListComponent } from '@ui/paged-list/paged-list.component';
 import { StatusTabComponent } from '@ui/tabs/status-tab.component';
 import { StatusTipsComponent } from '@ui/tabs/status-tips.component';
+import { UNKNOWN } from '../figures';
 import type { DeviceList } from './device-list';
 import { DeviceRowDirective } from './device-row.directive';
 import { SalesPointItemComponent } from './sales-point-item.component';
@@ -82,7 +83,7 @@ export class DeviceListComponent<Device extends DeviceKey> implements OnInit {
   }));
   protected readonly countedTabs = computed(() => {
     const counts = this.list().counts.value()?.statusTab as Record<string, number> | undefined;
-    return this.tabs().map(tab => ({ ...tab, number: counts ? (counts[tab.code] ?? 0) : '--' }));
+    return this.tabs().map(tab => ({ ...tab, number: counts ? (counts[tab.code] ?? 0) : UNKNOWN }));
   });
   protected readonly tips = computed(() =>
     (this.list().counts.value()?.customTab ?? []).map(tip => ({ ...tip, tip: this.tipText()(tip) })),

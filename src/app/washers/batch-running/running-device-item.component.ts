@@ -1,4 +1,5 @@
 import { Component, computed, inject, input } from '@angular/core';
+import { hasBluetooth } from '@api/washer.constants';
 import type { BatchStartDevice } from '@api/washer.records';
 import { ToastService } from '@core/toast.service';
 import { IonIcon } from '@ionic/angular';
@@ -12,8 +13,6 @@ addIcons({ checkmark, close });
 const SENT = 1;
 const FAILED = 2;
 const COLORS: Record<number, string> = { [SENT]: '#4542ce', [FAILED]: '#ff6258' };
-/** Modules that a phone beside the washer can reach. */
-const WITH_BLUETOOTH = [1, 4, 5];
 
 /** How the command to one washer of a batch went. */
 @Component({
@@ -61,6 +60,6 @@ export class RunningDeviceItemComponent {
 
   protected readonly color = computed(() => COLORS[this.item().status] ?? '#333333');
   protected readonly canUseBluetooth = computed(
-    () => this.item().status === FAILED && WITH_BLUETOOTH.includes(this.item().moduleType),
+    () => this.item().status === FAILED && hasBluetooth(this.item().moduleType),
   );
 }

@@ -1,5 +1,6 @@
 import { effect, inject, signal, untracked } from '@angular/core';
 import { ModuleType } from '@api/device.constants';
+import { hasBluetooth, hasBluetoothOnly } from '@api/washer.constants';
 import type { BatchStartRequest, Washer, WasherCommand, WasherProgram } from '@api/washer.records';
 import { WasherService } from '@api/washer.service';
 import { ToastService } from '@core/toast.service';
@@ -15,8 +16,6 @@ import { isDrum } from '../washer-types';
 import { WasherLinkService } from '../washer-link.service';
 import { confirmationFor } from './washer-confirmation';
 import type { WasherRecord } from './washer-record';
-
-const { TYPE_BLE_NORDIC, TYPE_BLE_CYPRESS, TYPE_NB_BLE, TYPE_WIFI_MESH } = ModuleType;
 
 /** These go the usual way of the washer's module; for any other command the operator may have to choose one. */
 const WITHOUT_CHOICE: WasherCommand[] = ['drain', 'setIdle'];
@@ -37,7 +36,7 @@ export function washerCommands(record: WasherRecord) {
     const washer = await record.reload();
     if (!washer) return undefined;
 
-    const near = [TYPE_BLE_NORDIC, TYPE_NB_BLE, TYPE_BLE_CYPRESS].includes(way as never);
+    const near = hasBluetooth(way);
     const confirmation = confirmationFor(cmd, { washer, hasOrder: order > 0, near });
     if (!confirmation) return undefined;
     const { message, send } = confirmation;
@@ -50,7 +49,7 @@ export function washerCommands(record: WasherRecord) {
       ask: message === undefined ? undefined : question,
       ...(send === 'reset'
         ? { busy: '指令下发中...', send: () => client.resetDeviceReq({ virtualId }) }
-        : link.needsBluetooth(way)
+        : hasBluetoothOnly(way)
           ? { send: () => link.control(cmd, way, washer) }
           : { busy: '指令下发中...', send: () => client.controlDeviceSingle(cmd, { deviceId: virtualId }) }),
       changed: () => record.reload(),
@@ -79,7 +78,7 @@ function remoteStart(record: WasherRecord) {
   const chooseProgram = command(async () => {
     const washer = await record.reload();
     if (!washer) return undefined;
-    if (washer.moduleType === TYPE_BLE_NORDIC || washer.moduleType === TYPE_BLE_CYPRESS) {
+    if (hasBluetoothOnly(washer.moduleType)) {
       toast.showToast('蓝牙设备不支持远程启动!');
     } else if (washer.deviceStatus !== 'idle') {
       toast.showToast('此状态无法执行，设备空闲后方可执行!');
@@ -148,7 +147,7 @@ function signalQuery(record: WasherRecord) {
 
   const poll = outliving(() =>
     pollUntil(({ virtualId, moduleType }: Washer) => {
-      const isMesh = moduleType === TYPE_WIFI_MESH;
+      const isMesh = moduleType === ModuleType.TYPE_WIFI_MESH;
       return {
         every: SIGNAL_QUESTION_MS,
         after: isMesh ? 0 : SIGNAL_QUESTION_MS,
@@ -165,7 +164,7 @@ function signalQuery(record: WasherRecord) {
     asking = true;
     loading.show();
     const washer = record.washer()!;
-    const isMesh = washer.moduleType === TYPE_WIFI_MESH;
+    const isMesh = washer.moduleType === ModuleType.TYPE_WIFI_MESH;
     const reading = readingOf(await poll(washer));
     if (!reading && !isMesh) await new Promise(resolve => setTimeout(resolve, SIGNAL_QUESTION_MS));
     end();

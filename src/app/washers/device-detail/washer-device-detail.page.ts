@@ -1,5 +1,6 @@
 import { Component, computed, inject, input, signal } from '@angular/core';
 import { ModuleType } from '@api/device.constants';
+import { hasBluetooth, hasBluetoothOnly } from '@api/washer.constants';
 import { WasherService } from '@api/washer.service';
 import { InAppBrowserService } from '@core/in-app-browser.service';
 import { LogService } from '@core/log.service';
@@ -35,8 +36,7 @@ import { washerUpkeep } from './washer-upkeep';
 
 addIcons({ chevronForward, createOutline, helpCircleOutline });
 
-const { TYPE_2G, TYPE_BLE_NORDIC, TYPE_NB, TYPE_NB_BLE, TYPE_BLE_CYPRESS, TYPE_WIFI_MESH, TYPE_4G } =
-  ModuleType;
+const { TYPE_2G, TYPE_NB, TYPE_NB_BLE, TYPE_WIFI_MESH, TYPE_4G } = ModuleType;
 
 /** One washer, dryer or shoe washer: how it is, what it earns, and everything that can be done with it. */
 @Component({
@@ -99,15 +99,13 @@ export class WasherDeviceDetailPage {
   protected readonly isIdle = computed(() => this.washer()?.deviceStatus === 'idle');
   protected readonly isFaulty = computed(() => this.washer()?.deviceStatus === 'fault');
   protected readonly isDisabled = computed(() => this.washer()?.status === '3');
-  protected readonly hasBluetooth = computed(() =>
-    this.hasModule(TYPE_BLE_NORDIC, TYPE_NB_BLE, TYPE_BLE_CYPRESS),
-  );
+  protected readonly hasBluetooth = computed(() => hasBluetooth(this.washer()?.moduleType));
   protected readonly cleansHot = computed(() => this.isIdle() && isDrum(this.washer()!));
 
   /** What a SIM card has to tell depends on its module. */
   protected readonly sim = computed(() => {
     const is = (...types: number[]) => types.includes(this.simCard()?.moduleType ?? -1);
-    const bluetoothOnly = is(TYPE_BLE_NORDIC, TYPE_BLE_CYPRESS);
+    const bluetoothOnly = hasBluetoothOnly(this.simCard()?.moduleType);
     return {
       isReachable: !bluetoothOnly,
       hasIdentity: is(TYPE_NB, TYPE_NB_BLE, TYPE_4G),
@@ -212,9 +210,5 @@ export class WasherDeviceDetailPage {
       this.sending.set(action);
       this.commands.control(action);
     }
-  }
-
-  private hasModule(...types: number[]) {
-    return types.includes(this.washer()?.moduleType ?? -1);
   }
 }

@@ -1,6 +1,6 @@
 import { inject } from '@angular/core';
-import { ModuleType } from '@api/device.constants';
 import type { Id } from '@api/values';
+import { hasBluetooth } from '@api/washer.constants';
 import type { Washer } from '@api/washer.records';
 import { WasherService } from '@api/washer.service';
 import { EventsBusService } from '@core/events-bus.service';
@@ -136,7 +136,7 @@ export function washerUpkeep(record: WasherRecord) {
       message: '确定删除？删除后，洗衣房/放置点将没有此设备',
       confirm: '确认',
     };
-    const overBluetooth = hasBluetooth(washer);
+    const overBluetooth = hasBluetooth(washer.moduleType);
     return {
       ask: launcher === 'own' ? withLauncher : alone,
       busy: overBluetooth ? undefined : '正在删除设备',
@@ -221,9 +221,4 @@ function networkRepair(record: WasherRecord) {
     end();
   };
   return { rejoinNetwork, stopJoining };
-}
-
-function hasBluetooth({ moduleType }: Washer) {
-  const { TYPE_BLE_NORDIC, TYPE_NB_BLE, TYPE_BLE_CYPRESS } = ModuleType;
-  return moduleType === TYPE_BLE_NORDIC || moduleType === TYPE_NB_BLE || moduleType === TYPE_BLE_CYPRESS;
 }

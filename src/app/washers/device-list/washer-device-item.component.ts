@@ -1,4 +1,5 @@
 import { Component, inject, input } from '@angular/core';
+import { hasBluetoothOnly } from '@api/washer.constants';
 import type { ListedWasher } from '@api/washer.records';
 import { IonIcon, NavController } from '@ionic/angular';
 import type { DeviceSelection } from '@devices/device-list/device-selection';
@@ -40,7 +41,7 @@ export class WasherDeviceItemComponent {
 
   /** Nobody can tell whether a washer that speaks Bluetooth only is online. */
   protected isBleDevice() {
-    return [1, 5].includes(this.info().moduleType);
+    return hasBluetoothOnly(this.info().moduleType);
   }
 
   protected tap() {

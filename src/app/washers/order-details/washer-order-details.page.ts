@@ -2,6 +2,7 @@ import { Component, computed, effect, inject, input, signal } from '@angular/cor
 import type { OrderKey } from '@api/device-kind.records';
 import { ModuleType } from '@api/device.constants';
 import { isWasherOrderOver } from '@api/order.constants';
+import { hasBluetoothOnly } from '@api/washer.constants';
 import type { WasherCompensation, WasherOrder } from '@api/washer.records';
 import { WasherService } from '@api/washer.service';
 import { PermissionService } from '@core/permission.service';
@@ -105,7 +106,7 @@ export class WasherOrderDetailsPage {
   protected readonly endEarly = orderCommand(this.details, async (order: WasherOrder) => {
     const way = await this.link.chooseWay(order.moduleType ?? ModuleType.TYPE_2G);
     if (way === undefined) return undefined;
-    const bluetooth = this.link.needsBluetooth(way);
+    const bluetooth = hasBluetoothOnly(way);
     const busy = bluetooth ? undefined : '提前结束中...';
     return {
       question: '是否提前结束？',
