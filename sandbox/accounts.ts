@@ -2,7 +2,7 @@ import permissions from '../src/assets/data/permissionList.json' with { type: 'j
 import type { Api } from './api';
 import { Places } from './places';
 import { refuse } from './refuse';
-import { SmsCodes } from './sms-codes';
+import { checkMobile, SmsCodes } from './sms-codes';
 import { readToken, signToken } from './tokens';
 import { Dice, idsFrom, type World } from './world';
 
@@ -223,7 +223,7 @@ export function accounts(api: Api, world: World) {
   };
 
   const register = ({ mobile, password, pwdConfirm }: NewPassword) => {
-    if (!/^1\d{10}$/.test(mobile)) refuse('请输入正确的手机号');
+    checkMobile(mobile);
     if (password !== pwdConfirm) refuse('两次密码输入不一致');
     if (all.owner(mobile)) refuse('该手机号已注册，请直接登录', 1003);
     all.addOwner(mobile, password, `商家${mobile.slice(-4)}`);

@@ -34,9 +34,13 @@ export class SmsCodes {
   }
 }
 
+export function checkMobile(mobile: string) {
+  if (!/^1\d{10}$/.test(mobile)) refuse('请输入正确的手机号');
+}
+
 export function smsCodes(api: Api, world: World) {
   api.post<{ mobile: string }>('user/captcha', { open: true, needs: ['mobile'] }, ({ mobile }) => {
-    if (!/^1\d{10}$/.test(mobile)) refuse('请输入正确的手机号');
+    checkMobile(mobile);
     world.say(`短信验证码 ${mobile}: ${world.the(SmsCodes).send(mobile)}`);
   });
 }

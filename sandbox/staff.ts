@@ -4,6 +4,7 @@ import type { Api } from './api';
 import { Places } from './places';
 import { refuse } from './refuse';
 import { oneOf, pageOf, removeRow, sameId } from './rows';
+import { checkMobile } from './sms-codes';
 import type { World } from './world';
 
 interface RoleForm {
@@ -132,7 +133,7 @@ export function staff(api: Api, world: World) {
 
   /** What a form says of an account; refuses one that could not work. */
   const read = (form: StaffForm, operator: Account, own?: Account) => {
-    if (!/^1\d{10}$/.test(form.mobile)) refuse('请输入正确手机号');
+    checkMobile(form.mobile);
     if (staffOf(operator).some(other => other !== own && other.mobile === form.mobile))
       refuse('该手机号已有子账户');
     if (!form.storeIds.length) refuse('请选择管辖范围');

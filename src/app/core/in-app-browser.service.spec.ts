@@ -9,12 +9,15 @@ it.each([
   ['HTTP://help.cn/a', true, view],
   ['help/refund.html?id=1', true, view],
   ['weixin://pay', true, app],
+  ['tel:13800000001', true, app],
   ['weixin://pay', false, view],
   ['javascript:alert(1)', true, undefined],
   [' JavaScript:alert(1)', false, undefined],
   ['java\nscript:alert(1)', false, undefined],
   ['data:text/html,<script>1</script>', false, undefined],
   ['file:///etc/hosts', true, undefined],
+  ['blob:https://example.com/1', true, undefined],
+  ['https://', true, undefined],
 ])('opens %j (an app takes it: %s) by %s', async (url, taken, opener) => {
   phone.calls.length = 0;
   phone.answers = {

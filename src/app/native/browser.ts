@@ -20,7 +20,7 @@ const launcher = nativePlugin<AppLauncherPlugin>('AppLauncher', () =>
  * Whether an address may leave the app. Some come from advertisers, and one of these schemes would run
  * as a script with the operator's token, or read the phone's files.
  */
-export function isSafeAddress(url: string): boolean {
+function isSafeAddress(url: string): boolean {
   try {
     return !['javascript:', 'data:', 'blob:', 'file:'].includes(new URL(url, 'https://localhost').protocol);
   } catch {

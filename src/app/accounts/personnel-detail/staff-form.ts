@@ -1,7 +1,8 @@
 import type { CreateStaffRequest, Role, StaffDetail } from '@api/role.records';
 import type { Id } from '@api/values';
+import { PHONE_REG } from '@core/common-utils';
 import type { ChosenStore } from '@ui/holders/stores-selector.service';
-import { mobilePattern, passwordCharsPattern } from '../account-form/account-checks';
+import { passwordCharsPattern } from '../account-form/account-checks';
 
 /** What the owner fills in for a staff account. */
 export interface StaffForm {
@@ -96,7 +97,7 @@ export function problemOf(form: StaffForm, isNew: boolean): string | undefined {
   const { name, mobile, password, password2 } = form;
   if (!name) return '请输入姓名';
   if (!mobile) return '手机号不得为空';
-  if (!mobilePattern.test(mobile)) return '请输入正确手机号';
+  if (!PHONE_REG.test(mobile)) return '请输入正确手机号';
   if (isNew || password || password2) {
     if (!password) return '密码不能为空';
     if (!hasRightLength(password)) return '请输入6-10位密码';
