@@ -1,6 +1,7 @@
 import { computed, effect, linkedSignal, type Signal } from '@angular/core';
 
-const PER_FRAME = 5;
+/** Rows are full of parts: a cheap phone draws three in the time that a smooth frame has. */
+const PER_FRAME = 3;
 
 /** A long list as it is drawn: a few more rows with each frame, so that the screen never stops for them. */
 export function byFrames<Row>(rows: Signal<readonly Row[]>): Signal<readonly Row[]> {

@@ -41,7 +41,7 @@ describe('PagedList', () => {
     };
   };
 
-  it('asks a failed page again, and never shows a row twice', () => {
+  it('asks a failed page again, and never shows a row twice', async () => {
     const { calls, list } = setUp();
     list.load('A');
     calls.answer(0, ok(three));
@@ -57,11 +57,11 @@ describe('PagedList', () => {
       ['A', 3],
     ]);
     calls.answer(2, ok([3, 4]));
-    expect(list.rows()).toEqual([...three, 4]);
+    await vi.waitFor(() => expect(list.rows()).toEqual([...three, 4]));
     expect(list.noMore()).toBe(true);
   });
 
-  it('goes on behind a page that new rows have filled with old ones', () => {
+  it('goes on behind a page that new rows have filled with old ones', async () => {
     const { calls, list } = setUp();
     list.load('A');
     calls.answer(0, ok(three));
@@ -70,7 +70,7 @@ describe('PagedList', () => {
     list.more();
     expect(calls.asked.at(-1)).toEqual(['A', 6]);
     calls.answer(2, ok([4]));
-    expect(list.rows()).toEqual([...three, 4]);
+    await vi.waitFor(() => expect(list.rows()).toEqual([...three, 4]));
   });
 
   it('draws a long page in a few frames', async () => {
@@ -78,7 +78,7 @@ describe('PagedList', () => {
     const twelve = Array.from({ length: 12 }, (_, id) => id);
     list.load('A');
     calls.answer(0, ok(twelve));
-    expect(list.rows()).toEqual(twelve.slice(0, 5));
+    expect(list.rows()).toEqual([0, 1, 2]);
     expect(list.busy()).toBe(true);
     await vi.waitFor(() => expect(list.rows()).toEqual(twelve));
     expect(list.busy()).toBe(false);
