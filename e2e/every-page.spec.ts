@@ -46,16 +46,19 @@ for (const who of ['owner', 'staff'] as const) {
         const active = fault && sandbox.faults.add('*', fault);
         // The page takes the place of the one just opened, and home lies under it.
         await open(address);
+        if (address !== '/account-switch') await expect(page.locator('app-account-switch')).toHaveCount(0);
         await soon(`${address} opens`, async () => (await look(page)).isHome).toBe(false);
         if (!isLate) await comesToRest(address);
         await soon(`${address} is blank`, async () => (await look(page)).isBlank).toBe(false);
 
-        // An indicator that covers the page lets nobody leave before its request has ended.
-        if (await page.locator('ion-loading').isVisible()) active?.lift();
         const back = top.locator('app-nav-header .back ion-icon');
-        if (address.startsWith('/index/')) await open(HOME);
-        else if (await back.isVisible()) await back.click();
-        else await phone.pressBack();
+        await expect(async () => {
+          // An indicator that covers the page lets nobody leave before its request has ended.
+          if (await page.locator('ion-loading').isVisible()) active?.lift();
+          if (address.startsWith('/index/')) await open(HOME);
+          else if (await back.isVisible()) await back.click({ timeout: 1000 });
+          else await phone.pressBack();
+        }).toPass({ intervals: [50] });
         await soon(`${address} leads back`, async () => {
           // Some pages ask first whether to save.
           const no = page.locator('ion-alert').getByRole('button', { name: '取消' });
