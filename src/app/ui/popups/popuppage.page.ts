@@ -6,7 +6,7 @@ import { IonContent, IonFooter, ModalController } from '@ionic/angular';
   selector: 'app-popuppage',
   imports: [IonContent, IonFooter],
   template: `
-    <ion-content style="--background: var(--surface)">
+    <ion-content class="is-headless" style="--background: var(--surface)">
       <main>
         <h1>{{ title() }}</h1>
         @if (modalImg()) {
