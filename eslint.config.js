@@ -8,8 +8,21 @@ const FLOORS = ['native', 'core', 'api', 'ui', 'device-link', 'devices'];
 
 /** Business areas: each stands on the floors and knows no other area. */
 const AREAS = [
-  'accounts', 'home', 'stores', 'washers', 'water', 'water-machines', 'showers', 'launchers',
-  'power-controllers', 'box', 'prices', 'marketing', 'tickets', 'finance', 'service-quality',
+  'accounts',
+  'home',
+  'stores',
+  'washers',
+  'water',
+  'water-machines',
+  'showers',
+  'launchers',
+  'power-controllers',
+  'box',
+  'prices',
+  'marketing',
+  'tickets',
+  'finance',
+  'service-quality',
 ];
 
 const forbid = (files, group, message) => ({
@@ -50,8 +63,14 @@ export default tseslint.config(
     extends: [...angular.configs.tsRecommended],
     processor: angular.processInlineTemplates,
     rules: {
-      '@angular-eslint/directive-selector': ['error', { type: 'attribute', prefix: 'app', style: 'camelCase' }],
-      '@angular-eslint/component-selector': ['error', { type: ['element', 'attribute'], prefix: 'app', style: 'kebab-case' }],
+      '@angular-eslint/directive-selector': [
+        'error',
+        { type: 'attribute', prefix: 'app', style: 'camelCase' },
+      ],
+      '@angular-eslint/component-selector': [
+        'error',
+        { type: ['element', 'attribute'], prefix: 'app', style: 'kebab-case' },
+      ],
     },
   },
   {

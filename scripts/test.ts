@@ -51,7 +51,9 @@ function run(command: string, stdio: 'inherit' | 'pipe') {
 /** Adds up what the two test runners reported; one that did not run has nothing to report. */
 function countTests() {
   const units = readReport<{ numPassedTests: number; numFailedTests: number }>('units');
-  const journeys = readReport<{ stats: { expected: number; flaky: number; unexpected: number } }>('journeys')?.stats;
+  const journeys = readReport<{ stats: { expected: number; flaky: number; unexpected: number } }>(
+    'journeys',
+  )?.stats;
   return {
     passed: (units?.numPassedTests ?? 0) + (journeys?.expected ?? 0) + (journeys?.flaky ?? 0),
     failed: (units?.numFailedTests ?? 0) + (journeys?.unexpected ?? 0),

@@ -1,6 +1,4 @@
 import { Routes } from '@angular/router';
 import { comingSoon } from '@ui/coming-soon.route';
 
-export const boxRoutes: Routes = [
-  comingSoon('norvubox-home', '洗衣柜'),
-];
+export const boxRoutes: Routes = [comingSoon('norvubox-home', '洗衣柜')];

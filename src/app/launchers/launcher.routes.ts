@@ -1,6 +1,4 @@
 import { Routes } from '@angular/router';
 import { comingSoon } from '@ui/coming-soon.route';
 
-export const launcherRoutes: Routes = [
-  comingSoon('launcher-home', '投放器'),
-];
+export const launcherRoutes: Routes = [comingSoon('launcher-home', '投放器')];

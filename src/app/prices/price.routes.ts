@@ -1,7 +1,4 @@
 import { Routes } from '@angular/router';
 import { comingSoon } from '@ui/coming-soon.route';
 
-export const priceRoutes: Routes = [
-  comingSoon('manger-price', '价格'),
-  comingSoon('price-home', '价格'),
-];
+export const priceRoutes: Routes = [comingSoon('manger-price', '价格'), comingSoon('price-home', '价格')];

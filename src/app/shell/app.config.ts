@@ -1,14 +1,17 @@
 import { provideHttpClient, withInterceptors } from '@angular/common/http';
-import { ApplicationConfig, provideZonelessChangeDetection } from '@angular/core';
+import { ApplicationConfig, inject, provideZonelessChangeDetection } from '@angular/core';
 import {
   provideRouter,
   RouteReuseStrategy,
   UrlSerializer,
   withComponentInputBinding,
   withHashLocation,
+  withNavigationErrorHandler,
   withPreloading,
+  withRouterConfig,
 } from '@angular/router';
 import { authInterceptor } from '@core/auth.interceptor';
+import { ToastService } from '@core/toast.service';
 import { IonicRouteStrategy, NavController, provideIonicAngular } from '@ionic/angular';
 import { routes } from './app.routes';
 import { IdlePreloading } from './idle-preloading';
@@ -22,7 +25,15 @@ export const appConfig: ApplicationConfig = {
     provideIonicAngular({ mode: 'ios', backButtonText: '', hardwareBackButton: true, useSetInputAPI: true }),
     { provide: RouteReuseStrategy, useClass: IonicRouteStrategy },
     { provide: NavController, useClass: SteadyNavController },
-    provideRouter(routes, withHashLocation(), withComponentInputBinding(), withPreloading(IdlePreloading)),
+    provideRouter(
+      routes,
+      withHashLocation(),
+      withComponentInputBinding(),
+      withPreloading(IdlePreloading),
+      // A page whose code can't be fetched, as after an update: the tap gets its answer.
+      withNavigationErrorHandler(() => void inject(ToastService).showToast('页面打开失败，请重试')),
+      withRouterConfig({ resolveNavigationPromiseOnError: true }),
+    ),
     { provide: UrlSerializer, useClass: TidyUrlSerializer },
     provideHttpClient(withInterceptors([authInterceptor])),
   ],
