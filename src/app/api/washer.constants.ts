@@ -159,6 +159,9 @@ const faultsOf = (id: number, name: string, faults: Fault[]) => ({
   errorList: faults.map(([code, desc], index) => ({ id: index, name: code, desc })),
 });
 
+/** How far a batch start has come. */
+export const batchStartStates = { 1: '已创建', 2: '已完成', 3: '进行中' };
+
 export const washerFaultLists = [
   faultsOf(1, '波轮机', PULSATOR_FAULTS),
   faultsOf(2, '滚筒机', DRUM_FAULTS),

@@ -1,10 +1,11 @@
 import { Pipe, PipeTransform } from '@angular/core';
 import { names } from '@api/names';
+import { batchStartStates } from '@api/washer.constants';
 
 /** How far a batch start has come. */
 @Pipe({ name: 'sendStatus' })
 export class SendStatusPipe implements PipeTransform {
-  readonly transform = names({ 1: '已创建', 2: '已完成', 3: '进行中' });
+  readonly transform = names(batchStartStates);
 }
 
 /** How the command to one of its washers went. */

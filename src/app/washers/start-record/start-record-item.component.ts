@@ -1,5 +1,6 @@
 import { Component, input, output } from '@angular/core';
 import { names } from '@api/names';
+import { batchStartStates } from '@api/washer.constants';
 import type { BatchStartRecord } from '@api/washer.records';
 import { DateFormatPipe } from '@ui/pipes/time.pipes';
 import { Cmd2NamePipe } from '@ui/pipes/washer.pipes';
@@ -62,5 +63,5 @@ export class StartRecordItemComponent {
   readonly record = input.required<BatchStartRecord>();
   readonly opened = output<void>();
 
-  protected readonly statusName = names({ 1: '已创建', 2: '已完成', 3: '进行中' }, '');
+  protected readonly statusName = names(batchStartStates, '');
 }
