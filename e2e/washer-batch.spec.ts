@@ -63,12 +63,24 @@ test('drum washers are asked how hot, and washers at work stay as they are', asy
   top,
 }) => {
   await signIn('owner');
-  tenAlike(sandbox.world.the(Washers), { deviceTypeId: 2, deaf: false });
+  const washers = sandbox.world.the(Washers);
+  const [first] = tenAlike(washers, { deviceTypeId: 2, deaf: false });
   await open('/washer-home/device-list/0');
   await choose(page, top, '小件洗');
-  await button(top, '确定执行').click();
-  await page.getByRole('radio', { name: '60℃' }).click();
-  await button(page.locator('ion-alert'), '启动').click();
+  const start = async () => {
+    await button(top, '确定执行').click();
+    await page.getByRole('radio', { name: '60℃' }).click();
+    await button(page.locator('ion-alert'), '启动').click();
+  };
+  // A customer was quicker, and the list did not know.
+  washers.work(first, 30);
+  await start();
+  await expect(page.getByText('1.有1个非空闲的设备，无法批量启动')).toBeVisible();
+  washers.setStatus(first, 'idle');
+  await button(page.getByRole('dialog'), '关闭').click();
+  await top.locator('app-nav-header .back').click();
+  await button(page, '小件洗').click();
+  await start();
   await expect(top.getByText('进行中')).toBeVisible();
   await pass(16_000);
 

@@ -1,5 +1,5 @@
 import { Places } from '../sandbox/places';
-import { Washers } from '../sandbox/washers';
+import { Ended, WASHER_TYPES, Washers } from '../sandbox/washers';
 import { expect, test } from './fixtures';
 import { confirm, toast } from './hands';
 
@@ -113,6 +113,36 @@ test('a washer in use can neither be deleted nor taken out of use', async ({
   for (const path of ['disuse', 'unbind']) {
     expect(sandbox.requestsTo(`device/washer/${path}`)).toHaveLength(0);
   }
+});
+
+test('a washer that a customer takes while the question stands goes on', async ({
+  page,
+  top,
+  sandbox,
+  signIn,
+  open,
+  pass,
+}) => {
+  await signIn('owner');
+  const washers = sandbox.world.the(Washers);
+  const washer = washers.all.find(({ virtualId }) => virtualId === RUNNING)!;
+  washers.stop(washer, Ended.byCustomer);
+  await open(`/washer-home/device-detail/${RUNNING}`);
+  const restart = top.getByRole('button', { name: '重启' });
+  await restart.click();
+  await expect(page.locator('ion-alert')).toContainText('确定重启吗？');
+  await pass(60_000);
+  washers.begin(washer, WASHER_TYPES[washer.deviceTypeId].programs[0], '13900001111');
+  await confirm(page, '确认');
+  await expect(toast(page)).toContainText('用户正在使用中，请重新操作');
+  expect(sandbox.requestsTo('device/washer/control/switchOff')).toHaveLength(0);
+
+  // The page still shows what it knew. When nobody tells how the washer is now, it says so.
+  sandbox.faults.add('device/washer/detail', { answer: 'refusal', times: 1 });
+  await restart.click();
+  await top.getByRole('button', { name: '重新加载' }).click();
+  await expect(top.locator('.summary')).toContainText('占用');
+  await expect(top.getByRole('button', { name: '重新加载' })).toHaveCount(0);
 });
 
 test('a washer that has dropped out joins its network again', async ({

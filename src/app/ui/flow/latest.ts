@@ -1,4 +1,4 @@
-import { DestroyRef, inject, signal, untracked } from '@angular/core';
+import { computed, DestroyRef, inject, signal, untracked } from '@angular/core';
 import type { Reply } from '@core/request.service';
 import { Subscription } from 'rxjs';
 
@@ -9,6 +9,8 @@ import { Subscription } from 'rxjs';
 export function latest<Query, Data>(ask: (query: Query) => Reply<Data>) {
   const value = signal<Data | undefined>(undefined);
   const state = signal<'new' | 'loading' | 'ready' | 'failed'>('new');
+  /** The last question brought no answer: it failed, or the answer was empty. What still stands there is older. */
+  const missed = computed(() => state() === 'failed' || (state() === 'ready' && !value()));
   let asked: { query: Query } | undefined;
   let request: Subscription | undefined;
   inject(DestroyRef).onDestroy(() => request?.unsubscribe());
@@ -41,6 +43,7 @@ export function latest<Query, Data>(ask: (query: Query) => Reply<Data>) {
   return {
     value: value.asReadonly(),
     state: state.asReadonly(),
+    missed,
     load,
     /** Asks the same question again and keeps the answer until the new one comes. */
     reload: async () => asked && load(asked.query),

@@ -3,6 +3,7 @@ import { ModuleType } from '@api/device.constants';
 import { hasBluetooth, hasBluetoothOnly } from '@api/washer.constants';
 import type { BatchStartRequest, Washer, WasherCommand, WasherProgram } from '@api/washer.records';
 import { WasherService } from '@api/washer.service';
+import type { Reply } from '@core/request.service';
 import { ToastService } from '@core/toast.service';
 import { type SignalRow, signalRows } from '@devices/detail/signal-sheet.component';
 import { AlertController } from '@ionic/angular';
@@ -12,6 +13,7 @@ import { outliving } from '@ui/flow/outliving';
 import { ownLoading } from '@ui/flow/own-loading';
 import { pollUntil } from '@ui/flow/poll-until';
 import { programStart } from '../program-start';
+import { StartOnceService } from '../start-once.service';
 import { isDrum } from '../washer-types';
 import { WasherLinkService } from '../washer-link.service';
 import { confirmationFor } from './washer-confirmation';
@@ -33,6 +35,7 @@ export function washerCommands(record: WasherRecord) {
     if (way === undefined) return undefined;
     const order = await record.runningOrder(virtualId);
     if (order === undefined) return undefined;
+    const whileFree = record.whileFree(virtualId);
     const washer = await record.reload();
     if (!washer) return undefined;
 
@@ -45,13 +48,16 @@ export function washerCommands(record: WasherRecord) {
       await confirmed(alerts, question);
       return undefined;
     }
+    const overBluetooth = send === 'command' && hasBluetoothOnly(way);
+    const obey = (): Reply => {
+      if (send === 'reset') return client.resetDeviceReq({ virtualId });
+      if (overBluetooth) return link.control(cmd, way, washer);
+      return client.controlDeviceSingle(cmd, { deviceId: virtualId });
+    };
     return {
       ask: message === undefined ? undefined : question,
-      ...(send === 'reset'
-        ? { busy: '指令下发中...', send: () => client.resetDeviceReq({ virtualId }) }
-        : hasBluetoothOnly(way)
-          ? { send: () => link.control(cmd, way, washer) }
-          : { busy: '指令下发中...', send: () => client.controlDeviceSingle(cmd, { deviceId: virtualId }) }),
+      busy: overBluetooth ? undefined : '指令下发中...',
+      send: order ? obey : whileFree(obey),
       changed: () => record.reload(),
       done: () => toast.showToast('操作成功！'),
     };
@@ -65,6 +71,7 @@ function remoteStart(record: WasherRecord) {
   const client = inject(WasherService);
   const toast = inject(ToastService);
   const completeRequest = programStart();
+  const starts = inject(StartOnceService);
   const choosingProgram = signal(false);
   const programs = latest(({ deviceTypeId, serviceSubjectId, sn }: Washer) =>
     client.getProgramsById({ deviceTypeId, serviceSubjectId, sn }),
@@ -103,7 +110,7 @@ function remoteStart(record: WasherRecord) {
     choosingProgram.set(false);
     return {
       busy: '指令下发中...',
-      send: () => client.batchStartReq(request),
+      send: () => starts.start(request),
       changed: () => record.reload(),
       done: (data?: { recordId: unknown }) =>
         data?.recordId ? toast.showToast('远程启动指令下发成功！') : undefined,

@@ -2,12 +2,18 @@ import { computed, inject } from '@angular/core';
 import type { DeviceKey } from '@api/device-kind.records';
 import { isWasherOrderOver } from '@api/order.constants';
 import { WasherService } from '@api/washer.service';
+import type { Reply } from '@core/request.service';
+import { ToastService } from '@core/toast.service';
 import { latest } from '@ui/flow/latest';
-import { firstValueFrom } from 'rxjs';
+import { firstValueFrom, from, of, switchMap } from 'rxjs';
+
+/** Nobody scans, pays and starts a washer sooner. */
+const STAYS_FREE_MS = 10_000;
 
 /** The washer that a detail page is about, as the platform last told of it. */
 export class WasherRecord {
   private readonly client = inject(WasherService);
+  private readonly toast = inject(ToastService);
   readonly detail = latest((device: DeviceKey) => this.client.getDeviceDetail(device));
 
   readonly washer = computed(() => this.detail.value()?.device);
@@ -35,5 +41,24 @@ export class WasherRecord {
     if (reply?.code !== 0) return undefined;
     const status = Number(reply.data?.status ?? 0);
     return isWasherOrderOver(status) ? 0 : status;
+  }
+
+  /**
+   * For what may be done to a washer that nobody uses, as at this moment. The question to the operator can stand for
+   * minutes: `send` first looks again then, and sends nothing when a customer has begun to wash.
+   */
+  whileFree(virtualId: string) {
+    const since = Date.now();
+    return <Data>(send: () => Reply<Data>) =>
+      (): Reply<Data> => {
+        if (Date.now() - since < STAYS_FREE_MS) return send();
+        return from(this.runningOrder(virtualId)).pipe(
+          switchMap(order => {
+            if (order === 0) return send();
+            if (order) this.toast.showToast('用户正在使用中，请重新操作');
+            return of({ code: -1 });
+          }),
+        );
+      };
   }
 }

@@ -4,6 +4,7 @@ import { hasBluetooth } from '@api/washer.constants';
 import type { Washer } from '@api/washer.records';
 import { WasherService } from '@api/washer.service';
 import { EventsBusService } from '@core/events-bus.service';
+import type { Reply } from '@core/request.service';
 import { ScanService } from '@core/scan.service';
 import { ToastService } from '@core/toast.service';
 import { MeshNetworkService } from '@device-link/mesh/mesh-network.service';
@@ -68,7 +69,7 @@ export function washerUpkeep(record: WasherRecord) {
 
   // Out of use and back
 
-  const setDisuse = (virtualId: string, disuse: boolean, remarks: string) => ({
+  const setDisuse = (virtualId: string, disuse: boolean, remarks = '') => ({
     send: () => client.disuse({ virtualId, disuse, remarks }),
     changed: () => record.reload(),
     done: () => toast.showToast('操作成功'),
@@ -76,7 +77,7 @@ export function washerUpkeep(record: WasherRecord) {
 
   const toggleDisuse = command(async () => {
     const { virtualId, status } = record.washer()!;
-    if (status === '3') return setDisuse(virtualId, false, '');
+    if (status === '3') return setDisuse(virtualId, false);
 
     const order = await record.runningOrder(virtualId);
     if (order === undefined) return undefined;
@@ -84,6 +85,7 @@ export function washerUpkeep(record: WasherRecord) {
       await alert.commonAlert('温馨提醒', '用户正在洗衣中，不可停用');
       return undefined;
     }
+    const whileFree = record.whileFree(virtualId);
     const message = '停用设备后，洗衣房不会删除此设备，但用户将无法洗衣。';
     if (!(await confirmed(alerts, { header: '温馨提醒', message, confirm: '确认' }))) return undefined;
 
@@ -98,7 +100,9 @@ export function washerUpkeep(record: WasherRecord) {
         return fits;
       },
     });
-    return remarks ? setDisuse(virtualId, true, remarks) : undefined;
+    if (!remarks) return undefined;
+    const steps = setDisuse(virtualId, true, remarks);
+    return { ...steps, send: whileFree(steps.send) };
   });
 
   // Deleting
@@ -130,6 +134,7 @@ export function washerUpkeep(record: WasherRecord) {
     if (order) await alert.commonAlert('温馨提醒', '用户正在使用中，不可删除', true);
     else if (launcher === 'foreign') await refuseForeignLauncher();
     if (order || launcher === 'foreign') return undefined;
+    const whileFree = record.whileFree(washer.virtualId);
 
     const alone = {
       header: '温馨提醒',
@@ -140,10 +145,11 @@ export function washerUpkeep(record: WasherRecord) {
     return {
       ask: launcher === 'own' ? withLauncher : alone,
       busy: overBluetooth ? undefined : '正在删除设备',
-      send: () =>
+      send: whileFree((): Reply =>
         overBluetooth
           ? link.delete(washer.moduleType, washer)
           : client.unbindDevice({ virtualId: washer.virtualId }),
+      ),
       changed: () => events.$emit('washerDeviceListRefresh'),
       done: () => leave('删除成功', 500),
     };

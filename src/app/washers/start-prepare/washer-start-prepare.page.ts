@@ -1,6 +1,9 @@
 import { Component, computed, inject, signal } from '@angular/core';
+import type { DeviceFilters, Filter } from '@api/device-kind.records';
 import type { Id } from '@api/values';
 import type { ListedWasher } from '@api/washer.records';
+import { WasherService } from '@api/washer.service';
+import type { Reply } from '@core/request.service';
 import { ToastService } from '@core/toast.service';
 import type { InStore } from '@devices/device-list/device-list';
 import { IonContent, IonFooter, NavController } from '@ionic/angular';
@@ -9,11 +12,14 @@ import { command } from '@ui/flow/command';
 import { BatchService } from '@ui/holders/batch.service';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
 import { PopupCustomComponent } from '@ui/popups/popup-custom.component';
+import { forkJoin, of, switchMap } from 'rxjs';
 import { programStart } from '../program-start';
+import { StartOnceService } from '../start-once.service';
 import { isDrum } from '../washer-types';
 import { BatchDeviceItemComponent } from './batch-device-item.component';
 import { refusalsOf } from './batch-checks';
-import { startOnce } from './start-once';
+
+const BUSY = '指令下发中...';
 
 /** The last look at the washers that are about to run one program together. */
 @Component({
@@ -41,7 +47,8 @@ export class WasherStartPreparePage {
   private readonly toast = inject(ToastService);
   protected readonly nav = inject(NavController);
   private readonly complete = programStart();
-  private readonly startOnce = startOnce();
+  private readonly starts = inject(StartOnceService);
+  private readonly client = inject(WasherService);
 
   protected readonly program = signal(this.batch.batchItem);
   protected readonly washers = signal<InStore<ListedWasher>[]>([]);
@@ -65,18 +72,42 @@ export class WasherStartPreparePage {
       hasDrum: this.washers().some(isDrum),
       cold: ['spin', 'highTempSelfClean'],
     });
-    return (
-      request && {
-        busy: '指令下发中...',
-        send: () => this.startOnce(request),
-        done: reply => reply && this.nav.navigateForward(['/washer-home/batch-running', reply.recordId]),
-      }
-    );
+    if (!request) return undefined;
+    const send = () => this.starts.start(request);
+    return {
+      busy: BUSY,
+      // Washers that run because of a try whose reply was lost are no reason to refuse the next one.
+      send: () => (this.starts.isLost(request) ? send() : this.ifStillFit(send)),
+      done: reply => reply && this.nav.navigateForward(['/washer-home/batch-running', reply.recordId]),
+    };
   });
+
+  /** Since the list was loaded, customers may have begun to wash: looks at the washers once more, and then sends. */
+  private ifStillFit<Data>(send: () => Reply<Data>): Reply<Data> {
+    const storeIds = new Set(this.washers().map(({ storeId }) => storeId));
+    return forkJoin([...storeIds].map(id => this.client.deviceStoreList(allOf(id)))).pipe(
+      switchMap(replies => {
+        if (replies.some(({ code }) => code !== 0)) return of({ code: -1 });
+        const now = new Map(replies.flatMap(({ data }) => data ?? []).map(it => [it.virtualId, it]));
+        this.washers.update(washers => washers.map(it => ({ ...it, ...now.get(it.virtualId) })));
+        this.refusing.set(this.refusals().length > 0);
+        if (this.refusing()) return of({ code: -1 });
+        this.toast.showLoading(BUSY);
+        return send();
+      }),
+    );
+  }
 
   /** The same page may come back for another choice. */
   ionViewWillEnter() {
     this.program.set(this.batch.batchItem);
     this.washers.set(this.batch.batchList as InStore<ListedWasher>[]);
   }
+}
+
+/** The filters of the device list, for everything in one store. */
+function allOf(storeId: Id): DeviceFilters {
+  const values: Record<string, Filter['values']> = { keyword: [''], status: ['all'], storeIds: [storeId] };
+  const fields = ['keyword', 'status', 'serviceSubjectIds', 'storeIds', 'duration', 'tag', 'deviceTypeId'];
+  return { parameters: fields.map(field => ({ field, values: values[field] ?? [] })) };
 }
