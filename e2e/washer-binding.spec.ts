@@ -1,3 +1,4 @@
+import type { Fault } from '../sandbox/faults';
 import { ModuleType } from '../src/app/api/device.constants';
 import { Places } from '../sandbox/places';
 import { BoxedWashers } from '../sandbox/washer-binding';
@@ -88,7 +89,9 @@ test('only codes that have passed can be bound', async ({ page, top, sandbox, fo
   await expect(page.locator('ion-toast')).toContainText('该二维码已绑定其他设备');
   await expect(form.row('用户二维码')).toContainText('重新扫码');
   await form.scan('用户二维码', STICKER);
+  sandbox.faults.add('device/washer/type/name', { answer: 'refusal', times: 1 });
   await form.scan('设备二维码', boxes[0].sn);
+  await top.getByRole('button', { name: '重新加载' }).click();
   await expect(form.confirm).toBeVisible();
 
   // The platform is slow to accept a washer, and meanwhile another one is scanned that it refuses.
@@ -125,23 +128,30 @@ test('a Wi-Fi module is found again after the platform has refused its washer', 
   await form.expectBound();
 });
 
-test('a washer whose record does not come is bound all the same', async ({ page, top, sandbox, form }) => {
-  const { sn } = sandbox.world.the(BoxedWashers).withModule(ModuleType.TYPE_4G);
-  await form.scan('用户二维码', STICKER);
-  await form.scan('设备二维码', sn);
-  await form.fill('1');
-  await form.confirm.click();
-  await expect(page.locator('ion-toast')).toContainText('该营业点已有相同编号的设备');
-  await expect(top).not.toContainText('绑定成功');
+const LOST_RECORDS: [what: string, path: string, fault: Fault][] = [
+  ['record', 'device/washer/detail', { answer: 'refusal', times: 1 }],
+  ['id', 'device/washer/bind', { answer: 'no data', done: true, times: 1 }],
+];
 
-  sandbox.faults.add('device/washer/detail', { answer: 'refusal', times: 1 });
-  await top.getByLabel('设备编号').fill('66');
-  await form.confirm.click();
-  await expect(top).toContainText('绑定成功');
-  await expect(top).toContainText('10kg滚筒机');
-  await expect(top).toContainText('江淮理工学院-龙山校区');
-  await expect(top).not.toContainText('收费价格');
-});
+for (const [what, path, fault] of LOST_RECORDS) {
+  test(`a washer whose ${what} does not come is bound all the same`, async ({ page, top, sandbox, form }) => {
+    const { sn } = sandbox.world.the(BoxedWashers).withModule(ModuleType.TYPE_4G);
+    await form.scan('用户二维码', STICKER);
+    await form.scan('设备二维码', sn);
+    await form.fill('1');
+    await form.confirm.click();
+    await expect(page.locator('ion-toast')).toContainText('该营业点已有相同编号的设备');
+    await expect(top).not.toContainText('绑定成功');
+
+    sandbox.faults.add(path, fault);
+    await top.getByLabel('设备编号').fill('66');
+    await form.confirm.click();
+    await expect(top).toContainText('绑定成功');
+    await expect(top).toContainText('10kg滚筒机');
+    await expect(top).toContainText('江淮理工学院-龙山校区');
+    await expect(top).not.toContainText('收费价格');
+  });
+}
 
 test('without a store that washes, the operator is led to one', async ({
   page,
@@ -155,6 +165,7 @@ test('without a store that washes, the operator is led to one', async ({
   sandbox.faults.add('commonality/store/list/filtrate', { answer: 'refusal', times: 1 });
   const late = sandbox.faults.add('commonality/serviceSubject/list/filter', { lateMs: 60_000, times: 1 });
   await open('/index/home');
+  await expect(page.locator('app-washer-bind-device')).toHaveCount(0);
   await open('/washer-home/bind-device');
   await form.scan('用户二维码', STICKER);
   await form.scan('设备二维码', sandbox.world.the(BoxedWashers).all[0].sn);

@@ -11,6 +11,7 @@ import { NoStoreSheetComponent } from '@devices/bind/no-store-sheet.component';
 import { scannedCode } from '@devices/bind/scanned-code';
 import { IonContent, NavController } from '@ionic/angular';
 import { type ButtonStyle, NorvubuttonComponent } from '@ui/buttons/norvubutton.component';
+import { LoadStateComponent } from '@ui/empty/load-state.component';
 import { command } from '@ui/flow/command';
 import { latest } from '@ui/flow/latest';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
@@ -29,6 +30,7 @@ const { TYPE_2G, TYPE_4G, TYPE_NB, TYPE_NB_BLE, TYPE_BLE_CYPRESS, TYPE_WIFI_MESH
   imports: [
     InfoRowComponent,
     IonContent,
+    LoadStateComponent,
     NavHeaderComponent,
     NorvubuttonComponent,
     NoStoreSheetComponent,
@@ -54,12 +56,11 @@ export class WasherBindDevicePage {
   protected readonly deviceCode = scannedCode((qrCodeSn: string) =>
     this.client.checkSnQrcodeReq({ qrCodeSn }),
   );
-  private readonly typeName = latest((qrCodeSn: string) => this.client.getDeviceTypeBySn({ qrCodeSn }));
+  protected readonly typeName = latest((qrCodeSn: string) => this.client.getDeviceTypeBySn({ qrCodeSn }));
 
+  protected readonly hasPassed = computed(() => this.userCode.passed() && this.deviceCode.passed());
   /** The washer's type once both codes are good: only then is there something to bind. */
-  protected readonly scannedType = computed(() =>
-    this.userCode.passed() && this.deviceCode.passed() ? this.typeName.value() : undefined,
-  );
+  protected readonly scannedType = computed(() => (this.hasPassed() ? this.typeName.value() : undefined));
 
   // The form
 
@@ -122,7 +123,7 @@ export class WasherBindDevicePage {
   }
 
   private askType() {
-    if (this.userCode.passed() && this.deviceCode.passed()) this.typeName.load(this.deviceCode.text());
+    if (this.hasPassed()) this.typeName.load(this.deviceCode.text());
   }
 
   protected async chooseStore() {
@@ -159,7 +160,7 @@ export class WasherBindDevicePage {
       send: () => this.binding.bind(request, () => this.lastStore.keep(store)),
       changed: device => {
         const { moduleType } = request;
-        this.bound.set({ virtualId: device!.virtualId, typeName, moduleType, subjectName, storeName });
+        this.bound.set({ virtualId: device?.virtualId, typeName, moduleType, subjectName, storeName });
       },
       done: device => {
         if (device?.bindMsg) this.alert.commonAlert('温馨提示', device.bindMsg, true, '我知道了');
@@ -180,7 +181,7 @@ export class WasherBindDevicePage {
 
   protected openBound({ virtualId }: BoundWasher) {
     this.startOver();
-    this.nav.navigateForward(`/washer-home/device-detail/${virtualId}`);
+    this.nav.navigateForward(`/washer-home/${virtualId ? `device-detail/${virtualId}` : 'device-list/0'}`);
     this.events.$emit('washerDeviceListRefresh');
   }
 

@@ -13,7 +13,8 @@ import { InfoRowComponent } from '@ui/rows/info-row.component';
 
 /** A washer that has just been bound, as the form knew it: its record comes later, or not at all. */
 export interface BoundWasher {
-  virtualId: string;
+  /** Absent when the platform did not tell. */
+  virtualId?: string;
   typeName: string;
   moduleType: number;
   subjectName?: string;
@@ -80,7 +81,8 @@ export class WasherBindResultComponent implements OnInit {
   protected readonly isPriceAsked = computed(() => ['ready', 'failed'].includes(this.price.state()));
 
   async ngOnInit() {
-    const record = await this.record.load(this.bound().virtualId);
+    const { virtualId } = this.bound();
+    const record = virtualId && (await this.record.load(virtualId));
     if (!record) return;
     const { serviceSubjectId, deviceTypeId: typeId } = record.device;
     this.price.load({ serviceSubjectId, typeId });
