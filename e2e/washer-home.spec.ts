@@ -251,6 +251,10 @@ test('a store keeps its program with the time that it really takes', async ({
   await tapBesidePanel(page);
   await chooseStores(top, '青禾公寓-滨江店', 'A座-2楼', 'A座-9楼');
   await expect(top.getByText('已选中1个营业点')).toBeVisible();
+  sandbox.faults.add('device/washer/store/params/get', { answer: 'refusal', message: '服务繁忙', times: 1 });
+  await top.getByRole('button', { name: '普通洗' }).click();
+  await expect(page.getByText('服务繁忙')).toBeVisible();
+  await expect(page.getByRole('button', { name: '洗涤时间' })).toHaveCount(0);
   await top.getByRole('button', { name: '普通洗' }).click();
   await expect(page.getByRole('button', { name: '洗涤时间' })).toContainText('14分钟');
 });

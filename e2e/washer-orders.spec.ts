@@ -74,17 +74,20 @@ test('the list asks for a week, and for three months when it searches', async ({
 
   await expect(top.locator('app-order-card').first()).toBeVisible();
   expect(sandbox.requestsTo('order/washer/list')[0].body).toEqual({ ...week, queryType: -1 });
-  const refunds = top.getByRole('button', { name: /^人工退款 [1-9]\d*单$/ });
+  const refunds = top.getByRole('button', { name: /^人工退款 ([1-9]\d*|--)单$/ });
   await refunds.click();
   await expect.poll(asked).toEqual({ ...week, queryType: 2 });
   await refunds.click();
   await expect.poll(asked).toMatchObject({ queryType: -1 });
 
   const { mobile } = sandbox.world.the(Washers).orders[5];
+  const late = sandbox.faults.add('order/washer/list', { lateMs: 60_000 });
   await top.getByText('搜索手机号、设备id、订单号').click();
   await top.getByRole('searchbox').or(top.locator('input')).fill(` ${mobile} `);
   await page.keyboard.press('Enter');
   await expect(dates).toBeHidden();
+  await expect(refunds).toHaveText('人工退款 --单');
+  late.lift();
   const quarter = { startTime: Date.parse('2026-02-20T00:00:00+08:00'), endTime: today };
   await expect.poll(asked).toMatchObject({ userMobile: mobile, ...quarter });
   await expect(top.locator('app-order-card').first()).toContainText(mobile);
@@ -134,14 +137,16 @@ test('after a lost reply he sees what became of the refund, and pays nobody twic
 }) => {
   await signIn('owner');
   const order = sandbox.world.the(Washers).orders.findLast(row => row.isHistoryOrder && !row.isCashBack)!;
+  sandbox.faults.add('order/washer/detail', { answer: 'no data', times: 1 });
   await open(detailsOf(order));
+  await tap(top, '重新加载');
   const refund = () => tap(top, '退款').then(() => confirm(page));
 
   // The first never arrived, so he may try again. The second did its work, and only its answer was lost.
   sandbox.faults.add('manager/compensateMoney', { answer: 504, times: 1 });
   await refund();
   await expect(page.getByText('网络异常，请稍后重试')).toBeVisible();
-  await expect.poll(() => sandbox.requestsTo('order/washer/detail').length).toBe(2);
+  await expect.poll(() => sandbox.requestsTo('order/washer/detail').length).toBe(3);
   sandbox.faults.add('manager/compensateMoney', { answer: 504, done: true, times: 1 });
   await refund();
   await expect(top.getByText('（已退款）')).toBeVisible();

@@ -5,10 +5,11 @@ import type { Reply } from '@core/request.service';
 import { ScanService } from '@core/scan.service';
 import { ToastService } from '@core/toast.service';
 import { NavController } from '@ionic/angular';
+import { command } from '@ui/flow/command';
 
 /**
- * Scans the code on a device and opens the detail of the device that its kind's client finds. Whoever lacks the right
- * is told so before anything is scanned.
+ * Scans the code on a device and opens the detail of the device that its kind's client finds, unless the operator has
+ * gone on meanwhile. Whoever lacks the right is told so before anything is scanned.
  */
 export function scanToOpen(
   client: { scanDevice(query: { qrCode: string }): Reply<ScannedDevice> },
@@ -20,19 +21,17 @@ export function scanToOpen(
   const permissions = inject(PermissionService);
   const toast = inject(ToastService);
 
-  return async () => {
+  return command<void, ScannedDevice>(async () => {
     if (!permissions.checkPermission(permission)) {
       toast.showToast('无权限查看该类型设备');
-      return;
+      return undefined;
     }
     const qrCode = await scanner.scanQRCode();
-    if (!qrCode) return;
-    client.scanDevice({ qrCode }).subscribe({
-      next: ({ code, data }) => {
-        if (code === 0 && data) nav.navigateForward([detail, data.virtualId]);
-      },
-      // The request layer has told the operator.
-      error: () => undefined,
-    });
-  };
+    if (!qrCode) return undefined;
+    return {
+      busy: 'loading...',
+      send: () => client.scanDevice({ qrCode }),
+      done: device => device && nav.navigateForward([detail, device.virtualId]),
+    };
+  });
 }

@@ -25,7 +25,7 @@ addIcons({ chevronForward });
 export class MeterTitleComponent {
   readonly title = input.required<string>();
   /** What the panel shows. */
-  readonly shown = input.required<Pick<Latest<never, unknown>, 'state' | 'value' | 'reload'>>();
+  readonly shown = input.required<Pick<Latest<never, unknown>, 'missed' | 'reload'>>();
   readonly link = input.required<string>();
   readonly route = input.required<string>();
   readonly reported = input('');

@@ -3,6 +3,7 @@ import type { DeviceKey, ModuleInfo } from '@api/device-kind.records';
 import type { Reply } from '@core/request.service';
 import { IonContent } from '@ionic/angular';
 import { CopyDirective } from '@ui/directives/copy.directive';
+import { LoadFailedComponent } from '@ui/empty/load-failed.component';
 import { latest } from '@ui/flow/latest';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
 import { InfoRowComponent } from '@ui/rows/info-row.component';
@@ -10,7 +11,7 @@ import { InfoRowComponent } from '@ui/rows/info-row.component';
 /** The page that names a device's communication module and its SIM card. */
 @Component({
   selector: 'app-module-info',
-  imports: [CopyDirective, InfoRowComponent, IonContent, NavHeaderComponent],
+  imports: [CopyDirective, InfoRowComponent, IonContent, LoadFailedComponent, NavHeaderComponent],
   template: `
     <app-nav-header title="通信模块" />
     <ion-content>
@@ -25,6 +26,9 @@ import { InfoRowComponent } from '@ui/rows/info-row.component';
             </app-info-row>
           }
         </section>
+        @if (info.state() === 'failed') {
+          <app-load-failed (retry)="info.reload()" />
+        }
       </main>
     </ion-content>
   `,

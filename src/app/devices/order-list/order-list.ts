@@ -1,4 +1,4 @@
-import { computed, signal } from '@angular/core';
+import { computed, linkedSignal, signal } from '@angular/core';
 import type { ListedOrder, OrderQuery } from '@api/device-kind.records';
 import type { Reply } from '@core/request.service';
 import { dateText, endOfDay, startOfDay, type TimeSpan } from '@ui/dates/day-bounds';
@@ -32,11 +32,27 @@ const PAGE_SIZE = 10;
 export class OrderList<Page, Order extends ListedOrder> {
   private readonly text = signal('');
   private readonly marks = signal<Partial<FilterResult>>({});
-  /** Every page counts the orders of all tabs anew. */
-  private readonly latest = signal<Page | undefined>(undefined);
 
   readonly days = signal<TimeSpan>(daysSince(dayjs().subtract(7, 'day')));
   readonly searching = computed(() => !!this.text());
+  /** What is chosen above the tabs. */
+  private readonly chosen = computed(
+    () => {
+      const codesOf = (key: string) => (this.marks()[key] ?? []).map(({ code }) => code);
+      return {
+        userMobile: this.text(),
+        serviceSubjectId: codesOf('Subject'),
+        storeId: codesOf('SalesPoint'),
+        ...(this.searching() ? daysSince(dayjs().subtract(3, 'month')) : this.days()),
+      };
+    },
+    { equal: (one, other) => JSON.stringify(one) === JSON.stringify(other) },
+  );
+  /** Every page counts the orders of all tabs anew. */
+  private readonly latest = linkedSignal<unknown, Page | undefined>({
+    source: this.chosen,
+    computation: () => undefined,
+  });
   readonly tabs: OrderTab<Page>[];
   /** The chosen tab; none shows all orders. */
   readonly tab = signal<OrderTab<Page> | undefined>(undefined);
@@ -87,12 +103,8 @@ export class OrderList<Page, Order extends ListedOrder> {
   }
 
   private load() {
-    const codesOf = (key: string) => (this.marks()[key] ?? []).map(({ code }) => code);
     this.pages.load({
-      userMobile: this.text(),
-      serviceSubjectId: codesOf('Subject'),
-      storeId: codesOf('SalesPoint'),
-      ...(this.searching() ? daysSince(dayjs().subtract(3, 'month')) : this.days()),
+      ...this.chosen(),
       ...(this.options.tabs && { queryType: this.tab()?.queryType ?? -1 }),
     });
   }

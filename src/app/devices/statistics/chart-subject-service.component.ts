@@ -46,7 +46,7 @@ addIcons({ caretForward });
         @for (device of answer.devices; track $index) {
           <app-chart-device-item [devicesItem]="device" />
         }
-        @if (!answer.devices) {
+        @if (!answer.devices?.length) {
           <app-empty-data emptyText="无任何设备～" />
         }
       } @else {

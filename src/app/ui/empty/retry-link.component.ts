@@ -1,11 +1,11 @@
 import { Component, input } from '@angular/core';
 import type { Latest } from '../flow/latest';
 
-/** Beside figures that stay unknown because their request failed: offers to ask again. */
+/** Beside figures that stay unknown, or as old as they are, because their request failed: offers to ask again. */
 @Component({
   selector: 'app-retry-link',
   template: `
-    @if (of().state() === 'failed' && !of().value()) {
+    @if (of().missed()) {
       <button type="button" class="link" (click)="of().reload()">重新加载</button>
     }
   `,
@@ -16,5 +16,5 @@ import type { Latest } from '../flow/latest';
   `,
 })
 export class RetryLinkComponent {
-  readonly of = input.required<Pick<Latest<never, unknown>, 'state' | 'value' | 'reload'>>();
+  readonly of = input.required<Pick<Latest<never, unknown>, 'missed' | 'reload'>>();
 }

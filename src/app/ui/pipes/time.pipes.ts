@@ -18,8 +18,8 @@ export class TimeFormatPipe implements PipeTransform {
 /** The day of a time in milliseconds, written by a pattern like "yyyy.MM.DD". */
 @Pipe({ name: 'dateFormat' })
 export class DateFormatPipe implements PipeTransform {
-  transform(time: number | null | undefined, pattern: string) {
-    return time ? dayjs(time).format(pattern.replaceAll('y', 'Y')) : '';
+  transform(time: number | string | null | undefined, pattern: string) {
+    return Number(time) ? dayjs(Number(time)).format(pattern.replaceAll('y', 'Y')) : '';
   }
 }
 

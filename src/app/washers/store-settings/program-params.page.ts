@@ -135,6 +135,8 @@ export class ProgramParamsPage implements OnInit {
     const saved = await this.saved.load({ storeIds, deviceWashModelId: Number(program.id) });
     if (this.opening() !== program) return;
     this.opening.set(undefined);
+    // Defaults in place of what the store has would be saved over it.
+    if (this.saved.state() === 'failed') return;
     this.edit(saved && String(saved.id) === String(program.id) ? saved : program);
   }
 
