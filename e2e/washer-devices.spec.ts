@@ -268,6 +268,15 @@ test('choose washers by store for a batch', async ({ top, page, signIn, open }) 
 test('coin prices are whole yuan, and go with the coin box', async ({ page, top, sandbox, signIn, open }) => {
   await signIn('owner');
   await open(`/washer-home/device-detail/${WITH_COIN_BOX}`);
+
+  // Nobody has to wait for the prices.
+  const slow = sandbox.faults.add('device/washer/getCoinPrice', { slowMs: 60_000 });
+  await top.getByText('外接投币机').click();
+  await expect(top).toContainText('价格查询中...');
+  await top.getByRole('button', { name: '返回' }).click();
+  await expect(top).toContainText('洗烘设备详情');
+  slow.lift();
+
   await top.getByText('外接投币机').click();
   await expect(top).toContainText('普通洗4元');
   await top.getByText('设置投币价格').click();

@@ -13,7 +13,7 @@ import { LoadFailedComponent } from './load-failed.component';
   imports: [EmptyDataComponent, LoadFailedComponent],
   template: `
     @if (of().state() === 'loading') {
-      <p class="hint" role="status">正在获取数据</p>
+      <p class="hint" role="status">{{ waiting() }}</p>
     } @else if (of().state() === 'new') {
       <app-empty-data />
     } @else {
@@ -39,4 +39,6 @@ import { LoadFailedComponent } from './load-failed.component';
 })
 export class LoadStateComponent {
   readonly of = input.required<Pick<Latest<never, unknown>, 'state' | 'reload'>>();
+  /** The words while an answer is coming. */
+  readonly waiting = input('正在获取数据');
 }

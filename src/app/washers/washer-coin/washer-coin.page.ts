@@ -1,11 +1,13 @@
-import { Component, inject, input, OnInit, signal } from '@angular/core';
+import { Component, computed, inject, input, OnInit, signal } from '@angular/core';
 import { WasherService } from '@api/washer.service';
 import { EventsBusService } from '@core/events-bus.service';
 import { ToastService } from '@core/toast.service';
 import { IonContent, IonFooter } from '@ionic/angular';
 import { type ButtonStyle, NorvubuttonComponent } from '@ui/buttons/norvubutton.component';
 import { ToggleComponent } from '@ui/buttons/toggle.component';
+import { LoadStateComponent } from '@ui/empty/load-state.component';
 import { command } from '@ui/flow/command';
+import { latest } from '@ui/flow/latest';
 import { leavePage } from '@ui/flow/leave-page';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
 import { InfoRowComponent } from '@ui/rows/info-row.component';
@@ -18,6 +20,7 @@ import { type CoinProgram, NO_PRICES, pricesOf, withPrices } from './coin-prices
     InfoRowComponent,
     IonContent,
     IonFooter,
+    LoadStateComponent,
     NavHeaderComponent,
     NorvubuttonComponent,
     ToggleComponent,
@@ -40,33 +43,29 @@ export class WasherCoinPage implements OnInit {
   readonly isSlotMachine = input(false, { transform: (value: unknown) => String(value) === 'true' });
 
   protected readonly programs = signal(NO_PRICES);
-  /** The prices to read, the prices to change, or neither. */
-  protected readonly shown = signal<'prices' | 'editor' | undefined>(undefined);
-  private hasPrices = false;
+  /** What the operator wants to see: the prices to read, the prices to change, or neither. */
+  private readonly chosen = signal<'prices' | 'editor' | undefined>(undefined);
 
   protected readonly redButton: ButtonStyle = {
     backgroundColor: 'var(--danger)',
     borderColor: 'var(--danger)',
   };
 
-  private readonly fetch = command(() => ({
-    busy: '价格查询中...',
-    send: () => this.client.getCoinPrice({ virtualId: this.virtualId() }),
-    changed: prices => {
-      this.hasPrices = true;
-      this.programs.update(programs => withPrices(programs, prices ?? {}));
-      if (!this.shown()) this.shown.set('prices');
-    },
-    failed: () => this.shown.set(undefined),
-  }));
+  /** The prices in the coin box. They are asked for until they have come once. */
+  protected readonly stored = latest((virtualId: string) => this.client.getCoinPrice({ virtualId }));
+  protected readonly isAsking = computed(() => this.stored.state() === 'loading');
+  protected readonly view = computed(() => (this.isAsking() ? undefined : this.chosen()));
 
   ngOnInit() {
-    if (this.isSlotMachine()) this.fetch();
+    if (this.isSlotMachine()) this.show('prices');
   }
 
-  protected show(view: 'prices' | 'editor') {
-    if (!this.hasPrices && this.isSlotMachine()) this.fetch();
-    this.shown.set(view);
+  protected async show(view: 'prices' | 'editor') {
+    this.chosen.set(view);
+    if (!this.isSlotMachine() || ['loading', 'ready'].includes(this.stored.state())) return;
+    const prices = await this.stored.load(this.virtualId());
+    if (this.stored.state() === 'ready') this.programs.update(programs => withPrices(programs, prices ?? {}));
+    else this.chosen.set(undefined);
   }
 
   protected setPrice(program: CoinProgram, field: HTMLInputElement) {
