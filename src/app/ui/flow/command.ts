@@ -1,4 +1,4 @@
-import { inject, signal } from '@angular/core';
+import { DestroyRef, inject, signal } from '@angular/core';
 import type { Reply, ReplyEnvelope } from '@core/request.service';
 import { ToastService } from '@core/toast.service';
 import { AlertController } from '@ionic/angular';
@@ -42,6 +42,9 @@ export function command<Target = void, Data = unknown>(
   const toast = inject(ToastService);
   const presence = watchPresence();
   const running = signal(false);
+  let sending = false;
+  // The phone's back button leads out from under an indicator, which must not cover the next page.
+  inject(DestroyRef).onDestroy(() => sending && toast.hideLoading());
 
   const run = async (target: Target) => {
     if (running()) return;
@@ -55,9 +58,11 @@ export function command<Target = void, Data = unknown>(
     if (plan.ask && !(await confirmed(alerts, plan.ask))) return running.set(false);
     if (plan.busy) toast.showLoading(plan.busy);
     const end = () => {
+      sending = false;
       running.set(false);
       if (plan.busy) toast.hideLoading();
     };
+    sending = true;
     plan.send().subscribe({
       next: reply => {
         end();
