@@ -154,6 +154,18 @@ test('after a lost reply he sees what became of the refund, and pays nobody twic
   expect(sandbox.requestsTo('manager/compensateMoney')).toHaveLength(2);
 });
 
+test('what a colleague has refunded is not refunded again', async ({ page, sandbox, signIn, open, top }) => {
+  await signIn('owner');
+  const order = sandbox.world.the(Washers).orders.findLast(row => row.isHistoryOrder && !row.isCashBack)!;
+  await open(detailsOf(order));
+  await tap(top, '退款');
+  order.isCashBack = true;
+  await confirm(page);
+  await expect(page.getByText('订单已退款')).toBeVisible();
+  await expect(top.getByRole('button', { name: '已退款' })).toBeDisabled();
+  expect(sandbox.requestsTo('manager/compensateMoney')).toHaveLength(0);
+});
+
 test('nothing ends the next customer’s wash', async ({ page, sandbox, signIn, open, top }) => {
   await signIn('owner');
   const washers = sandbox.world.the(Washers);

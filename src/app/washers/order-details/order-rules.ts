@@ -1,4 +1,9 @@
+import { isWasherOrderOver } from '@api/order.constants';
 import type { WasherOrder } from '@api/washer.records';
+
+export function isUnderWay({ status }: WasherOrder) {
+  return !isWasherOrderOver(status);
+}
 
 /** Paid, and the washer does not work yet. */
 export function canStart({ status }: WasherOrder) {

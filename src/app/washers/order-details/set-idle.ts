@@ -4,13 +4,14 @@ import type { WasherOrder } from '@api/washer.records';
 import { WasherService } from '@api/washer.service';
 import type { Reply } from '@core/request.service';
 import { ToastService } from '@core/toast.service';
+import { ifStill } from '@devices/order-detail/if-still';
 import { command } from '@ui/flow/command';
 import type { Latest } from '@ui/flow/latest';
 import { outliving } from '@ui/flow/outliving';
 import { ownLoading } from '@ui/flow/own-loading';
 import { pollUntil } from '@ui/flow/poll-until';
 import { tap } from 'rxjs';
-import { unlessOver } from './unless-over';
+import { isUnderWay } from './order-rules';
 
 /** The order is still settling when its washer reports idle. */
 const SETTLED_AFTER_MS = 5000;
@@ -22,7 +23,7 @@ const SETTLED_AFTER_MS = 5000;
 export function setIdle(details: Latest<OrderKey, WasherOrder>) {
   const client = inject(WasherService);
   const toast = inject(ToastService);
-  const whileItRuns = unlessOver(details);
+  const onlyIf = ifStill(details);
   const loading = ownLoading();
 
   /** The indicator ends with a call that failed. */
@@ -58,7 +59,11 @@ export function setIdle(details: Latest<OrderKey, WasherOrder>) {
       ask: { header: '温馨提醒', message: '操作后，设备自动变为空闲状态', confirm: '确认' },
       send: () => {
         loading.show('执行中请稍后...');
-        return watched(whileItRuns(order, () => client.resetDeviceReq({ virtualId: order.deviceId })));
+        return watched(
+          onlyIf({ still: isUnderWay, otherwise: '订单已结束' }, ({ deviceId }) =>
+            client.resetDeviceReq({ virtualId: deviceId }),
+          ),
+        );
       },
       changed: () => void follow(order),
     };

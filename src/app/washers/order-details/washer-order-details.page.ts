@@ -6,7 +6,6 @@ import { hasBluetoothOnly } from '@api/washer.constants';
 import type { WasherCompensation, WasherOrder } from '@api/washer.records';
 import { WasherService } from '@api/washer.service';
 import { PermissionService } from '@core/permission.service';
-import { ToastService } from '@core/toast.service';
 import { UserInfoService } from '@core/user-info.service';
 import { DeviceOpenerService } from '@devices/device-opener.service';
 import { orderCommand } from '@devices/order-detail/order-command';
@@ -28,9 +27,8 @@ import { InfoRowComponent } from '@ui/rows/info-row.component';
 import { addIcons } from 'ionicons';
 import { chevronForward, helpCircleOutline } from 'ionicons/icons';
 import { WasherLinkService } from '../washer-link.service';
-import { canGiveCoupon, canRefund, canSetIdle, canStart } from './order-rules';
+import { canGiveCoupon, canRefund, canSetIdle, canStart, isUnderWay } from './order-rules';
 import { setIdle } from './set-idle';
-import { unlessOver } from './unless-over';
 
 addIcons({ chevronForward, helpCircleOutline });
 
@@ -63,7 +61,6 @@ export class WasherOrderDetailsPage {
   private readonly opener = inject(DeviceOpenerService);
   private readonly permissions = inject(PermissionService);
   private readonly userInfo = inject(UserInfoService);
-  private readonly toast = inject(ToastService);
   private readonly nav = inject(NavController);
 
   readonly id = input('');
@@ -100,55 +97,51 @@ export class WasherOrderDetailsPage {
   protected readonly canGiveCoupon = canGiveCoupon;
 
   private readonly leave = leavePage();
-  private readonly unlessOver = unlessOver(this.details);
   protected readonly setIdle = setIdle(this.details);
 
-  protected readonly endEarly = orderCommand(this.details, async (order: WasherOrder) => {
-    const way = await this.link.chooseWay(order.moduleType ?? ModuleType.TYPE_2G);
+  protected readonly endEarly = orderCommand(this.details, async ({ moduleType }: WasherOrder) => {
+    const way = await this.link.chooseWay(moduleType ?? ModuleType.TYPE_2G);
     if (way === undefined) return undefined;
     const bluetooth = hasBluetoothOnly(way);
-    const busy = bluetooth ? undefined : '提前结束中...';
     return {
       question: '是否提前结束？',
-      busy,
-      send: () =>
-        this.unlessOver(order, ({ deviceId, macAddress }) => {
-          if (bluetooth) return this.link.control('switchOff', way, { virtualId: deviceId, macAddress });
-          this.toast.showLoading(busy);
-          return this.client.switchOffV2({ cmdType: 'switchOff', deviceId });
-        }),
+      busy: bluetooth ? undefined : '提前结束中...',
+      still: isUnderWay,
+      otherwise: '订单已结束',
+      send: ({ deviceId, macAddress }) =>
+        bluetooth
+          ? this.link.control('switchOff', way, { virtualId: deviceId, macAddress })
+          : this.client.switchOffV2({ cmdType: 'switchOff', deviceId }),
       done: () => this.leave('提前结束成功！'),
     };
   });
 
-  protected readonly start = orderCommand(this.details, ({ id }: WasherOrder) => ({
+  protected readonly start = orderCommand(this.details, () => ({
     question: '是否远程启动？',
     busy: '远程启动中...',
-    send: () => this.client.startDevice({ id }),
+    still: canStart,
+    otherwise: '订单状态已变化',
+    send: ({ id }) => this.client.startDevice({ id }),
     done: () => this.leave('远程启动成功！'),
   }));
 
-  protected readonly refund = orderCommand(this.details, (order: WasherOrder) =>
-    canRefund(order)
-      ? {
-          question: '是否退款？',
-          busy: '退款中...',
-          send: () => this.client.compensateMoney(this.compensation(order, 2)),
-          done: () => this.leave('订单退款成功'),
-        }
-      : undefined,
-  );
+  protected readonly refund = orderCommand(this.details, () => ({
+    question: '是否退款？',
+    busy: '退款中...',
+    still: canRefund,
+    otherwise: '订单已退款',
+    send: order => this.client.compensateMoney(this.compensation(order, 2)),
+    done: () => this.leave('订单退款成功'),
+  }));
 
-  protected readonly giveCoupon = orderCommand(this.details, (order: WasherOrder) =>
-    canGiveCoupon(order)
-      ? {
-          question: '是否返券？',
-          busy: '返券中...',
-          send: () => this.client.compensateCoupon(this.compensation(order, 1)),
-          done: () => this.leave('订单退券成功！'),
-        }
-      : undefined,
-  );
+  protected readonly giveCoupon = orderCommand(this.details, () => ({
+    question: '是否返券？',
+    busy: '返券中...',
+    still: canGiveCoupon,
+    otherwise: '订单已返券',
+    send: order => this.client.compensateCoupon(this.compensation(order, 1)),
+    done: () => this.leave('订单退券成功！'),
+  }));
 
   constructor() {
     effect(() => void this.details.load({ id: Number(this.id()) }));

@@ -1,0 +1,38 @@
+import { inject } from '@angular/core';
+import type { Reply } from '@core/request.service';
+import { ToastService } from '@core/toast.service';
+import type { Latest } from '@ui/flow/latest';
+import { of, switchMap } from 'rxjs';
+
+export interface Condition<Order> {
+  /** What the order must be for this to make sense. */
+  still: (order: Order) => boolean;
+  /** What the operator hears when it no longer is. */
+  otherwise: string;
+  /** The words while it is under way; none for what shows its progress itself. */
+  busy?: string;
+}
+
+/**
+ * A device obeys whatever order it works for, and the order on the screen may have been refunded since it was loaded. So
+ * it is loaded anew before anything is sent: nothing ends the next customer's order, and nobody is paid twice.
+ */
+export function ifStill<Query, Order>(details: Latest<Query, Order>) {
+  const toast = inject(ToastService);
+
+  return ({ still, otherwise, busy }: Condition<Order>, send: (order: Order) => Reply): Reply =>
+    details.again().pipe(
+      switchMap(reply => {
+        const { code, data: order } = reply;
+        if (code !== 0) return of(reply);
+        if (order) details.update(() => order);
+        if (order && still(order)) {
+          // The common indicator has ended with this reply.
+          if (busy) toast.showLoading(busy);
+          return send(order);
+        }
+        toast.showToast(otherwise);
+        return of({ code: -1 });
+      }),
+    );
+}
