@@ -38,7 +38,7 @@ export class ControlBoxService extends DeviceKindService<ControlBoxRecords> {
   }
 
   bindDevice(request: BindControlBoxRequest) {
-    return this.request.post<BoundDevice>('device/power_controller/bind', request);
+    return this.request.post<BoundDevice>('device/power_controller/bind', request, { once: true });
   }
 
   bleCheckAndSign(request: CheckControlBoxRequest) {
@@ -46,19 +46,19 @@ export class ControlBoxService extends DeviceKindService<ControlBoxRecords> {
   }
 
   unbindDevice(device: DeviceKey) {
-    return this.request.post('device/power_controller/unbind', device);
+    return this.request.post('device/power_controller/unbind', device, { once: true });
   }
 
   /** Removes a Bluetooth controller that can't be reached. */
   forceDeleteReq(device: DeviceIdKey) {
-    return this.request.post('device/power_controller/forceDelete', device);
+    return this.request.post('device/power_controller/forceDelete', device, { once: true });
   }
 
   // One controller
 
   /** Sets a port idle; takes the port's own id. */
   resetDeviceReq(port: DeviceKey) {
-    return this.request.post('device/power_controller/reset', port);
+    return this.request.post('device/power_controller/reset', port, { once: true });
   }
 
   modifyNo(request: DeviceIdKey & { deviceNo: string }) {
@@ -80,11 +80,11 @@ export class ControlBoxService extends DeviceKindService<ControlBoxRecords> {
   }
 
   compensateMoney(compensation: ControlBoxCompensation<2>) {
-    return this.request.post('order/power_controller/compensateMoney', compensation);
+    return this.request.post('order/power_controller/compensateMoney', compensation, { once: true });
   }
 
   compensateCoupon(compensation: ControlBoxCompensation<1>) {
-    return this.request.post('order/power_controller/compensateCoupon', compensation);
+    return this.request.post('order/power_controller/compensateCoupon', compensation, { once: true });
   }
 
   // The older price overview reports failures itself

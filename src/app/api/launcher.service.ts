@@ -28,11 +28,11 @@ export class LauncherService extends DeviceKindService<LauncherRecords> {
   }
 
   bindDevice(request: BindLauncherRequest) {
-    return this.request.post<BoundDevice>('device/washing_partner/bind', request);
+    return this.request.post<BoundDevice>('device/washing_partner/bind', request, { once: true });
   }
 
   unbindDevice(device: DeviceKey) {
-    return this.request.post('device/washing_partner/unbind', device);
+    return this.request.post('device/washing_partner/unbind', device, { once: true });
   }
 
   // One launcher
@@ -42,11 +42,11 @@ export class LauncherService extends DeviceKindService<LauncherRecords> {
   }
 
   activeQRCode(bottle: ActivateBottleRequest) {
-    return this.request.post('device/washing_partner/liquid/active', bottle);
+    return this.request.post('device/washing_partner/liquid/active', bottle, { once: true });
   }
 
   unlock(device: DeviceIdKey) {
-    return this.request.post('device/washing_partner/control/unlock', device);
+    return this.request.post('device/washing_partner/control/unlock', device, { once: true });
   }
 
   /** Measures the liquids; later details show the result. */
@@ -61,6 +61,6 @@ export class LauncherService extends DeviceKindService<LauncherRecords> {
   }
 
   refundCoupon(request: RefundLauncherCouponRequest) {
-    return this.request.post('order/washing_partner/franchiseePlate/refundCoupon', request);
+    return this.request.post('order/washing_partner/franchiseePlate/refundCoupon', request, { once: true });
   }
 }

@@ -23,12 +23,12 @@ export class LoginregisterService {
   }
 
   register(form: AccountFormValue) {
-    return this.request.post('user/register', form);
+    return this.request.post('user/register', form, { once: true });
   }
 
   /** Registers an owner through somebody else, whose mobile gets the code. */
   agentRegister(form: AccountFormValue) {
-    return this.request.post('user/agentRegister', form);
+    return this.request.post('user/agentRegister', form, { once: true });
   }
 
   findPassword(form: AccountFormValue) {

@@ -57,7 +57,7 @@ export class MarketingService {
   }
 
   createBillMarket(activity: CreateBillMarketRequest) {
-    return this.request.post<CreatedBillMarket>('marketing/bill/create', activity);
+    return this.request.post<CreatedBillMarket>('marketing/bill/create', activity, { once: true });
   }
 
   billMarketDetails(activity: { id: number }) {
@@ -65,7 +65,7 @@ export class MarketingService {
   }
 
   cancelMarket(activity: { id: number }) {
-    return this.request.post('marketing/bill/cancel', activity);
+    return this.request.post('marketing/bill/cancel', activity, { once: true });
   }
 
   /** The customers whom an activity has reached. */
@@ -80,7 +80,7 @@ export class MarketingService {
   }
 
   createCouponCard(coupons: GiftCouponsRequest | SnapUpCouponsRequest) {
-    return this.request.post<CreatedCouponCard>('couponCard/createCouponCard', coupons);
+    return this.request.post<CreatedCouponCard>('couponCard/createCouponCard', coupons, { once: true });
   }
 
   couponCardDetail(query: { couponCardId: Id }) {
@@ -88,7 +88,7 @@ export class MarketingService {
   }
 
   cancelCouponCard(coupons: { couponCardId: Id; serviceSubjectId: Id }) {
-    return this.request.post('marketing/couponCard/cancel', coupons);
+    return this.request.post('marketing/couponCard/cancel', coupons, { once: true });
   }
 
   // Idle-time promotions
@@ -102,7 +102,7 @@ export class MarketingService {
   }
 
   setPromotionActivity(promotion: CreatePromotionRequest, kind: PromotionKind) {
-    return this.request.post(`${kind}/setPromotionActivity`, promotion);
+    return this.request.post(`${kind}/setPromotionActivity`, promotion, { once: true });
   }
 
   promotionActivityDetail(query: { activityId: number }, kind: PromotionKind) {
@@ -111,7 +111,7 @@ export class MarketingService {
 
   /** Ends a promotion early. */
   updatePromotionIsRemoved(promotion: { id: number }, kind: PromotionKind) {
-    return this.request.post(`${kind}/updatePromotionIsRemoved`, promotion);
+    return this.request.post(`${kind}/updatePromotionIsRemoved`, promotion, { once: true });
   }
 
   promotionActivityStatisticsOverview(query: { id: Id }, kind: PromotionKind) {

@@ -27,7 +27,7 @@ export class RoleApiService {
   }
 
   createRoleReq(role: CreateRoleRequest) {
-    return this.request.post('user/role/create', role);
+    return this.request.post('user/role/create', role, { once: true });
   }
 
   updateRoleReq(role: UpdateRoleRequest) {
@@ -35,7 +35,7 @@ export class RoleApiService {
   }
 
   deleteRoleReq(role: { roleId: Id }) {
-    return this.request.post('user/role/delete', role);
+    return this.request.post('user/role/delete', role, { once: true });
   }
 
   getStaffListReq(query: StaffListQuery) {
@@ -47,7 +47,7 @@ export class RoleApiService {
   }
 
   userManagerCreate(staff: CreateStaffRequest) {
-    return this.request.post('user/manager/create', staff);
+    return this.request.post('user/manager/create', staff, { once: true });
   }
 
   userManagerUpdate(staff: UpdateStaffRequest) {
@@ -56,7 +56,7 @@ export class RoleApiService {
 
   /** Takes the staff account's user id, in spite of the key's name. */
   deleteManager(staff: { managerId: Id }) {
-    return this.request.post('manager/deleteManager', staff);
+    return this.request.post('manager/deleteManager', staff, { once: true });
   }
 
   /** The staff of a store who hold the permissions. */

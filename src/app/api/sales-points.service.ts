@@ -71,7 +71,7 @@ export class SalesPointsService {
   }
 
   createStoreDetail(stores: CreateStoresRequest) {
-    return this.request.post('commonality/store/create', stores);
+    return this.request.post('commonality/store/create', stores, { once: true });
   }
 
   updateStoreDetail(store: UpdateStoreRequest) {
@@ -79,7 +79,7 @@ export class SalesPointsService {
   }
 
   deleteStore(store: { storeId: Id }) {
-    return this.request.get('commonality/store/delete', store);
+    return this.request.get('commonality/store/delete', store, { once: true });
   }
 
   /** Puts all the stores at one place: longitude and latitude as texts. */
@@ -94,16 +94,16 @@ export class SalesPointsService {
   }
 
   createRoom(room: { storeId: Id; serviceSubjectId: Id; name: string }) {
-    return this.request.post('commonality/room/create', room);
+    return this.request.post('commonality/room/create', room, { once: true });
   }
 
   /** Adds a room that the platform numbers. */
   createNextRoom(room: { storeId: Id; serviceSubjectId: Id }) {
-    return this.request.post('commonality/room/createNextRoom', room);
+    return this.request.post('commonality/room/createNextRoom', room, { once: true });
   }
 
   deleteRoom(rooms: { storeId: Id; roomIds: Id[] }) {
-    return this.request.post('commonality/room/delete', rooms);
+    return this.request.post('commonality/room/delete', rooms, { once: true });
   }
 
   // Phones and hours of many stores

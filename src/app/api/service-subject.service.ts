@@ -28,7 +28,7 @@ export class ServiceSubjectService {
   private readonly request = inject(RequestService);
 
   addServiceSubject(subject: ServiceSubjectForm) {
-    return this.request.post('commonality/serviceSubject/create', subject);
+    return this.request.post('commonality/serviceSubject/create', subject, { once: true });
   }
 
   getServiceSubjectDetail(serviceSubjectId: Id) {
@@ -40,6 +40,6 @@ export class ServiceSubjectService {
   }
 
   deletServiceSubjectId(serviceSubjectId: Id) {
-    return this.request.get('commonality/serviceSubject/delete', { serviceSubjectId });
+    return this.request.get('commonality/serviceSubject/delete', { serviceSubjectId }, { once: true });
   }
 }

@@ -55,7 +55,7 @@ export class ShowerService extends DeviceKindService<ShowerRecords> {
   }
 
   bindShowerDevices(request: BindShowerRequest) {
-    return this.request.post<BoundDevice>('device/shower/wifi/bind', request);
+    return this.request.post<BoundDevice>('device/shower/wifi/bind', request, { once: true });
   }
 
   /** What a Bluetooth controller wants to hear, and its virtual id. */
@@ -64,7 +64,7 @@ export class ShowerService extends DeviceKindService<ShowerRecords> {
   }
 
   unbindDevice(device: DeviceIdKey & { moduleType: number }) {
-    return this.request.post('device/shower/wifi/unbind', device);
+    return this.request.post('device/shower/wifi/unbind', device, { once: true });
   }
 
   // One shower
@@ -74,7 +74,7 @@ export class ShowerService extends DeviceKindService<ShowerRecords> {
   }
 
   restartDeviceReq(device: DeviceIdKey & { moduleType: number }) {
-    return this.request.post('device/shower/reboot', device);
+    return this.request.post('device/shower/reboot', device, { once: true });
   }
 
   calibration(request: ShowerCalibration) {
@@ -108,27 +108,27 @@ export class ShowerService extends DeviceKindService<ShowerRecords> {
   // Free water
 
   setPayModeReq(request: ShowerPayMode) {
-    return this.request.post('device/shower/freeWater', request);
+    return this.request.post('device/shower/freeWater', request, { once: true });
   }
 
   setBatchFreeReq(request: BatchFreeRequest) {
-    return this.request.post('device/shower/freeWaterBatch', request);
+    return this.request.post('device/shower/freeWaterBatch', request, { once: true });
   }
 
   /** For showers that lose the network. */
   freeWaterOfflineBatch(request: BatchOfflineFreeRequest) {
-    return this.request.post<BatchResult>('device/shower/freeWaterOfflineBatch', request);
+    return this.request.post<BatchResult>('device/shower/freeWaterOfflineBatch', request, { once: true });
   }
 
   // Orders
 
   /** Ends a running order. */
   closeOrder(order: OrderKey) {
-    return this.request.post('order/shower/close', order);
+    return this.request.post('order/shower/close', order, { once: true });
   }
 
   refundOrder(order: OrderKey) {
-    return this.request.post('order/shower/refund', order);
+    return this.request.post('order/shower/refund', order, { once: true });
   }
 
   // Routers
@@ -150,7 +150,7 @@ export class ShowerService extends DeviceKindService<ShowerRecords> {
   }
 
   createRouterReq(router: CreateRouterRequest) {
-    return this.request.post('commonality/router/create', router);
+    return this.request.post('commonality/router/create', router, { once: true });
   }
 
   /** Takes the whole record as it was loaded; gives the number of devices that must learn the change. */
@@ -159,7 +159,7 @@ export class ShowerService extends DeviceKindService<ShowerRecords> {
   }
 
   deleteRouterReq(router: { id: number }) {
-    return this.request.post('commonality/router/delete', router);
+    return this.request.post('commonality/router/delete', router, { once: true });
   }
 
   getRelatedDevicesReq(router: { id: number }) {

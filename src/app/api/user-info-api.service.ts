@@ -48,7 +48,7 @@ export class UserInfoApiService {
   }
 
   withdraw(request: WithdrawalRequest) {
-    return this.request.post<WithdrawalReply>('capital/withdraw', request);
+    return this.request.post<WithdrawalReply>('capital/withdraw', request, { once: true });
   }
 
   getLiquidateOrdersList(query: PeriodQuery) {
@@ -81,7 +81,7 @@ export class UserInfoApiService {
   }
 
   bindBankCard(card: BankCardRequest) {
-    return this.request.post('bankCard/createCard', card);
+    return this.request.post('bankCard/createCard', card, { once: true });
   }
 
   updateCard(card: BankCardRequest) {
@@ -89,7 +89,7 @@ export class UserInfoApiService {
   }
 
   deleteCard(card: { cardId: Id }) {
-    return this.request.get('bankCard/deleteCard', card);
+    return this.request.get('bankCard/deleteCard', card, { once: true });
   }
 
   // Loans

@@ -60,7 +60,7 @@ export class WasherService extends DeviceKindService<WasherRecords> {
   }
 
   bindDeviceReq(request: BindWasherRequest) {
-    return this.request.post<BoundDevice>('device/washer/bind', request);
+    return this.request.post<BoundDevice>('device/washer/bind', request, { once: true });
   }
 
   bleCheckAndSign(request: BindWasherRequest & { source: 1 }) {
@@ -72,11 +72,11 @@ export class WasherService extends DeviceKindService<WasherRecords> {
   }
 
   unbindDevice(device: DeviceKey) {
-    return this.request.post('device/washer/unbind', device);
+    return this.request.post('device/washer/unbind', device, { once: true });
   }
 
   forceDeleteReq(device: DeviceIdKey) {
-    return this.request.post('device/washer/forceDelete', device);
+    return this.request.post('device/washer/forceDelete', device, { once: true });
   }
 
   // One washer
@@ -104,11 +104,11 @@ export class WasherService extends DeviceKindService<WasherRecords> {
 
   /** Sets the washer idle: a running order ends. */
   resetDeviceReq(device: DeviceKey) {
-    return this.request.post('device/washer/reset', device);
+    return this.request.post('device/washer/reset', device, { once: true });
   }
 
   controlDeviceSingle(command: WasherCommand, device: DeviceIdKey) {
-    return this.request.post(`device/washer/control/${command}`, device);
+    return this.request.post(`device/washer/control/${command}`, device, { once: true });
   }
 
   // Orders
@@ -122,26 +122,26 @@ export class WasherService extends DeviceKindService<WasherRecords> {
   }
 
   startDevice(order: OrderKey) {
-    return this.request.post('order/washer/startDevice', order);
+    return this.request.post('order/washer/startDevice', order, { once: true });
   }
 
   /** Ends the order that is running on the device, whichever it is. */
   switchOffV2(request: CloseWasherOrderRequest) {
-    return this.request.post('order/washer/close', request);
+    return this.request.post('order/washer/close', request, { once: true });
   }
 
   compensateMoney(compensation: WasherCompensation<2>) {
-    return this.request.post('manager/compensateMoney', compensation);
+    return this.request.post('manager/compensateMoney', compensation, { once: true });
   }
 
   compensateCoupon(compensation: WasherCompensation<1>) {
-    return this.request.post('manager/compensateCoupon', compensation);
+    return this.request.post('manager/compensateCoupon', compensation, { once: true });
   }
 
   // Batch start
 
   batchStartReq(request: BatchStartRequest) {
-    return this.request.post<{ recordId: Id }>('device/washer/batchStart/execute', request);
+    return this.request.post<{ recordId: Id }>('device/washer/batchStart/execute', request, { once: true });
   }
 
   batchStartDetail(query: { recordId: Id }) {

@@ -55,11 +55,11 @@ export class WaterService extends DeviceKindService<WaterRecords> {
   }
 
   bindClearWaterDevices(request: BindWaterRequest) {
-    return this.request.post<BoundDevice>('device/water/bind', request);
+    return this.request.post<BoundDevice>('device/water/bind', request, { once: true });
   }
 
   unbindDevices(device: DeviceKey & { sn: string }) {
-    return this.request.post('device/water/unbind', device);
+    return this.request.post('device/water/unbind', device, { once: true });
   }
 
   // One device
@@ -79,12 +79,12 @@ export class WaterService extends DeviceKindService<WaterRecords> {
 
   /** 1 switches the device on, 0 off. */
   shutdown(request: DeviceKey & { mode: 0 | 1 }) {
-    return this.request.post('device/water/shutdown', request);
+    return this.request.post('device/water/shutdown', request, { once: true });
   }
 
   /** 1 free water, 2 paid water. */
   freeWater(request: DeviceKey & { mode: 1 | 2 }) {
-    return this.request.post('device/water/freeWater', request);
+    return this.request.post('device/water/freeWater', request, { once: true });
   }
 
   temperature(request: WaterTemperatureRequest) {
@@ -170,7 +170,7 @@ export class WaterService extends DeviceKindService<WaterRecords> {
 
   /** Lets the tap give its measure once. */
   takeWater(request: DeviceIdKey & { tapNo: number }) {
-    return this.request.post('device/takeWater', request);
+    return this.request.post('device/takeWater', request, { once: true });
   }
 
   /** Takes what was measured, in millilitres. */
@@ -197,18 +197,18 @@ export class WaterService extends DeviceKindService<WaterRecords> {
   }
 
   activeFilter(request: ActivateFiltersRequest) {
-    return this.request.post('device/water/filter/active', request);
+    return this.request.post('device/water/filter/active', request, { once: true });
   }
 
   // Orders
 
   /** Ends a running order. */
   closeOrder(order: OrderKey) {
-    return this.request.post('order/water/close', order);
+    return this.request.post('order/water/close', order, { once: true });
   }
 
   refundOrder(order: OrderKey) {
-    return this.request.post('order/water/refund', order);
+    return this.request.post('order/water/refund', order, { once: true });
   }
 
   // Many devices at once

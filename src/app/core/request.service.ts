@@ -1,7 +1,7 @@
 import { HttpClient, HttpContext } from '@angular/common/http';
 import { inject, Injectable } from '@angular/core';
 import { settings } from '@settings';
-import { catchError, defer, Observable, tap, throwError, timeout, TimeoutError } from 'rxjs';
+import { catchError, defer, Observable, share, tap, throwError, timeout, TimeoutError } from 'rxjs';
 import { StorageService } from './storage.service';
 import { ToastService } from './toast.service';
 import { ANOTHER_TOKEN, isSessionOver } from './token';
@@ -24,6 +24,11 @@ export interface RequestOptions {
   timeoutMs?: number;
   /** Asks for another account of this phone, not for the one in use. */
   token?: string;
+  /**
+   * For what pays, moves or creates something: while the same call is under way nothing more is sent, and whoever makes
+   * it again gets the answer of the first. He may have left the page meanwhile and come back.
+   */
+  once?: boolean;
 }
 
 /** Settings that the platform publishes for the request layer. */
@@ -46,6 +51,8 @@ export class RequestService {
   private readonly toast = inject(ToastService);
   private readonly storage = inject(StorageService);
   private rateLimit: RateLimitConfig = {};
+  /** The calls under way that are never sent twice. */
+  private readonly underWay = new Map<string, Reply<unknown>>();
 
   get<T>(path: string, params?: object, options: RequestOptions = {}): Reply<T> {
     const url = BASES[options.base ?? 'management'] + path;
@@ -53,18 +60,29 @@ export class RequestService {
       params: queryOf(params),
       context: contextOf(options),
     });
-    return this.report(call, options);
+    return this.report(options.once ? this.joined(call, [url, params]) : call, options);
   }
 
   post<T>(path: string, params?: object, options: RequestOptions = {}): Reply<T> {
     const url = BASES[options.base ?? 'management'] + path;
     const call = this.http.post<ReplyEnvelope<T>>(url, params, { context: contextOf(options) });
-    return this.report(call, options);
+    return this.report(options.once ? this.joined(call, [url, params]) : call, options);
   }
 
   /** Takes each newly fetched configuration. The platform has published no limits so far. */
   initRateLimitConfig(config: RateLimitConfig) {
     this.rateLimit = config;
+  }
+
+  private joined<T>(call: Reply<T>, what: unknown[]): Reply<T> {
+    return defer(() => {
+      const key = JSON.stringify([this.storage.getItem('token'), ...what]);
+      const end = () => this.underWay.delete(key);
+      const first =
+        this.underWay.get(key) ?? call.pipe(tap({ next: end, error: end, unsubscribe: end }), share());
+      this.underWay.set(key, first);
+      return first as Reply<T>;
+    });
   }
 
   /**
