@@ -21,12 +21,12 @@ export class StartOnceService {
 
   /** Whether the program may be running already, because its reply was lost. */
   isLost(request: BatchStartRequest) {
-    return this.lost.has(nameOf(request));
+    return this.lostAt(request) !== undefined;
   }
 
   /** Gives the id of the start's record. */
   start(request: BatchStartRequest): Reply<{ recordId: Id }> {
-    const lostAt = this.lost.get(nameOf(request));
+    const lostAt = this.lostAt(request);
     if (lostAt === undefined) return this.send(request);
     return this.find(request, lostAt).pipe(
       switchMap(({ code, message, data }) => {
@@ -36,6 +36,12 @@ export class StartOnceService {
         return found ? of({ code, data: { recordId: found.id } }) : this.send(request);
       }),
     );
+  }
+
+  /** Later, whoever chooses the same washers wants them to run again. */
+  private lostAt(request: BatchStartRequest) {
+    const at = this.lost.get(nameOf(request));
+    return at && Date.now() - at < CLOCKS_DIFFER_MS ? at : undefined;
   }
 
   private send(request: BatchStartRequest) {
