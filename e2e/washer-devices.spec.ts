@@ -65,8 +65,14 @@ test('renumber a washer, take it out of use and back, and delete it', async ({
   await top.locator('app-device-item').nth(1).click();
   const alert = page.locator('ion-alert');
 
-  await top.getByRole('button', { name: '修改设备编号' }).click();
+  const renumber = top.getByRole('button', { name: '修改设备编号' });
+  sandbox.faults.add('device/washer/modifyNo', { answer: 'refusal', times: 1 });
+  await renumber.click();
   await alert.locator('textarea').fill('000123');
+  await confirm(page);
+  await expect(toast(page)).toContainText('操作失败，请重试');
+  await renumber.click();
+  await expect(alert.locator('textarea')).toHaveValue('000123');
   await confirm(page);
   await expect(top.locator('app-info-row', { hasText: '设备编号' })).toContainText('000123');
 

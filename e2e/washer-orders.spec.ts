@@ -52,9 +52,15 @@ test('an order is found, ended early and refunded, and the income falls', async 
   await tap(top, '显示收入');
   const others = sandbox.world
     .the(Washers)
-    .orders.filter(({ deviceId, createAt }) => deviceId === late.deviceId && createAt * 1000 >= MIDNIGHT)
-    .reduce((sum, order) => sum + earned(order), 0);
-  await expect(top.getByText('今日收入').locator('..')).toHaveText(`${others / 100}今日收入`);
+    .orders.filter(({ deviceId, createAt }) => deviceId === late.deviceId && createAt * 1000 >= MIDNIGHT);
+  const today = top.getByText('今日收入').locator('..');
+  const earnedByOthers = () => `${others.reduce((sum, order) => sum + earned(order), 0) / 100}今日收入`;
+  await expect(today).toHaveText(earnedByOthers());
+  // Back from elsewhere, he sees what it is by then.
+  await tap(top, '查询IMEI/IMSI');
+  late.isCashBack = false;
+  await page.goBack();
+  await expect(today).toHaveText(earnedByOthers());
 });
 
 test('the list asks for a week, and for three months when it searches', async ({

@@ -2,7 +2,7 @@ import { Component, computed, input } from '@angular/core';
 import type { DeviceIncome } from '@api/device-kind.records';
 import type { Fen } from '@api/values';
 import type { Reply } from '@core/request.service';
-import { IonIcon } from '@ionic/angular';
+import { IonIcon, IonSpinner } from '@ionic/angular';
 import { DataBuriedPointDirective } from '@ui/directives/data-buried-point.directive';
 import { latest } from '@ui/flow/latest';
 import { addIcons } from 'ionicons';
@@ -14,19 +14,15 @@ addIcons({ eyeOffOutline });
 /** What a device has earned. Others may look over the operator's shoulder, so it stays hidden until he asks for it. */
 @Component({
   selector: 'app-device-income',
-  imports: [DataBuriedPointDirective, IonIcon],
+  imports: [DataBuriedPointDirective, IonIcon, IonSpinner],
   host: { class: 'card' },
   template: `
     <header class="section-title">
       <h2>{{ title() }}</h2>
-      @if (!income.value()) {
-        <button
-          type="button"
-          aria-label="显示收入"
-          [appDataBuriedPoint]="reported()"
-          [disabled]="income.state() === 'loading'"
-          (click)="income.load()"
-        >
+      @if (income.state() === 'loading') {
+        <ion-spinner class="icon" />
+      } @else if (!income.value() || income.missed()) {
+        <button type="button" aria-label="显示收入" [appDataBuriedPoint]="reported()" (click)="income.load()">
           <ion-icon class="icon" name="eye-off-outline" />
         </button>
       }
@@ -58,6 +54,11 @@ export class DeviceIncomeComponent {
       text: income ? yuan(amounts[index]) : '***',
     }));
   });
+
+  /** For a page that comes back: a refund may have changed what is shown. */
+  renew() {
+    if (this.income.value()) void this.income.reload();
+  }
 }
 
 /** With the decimals that it needs, and no more. */

@@ -12,6 +12,7 @@ import {
 import type { DeviceKey, StoreGroup } from '@api/device-kind.records';
 import { IonIcon } from '@ionic/angular';
 import { DataBuriedPointDirective } from '@ui/directives/data-buried-point.directive';
+import { EmptyDataComponent } from '@ui/empty/empty-data.component';
 import { LoadFailedComponent } from '@ui/empty/load-failed.component';
 import { byFrames } from '@ui/flow/by-frames';
 import { latest } from '@ui/flow/latest';
@@ -27,6 +28,7 @@ addIcons({ caretForward, checkmarkCircle, ellipseOutline });
   selector: 'app-sales-point-item',
   imports: [
     DataBuriedPointDirective,
+    EmptyDataComponent,
     IonIcon,
     LoadFailedComponent,
     NgTemplateOutlet,

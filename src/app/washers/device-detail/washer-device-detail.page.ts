@@ -1,4 +1,4 @@
-import { Component, computed, inject, input, signal } from '@angular/core';
+import { Component, computed, inject, input, signal, viewChild } from '@angular/core';
 import { ModuleType } from '@api/device.constants';
 import { hasBluetooth, hasBluetoothOnly } from '@api/washer.constants';
 import { WasherService } from '@api/washer.service';
@@ -77,6 +77,7 @@ export class WasherDeviceDetailPage {
   /** The washer's virtual id. */
   readonly deviceId = input.required<string>();
 
+  private readonly income = viewChild(DeviceIncomeComponent);
   protected readonly record = new WasherRecord();
   protected readonly washer = this.record.washer;
   protected readonly simCard = this.record.simCard;
@@ -87,8 +88,12 @@ export class WasherDeviceDetailPage {
   protected readonly model = latest((sn: string) => this.client.getDeviceModelInfoBySn({ sn }));
   protected readonly showingModel = signal(false);
   protected readonly explainingCleaning = signal(false);
+  private readonly tapped = signal<Control['action'] | undefined>(undefined);
   /** The command on its way, so that its button can show it. */
-  protected readonly sending = signal<Control['action'] | undefined>(undefined);
+  protected readonly sending = computed(() => {
+    if (this.commands.control.running()) return this.tapped();
+    return this.commands.chooseProgram.running() ? 'remoteStart' : undefined;
+  });
 
   protected readonly redButton: ButtonStyle = {
     backgroundColor: 'var(--surface)',
@@ -130,6 +135,7 @@ export class WasherDeviceDetailPage {
 
   ionViewWillEnter() {
     this.record.load(this.deviceId());
+    this.income()?.renew();
   }
 
   ionViewWillLeave() {
@@ -157,9 +163,12 @@ export class WasherDeviceDetailPage {
   protected readonly openFaultOrder = command(() => {
     if (!this.maySeeOrders()) return undefined;
     return {
+      busy: 'loading...',
       send: () => this.client.getErrorOrder({ deviceId: this.deviceId(), product: 'washer' }),
       done: order =>
-        order && this.nav.navigateForward('/washer-home/order-details', { queryParams: { id: order.id } }),
+        order?.id
+          ? this.nav.navigateForward('/washer-home/order-details', { queryParams: { id: order.id } })
+          : this.toast.showToast('无订单'),
     };
   });
 
@@ -189,8 +198,9 @@ export class WasherDeviceDetailPage {
     this.nav.navigateForward('/washer-home/start-record', { queryParams });
   }
 
-  protected async showModel() {
-    if (await this.model.load(this.washer()?.sn ?? '')) this.showingModel.set(true);
+  protected showModel() {
+    this.showingModel.set(true);
+    this.model.load(this.washer()?.sn ?? '');
   }
 
   protected comingSoon() {
@@ -207,7 +217,7 @@ export class WasherDeviceDetailPage {
     if (action === 'remoteStart') this.commands.chooseProgram();
     else if (action === 'rejoinNetwork') this.upkeep.rejoinNetwork();
     else if (!this.commands.control.running()) {
-      this.sending.set(action);
+      this.tapped.set(action);
       this.commands.control(action);
     }
   }

@@ -36,14 +36,19 @@ export function washerUpkeep(record: WasherRecord) {
   const toast = inject(ToastService);
   const leave = leavePage();
 
+  // What was typed for a save that failed stands in the prompt again.
+  let unsavedNo: string | undefined;
+  let unsavedRemarks: string | undefined;
+
   const renumber = command(async () => {
     const { virtualId, no } = record.washer()!;
     const deviceNo = await promptText(alerts, {
       header: '修改设备编号',
-      value: no,
+      value: unsavedNo ?? no,
       maxLength: 6,
       digits: true,
     });
+    unsavedNo = deviceNo;
     if (deviceNo === undefined) return undefined;
     if (!/^\d{1,6}$/.test(deviceNo)) {
       toast.showToast('设备编号为1-6位数字, 请仔细填写');
@@ -51,7 +56,10 @@ export function washerUpkeep(record: WasherRecord) {
     }
     return {
       send: () => client.modifyNo({ deviceId: virtualId, deviceNo }),
-      changed: () => record.renumber(deviceNo),
+      changed: () => {
+        unsavedNo = undefined;
+        record.renumber(deviceNo);
+      },
       done: () => toast.showToast('修改成功！'),
     };
   });
@@ -71,7 +79,10 @@ export function washerUpkeep(record: WasherRecord) {
 
   const setDisuse = (virtualId: string, disuse: boolean, remarks = '') => ({
     send: () => client.disuse({ virtualId, disuse, remarks }),
-    changed: () => record.reload(),
+    changed: () => {
+      unsavedRemarks = undefined;
+      void record.reload();
+    },
     done: () => toast.showToast('操作成功'),
   });
 
@@ -92,6 +103,7 @@ export function washerUpkeep(record: WasherRecord) {
     const comment = '请填写停用说明,10个字以内';
     const remarks = await promptText(alerts, {
       header: '添加停用说明',
+      value: unsavedRemarks,
       placeholder: comment,
       maxLength: 10,
       accepts: text => {
@@ -100,6 +112,7 @@ export function washerUpkeep(record: WasherRecord) {
         return fits;
       },
     });
+    unsavedRemarks = remarks;
     if (!remarks) return undefined;
     const steps = setDisuse(virtualId, true, remarks);
     return { ...steps, send: whileFree(steps.send) };
