@@ -178,3 +178,26 @@ test('without a store that washes, the operator is led to one', async ({
   await sheet.getByRole('button', { name: '修改' }).first().click();
   await expect(page).toHaveURL(/outlets-management\/detail\?storeId=1001&.*clearType=1&category=1/);
 });
+
+test('a washer whose bind was never answered is found to be bound', async ({ page, top, sandbox, form }) => {
+  const { sn } = sandbox.world.the(BoxedWashers).withModule(ModuleType.TYPE_4G);
+  await form.scan('用户二维码', STICKER);
+  await form.scan('设备二维码', sn);
+  await form.fill('66');
+
+  // The line is down for a while: neither the answer comes nor what a scan would find.
+  sandbox.faults.add('device/washer/bind', { answer: 504, done: true, times: 1 });
+  sandbox.faults.add('device/all/scanDevice', { answer: 504, times: 1 });
+  await form.confirm.click();
+  await expect(page.getByText('网络异常，请稍后重试')).toBeVisible();
+  await expect(top).not.toContainText('绑定成功');
+
+  // The next try is refused, because the washer is bound.
+  sandbox.faults.add('washer/price/serviceSubject/checkHasDefaultPrice', { answer: 'refusal', times: 1 });
+  await form.confirm.click();
+  await expect(top).toContainText('绑定成功');
+  const price = top.locator('app-info-row', { hasText: '收费价格' });
+  await expect(price).not.toContainText('尚未设定');
+  await price.getByRole('button', { name: '重新加载' }).click();
+  await expect(price).toContainText('去查看');
+});

@@ -99,9 +99,15 @@ export class WasherBindDevicePage {
   /** Set once the washer is bound: then its result stands in place of the form. */
   protected readonly bound = signal<BoundWasher | undefined>(undefined);
 
+  /** The device list knows nothing yet of the last try, which may have bound the washer whatever was answered. */
+  private hasTried = false;
+
   constructor() {
     const stopHearing = this.events.$on('washerDeviceListRefresh', () => this.clearCodes());
-    inject(DestroyRef).onDestroy(stopHearing);
+    inject(DestroyRef).onDestroy(() => {
+      stopHearing();
+      if (this.hasTried) this.refreshList();
+    });
   }
 
   ionViewWillEnter() {
@@ -156,6 +162,7 @@ export class WasherBindDevicePage {
     };
     const subject = this.stores.subjects()?.find(it => it.serviceSubjectId === serviceSubjectId);
     const subjectName = subject?.serviceSubjectName;
+    this.hasTried = true;
     return {
       send: () => this.binding.bind(request, () => this.lastStore.keep(store)),
       changed: device => {
@@ -176,12 +183,17 @@ export class WasherBindDevicePage {
   protected bindNext() {
     this.startOver();
     this.lastStore.offer();
-    this.events.$emit('washerDeviceListRefresh');
+    this.refreshList();
   }
 
   protected openBound({ virtualId }: BoundWasher) {
     this.startOver();
     this.nav.navigateForward(`/washer-home/${virtualId ? `device-detail/${virtualId}` : 'device-list/0'}`);
+    this.refreshList();
+  }
+
+  private refreshList() {
+    this.hasTried = false;
     this.events.$emit('washerDeviceListRefresh');
   }
 

@@ -36,7 +36,7 @@ const DEFAULT_PRICE = 2;
         <app-info-row label="通信方式" [value]="washer.moduleType | moduleType" />
         <app-info-row label="学校/小区/酒店" [value]="washer.subjectName" />
         <app-info-row label="营业点" [value]="washer.storeName" />
-        @if (isPriceAsked()) {
+        @if (price.value()) {
           <app-info-row
             label="收费价格"
             opens
@@ -50,6 +50,8 @@ const DEFAULT_PRICE = 2;
               <span class="link">尚未设定，立刻设定</span>
             }
           </app-info-row>
+        } @else if (price.state() !== 'new' && price.state() !== 'loading') {
+          <app-info-row label="收费价格" link="重新加载" (linkClick)="price.reload()" />
         }
       </section>
     </app-bind-result>
@@ -66,7 +68,7 @@ export class WasherBindResultComponent implements OnInit {
   readonly open = output<void>();
 
   private readonly record = latest((virtualId: string) => this.client.getDeviceDetail({ virtualId }));
-  private readonly price = latest((query: PriceTypeQuery) =>
+  protected readonly price = latest((query: PriceTypeQuery) =>
     this.prices.getHasDefaultPriceReq('washer', query),
   );
 
@@ -78,7 +80,6 @@ export class WasherBindResultComponent implements OnInit {
     return { virtualId, typeName, moduleType, subjectName, storeName };
   });
   protected readonly hasPrice = computed(() => !!this.price.value()?.flag);
-  protected readonly isPriceAsked = computed(() => ['ready', 'failed'].includes(this.price.state()));
 
   async ngOnInit() {
     const { virtualId } = this.bound();

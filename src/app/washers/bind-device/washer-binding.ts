@@ -5,6 +5,7 @@ import type { BindWasherRequest } from '@api/washer.records';
 import { WasherService } from '@api/washer.service';
 import type { Reply, ReplyEnvelope } from '@core/request.service';
 import { ToastService } from '@core/toast.service';
+import { certainBind } from '@devices/bind/certain-bind';
 import { MeshNetworkService } from '@device-link/mesh/mesh-network.service';
 import { WifiMeshService } from '@device-link/mesh/wifi-mesh.service';
 import { ownLoading } from '@ui/flow/own-loading';
@@ -23,10 +24,11 @@ export function washerBinding() {
   const toast = inject(ToastService);
   const loading = ownLoading();
   const presence = watchPresence();
+  const certain = certainBind();
 
   const overNetwork = (request: BindWasherRequest, answered: () => void) => {
     toast.showLoading('绑定中...');
-    return client.bindDeviceReq(request).pipe(tap(answered));
+    return certain(request.qrCode, client.bindDeviceReq(request)).pipe(tap(answered));
   };
 
   const overBluetooth = async (
