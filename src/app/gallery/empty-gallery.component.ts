@@ -1,6 +1,7 @@
 import { Component } from '@angular/core';
 import { EmptyDataComponent } from '@ui/empty/empty-data.component';
 import { LoadFailedComponent } from '@ui/empty/load-failed.component';
+import { OutOfDateComponent } from '@ui/empty/out-of-date.component';
 import { SalesPointsEmptyComponent } from '@ui/empty/sales-points-empty.component';
 import { NoServiceSubjectComponent } from '@ui/no-service-subject/no-service-subject.component';
 import { AuthNoticeComponent } from '@ui/notices/auth-notice.component';
@@ -21,6 +22,7 @@ import { TipListComponent } from '@ui/tables/tip-list.component';
     LoadFailedComponent,
     NoServiceSubjectComponent,
     NorvunoticeComponent,
+    OutOfDateComponent,
     RedNoticeComponent,
     SalesPointsEmptyComponent,
     SkeletonDeviceItemComponent,
@@ -32,6 +34,7 @@ import { TipListComponent } from '@ui/tables/tip-list.component';
     <app-red-notice tipText="不支持个人信用卡和个人存折" />
     <app-empty-data />
     <app-load-failed />
+    <app-out-of-date />
     <section class="card"><app-skeleton-device-item /><app-skeleton-device-item /></section>
     <section class="card"><app-common-table [tableObj]="table" /></section>
     <section class="card"><app-error-tip-tale [tipObj]="reasons" /></section>

@@ -33,6 +33,8 @@ export class PagedList<Query, Data, Row> {
   );
   /** The last page asked for did not come; the rows shown before are still there. */
   readonly failed = computed(() => this.phase() === 'failed');
+  /** The rows shown are those of before: asking for them anew has failed. */
+  readonly outOfDate = computed(() => this.failed() && this.last === 'loading' && !!this.pages().length);
   /** Every row there is has been shown. */
   readonly noMore = this.complete.asReadonly();
   /** The platform said that there is nothing; never true before it answered. */

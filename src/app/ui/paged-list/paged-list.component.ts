@@ -19,6 +19,7 @@ import {
 } from '@ionic/angular';
 import { EmptyDataComponent } from '../empty/empty-data.component';
 import { LoadFailedComponent } from '../empty/load-failed.component';
+import { OutOfDateComponent } from '../empty/out-of-date.component';
 import { SkeletonDeviceItemComponent } from '../skeleton/skeleton-device-item.component';
 
 /** What this component needs of a `PagedList`, whatever its rows are. */
@@ -27,6 +28,7 @@ interface Pages {
   readonly loading: Signal<boolean>;
   readonly busy: Signal<boolean>;
   readonly failed: Signal<boolean>;
+  readonly outOfDate: Signal<boolean>;
   readonly noMore: Signal<boolean>;
   readonly empty: Signal<boolean>;
   reload(): void;
@@ -49,6 +51,7 @@ interface Pages {
     IonRefresher,
     IonRefresherContent,
     LoadFailedComponent,
+    OutOfDateComponent,
     SkeletonDeviceItemComponent,
   ],
   templateUrl: './paged-list.component.html',

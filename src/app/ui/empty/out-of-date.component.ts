@@ -1,0 +1,21 @@
+import { Component, output } from '@angular/core';
+
+/** Stands above content that is still the old one, because the new one could not be loaded. */
+@Component({
+  selector: 'app-out-of-date',
+  host: { class: 'notice', role: 'status' },
+  template: `
+    <span>刷新失败，以下可能不是最新数据</span>
+    <button type="button" class="link end" (click)="retry.emit()">重新加载</button>
+  `,
+  styles: `
+    :host {
+      align-items: center;
+      min-block-size: var(--touch);
+      padding-block: 0;
+    }
+  `,
+})
+export class OutOfDateComponent {
+  readonly retry = output<void>();
+}
