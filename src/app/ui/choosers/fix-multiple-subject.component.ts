@@ -1,10 +1,11 @@
-import { Component, inject, output, signal } from '@angular/core';
-import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import type { StoreEntry } from '@api/sales-points.records';
+import { Component, inject, linkedSignal, output, signal } from '@angular/core';
+import type { ServiceSubjectStores, StoreEntry } from '@api/sales-points.records';
 import { SalesPointsService } from '@api/sales-points.service';
 import { IonIcon } from '@ionic/angular';
 import { addIcons } from 'ionicons';
 import { caretDown } from 'ionicons/icons';
+import { LoadStateComponent } from '../empty/load-state.component';
+import { latest } from '../flow/latest';
 import { ChecklistEntry, confirmLabel, flip, marked, markOnly, withLeadingEntry } from './checklist';
 import { ChoiceFooterComponent } from './choice-footer.component';
 import { ChoiceRowComponent } from './choice-row.component';
@@ -21,7 +22,7 @@ export interface SubjectEntry extends ChecklistEntry {
 /** A button that shows the chosen service subjects and opens the list of all of them. */
 @Component({
   selector: 'app-fix-multiple-subject',
-  imports: [ChoiceFooterComponent, ChoiceRowComponent, DropPanelComponent, IonIcon],
+  imports: [ChoiceFooterComponent, ChoiceRowComponent, DropPanelComponent, IonIcon, LoadStateComponent],
   template: `
     <button
       type="button"
@@ -37,6 +38,9 @@ export interface SubjectEntry extends ChecklistEntry {
       <app-drop-panel (beside)="isShown.set(false)">
         @for (entry of checkedList(); track entry.id) {
           <app-choice-row [name]="entry.name" [chosen]="entry.choose" (click)="choose(entry)" />
+        }
+        @if (subjects.state() !== 'ready') {
+          <app-load-state [of]="subjects" />
         }
         <footer>
           <app-choice-footer [label]="label()" (cancelled)="cancel()" (confirmed)="confirm()" />
@@ -70,26 +74,21 @@ export class FixMultipleSubjectComponent {
   readonly optionsCheckedChange = output<SubjectEntry[]>();
 
   protected readonly allSubjects = ALL_SUBJECTS;
-  protected readonly checkedList = signal<SubjectEntry[]>([]);
+  private readonly salesPoints = inject(SalesPointsService);
+  protected readonly subjects = latest<void, ServiceSubjectStores[]>(() =>
+    this.salesPoints.getFiltrateServiceSubjectAndStores(),
+  );
+  protected readonly checkedList = linkedSignal(() => {
+    const entries = (this.subjects.value() ?? []).map(
+      ({ serviceSubjectId: id, serviceSubjectName: name, stores }): SubjectEntry => ({ id, name, stores }),
+    );
+    return withLeadingEntry(entries);
+  });
   protected readonly isShown = signal(false);
   protected readonly serviceName = signal(ALL_SUBJECTS);
 
   constructor() {
-    inject(SalesPointsService)
-      .getFiltrateServiceSubjectAndStores()
-      .pipe(takeUntilDestroyed())
-      .subscribe({
-        next: ({ code, data = [] }) => {
-          if (code !== 0) return;
-          const entries = data.map(subject => ({
-            id: subject.serviceSubjectId,
-            name: subject.serviceSubjectName,
-            stores: subject.stores,
-          }));
-          this.checkedList.set(withLeadingEntry(entries));
-        },
-        error: () => undefined,
-      });
+    this.subjects.load();
   }
 
   protected label() {

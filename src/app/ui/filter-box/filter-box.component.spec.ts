@@ -25,13 +25,16 @@ describe('FilterBoxComponent', () => {
   const results: FilterResult[] = [];
   const names = (key: string) => results.at(-1)?.[key].map(option => option.name);
 
-  const setUp = async (config: FilterBoxConfig, defaultData: FilterDefaultData = {}) => {
+  const setUp = async (config: FilterBoxConfig, defaultData: FilterDefaultData = {}, failures = 0) => {
     toasts.length = results.length = 0;
     TestBed.configureTestingModule({
       providers: [
         {
           provide: SalesPointsService,
-          useValue: { getFiltrateServiceSubjectAndStores: () => of({ code: 0, data: subjects }) },
+          useValue: {
+            getFiltrateServiceSubjectAndStores: () =>
+              of(failures-- > 0 ? { code: 1 } : { code: 0, data: subjects }),
+          },
         },
         { provide: MarketingService, useValue: {} },
         { provide: DateWheelService, useValue: {} },
@@ -100,6 +103,14 @@ describe('FilterBoxComponent', () => {
     await setUp(devices, { Subject: ['2'], SalesPoint: ['12'] });
     expect([names('Subject'), names('SalesPoint')]).toEqual([['B'], ['B2']]);
     expect(results).toHaveLength(2);
+  });
+
+  it('asks again for subjects that did not come, and then marks what the route asked for', async () => {
+    const { tap, shows } = await setUp(devices, { Subject: ['2'], SalesPoint: ['12'] }, 1);
+    await tap('主体');
+    expect([shows('不限'), shows('B')]).toEqual([true, false]);
+    await tap('重新加载');
+    expect([names('Subject'), names('SalesPoint')]).toEqual([['B'], ['B2']]);
   });
 
   it('forgets the question type with every new category', async () => {

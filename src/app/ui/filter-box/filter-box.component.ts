@@ -1,7 +1,6 @@
 import {
   ChangeDetectorRef,
   Component,
-  DestroyRef,
   inject,
   input,
   OnChanges,
@@ -9,7 +8,6 @@ import {
   output,
   SimpleChanges,
 } from '@angular/core';
-import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { MarketingService } from '@api/marketing.service';
 import type { ServiceSubjectStores } from '@api/sales-points.records';
 import { SalesPointsService } from '@api/sales-points.service';
@@ -18,11 +16,12 @@ import { IonIcon } from '@ionic/angular';
 import dayjs from 'dayjs';
 import { addIcons } from 'ionicons';
 import { caretDown, chevronForward } from 'ionicons/icons';
-import { Subscription } from 'rxjs';
 import { ChoiceFooterComponent } from '../choosers/choice-footer.component';
 import { ChoiceRowComponent } from '../choosers/choice-row.component';
 import { DropPanelComponent } from '../choosers/drop-panel.component';
 import { dateText } from '../dates/day-bounds';
+import { LoadStateComponent } from '../empty/load-state.component';
+import { type Latest, latest } from '../flow/latest';
 import { reportLater } from '../flow/report-later';
 import { DateWheelService } from '../wheel/date-wheel.service';
 import type { FilterBoxConfig, FilterDefaultData, FilterOption, FilterResult } from './filter-box.records';
@@ -62,7 +61,7 @@ const hasCode = (codes: unknown[] = []) => {
  */
 @Component({
   selector: 'app-filter-box',
-  imports: [ChoiceFooterComponent, ChoiceRowComponent, DropPanelComponent, IonIcon],
+  imports: [ChoiceFooterComponent, ChoiceRowComponent, DropPanelComponent, IonIcon, LoadStateComponent],
   templateUrl: './filter-box.component.html',
   styleUrl: './filter-box.component.css',
 })
@@ -72,7 +71,6 @@ export class FilterBoxComponent implements OnInit, OnChanges {
   private readonly toast = inject(ToastService);
   private readonly wheel = inject(DateWheelService);
   private readonly changes = inject(ChangeDetectorRef);
-  private readonly destroyed = inject(DestroyRef);
   private readonly later = reportLater();
 
   readonly config = input<FilterBoxConfig>(DEFAULT_CONFIG);
@@ -92,7 +90,17 @@ export class FilterBoxComponent implements OnInit, OnChanges {
   private last = emptyResult();
   /** The custom tab whose panel was tapped last. */
   private lastCustom = '';
-  private loading?: Subscription;
+  private readonly subjects = latest<void, ServiceSubjectStores[]>(() =>
+    this.salesPoints.getFiltrateServiceSubjectAndStores(),
+  );
+  private readonly operators = latest<void, { managers: { id: number; name: string }[] }>(() =>
+    this.marketing.getManagersV2(),
+  );
+  /** The tabs whose entries the platform gives. */
+  protected readonly sources: Record<string, Pick<Latest<never, unknown>, 'state' | 'reload'> | undefined> = {
+    Subject: { state: this.subjects.state, reload: () => this.loadSubjects() },
+    CouponOperator: { state: this.operators.state, reload: () => this.loadOperators() },
+  };
 
   ngOnInit() {
     const config = this.config();
@@ -262,18 +270,12 @@ export class FilterBoxComponent implements OnInit, OnChanges {
     this.panel = undefined;
   }
 
-  private loadSubjects() {
+  private async loadSubjects() {
     const { showSubject, useCustomSalePointList, customSalePointList } = this.config();
     if (!showSubject) return;
-    this.loading?.unsubscribe();
     if (useCustomSalePointList) return this.later(() => this.takeSubjects(customSalePointList ?? []));
-    this.loading = this.salesPoints
-      .getFiltrateServiceSubjectAndStores()
-      .pipe(takeUntilDestroyed(this.destroyed))
-      .subscribe({
-        next: ({ code, data }) => code === 0 && this.takeSubjects(data ?? []),
-        error: () => undefined,
-      });
+    const subjects = await this.subjects.load();
+    if (subjects) this.takeSubjects(subjects);
   }
 
   private takeSubjects(subjects: ServiceSubjectStores[]) {
@@ -301,19 +303,11 @@ export class FilterBoxComponent implements OnInit, OnChanges {
     this.apply();
   }
 
-  private loadOperators() {
+  private async loadOperators() {
     const tab = this.tab('CouponOperator');
     if (!tab) return;
-    this.marketing
-      .getManagersV2()
-      .pipe(takeUntilDestroyed(this.destroyed))
-      .subscribe({
-        next: ({ code, data }) => {
-          if (code !== 0) return;
-          tab.list = (data?.managers ?? []).map(({ id, name }) => ({ code: id, name }));
-          this.changes.markForCheck();
-        },
-        error: () => undefined,
-      });
+    const { managers } = (await this.operators.load()) ?? {};
+    if (managers) tab.list = managers.map(({ id, name }) => ({ code: id, name }));
+    this.changes.markForCheck();
   }
 }

@@ -17,6 +17,11 @@ export interface CommandSteps<Data> {
   /** The words of the loading indicator while the request runs; no indicator when absent. */
   busy?: string;
   send: () => Reply<Data>;
+  /**
+   * Asks again for what this may have changed, however it ended, also when the operator has left. A lost reply tells
+   * nothing, and a refusal may only mean that it was done before: browsers repeat a request that was broken off.
+   */
+  reload?: () => void;
   /** After a success, always, also when the operator has left: other screens rely on it. */
   changed?: (data: Data | undefined) => void;
   /**
@@ -61,6 +66,7 @@ export function command<Target = void, Data = unknown>(
       sending = false;
       running.set(false);
       if (plan.busy) toast.hideLoading();
+      plan.reload?.();
     };
     sending = true;
     plan.send().subscribe({

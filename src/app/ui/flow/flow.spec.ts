@@ -93,15 +93,20 @@ describe('PagedList', () => {
     expect(list.rows()).toEqual([2]);
   });
 
-  it('is empty only when the platform said so', () => {
+  it('is empty only when the platform said so, and out of date when it did not say', () => {
     const { calls, list } = setUp();
     list.load('A');
     expect(list.empty()).toBe(false);
     calls.answer(0, refused);
-    expect(list.empty()).toBe(false);
+    expect([list.empty(), list.outOfDate()]).toEqual([false, false]);
     list.reload();
     calls.answer(1, ok());
     expect(list.empty()).toBe(true);
+    list.reload();
+    calls.answer(2, ok(three));
+    list.reload();
+    calls.answer(3, refused);
+    expect([list.rows(), list.outOfDate()]).toEqual([three, true]);
   });
 });
 
@@ -196,6 +201,7 @@ describe('command', () => {
       command((order: string) => ({
         ask: { message: '确定退款？', confirm: '确定' },
         send: () => calls.send(order),
+        reload: () => heard.push('reload'),
         changed: () => heard.push('changed'),
         done: () => void heard.push('done'),
         failed: () => heard.push('failed'),
@@ -213,7 +219,7 @@ describe('command', () => {
     refund('order 2');
     expect(calls.asked).toEqual([['order 1']]);
     calls.answer(0, ok());
-    expect(heard).toEqual(['changed', 'done']);
+    expect(heard).toEqual(['reload', 'changed', 'done']);
     expect(refund.running()).toBe(false);
   });
 
@@ -253,14 +259,17 @@ describe('command', () => {
     await settled();
     router.url = '/home';
     calls.answer(0, ok());
-    expect(heard).toEqual(['changed']);
+    expect(heard).toEqual(['reload', 'changed']);
   });
 
-  it('takes a refusal without a message for a refusal', async () => {
+  it.each([
+    ['a refusal without a message', (calls: Calls<string>) => calls.answer(0, refused)],
+    ['a lost reply', (calls: Calls<string>) => calls.replies[0].error(new Error('offline'))],
+  ])('takes %s for a failure, and asks what became of it', async (_, answer) => {
     const { calls, heard, refund } = setUp('confirm');
     refund('order 1');
     await settled();
-    calls.answer(0, refused);
-    expect(heard).toEqual(['failed']);
+    answer(calls);
+    expect(heard).toEqual(['reload', 'failed']);
   });
 });
