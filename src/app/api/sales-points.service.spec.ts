@@ -22,6 +22,7 @@ describe('SalesPointsService gives every list and record the same form', () => {
         { serviceSubjectId: 3, serviceSubjectName: '空', stores: [] },
       ],
     ],
+    ['a list that was left out because it is empty', client => client.getFiltrateServiceSubject(), null, []],
     [
       'the hours of many stores',
       client =>

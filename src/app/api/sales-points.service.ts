@@ -32,21 +32,17 @@ export class SalesPointsService {
   /** All service subjects with all their stores, or those whose name holds the keyword. */
   getFiltrateServiceSubject(query: { keyword?: string } = {}) {
     const reply = this.request.get<ListFilterEntry[]>('commonality/serviceSubject/list/filter', query);
-    return translated(reply, (subjects): ServiceSubjectStores[] =>
-      subjects.map(({ id, name, storeList }) => ({
-        serviceSubjectId: id,
-        serviceSubjectName: name,
-        stores: (storeList ?? []).map(({ name: storeName, ...store }) => ({ ...store, storeName })),
-      })),
-    );
+    return listed(reply, ({ id, name, storeList }): ServiceSubjectStores => ({
+      serviceSubjectId: id,
+      serviceSubjectName: name,
+      stores: (storeList ?? []).map(({ name: storeName, ...store }) => ({ ...store, storeName })),
+    }));
   }
 
   /** All service subjects with the stores that run a business (a `CategoryId`) and whose name holds the text. */
   getFiltrateServiceSubjectAndStores(query: { type?: Id; name?: string } = {}) {
     const reply = this.request.get<ServiceSubjectStores[]>('commonality/store/list/filtrate', query);
-    return translated(reply, subjects =>
-      subjects.map(subject => ({ ...subject, stores: subject.stores ?? [] })),
-    );
+    return listed(reply, subject => ({ ...subject, stores: subject.stores ?? [] }));
   }
 
   getServiceSubject(query: ServiceSubjectListQuery) {
@@ -64,10 +60,11 @@ export class SalesPointsService {
 
   getStoreDetail(storeId: Id) {
     const reply = this.request.get<StoreDetailReply>('commonality/store/detail', { storeId });
-    return translated(reply, (store): StoreDetail => ({
+    const translate = (store: StoreDetailReply): StoreDetail => ({
       ...store,
       businessInfos: store.businessInfos?.map(joinTimes),
-    }));
+    });
+    return reply.pipe(map(({ data, ...rest }) => ({ ...rest, data: data && translate(data) })));
   }
 
   createStoreDetail(stores: CreateStoresRequest) {
@@ -90,7 +87,7 @@ export class SalesPointsService {
   // Rooms
 
   getRoomList(query: { storeId: Id; page: number; size: number }) {
-    return this.request.post<Room[]>('commonality/room/list', query);
+    return listed(this.request.post<Room[]>('commonality/room/list', query), room => room);
   }
 
   createRoom(room: { storeId: Id; serviceSubjectId: Id; name: string }) {
@@ -126,9 +123,10 @@ export class SalesPointsService {
 
   private settings<Settings>(path: string, query: StoreSettingsQuery) {
     const reply = this.request.post<SettingsEntry<Settings>[]>(path, query);
-    return translated(reply, (subjects): ServiceSubjectSettings<Settings>[] =>
-      subjects.map(({ storeList, ...subject }) => ({ ...subject, stores: storeList ?? [] })),
-    );
+    return listed(reply, ({ storeList, ...subject }): ServiceSubjectSettings<Settings> => ({
+      ...subject,
+      stores: storeList ?? [],
+    }));
   }
 }
 
@@ -155,5 +153,8 @@ const joinTimes = (info: BusinessInfoReply): StoreBusinessInfo => ({
   businessEndTime: info.businessEndTime?.join(),
 });
 
-const translated = <From, To>(reply: Reply<From>, change: (data: From) => To): Reply<To> =>
-  reply.pipe(map(({ data, ...rest }) => ({ ...rest, data: data && change(data) })));
+/** The platform may leave out a list that is empty. */
+const listed = <From, To>(reply: Reply<From[]>, change: (entry: From) => To): Reply<To[]> =>
+  reply.pipe(
+    map(({ data, ...rest }) => ({ ...rest, data: rest.code === 0 ? (data ?? []).map(change) : undefined })),
+  );

@@ -108,7 +108,7 @@ export class EditServiceSubjectPage implements OnInit {
         serviceSubjectId
           ? this.subjects.updateServiceSubject({ ...subject, serviceSubjectId })
           : this.subjects.addServiceSubject(subject),
-      changed: () => this.events.$emit('salesPointsHomeRefresh'),
+      reload: () => this.events.$emit('salesPointsHomeRefresh'),
       done: () => this.leave(serviceSubjectId ? '修改成功！' : '新建成功！'),
     };
   });
@@ -117,7 +117,7 @@ export class EditServiceSubjectPage implements OnInit {
     ask: { header: '温馨提示', message: '请确认，是否删除该学校/酒店/公寓？', confirm: '确定' },
     busy: '正在删除',
     send: () => this.subjects.deletServiceSubjectId(this.serviceSubjectId()!),
-    changed: () => this.events.$emit('salesPointsHomeRefresh'),
+    reload: () => this.events.$emit('salesPointsHomeRefresh'),
     done: () => this.leave('删除成功！'),
   }));
 

@@ -134,9 +134,9 @@ export class OutletsManagementPage implements OnInit {
               createRequest(form, this.common(), this.subject().serviceSubjectId),
             )
           : this.salesPoints.updateStoreDetail(updateRequest(this.storeId()!, form, this.settings())),
+      reload: () => this.events.$emit('salesPointsHomeRefresh'),
       changed: () => {
         if (this.isNew()) this.storage.setItem(LAST_MOBILE, mobile);
-        this.events.$emit('salesPointsHomeRefresh');
       },
       done: () => this.leave('操作成功'),
     };
@@ -146,7 +146,7 @@ export class OutletsManagementPage implements OnInit {
     ask: { header: '温馨提示', message: '请确认，是否删除该营业点？', confirm: '确定' },
     busy: '正在删除',
     send: () => this.salesPoints.deleteStore({ storeId: this.storeId()! }),
-    changed: () => this.events.$emit('salesPointsHomeRefresh'),
+    reload: () => this.events.$emit('salesPointsHomeRefresh'),
     done: () => this.leave('营业点已删除'),
   }));
 

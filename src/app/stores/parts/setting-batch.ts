@@ -27,7 +27,7 @@ export function settingBatch({ category, problem, send, refreshEvent }: SettingP
       problem() ?? {
         busy: '设置中,请稍后...',
         send: () => send(storeIds),
-        changed: () => events.$emit(refreshEvent),
+        reload: () => events.$emit(refreshEvent),
         done: () => leave('批量设置成功'),
       },
   });

@@ -15,6 +15,7 @@ import {
 import { NorvubuttonComponent } from '@ui/buttons/norvubutton.component';
 import { EmptyDataComponent } from '@ui/empty/empty-data.component';
 import { LoadStateComponent } from '@ui/empty/load-state.component';
+import { OutOfDateComponent } from '@ui/empty/out-of-date.component';
 import { command } from '@ui/flow/command';
 import { latest } from '@ui/flow/latest';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
@@ -40,6 +41,7 @@ const FULL = 3;
     LoadStateComponent,
     NavHeaderComponent,
     NorvubuttonComponent,
+    OutOfDateComponent,
     PopupCustomComponent,
   ],
   templateUrl: './room-management.page.html',
@@ -75,13 +77,13 @@ export class RoomManagementPage {
   protected readonly create = command((name: string) => ({
     busy: '请稍后...',
     send: () => this.salesPoints.createRoom({ ...this.place(), name }),
-    changed: () => this.rooms.reload(),
+    reload: () => this.rooms.reload(),
   }));
 
   protected readonly createNext = command(() => ({
     busy: '请稍后...',
     send: () => this.salesPoints.createNextRoom(this.place()),
-    changed: () => this.rooms.reload(),
+    reload: () => this.rooms.reload(),
   }));
 
   protected readonly remove = command(() => {
@@ -93,10 +95,8 @@ export class RoomManagementPage {
     return {
       busy: '请稍后...',
       send: () => this.salesPoints.deleteRoom({ storeId: this.place().storeId, roomIds }),
-      changed: () => {
-        this.rooms.reload();
-        this.setDeleting(false);
-      },
+      reload: () => this.rooms.reload(),
+      changed: () => this.setDeleting(false),
     };
   });
 

@@ -1,4 +1,4 @@
-import { Component, inject, linkedSignal, signal } from '@angular/core';
+import { Component, computed, inject, linkedSignal, signal } from '@angular/core';
 import { ActivatedRoute } from '@angular/router';
 import type { ServiceSubjectStores } from '@api/sales-points.records';
 import { SalesPointsService } from '@api/sales-points.service';
@@ -57,6 +57,8 @@ export class ServiceSubjectSelectPage {
     source: this.listed.value,
     computation: (list, before) => (list ? this.offered(list) : before?.value),
   });
+  /** While another list is on its way, the one in hand answers the wrong search. */
+  protected readonly shown = computed(() => (this.listed.state() === 'loading' ? [] : this.subjects()));
   /** Each list brings back those chosen from the start that it holds. */
   protected readonly chosen = linkedSignal<ChosenServiceSubject[] | undefined, ChosenServiceSubject[]>({
     source: this.subjects,

@@ -77,6 +77,8 @@ export class StoresSelectorPage {
     source: this.listed.value,
     computation: (list, before) => list?.map(subject => this.preselect(subject)) ?? before?.value,
   });
+  /** While another list is on its way, the one in hand answers the wrong search, and marks made in it would be lost. */
+  protected readonly shown = computed(() => (this.listed.state() === 'loading' ? [] : this.subjects()));
   protected readonly chosen = computed(() =>
     (this.subjects() ?? []).flatMap(({ serviceSubjectId, serviceSubjectName, enable, stores }) =>
       stores
