@@ -82,6 +82,12 @@ test('one washer after the other, each told apart', async ({ page, top, sandbox,
   ]);
 });
 
+test('a double tap opens one scanner', async ({ form, phone }) => {
+  await phone.answers('ZelmorQRCodePlugin.scanQRCode', 'silence', 'silence');
+  await form.row('用户二维码').getByRole('button').last().dblclick();
+  await expect.poll(() => phone.calls('ZelmorQRCodePlugin.scanQRCode')).toHaveLength(1);
+});
+
 test('only codes that have passed can be bound', async ({ page, top, sandbox, form }) => {
   const boxes = sandbox.world.the(BoxedWashers).all;
   const bound = sandbox.world.the(Washers).all[0];

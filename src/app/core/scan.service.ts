@@ -9,15 +9,23 @@ const NO_ALBUM = {
   android: '请确认Norvu加盟商的存储权限是否打开，路径为：设置->应用管理/应用程序->Norvu加盟商->权限->存储',
 };
 
+/** The scanner takes a moment to cover the page. */
+const OPENING_MS = 1000;
+
 /** Reads and draws codes. What can't be had is undefined. */
 @Injectable({ providedIn: 'root' })
 export class ScanService {
   private readonly toast = inject(ToastService);
+  private openingUntil = 0;
 
-  /** Opens the scanner and gives the text of a bar code, QR code or Data Matrix code. */
+  /** Opens the scanner and gives the text of a bar code, QR code or Data Matrix code. A double tap opens it once. */
   async scanQRCode(onlyFromCamera = false): Promise<string | undefined> {
+    if (Date.now() < this.openingUntil) return undefined;
+    this.openingUntil = Date.now() + OPENING_MS;
     const scan = qrCode.scanQRCode({ onlyFromCamera, scanType: ['barCode', 'qrCode', 'dataMatrix'] });
-    return (await this.successOf(scan, '扫码失败，请重试'))?.result?.content;
+    const answer = await this.successOf(scan, '扫码失败，请重试');
+    this.openingUntil = 0;
+    return answer?.result?.content;
   }
 
   /** Draws a code as a JPEG in base64, to be shown after "data:image/jpeg;base64,". */

@@ -1,4 +1,5 @@
 import { Component, inject, OnDestroy, signal, viewChild } from '@angular/core';
+import type { ScannedDevice } from '@api/device-kind.records';
 import { HomeApiService } from '@api/home-api.service';
 import { AppInfoService } from '@core/app-info.service';
 import { EventsBusService } from '@core/events-bus.service';
@@ -13,12 +14,12 @@ import { DeviceOpenerService } from '@devices/device-opener.service';
 import { IonContent, IonIcon, IonRefresher, IonRefresherContent, NavController } from '@ionic/angular';
 import { AdBannerComponent } from '@ui/ad-banner/ad-banner.component';
 import { DataBuriedPointDirective } from '@ui/directives/data-buried-point.directive';
+import { command } from '@ui/flow/command';
 import { IconfontPipe } from '@ui/icons/iconfont.pipe';
 import { MenuSheetComponent } from '@ui/menu/menu-sheet.component';
 import { AlertService } from '@ui/popups/alert.service';
 import { addIcons } from 'ionicons';
 import { arrowDown, chevronForward, closeOutline } from 'ionicons/icons';
-import { firstValueFrom } from 'rxjs';
 import { QuestionnaireComponent } from '../questionnaire/questionnaire.component';
 import { HomeBanner } from './home-banner';
 import { HomeCategoryComponent } from './home-category.component';
@@ -120,14 +121,22 @@ export class HomePage implements OnDestroy {
   }
 
   /** Opens whatever the scanned code stands for; a device that nobody has bound can be bound. */
-  protected async scan() {
+  protected readonly scan = command<void, ScannedDevice>(async () => {
     const qrCode = await this.scanner.scanQRCode();
-    if (!qrCode) return;
+    if (!qrCode) return undefined;
+    return {
+      busy: 'loading...',
+      send: () => this.api.scanDevice({ qrCode }),
+      done: device => device && this.openFound(device),
+      failed: refusal => this.explain(refusal),
+    };
+  });
+
+  /** Some kinds are asked about once more before they open. */
+  private async openFound(device: ScannedDevice) {
     this.toast.showLoading();
-    const reply = await firstValueFrom(this.api.scanDevice({ qrCode })).catch(() => undefined);
-    if (reply?.code === 0 && reply.data) await this.opener.open(reply.data);
+    await this.opener.open(device);
     this.toast.hideLoading();
-    if (reply?.code !== 0) this.explain(reply);
   }
 
   private explain(refusal?: ReplyEnvelope) {
