@@ -134,7 +134,7 @@ test('another account of the phone takes over: nothing of the former one stays',
   // Signing out takes him off the phone, and nobody else.
   sandbox.faults.liftAll();
   await open('/setting');
-  await button(page, '退出登录').click();
+  await button(page, '退出登录').dblclick();
   await confirm(page);
   await page.waitForURL(/#\/login$/);
   expect(await stored(page, 'token')).toBeNull();

@@ -8,7 +8,7 @@ import { accountEntry, expect, pullDown, stored, test } from './fixtures';
 
 const tile = (page: Page, name: string) => page.locator('app-category-item button', { hasText: name });
 const shortcut = (page: Page, name: string) => page.locator('app-home-feature button', { hasText: name });
-const scan = (page: Page) => page.getByRole('button', { name: '扫一扫' }).click();
+const scan = (page: Page) => page.getByRole('button', { name: '扫一扫' }).dblclick();
 
 /** Puts the account of 林小满, a staff member, beside the one in use. */
 async function addStaffAccount(page: Page, accounts: Accounts) {
@@ -215,9 +215,10 @@ test('the brand survey asks once, and loses no answer', async ({ page, sandbox, 
   await expect(page.getByText('请填写完整')).toBeVisible();
   await survey.getByRole('button', { name: '省电' }).click();
   await survey.getByRole('button', { name: '下一步' }).click();
-  await survey.getByRole('button', { name: '不会' }).click();
+  await survey.getByRole('button', { name: '不会' }).dblclick();
   await expect(page.getByText('感谢参与品牌调研')).toBeVisible();
   await expect.poll(() => JSON.stringify(sandbox.received)).toMatch(/提交问卷-提交.*省电.*不会/);
+  expect(JSON.stringify(sandbox.received).match(/提交问卷-提交/g)).toHaveLength(1);
 
   await page.reload();
   await expect(tile(page, '洗烘')).toBeVisible();

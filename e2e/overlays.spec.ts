@@ -197,8 +197,9 @@ test('a business that needs a licence is asked for it, and not too often', async
   await page.reload();
   await button(page, '查看详情').click();
   await button(page, '办理企业认证').click();
-  await button(page, '删除个人认证，办理企业认证').click();
+  await button(page, '删除个人认证，办理企业认证').dblclick();
   await expect(page).toHaveURL(/#\/my\/enterprise-authentication\?stepIndex=0$/);
+  expect(sandbox.requestsTo('commonality/capital/resetIdAuth')).toHaveLength(1);
   expect(owner.certification.authStatus).toBe(0);
   await page.goBack();
 

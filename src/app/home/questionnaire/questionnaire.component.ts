@@ -68,6 +68,7 @@ export class QuestionnaireComponent {
   }
 
   private submit() {
+    if (this.submitted()) return;
     const missing = this.answers().findIndex(({ chosen, remark }) => !chosen.length && !remark);
     if (missing >= 0) {
       this.toast.showToast('请填写完整');

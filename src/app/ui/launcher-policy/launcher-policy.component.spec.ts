@@ -52,7 +52,9 @@ describe('the launcher agreement', () => {
     expect(sign).not.toHaveBeenCalled();
 
     await tap('[role=checkbox]');
+    void tap('footer .btn');
     await tap('footer .btn');
+    expect(sign).toHaveBeenCalledOnce();
     expect(answer.mock.calls).toEqual([[true]]);
     expect(dialog()).toBeNull();
   });

@@ -75,6 +75,7 @@ export class LauncherPolicyComponent implements OnDestroy {
   }
 
   protected sign() {
+    if (!this.shown()) return;
     if (!this.agreed()) return void this.toast.showToast('请先阅读并同意《投放器使用协议》');
     this.shown.set(false);
     this.log.franchiseeEvent('点击按钮', { name: '投放器使用说明-下一步' });
