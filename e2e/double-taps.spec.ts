@@ -1,14 +1,30 @@
 import type { Locator, Page } from '@playwright/test';
+import { PASSWORD } from '../sandbox/accounts';
+import type { Sandbox } from '../sandbox/server';
+import { SmsCodes } from '../sandbox/sms-codes';
+import { type KeptWasherOrder, Washers } from '../sandbox/washers';
 import { expect, test } from './fixtures';
-import { button, chooseStores } from './hands';
+import { button, chooseStores, tap } from './hands';
+import type { Phone } from './phone';
 
 const AN_HOUR = 3_600_000;
 
+interface Hands {
+  top: Locator;
+  page: Page;
+  phone: Phone;
+  sandbox: Sandbox;
+}
+
 interface Write {
-  at: string;
+  at: string | ((orders: KeptWasherOrder[]) => string);
   /** Ends with the tap after which the request goes out. */
-  act: (top: Locator, page: Page) => Promise<void>;
+  act: (hands: Hands) => Promise<unknown>;
   path: string;
+  /** What the operator hears in the end. */
+  says?: string;
+  /** Money or a machine hangs on it: he leaves before the answer has come, comes back, and does it all again. */
+  isDear?: true;
 }
 
 /** As a finger does: the second tap meets what the first has brought up. */
@@ -25,20 +41,66 @@ const fill = async (form: Locator, ...texts: string[]) => {
   for (const [index, text] of texts.entries()) await form.locator('input').nth(index).fill(text);
 };
 
-const save = (top: Locator) => twice(top, '保存');
-const remove = async (top: Locator, page: Page) => {
-  await twice(top, '删除');
-  await confirmTwice(page, '确定');
-};
+/** Has a code sent to this mobile, and types it in. */
+async function enterCode({ top, sandbox }: Hands, mobile: string) {
+  const codes = sandbox.world.the(SmsCodes);
+  await twice(top, '获取验证码');
+  await expect.poll(() => codes.of(mobile)).toBeTruthy();
+  await top.getByPlaceholder('请输入验证码').fill(codes.of(mobile)!);
+  expect(sandbox.requestsTo('user/captcha').filter(({ body }) => sameMobile(body, mobile))).toHaveLength(1);
+}
+const sameMobile = (body: unknown, mobile: string) => (body as { mobile: string }).mobile === mobile;
 
-/**
- * Everything that an impatient finger could do twice. Orders, batch starts and binding are tapped twice in their own
- * journeys. What is deleted here comes after what still needs it.
- */
-const WRITES: Record<string, Write> = {
+const save = ({ top }: Hands) => twice(top, '保存');
+/** Taps a button, and answers its question. */
+const asked =
+  (name: string, answer = '确定') =>
+  async ({ top, page }: Hands) => {
+    await twice(top, name);
+    await confirmTwice(page, answer);
+  };
+
+const ACCOUNTS: Record<string, Write> = {
+  registration: {
+    at: '/register',
+    act: async hands => {
+      await fill(hands.top, '13711110001', PASSWORD, PASSWORD);
+      await enterCode(hands, '13711110001');
+      await hands.top.getByText('我已阅读').click();
+      await twice(hands.top, '确定');
+    },
+    path: 'user/register',
+  },
+  'registration of somebody else': {
+    at: '/entrust',
+    act: async hands => {
+      await fill(hands.top, '13711110002', '13711110003', PASSWORD, PASSWORD);
+      await enterCode(hands, '13711110003');
+      await hands.top.getByRole('checkbox').click();
+      await twice(hands.top, '确定');
+    },
+    path: 'user/agentRegister',
+  },
+  'forgotten password': {
+    at: '/forgetpassword',
+    act: async hands => {
+      await fill(hands.top, '13800000003', '', PASSWORD, PASSWORD);
+      await enterCode(hands, '13800000003');
+      await twice(hands.top, '验证');
+    },
+    path: 'user/findPassword',
+  },
+  'sign-in': {
+    at: '/login?showBackBtn=true',
+    act: async ({ top }) => {
+      await fill(top, '13800000001', PASSWORD);
+      await twice(top, '登录');
+    },
+    path: 'user/login',
+  },
   alias: {
     at: '/setting',
-    act: async (top, page) => {
+    act: async ({ top, page }) => {
       await top.getByText('备注名').first().click();
       await page.getByPlaceholder('请输入备注名').fill('老周');
       await twice(page, '确定');
@@ -47,95 +109,214 @@ const WRITES: Record<string, Write> = {
   },
   password: {
     at: '/changepassword',
-    act: async top => {
-      await fill(top, 'abc123456', 'abc1234567', 'abc1234567');
-      await save(top);
+    act: async hands => {
+      await fill(hands.top, PASSWORD, 'abc1234567', 'abc1234567');
+      await save(hands);
     },
     path: 'user/changePassword',
   },
-  role: {
-    at: '/update-role/11/update',
-    act: async (top, page) => {
-      await save(top);
-      await confirmTwice(page, '继续');
+  mobile: {
+    at: '/setphone',
+    act: async hands => {
+      await fill(hands.top, '13711110004');
+      await enterCode(hands, '13711110004');
+      await twice(hands.top, '更换手机号');
     },
-    path: 'user/role/update',
+    path: 'user/changeMobile',
+  },
+  'new role': {
+    at: '/update-role/default/create',
+    act: async hands => {
+      await fill(hands.top, '夜班');
+      await save(hands);
+    },
+    path: 'user/role/create',
+  },
+  role: { at: '/update-role/11/update', act: asked('保存', '继续'), path: 'user/role/update' },
+  'role, deleted': { at: '/update-role/14/update', act: asked('删除', '确认'), path: 'user/role/delete' },
+  'new account of the staff': {
+    at: '/personnel-detail/default',
+    act: async hands => {
+      const { top } = hands;
+      await fill(top, '夜班小宋', '13812345678', 'night123', 'night123');
+      await top.getByText('管辖范围').click();
+      await top.getByText('江淮理工学院-龙山校区').click();
+      await top.getByText('1号宿舍楼-3楼').click();
+      await tap(top, '确认');
+      await top.getByText('选择角色', { exact: true }).click();
+      await top.locator('app-role-item').first().click();
+      await expect(top.getByText('请先选择角色')).toBeHidden();
+      await save(hands);
+    },
+    path: 'user/manager/create',
   },
   'account of the staff': { at: '/personnel-detail/6', act: save, path: 'user/manager/update' },
-  'account, deleted': { at: '/personnel-detail/6', act: remove, path: 'manager/deleteManager' },
+  'account of the staff, deleted': {
+    at: '/personnel-detail/6',
+    act: asked('删除'),
+    path: 'manager/deleteManager',
+  },
+  'sign-in of the staff': {
+    at: '/memberin',
+    act: async ({ top }) => {
+      await fill(top, '13800000002', PASSWORD, '13711110004');
+      await twice(top, '登录');
+    },
+    path: 'user/manager/login',
+  },
+};
 
+const ROOMS = '/room-management?storeId=1003&serviceSubjectId=101';
+const storeAt = (storeId: number) =>
+  `/outlets-management/detail?serviceSubjectId=101&storeId=${storeId}&storeName=1楼&approvedStatus=02`;
+
+const STORES: Record<string, Write> = {
+  'new school': {
+    at: '/edit-service-subject?name=学校',
+    act: async hands => {
+      const { top, page } = hands;
+      await top.getByLabel('学校名称').fill('青湖大学');
+      await top.getByRole('button', { name: '请选择区域' }).click();
+      await tap(page, '确定');
+      await expect(top.getByText('北京市')).toBeVisible();
+      await top.getByLabel('详细地址').fill('集贤北路1318号');
+      await save(hands);
+    },
+    path: 'commonality/serviceSubject/create',
+  },
   school: {
     at: '/edit-service-subject?serviceSubjectId=101',
     act: save,
     path: 'commonality/serviceSubject/update',
   },
-  store: {
-    at: '/outlets-management/detail?serviceSubjectId=101&storeId=1001&storeName=1号宿舍楼-1楼&approvedStatus=02',
-    act: top => twice(top, '确定'),
-    path: 'commonality/store/update',
+  'school, deleted': {
+    at: '/edit-service-subject?serviceSubjectId=104',
+    act: asked('删除'),
+    path: 'commonality/serviceSubject/delete',
   },
-  room: {
-    at: '/room-management?storeId=1003&serviceSubjectId=101',
-    act: top => twice(top, '房间号+1'),
+  'new store': {
+    at: '/outlets-management/add?serviceSubjectId=102&serviceSubjectName=青禾公寓-滨江店',
+    act: async ({ top }) => {
+      await top.getByLabel('楼名', { exact: true }).fill('9号楼');
+      await top.getByLabel('楼层', { exact: true }).fill('1楼');
+      await top.getByRole('button', { name: '洗烘' }).click();
+      await top.getByLabel('经度').fill('117.04');
+      await top.getByLabel('纬度').fill('30.61');
+      await top.getByLabel('客服电话').fill('400-820-1234');
+      await twice(top, '确定');
+    },
+    path: 'commonality/store/create',
+    isDear: true,
+  },
+  store: { at: storeAt(1001), act: ({ top }) => twice(top, '确定'), path: 'commonality/store/update' },
+  'store, deleted': { at: storeAt(1004), act: asked('删除'), path: 'commonality/store/delete' },
+  'new room': {
+    at: ROOMS,
+    act: async ({ top, page }) => {
+      await twice(top, '+新建房间');
+      await page.getByPlaceholder('输入房间号').fill('909');
+      await confirmTwice(page, '新建');
+    },
+    path: 'commonality/room/create',
+  },
+  'next room': {
+    at: ROOMS,
+    act: ({ top }) => twice(top, '房间号+1'),
     path: 'commonality/room/createNextRoom',
+    isDear: true,
   },
   'rooms, deleted': {
-    at: '/room-management?storeId=1003&serviceSubjectId=101',
-    act: async (top, page) => {
-      await top.getByRole('button', { name: '批量删除' }).click();
-      await top.getByRole('button', { name: '101', exact: true }).click();
+    at: ROOMS,
+    act: async ({ top, page }) => {
+      await tap(top, '批量删除');
+      await tap(top, '101');
       await twice(page, '确认并删除');
     },
     path: 'commonality/room/delete',
   },
   hours: {
     at: '/set-business-hours/1/edit?storeId=1001',
-    act: top => twice(top, '确认提交'),
+    act: ({ top }) => twice(top, '确认提交'),
     path: 'commonality/store/batchModifyStoreBusinessTime',
   },
   'service phone': {
     at: '/set-service-phone/1/edit?storeId=1001&mobile=13800000001',
-    act: top => twice(top, '确认提交'),
+    act: ({ top }) => twice(top, '确认提交'),
     path: 'commonality/store/batchModifyStoreMobile',
   },
+};
 
-  'reservations of a store': {
-    at: '/washer-home/bat-reserve',
-    act: async top => {
-      await chooseStores(top, '青禾公寓-滨江店', 'A座-2楼');
-      await save(top);
-    },
-    path: 'commonality/store/updateReservationEnable',
+const washerAt = (virtualId: number) => `/washer-home/device-detail/${virtualId}`;
+const COIN_BOX = '/washer-home/washer-coin?virtualId=80213402&isSlotMachine=true';
+
+/** A switch for the washers of many stores. */
+const storeSwitch = (page: string, path: string): Write => ({
+  at: `/washer-home/${page}`,
+  act: async hands => {
+    await chooseStores(hands.top, '青禾公寓-滨江店', 'A座-2楼');
+    await save(hands);
   },
+  path: `commonality/store/${path}`,
+});
+
+const WASHERS: Record<string, Write> = {
+  'self-cleaning of a store': storeSwitch('bat-selfclean', 'updateSelfClean'),
+  'reservations of a store': storeSwitch('bat-reserve', 'updateReservationEnable'),
+  'hot washing of a store': storeSwitch('bat-hightemperaturewash', 'updateWaterTemp'),
   'parameters of a program': {
     at: '/washer-home/bat-params?deviceTypeId=1',
-    act: async (top, page) => {
+    act: async ({ top, page }) => {
       await chooseStores(top, '青禾公寓-滨江店', 'A座-2楼');
       await top.getByRole('button', { name: /设置$/ }).first().click();
       await twice(page, '保存');
     },
     path: 'device/washer/store/params',
   },
-  'command to a washer': {
-    at: '/washer-home/device-detail/80213401',
-    act: async (top, page) => {
-      await twice(top, '重启');
-      await confirmTwice(page, '确认');
-    },
+
+  restart: {
+    at: washerAt(80213401),
+    act: asked('重启', '确认'),
     path: 'device/washer/control/switchOff',
+    isDear: true,
   },
+  draining: { at: washerAt(80213413), act: asked('排水', '确认'), path: 'device/washer/control/drain' },
+  cleaning: { at: washerAt(80213413), act: asked('筒自洁', '确认'), path: 'device/washer/control/selfClean' },
+  'going on after a fault': {
+    at: washerAt(80213427),
+    act: asked('继续运行', '确认'),
+    path: 'device/washer/control/continueWash',
+  },
+  'setting idle': { at: washerAt(80213403), act: asked('置为空闲', '确认'), path: 'device/washer/reset' },
+  'remote start': {
+    at: washerAt(80213415),
+    act: async ({ top, page }) => {
+      await twice(top, '远程启动');
+      await twice(page, '单脱水');
+    },
+    path: 'device/washer/batchStart/execute',
+    isDear: true,
+  },
+
   'number of a washer': {
-    at: '/washer-home/device-detail/80213402',
-    act: async (top, page) => {
+    at: washerAt(80213402),
+    act: async ({ top, page }) => {
       await twice(top, '修改设备编号');
       await page.locator('ion-alert textarea').fill('000123');
       await confirmTwice(page, '确定');
     },
     path: 'device/washer/modifyNo',
   },
+  'code of a washer': {
+    at: washerAt(80213402),
+    act: async ({ top, phone }) => {
+      await phone.scans('6620499001');
+      await twice(top, '更换用户二维码');
+    },
+    path: 'device/washer/modifyQrCode',
+  },
   'washer, out of use': {
-    at: '/washer-home/device-detail/80213402',
-    act: async (top, page) => {
+    at: washerAt(80213402),
+    act: async ({ top, page }) => {
       await top.getByRole('switch').dblclick({ delay: 50 });
       await confirmTwice(page, '确认');
       await page.locator('ion-alert textarea').fill('等配件');
@@ -144,54 +325,125 @@ const WRITES: Record<string, Write> = {
     path: 'device/washer/disuse',
   },
   'coin prices': {
-    at: '/washer-home/washer-coin?virtualId=80213402&isSlotMachine=true',
-    act: async top => {
-      await top.getByText('设置投币价格').click();
-      await save(top);
+    at: COIN_BOX,
+    act: async hands => {
+      await hands.top.getByText('设置投币价格').click();
+      await save(hands);
     },
     path: 'device/washer/setCoinPrice',
   },
   'coin box, deleted': {
-    at: '/washer-home/washer-coin?virtualId=80213402&isSlotMachine=true',
-    act: top => twice(top, '删除投币机'),
+    at: COIN_BOX,
+    act: ({ top }) => twice(top, '删除投币机'),
     path: 'device/washer/deleteCoinPrice',
   },
   'washer, deleted': {
-    at: '/washer-home/device-detail/80213402',
-    act: async (top, page) => {
-      await twice(top, '删除设备');
-      await confirmTwice(page, '确认');
-    },
+    at: washerAt(80213402),
+    act: asked('删除设备', '确认'),
     path: 'device/washer/unbind',
+    isDear: true,
+  },
+  'washer out of reach, deleted': {
+    at: washerAt(80213407),
+    act: asked('强制删除', '确认'),
+    path: 'device/washer/forceDelete',
   },
 };
 
-test('on a slow line every button that writes sends once, however often it is tapped', async ({
-  page,
-  top,
-  sandbox,
-  signIn,
-  open,
-}) => {
-  test.slow();
-  await signIn('owner');
-  const home = page.locator('app-home');
-  for (const [what, { at, act, path }] of Object.entries(WRITES)) {
-    await test.step(what, async () => {
-      const slow = sandbox.faults.add(path, { slowMs: AN_HOUR });
+const orderAt = (fits: (order: KeptWasherOrder) => boolean) => (orders: KeptWasherOrder[]) => {
+  const { id, expired } = orders.findLast(fits)!;
+  return `/washer-home/order-details?id=${id}&expired=${expired}`;
+};
+const isOver = (order: KeptWasherOrder) =>
+  !!order.isHistoryOrder && !order.isCashBack && !order.isCouponBack && !order.couponPrice;
+
+const ORDERS: Record<string, Write> = {
+  refund: {
+    at: orderAt(isOver),
+    act: asked('退款'),
+    path: 'manager/compensateMoney',
+    says: '订单退款成功',
+    isDear: true,
+  },
+  coupon: {
+    at: orderAt(isOver),
+    act: asked('返券'),
+    path: 'manager/compensateCoupon',
+    says: '订单退券成功！',
+    isDear: true,
+  },
+  'early end': {
+    at: orderAt(({ expired }) => !!expired),
+    act: asked('提前结束'),
+    path: 'order/washer/close',
+    says: '提前结束成功！',
+    isDear: true,
+  },
+  start: {
+    at: orderAt(({ status }) => status === 20),
+    act: asked('远程启动'),
+    path: 'order/washer/startDevice',
+    says: '远程启动成功！',
+    isDear: true,
+  },
+};
+
+/** Everything that an impatient finger could do twice. Binding and batch starts are tapped twice in their own journeys. */
+const WRITES = { accounts: ACCOUNTS, stores: STORES, washers: WASHERS, orders: ORDERS };
+
+for (const [area, writes] of Object.entries(WRITES)) {
+  test(`on a slow line every button that writes sends once, however often it is tapped: ${area}`, async ({
+    page,
+    top,
+    phone,
+    sandbox,
+    signIn,
+    open,
+  }) => {
+    test.slow();
+    await signIn('owner');
+    const home = page.locator('app-home');
+    const goTo = async (address: string) => {
       await open('/index/home');
       await expect(home).toBeVisible();
-      await open(at);
+      await open(address);
       await expect(home).toBeHidden();
-      await act(top, page);
-      await expect.poll(() => sandbox.requestsTo(path).length, `${what} is sent`).toBeGreaterThan(0);
-      slow.lift();
-      await expect
-        .poll(() => sandbox.requestsTo(path)[0].reply, `${what} is done`)
-        .toMatchObject({ code: 0 });
-    });
-  }
-  for (const [what, { path }] of Object.entries(WRITES)) {
-    expect(sandbox.requestsTo(path), what).toHaveLength(1);
-  }
-});
+    };
+    for (const [what, { at, act, path, says, isDear }] of Object.entries(writes)) {
+      await test.step(what, async () => {
+        const address = typeof at === 'string' ? at : at(sandbox.world.the(Washers).orders);
+        const slow = sandbox.faults.add(path, { slowMs: AN_HOUR });
+        const hands = { page, top, phone, sandbox };
+        await goTo(address);
+        await act(hands);
+        await expect.poll(() => sandbox.requestsTo(path).length, `${what} is sent`).toBeGreaterThan(0);
+        // Still nothing happens: he taps the same place once more.
+        await page.mouse.down();
+        await page.mouse.up();
+        await page.clock.runFor(500);
+        if (isDear) {
+          await goTo(address);
+          await act(hands);
+          await calm(page, sandbox);
+        }
+        slow.lift();
+        await expect
+          .poll(() => sandbox.requestsTo(path)[0].reply, `${what} is done`)
+          .toMatchObject({ code: 0 });
+        if (says) await expect(page.getByText(says)).toBeVisible();
+      });
+    }
+    for (const [what, { path }] of Object.entries(writes)) {
+      expect(sandbox.requestsTo(path), what).toHaveLength(1);
+    }
+  });
+}
+
+/** Until the app has sent all that it wants to send. */
+async function calm(page: Page, sandbox: Sandbox) {
+  let before: number;
+  do {
+    before = sandbox.received.length;
+    await page.waitForTimeout(300);
+  } while (sandbox.received.length > before);
+}

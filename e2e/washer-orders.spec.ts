@@ -103,37 +103,6 @@ test('the list asks for a week, and for three months when it searches', async ({
   await expect.poll(asked).toEqual({ ...week, queryType: -1 });
 });
 
-test('however slow the line and however often he taps, each goes out once', async ({
-  page,
-  sandbox,
-  signIn,
-  open,
-  top,
-}) => {
-  await signIn('owner');
-  const { orders } = sandbox.world.the(Washers);
-  const ended = orders.findLast(
-    order => order.isHistoryOrder && !order.isCashBack && !order.isCouponBack && !order.couponPrice,
-  )!;
-  const late = orders.find(({ expired }) => expired)!;
-  const waiting = orders.find(({ status }) => status === 20)!;
-  const acts: [order: KeptWasherOrder, button: string, path: string, said: string][] = [
-    [ended, '退款', 'manager/compensateMoney', '订单退款成功'],
-    [ended, '返券', 'manager/compensateCoupon', '订单退券成功！'],
-    [late, '提前结束', 'order/washer/close', '提前结束成功！'],
-    [waiting, '远程启动', 'order/washer/startDevice', '远程启动成功！'],
-  ];
-  sandbox.faults.add('*', { lateMs: 700 });
-  for (const [order, button, path, said] of acts) {
-    await open(detailsOf(order));
-    await top.getByRole('button', { name: button, exact: true }).dblclick();
-    await page.locator('ion-alert').getByRole('button', { name: '确定' }).dblclick();
-    await expect(page.locator('ion-loading')).toBeVisible();
-    await expect(page.getByText(said)).toBeVisible();
-    expect(sandbox.requestsTo(path), path).toHaveLength(1);
-  }
-});
-
 test('after a lost reply he sees what became of the refund, and pays nobody twice', async ({
   page,
   sandbox,

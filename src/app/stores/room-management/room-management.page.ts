@@ -123,6 +123,7 @@ export class RoomManagementPage {
   }
 
   protected async addRoom() {
+    if (this.create.running()) return;
     const alert = await this.alerts.create({
       header: '新建房间',
       inputs: [{ name: 'room', type: 'tel', placeholder: '输入房间号' }],
