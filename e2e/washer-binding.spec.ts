@@ -207,3 +207,16 @@ test('a washer whose bind was never answered is found to be bound', async ({ pag
   await price.getByRole('button', { name: '重新加载' }).click();
   await expect(price).toContainText('去查看');
 });
+
+test('a washer bound over Bluetooth counts as bound when only the last answer got lost', async ({
+  sandbox,
+  form,
+}) => {
+  const { sn } = sandbox.world.the(BoxedWashers).withModule(ModuleType.TYPE_BLE_NORDIC);
+  await form.scan('用户二维码', STICKER);
+  await form.scan('设备二维码', sn);
+  await form.fill('66');
+  sandbox.faults.add('device/washer/ble/nordic/verify', { answer: 504, done: true, times: 1 });
+  await form.confirm.click();
+  await form.expectBound();
+});

@@ -71,7 +71,10 @@ interface Other extends KnownDevice {
 }
 
 /** One thing to do with one device over Bluetooth, as a device page knows it. */
-export type BleOperation = Bind | Control | Other;
+export type BleOperation = (Bind | Control | Other) & {
+  /** Asked after a failure: whether it was done all the same, and only the platform's last answer got lost. */
+  isDone?: () => Promise<boolean>;
+};
 
 /** One Bluetooth operation with everything that the link needs; `bleOptions` makes it. */
 export interface BleConnectOptions {
@@ -86,6 +89,7 @@ export interface BleConnectOptions {
   isReverse?: boolean;
   deviceId?: string;
   params: object;
+  isDone?: () => Promise<boolean>;
 }
 
 /** Completes an operation: `asyncConnect(bleOptions({ bleType: 'shower', optionType: 'sync', … }))`. */

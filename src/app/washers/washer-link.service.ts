@@ -41,12 +41,20 @@ export class WasherLinkService {
     return (await sheet.onDidDismiss<number>()).data;
   }
 
-  /** Binds a new washer. It has no address yet: the platform's sign tells it from the others in the room. */
-  bind({ moduleType, signValue, virtualId: deviceId }: BleSign, params: BindWasherRequest) {
+  /**
+   * Binds a new washer. It has no address yet: the platform's sign tells it from the others in the room. After a failure
+   * `isBound` finds out whether only the last answer got lost.
+   */
+  bind(
+    { moduleType, signValue, virtualId: deviceId }: BleSign,
+    params: BindWasherRequest,
+    isBound: () => Promise<boolean>,
+  ) {
+    const about = { optionType: 'bind', deviceId, isDone: isBound } as const;
     return this.run(
       moduleType === TYPE_BLE_NORDIC
-        ? { bleType: 'washerNodicBind', optionType: 'bind', deviceId, params: { ...params, moduleType } }
-        : { bleType: 'washer', optionType: 'bind', signValue, deviceId, params },
+        ? { ...about, bleType: 'washerNodicBind', params: { ...params, moduleType } }
+        : { ...about, bleType: 'washer', signValue, params },
     );
   }
 

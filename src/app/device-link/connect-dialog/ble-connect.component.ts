@@ -87,12 +87,12 @@ export class BleConnectComponent implements OnInit {
     if (!options || this.view() === 'connecting') return;
     this.show('connecting');
     try {
-      this.connectRes = await this.ble.bleConnect(options);
+      this.connectRes = await this.run(options);
+      if (this.isGone()) return;
       this.show(undefined);
       this.close();
     } catch (failure) {
-      const isGone = this.view() !== 'connecting';
-      if (isGone) return;
+      if (this.isGone()) return;
       this.connectRes = failure as BleConnectResult;
       const { errorCode, message, errorMessage } = this.connectRes;
       const text = BLE_ERROR_TEXT[Number(errorCode)];
@@ -106,6 +106,19 @@ export class BleConnectComponent implements OnInit {
   protected close() {
     if (this.options()) void this.modals.dismiss(this.connectRes);
     else void this.nav.navigateRoot('/index/home');
+  }
+
+  private async run(options: BleConnectOptions) {
+    try {
+      return await this.ble.bleConnect(options);
+    } catch (failure) {
+      if (!this.isGone() && (await options.isDone?.())) return { errorCode: 0 };
+      throw failure;
+    }
+  }
+
+  private isGone() {
+    return this.view() !== 'connecting';
   }
 
   private show(view: 'connecting' | 'failed' | undefined) {

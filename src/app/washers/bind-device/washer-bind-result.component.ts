@@ -50,7 +50,7 @@ const DEFAULT_PRICE = 2;
               <span class="link">尚未设定，立刻设定</span>
             }
           </app-info-row>
-        } @else if (price.state() !== 'new' && price.state() !== 'loading') {
+        } @else if (price.missed()) {
           <app-info-row label="收费价格" link="重新加载" (linkClick)="price.reload()" />
         }
       </section>

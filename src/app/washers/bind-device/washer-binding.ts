@@ -28,7 +28,7 @@ export function washerBinding() {
 
   const overNetwork = (request: BindWasherRequest, answered: () => void) => {
     toast.showLoading('绑定中...');
-    return certain(request.qrCode, client.bindDeviceReq(request)).pipe(tap(answered));
+    return client.bindDeviceReq(request).pipe(tap(answered));
   };
 
   const overBluetooth = async (
@@ -37,12 +37,13 @@ export function washerBinding() {
   ): Promise<ReplyEnvelope<BoundDevice>> => {
     toast.showLoading('绑定中...');
     const { code, data: sign } = await firstValueFrom(client.bleCheckAndSign({ ...request, source: 1 }));
-    if (code !== 0 || !sign) return { code: code || -1 };
-    if (!sign.signValue && sign.moduleType !== TYPE_BLE_NORDIC) {
+    if (code !== 0) return { code };
+    if (!sign || (!sign.signValue && sign.moduleType !== TYPE_BLE_NORDIC)) {
       toast.showToast('验签值不存在');
       return { code: -1 };
     }
-    const result = await firstValueFrom(link.bind(sign, request));
+    const isBound = async () => !!(await certain.find(request.qrCode));
+    const result = await firstValueFrom(link.bind(sign, request, isBound));
     if (result.code === 0) answered();
     return { ...result, data: { virtualId: sign.virtualId } };
   };
@@ -86,7 +87,10 @@ export function washerBinding() {
   return {
     /** `answered` runs once the platform, or the washer over Bluetooth, has answered to the bind itself. */
     bind: (request: BindWasherRequest, answered: () => void): Reply<BoundDevice> =>
-      defer(() => (ways[request.moduleType] ?? overNetwork)(request, answered)),
+      certain.send(
+        request.qrCode,
+        defer(() => (ways[request.moduleType] ?? overNetwork)(request, answered)),
+      ),
     /** For a page that is left. */
     stop: () => {
       loading.hide();
