@@ -51,7 +51,7 @@ for (const who of ['owner', 'staff'] as const) {
         if (!isLate) await comesToRest(address);
         await soon(`${address} is blank`, async () => (await look(page)).isBlank).toBe(false);
 
-        const back = top.locator('app-nav-header .back ion-icon');
+        const back = top.locator('app-nav-header .back app-icon');
         await expect(async () => {
           // An indicator that covers the page lets nobody leave before its request has ended.
           if (await page.locator('ion-loading').isVisible()) active?.lift();

@@ -1,8 +1,7 @@
 import { booleanAttribute, Component, computed, input, signal } from '@angular/core';
-import { IonIcon } from '@ionic/angular';
 import { NorvubuttonComponent } from '@ui/buttons/norvubutton.component';
+import { addIcons, IconComponent } from '@ui/icons/icon.component';
 import { SmsCodeComponent } from '@ui/sms-code/sms-code.component';
-import { addIcons } from 'ionicons';
 import { closeCircle, eyeOffOutline, eyeOutline } from 'ionicons/icons';
 import type { AccountForm } from './account-form';
 
@@ -14,7 +13,7 @@ addIcons({ closeCircle, eyeOffOutline, eyeOutline });
  */
 @Component({
   selector: 'app-account-form',
-  imports: [IonIcon, NorvubuttonComponent, SmsCodeComponent],
+  imports: [IconComponent, NorvubuttonComponent, SmsCodeComponent],
   templateUrl: './account-form.component.html',
   styles: `
     :host {

@@ -3,12 +3,12 @@ import { StorageService } from '@core/storage.service';
 import { ToastService } from '@core/toast.service';
 import { isExpired, readToken } from '@core/token';
 import { StoredAccount, UserInfoService } from '@core/user-info.service';
-import { AlertController, IonContent, IonIcon, NavController } from '@ionic/angular';
+import { AlertController, IonContent, NavController } from '@ionic/angular';
 import { DataBuriedPointDirective } from '@ui/directives/data-buried-point.directive';
 import { confirmed } from '@ui/flow/command';
+import { addIcons, IconComponent } from '@ui/icons/icon.component';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
 import { AlertService } from '@ui/popups/alert.service';
-import { addIcons } from 'ionicons';
 import { addCircleOutline, checkmarkCircle, trashOutline } from 'ionicons/icons';
 import { EnterHomeService } from '../enter-home.service';
 
@@ -19,7 +19,7 @@ const MOST_ACCOUNTS = 20;
 /** The accounts that have signed in on this phone: a tap goes on as another one, without its password. */
 @Component({
   selector: 'app-account-switch',
-  imports: [DataBuriedPointDirective, IonContent, IonIcon, NavHeaderComponent],
+  imports: [DataBuriedPointDirective, IonContent, IconComponent, NavHeaderComponent],
   templateUrl: './account-switch.page.html',
   styleUrl: './account-switch.page.css',
 })

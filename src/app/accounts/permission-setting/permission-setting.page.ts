@@ -1,11 +1,11 @@
 import { Component, computed, inject, signal } from '@angular/core';
 import { PermissionEntry, PermissionPart, PermissionService } from '@core/permission.service';
-import { IonContent, IonIcon, NavController } from '@ionic/angular';
+import { IonContent, NavController } from '@ionic/angular';
 import { FixConfirmFooterComponent } from '@ui/buttons/fix-confirm-footer.component';
+import { addIcons, IconComponent } from '@ui/icons/icon.component';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
 import { leaveWith } from '@ui/pickers/leave-with';
 import { AlertService } from '@ui/popups/alert.service';
-import { addIcons } from 'ionicons';
 import { checkmarkCircle, chevronDown, chevronForward, chevronUp, ellipseOutline } from 'ionicons/icons';
 import { PermissionPickerService } from './permission-picker.service';
 
@@ -21,7 +21,7 @@ interface Category {
 /** Ticks the permissions of a role or of a staff account, whichever asked. */
 @Component({
   selector: 'app-permission-setting',
-  imports: [FixConfirmFooterComponent, IonContent, IonIcon, NavHeaderComponent],
+  imports: [FixConfirmFooterComponent, IonContent, IconComponent, NavHeaderComponent],
   templateUrl: './permission-setting.page.html',
   styleUrl: './permission-setting.page.css',
 })

@@ -4,7 +4,7 @@ import type { Role } from '@api/role.records';
 import { EventsBusService } from '@core/events-bus.service';
 import { LogService } from '@core/log.service';
 import { ToastService } from '@core/toast.service';
-import { IonContent, IonIcon, NavController } from '@ionic/angular';
+import { IonContent, NavController } from '@ionic/angular';
 import { NorvubuttonComponent } from '@ui/buttons/norvubutton.component';
 import { ToggleComponent } from '@ui/buttons/toggle.component';
 import { DataBuriedPointDirective } from '@ui/directives/data-buried-point.directive';
@@ -12,10 +12,10 @@ import { LoadStateComponent } from '@ui/empty/load-state.component';
 import { command } from '@ui/flow/command';
 import { latest } from '@ui/flow/latest';
 import { leavePage } from '@ui/flow/leave-page';
+import { addIcons, IconComponent } from '@ui/icons/icon.component';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
 import { PickerService } from '@ui/pickers/picker.service';
 import { AlertService } from '@ui/popups/alert.service';
-import { addIcons } from 'ionicons';
 import { chevronForward } from 'ionicons/icons';
 import { PermissionPickerService } from '../permission-setting/permission-picker.service';
 import {
@@ -37,7 +37,7 @@ addIcons({ chevronForward });
   imports: [
     DataBuriedPointDirective,
     IonContent,
-    IonIcon,
+    IconComponent,
     LoadStateComponent,
     NavHeaderComponent,
     NorvubuttonComponent,

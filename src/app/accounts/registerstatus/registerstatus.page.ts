@@ -1,8 +1,8 @@
 import { Component, inject } from '@angular/core';
-import { IonContent, IonIcon, NavController } from '@ionic/angular';
+import { IonContent, NavController } from '@ionic/angular';
 import { NorvubuttonComponent } from '@ui/buttons/norvubutton.component';
+import { addIcons, IconComponent } from '@ui/icons/icon.component';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
-import { addIcons } from 'ionicons';
 import { checkmarkCircle } from 'ionicons/icons';
 
 addIcons({ checkmarkCircle });
@@ -10,12 +10,12 @@ addIcons({ checkmarkCircle });
 /** Confirms a registration. */
 @Component({
   selector: 'app-registerstatus',
-  imports: [IonContent, IonIcon, NavHeaderComponent, NorvubuttonComponent],
+  imports: [IonContent, IconComponent, NavHeaderComponent, NorvubuttonComponent],
   template: `
     <app-nav-header title="注册" />
     <ion-content>
       <main class="page sign">
-        <h2><ion-icon name="checkmark-circle" class="good" />注册成功</h2>
+        <h2><app-icon name="checkmark-circle" class="good" />注册成功</h2>
         <app-norvubutton buttonText="去登录" (clickFn)="nav.navigateForward('/login')" />
       </main>
     </ion-content>
@@ -29,7 +29,7 @@ addIcons({ checkmarkCircle });
       padding-block: 4rem;
       font-size: var(--figure);
     }
-    ion-icon {
+    app-icon {
       font-size: 4rem;
     }
   `,

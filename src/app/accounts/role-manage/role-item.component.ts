@@ -1,9 +1,8 @@
 import { Component, computed, input, output } from '@angular/core';
 import { RouterLink } from '@angular/router';
 import type { Role } from '@api/role.records';
-import { IonIcon } from '@ionic/angular';
 import { DebounceClickDirective } from '@ui/directives/debounce-click.directive';
-import { addIcons } from 'ionicons';
+import { addIcons, IconComponent } from '@ui/icons/icon.component';
 import { checkmarkCircle, ellipseOutline } from 'ionicons/icons';
 
 addIcons({ checkmarkCircle, ellipseOutline });
@@ -11,11 +10,11 @@ addIcons({ checkmarkCircle, ellipseOutline });
 /** A role: to be edited in manage mode, to be chosen otherwise. */
 @Component({
   selector: 'app-role-item',
-  imports: [DebounceClickDirective, IonIcon, RouterLink],
+  imports: [DebounceClickDirective, IconComponent, RouterLink],
   template: `
     <button type="button" appDebounceClick="franchisee" (debounceClick)="choose()">
       @if (!managing()) {
-        <ion-icon class="icon" [name]="isChosen() ? 'checkmark-circle' : 'ellipse-outline'" />
+        <app-icon class="icon" [name]="isChosen() ? 'checkmark-circle' : 'ellipse-outline'" />
       }
       <span>
         <b>{{ item().roleName }}</b>

@@ -6,14 +6,14 @@ import { ToastService } from '@core/toast.service';
 import { readToken } from '@core/token';
 import { TraceLogService } from '@core/trace-log.service';
 import { UserInfoService } from '@core/user-info.service';
-import { AlertController, IonContent, IonIcon, NavController } from '@ionic/angular';
+import { AlertController, IonContent, NavController } from '@ionic/angular';
 import { FixConfirmFooterComponent } from '@ui/buttons/fix-confirm-footer.component';
 import { NorvubuttonComponent } from '@ui/buttons/norvubutton.component';
 import { CheckPermissionDirective } from '@ui/directives/check-permission.directive';
 import { command, confirmed } from '@ui/flow/command';
+import { addIcons, IconComponent } from '@ui/icons/icon.component';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
 import { PopupCustomComponent } from '@ui/popups/popup-custom.component';
-import { addIcons } from 'ionicons';
 import { chevronForward } from 'ionicons/icons';
 
 addIcons({ chevronForward });
@@ -28,7 +28,7 @@ const OWN_KEYS = ['lastBindStore_', 'lastBindShowerBle_', 'controlBoxLastBindSto
     CheckPermissionDirective,
     FixConfirmFooterComponent,
     IonContent,
-    IonIcon,
+    IconComponent,
     NavHeaderComponent,
     NorvubuttonComponent,
     PopupCustomComponent,

@@ -1,14 +1,13 @@
 import { Component, input } from '@angular/core';
 import type { StaffRow } from '@api/role.records';
-import { IonIcon } from '@ionic/angular';
-import { addIcons } from 'ionicons';
+import { addIcons, IconComponent } from '@ui/icons/icon.component';
 import { chevronForward } from 'ionicons/icons';
 
 addIcons({ chevronForward });
 
 @Component({
   selector: 'app-staff-item',
-  imports: [IonIcon],
+  imports: [IconComponent],
   template: `
     <img src="assets/images/person_avatar.png" alt="" />
     <span>
@@ -20,7 +19,7 @@ addIcons({ chevronForward });
     <span [class]="item().status === 1 ? 'enabled' : 'disabled'">{{
       item().status === 1 ? '已启用' : '已停用'
     }}</span>
-    <ion-icon class="icon is-minor" name="chevron-forward" />
+    <app-icon class="icon is-minor" name="chevron-forward" />
   `,
   styles: `
     :host {

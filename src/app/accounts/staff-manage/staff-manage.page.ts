@@ -4,13 +4,13 @@ import { RoleApiService } from '@api/role-api.service';
 import { EventsBusService } from '@core/events-bus.service';
 import { LogService } from '@core/log.service';
 import { TraceLogService } from '@core/trace-log.service';
-import { IonIcon, NavController } from '@ionic/angular';
+import { NavController } from '@ionic/angular';
 import { FixConfirmFooterComponent } from '@ui/buttons/fix-confirm-footer.component';
 import { DataBuriedPointDirective } from '@ui/directives/data-buried-point.directive';
 import { PagedList } from '@ui/flow/paged-list';
+import { addIcons, IconComponent } from '@ui/icons/icon.component';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
 import { PagedListComponent } from '@ui/paged-list/paged-list.component';
-import { addIcons } from 'ionicons';
 import { closeCircle, search } from 'ionicons/icons';
 import { StaffItemComponent } from './staff-item.component';
 
@@ -24,7 +24,7 @@ const PAGE_SIZE = 20;
   imports: [
     DataBuriedPointDirective,
     FixConfirmFooterComponent,
-    IonIcon,
+    IconComponent,
     NavHeaderComponent,
     PagedListComponent,
     RouterLink,

@@ -2,14 +2,14 @@ import { Component, computed, inject, input, linkedSignal, OnInit } from '@angul
 import { RoleApiService } from '@api/role-api.service';
 import { EventsBusService } from '@core/events-bus.service';
 import { ToastService } from '@core/toast.service';
-import { IonContent, IonIcon } from '@ionic/angular';
+import { IonContent } from '@ionic/angular';
 import { NorvubuttonComponent } from '@ui/buttons/norvubutton.component';
 import { LoadStateComponent } from '@ui/empty/load-state.component';
 import { command } from '@ui/flow/command';
 import { latest } from '@ui/flow/latest';
 import { leavePage } from '@ui/flow/leave-page';
+import { addIcons, IconComponent } from '@ui/icons/icon.component';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
-import { addIcons } from 'ionicons';
 import { chevronForward } from 'ionicons/icons';
 import { PermissionPickerService } from '../permission-setting/permission-picker.service';
 
@@ -18,7 +18,7 @@ addIcons({ chevronForward });
 /** Creates, changes and deletes a role. */
 @Component({
   selector: 'app-update-role',
-  imports: [IonContent, IonIcon, LoadStateComponent, NavHeaderComponent, NorvubuttonComponent],
+  imports: [IonContent, IconComponent, LoadStateComponent, NavHeaderComponent, NorvubuttonComponent],
   templateUrl: './update-role.page.html',
 })
 export class UpdateRolePage implements OnInit {

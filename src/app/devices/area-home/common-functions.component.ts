@@ -1,6 +1,6 @@
 import { Component, computed, inject, input } from '@angular/core';
-import { IonIcon } from '@ionic/angular';
 import { DataBuriedPointDirective } from '@ui/directives/data-buried-point.directive';
+import { IconComponent } from '@ui/icons/icon.component';
 import { IconfontPipe } from '@ui/icons/iconfont.pipe';
 import type { MenuEntry } from '@ui/menu/menu-entry';
 import { MenuService } from '@ui/menu/menu.service';
@@ -9,14 +9,14 @@ import type { AreaHome } from './area-home';
 /** Short ways from an area's home to what its operators often need. */
 @Component({
   selector: 'app-common-functions',
-  imports: [DataBuriedPointDirective, IconfontPipe, IonIcon],
+  imports: [DataBuriedPointDirective, IconfontPipe, IconComponent],
   host: { class: 'card' },
   template: `
     <header class="section-title"><h2>常用功能</h2></header>
     <div class="icons">
       @for (entry of permitted(); track entry.name) {
         <button type="button" [appDataBuriedPoint]="home().reported(entry.name)" (click)="menu.open(entry)">
-          <ion-icon class="icon" [src]="entry.iconfont | iconfont" />
+          <app-icon class="icon" [src]="entry.iconfont | iconfont" />
           {{ entry.name }}
         </button>
       }

@@ -1,9 +1,8 @@
 import { Component, input } from '@angular/core';
 import { RouterLink } from '@angular/router';
 import type { DeviceCounts } from '@api/device-kind.records';
-import { IonIcon } from '@ionic/angular';
 import { DataBuriedPointDirective } from '@ui/directives/data-buried-point.directive';
-import { addIcons } from 'ionicons';
+import { addIcons, IconComponent } from '@ui/icons/icon.component';
 import { chevronForward } from 'ionicons/icons';
 import { UNKNOWN } from '../figures';
 import type { AreaHome } from './area-home';
@@ -24,7 +23,7 @@ export interface StatusTile {
 /** The devices of an area by status. What the page puts inside, its buttons, stands below. */
 @Component({
   selector: 'app-devices-meter',
-  imports: [DataBuriedPointDirective, IonIcon, MeterTitleComponent, RouterLink],
+  imports: [DataBuriedPointDirective, IconComponent, MeterTitleComponent, RouterLink],
   host: { class: 'card' },
   template: `
     <app-meter-title
@@ -39,7 +38,7 @@ export interface StatusTile {
         <a [routerLink]="[list(), tile.tab]" [appDataBuriedPoint]="home().reported(tile.name)">
           <b class="badge filled" [style.--fill]="tile.color">{{ tile.badge }}</b>
           <span>{{ tile.name }}：{{ count(tile) }}</span>
-          <ion-icon class="icon is-minor end" name="chevron-forward" />
+          <app-icon class="icon is-minor end" name="chevron-forward" />
         </a>
       }
     </nav>

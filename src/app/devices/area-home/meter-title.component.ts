@@ -1,10 +1,9 @@
 import { Component, input } from '@angular/core';
 import { RouterLink } from '@angular/router';
-import { IonIcon } from '@ionic/angular';
 import { DataBuriedPointDirective } from '@ui/directives/data-buried-point.directive';
 import { RetryLinkComponent } from '@ui/empty/retry-link.component';
 import type { Latest } from '@ui/flow/latest';
-import { addIcons } from 'ionicons';
+import { addIcons, IconComponent } from '@ui/icons/icon.component';
 import { chevronForward } from 'ionicons/icons';
 
 addIcons({ chevronForward });
@@ -12,13 +11,13 @@ addIcons({ chevronForward });
 /** The title of a panel, and at its end the way to the whole. */
 @Component({
   selector: 'app-meter-title',
-  imports: [DataBuriedPointDirective, IonIcon, RetryLinkComponent, RouterLink],
+  imports: [DataBuriedPointDirective, IconComponent, RetryLinkComponent, RouterLink],
   host: { class: 'section-title' },
   template: `
     <h2>{{ title() }}</h2>
     <app-retry-link [of]="shown()" />
     <a class="link end" [routerLink]="route()" [appDataBuriedPoint]="reported()">
-      {{ link() }}<ion-icon class="icon is-minor" name="chevron-forward" />
+      {{ link() }}<app-icon class="icon is-minor" name="chevron-forward" />
     </a>
   `,
 })

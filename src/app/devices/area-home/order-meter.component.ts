@@ -1,9 +1,8 @@
 import { Component, inject, input } from '@angular/core';
 import { LogService } from '@core/log.service';
-import { IonIcon } from '@ionic/angular';
 import { DataBuriedPointDirective } from '@ui/directives/data-buried-point.directive';
+import { addIcons, IconComponent } from '@ui/icons/icon.component';
 import { MenuService } from '@ui/menu/menu.service';
-import { addIcons } from 'ionicons';
 import { chevronForward } from 'ionicons/icons';
 import type { AreaHome } from './area-home';
 import { MeterTitleComponent } from './meter-title.component';
@@ -13,7 +12,7 @@ addIcons({ chevronForward });
 /** The order counters of an area's home. The last one counts complaints and leads to them. */
 @Component({
   selector: 'app-order-meter',
-  imports: [DataBuriedPointDirective, IonIcon, MeterTitleComponent],
+  imports: [DataBuriedPointDirective, IconComponent, MeterTitleComponent],
   host: { class: 'card' },
   template: `
     <app-meter-title
@@ -28,7 +27,7 @@ addIcons({ chevronForward });
         @if ($last) {
           <button type="button" (click)="openComplaints()">
             <b class="alarm">{{ counter.value }}</b>
-            <span>{{ counter.text }}<ion-icon class="icon is-minor" name="chevron-forward" /></span>
+            <span>{{ counter.text }}<app-icon class="icon is-minor" name="chevron-forward" /></span>
           </button>
         } @else {
           <p [appDataBuriedPoint]="home().reported(counter.text)">

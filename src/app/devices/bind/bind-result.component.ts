@@ -1,7 +1,6 @@
 import { Component, input, output } from '@angular/core';
-import { IonIcon } from '@ionic/angular';
 import { NorvubuttonComponent } from '@ui/buttons/norvubutton.component';
-import { addIcons } from 'ionicons';
+import { addIcons, IconComponent } from '@ui/icons/icon.component';
 import { checkmarkCircle } from 'ionicons/icons';
 
 addIcons({ checkmarkCircle });
@@ -9,10 +8,10 @@ addIcons({ checkmarkCircle });
 /** The end of a bind: what was bound stands inside, in cards, and below it where the operator can go on. */
 @Component({
   selector: 'app-bind-result',
-  imports: [IonIcon, NorvubuttonComponent],
+  imports: [IconComponent, NorvubuttonComponent],
   template: `
     <header>
-      <ion-icon name="checkmark-circle" />
+      <app-icon name="checkmark-circle" />
       <h1>{{ title() }}</h1>
     </header>
     <ng-content />
@@ -30,7 +29,7 @@ addIcons({ checkmarkCircle });
       gap: var(--s8);
       padding-block: var(--s24) var(--s12);
     }
-    ion-icon {
+    app-icon {
       font-size: 4.67rem;
       color: var(--accent);
     }

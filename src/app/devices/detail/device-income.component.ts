@@ -2,10 +2,10 @@ import { Component, computed, input } from '@angular/core';
 import type { DeviceIncome } from '@api/device-kind.records';
 import type { Fen } from '@api/values';
 import type { Reply } from '@core/request.service';
-import { IonIcon, IonSpinner } from '@ionic/angular';
+import { IonSpinner } from '@ionic/angular';
 import { DataBuriedPointDirective } from '@ui/directives/data-buried-point.directive';
 import { latest } from '@ui/flow/latest';
-import { addIcons } from 'ionicons';
+import { addIcons, IconComponent } from '@ui/icons/icon.component';
 import { eyeOffOutline } from 'ionicons/icons';
 import { UNKNOWN } from '../figures';
 
@@ -14,7 +14,7 @@ addIcons({ eyeOffOutline });
 /** What a device has earned. Others may look over the operator's shoulder, so it stays hidden until he asks for it. */
 @Component({
   selector: 'app-device-income',
-  imports: [DataBuriedPointDirective, IonIcon, IonSpinner],
+  imports: [DataBuriedPointDirective, IconComponent, IonSpinner],
   host: { class: 'card' },
   template: `
     <header class="section-title">
@@ -23,7 +23,7 @@ addIcons({ eyeOffOutline });
         <ion-spinner class="icon" />
       } @else if (!income.value() || income.missed()) {
         <button type="button" aria-label="显示收入" [appDataBuriedPoint]="reported()" (click)="income.load()">
-          <ion-icon class="icon" name="eye-off-outline" />
+          <app-icon class="icon" name="eye-off-outline" />
         </button>
       }
     </header>

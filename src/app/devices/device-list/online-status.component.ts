@@ -1,9 +1,8 @@
 import { Component, input, signal } from '@angular/core';
-import { IonIcon } from '@ionic/angular';
 import { DataBuriedPointDirective } from '@ui/directives/data-buried-point.directive';
+import { addIcons, IconComponent } from '@ui/icons/icon.component';
 import { OnlineStatusPipe } from '@ui/pipes/device.pipes';
 import { PopupCustomComponent } from '@ui/popups/popup-custom.component';
-import { addIcons } from 'ionicons';
 import { helpCircleOutline } from 'ionicons/icons';
 
 addIcons({ helpCircleOutline });
@@ -11,7 +10,7 @@ addIcons({ helpCircleOutline });
 /** Whether a listed device is online. Behind "长时离线" stands a question mark that explains it. */
 @Component({
   selector: 'app-online-status',
-  imports: [DataBuriedPointDirective, IonIcon, OnlineStatusPipe, PopupCustomComponent],
+  imports: [DataBuriedPointDirective, IconComponent, OnlineStatusPipe, PopupCustomComponent],
   template: `
     @if (status() === 3) {
       <span class="alarm">{{ status() | onlineStatus }}</span>
@@ -22,7 +21,7 @@ addIcons({ helpCircleOutline });
         [appDataBuriedPoint]="reported()"
         (click)="explain($event)"
       >
-        <ion-icon class="icon is-minor" name="help-circle-outline" />
+        <app-icon class="icon is-minor" name="help-circle-outline" />
       </button>
       @if (explaining() !== undefined) {
         <app-popup-custom

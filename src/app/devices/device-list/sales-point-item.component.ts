@@ -10,14 +10,13 @@ import {
   TemplateRef,
 } from '@angular/core';
 import type { DeviceKey, StoreGroup } from '@api/device-kind.records';
-import { IonIcon } from '@ionic/angular';
 import { DataBuriedPointDirective } from '@ui/directives/data-buried-point.directive';
 import { EmptyDataComponent } from '@ui/empty/empty-data.component';
 import { LoadFailedComponent } from '@ui/empty/load-failed.component';
 import { byFrames } from '@ui/flow/by-frames';
 import { latest } from '@ui/flow/latest';
+import { addIcons, IconComponent } from '@ui/icons/icon.component';
 import { SkeletonDeviceItemComponent } from '@ui/skeleton/skeleton-device-item.component';
-import { addIcons } from 'ionicons';
 import { caretForward, checkmarkCircle, ellipseOutline } from 'ionicons/icons';
 import type { DeviceList, InStore } from './device-list';
 
@@ -29,7 +28,7 @@ addIcons({ caretForward, checkmarkCircle, ellipseOutline });
   imports: [
     DataBuriedPointDirective,
     EmptyDataComponent,
-    IonIcon,
+    IconComponent,
     LoadFailedComponent,
     NgTemplateOutlet,
     SkeletonDeviceItemComponent,

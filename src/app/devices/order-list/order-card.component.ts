@@ -1,10 +1,9 @@
 import { Component, input, output } from '@angular/core';
 import type { ListedOrder } from '@api/device-kind.records';
-import { IonIcon } from '@ionic/angular';
 import { DataBuriedPointDirective } from '@ui/directives/data-buried-point.directive';
+import { addIcons, IconComponent } from '@ui/icons/icon.component';
 import { TimeFormatPipe } from '@ui/pipes/time.pipes';
 import { YuanPipe } from '@ui/pipes/yuan.pipe';
-import { addIcons } from 'ionicons';
 import { helpCircleOutline } from 'ionicons/icons';
 
 addIcons({ helpCircleOutline });
@@ -15,7 +14,7 @@ addIcons({ helpCircleOutline });
  */
 @Component({
   selector: 'app-order-card',
-  imports: [DataBuriedPointDirective, IonIcon, TimeFormatPipe, YuanPipe],
+  imports: [DataBuriedPointDirective, IconComponent, TimeFormatPipe, YuanPipe],
   host: { class: 'card' },
   template: `
     <div class="entry">
@@ -26,7 +25,7 @@ addIcons({ helpCircleOutline });
         <b>{{ device() }}</b>
         @if (order().expired) {
           <button type="button" class="link alarm" (click)="explain.emit()">
-            {{ late() }}<ion-icon class="icon is-minor" name="help-circle-outline" />
+            {{ late() }}<app-icon class="icon is-minor" name="help-circle-outline" />
           </button>
         }
         <span class="end">

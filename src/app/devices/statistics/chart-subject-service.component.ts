@@ -1,11 +1,10 @@
 import { Component, computed, input, signal } from '@angular/core';
 import type { RankedStore } from '@api/device-kind.records';
-import { IonIcon } from '@ionic/angular';
 import { DataBuriedPointDirective } from '@ui/directives/data-buried-point.directive';
 import { EmptyDataComponent } from '@ui/empty/empty-data.component';
 import { LoadStateComponent } from '@ui/empty/load-state.component';
 import { latest } from '@ui/flow/latest';
-import { addIcons } from 'ionicons';
+import { addIcons, IconComponent } from '@ui/icons/icon.component';
 import { caretForward } from 'ionicons/icons';
 import { inUnit } from '../figures';
 import { ChartDeviceIncomeItemComponent } from './chart-device-income-item.component';
@@ -20,7 +19,7 @@ addIcons({ caretForward });
     ChartDeviceIncomeItemComponent,
     DataBuriedPointDirective,
     EmptyDataComponent,
-    IonIcon,
+    IconComponent,
     LoadStateComponent,
   ],
   host: { class: 'store', '[class.is-open]': 'open()' },
@@ -31,7 +30,7 @@ addIcons({ caretForward });
       [appDataBuriedPoint]="statistics().reported('按设备-服务主体列表')"
       (click)="toggle()"
     >
-      <ion-icon class="icon" name="caret-forward" />
+      <app-icon class="icon" name="caret-forward" />
       <span>
         <b>{{ names()[0] }}</b>
         <small>{{ names()[1] }}</small>

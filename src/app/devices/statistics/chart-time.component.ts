@@ -1,8 +1,7 @@
 import { booleanAttribute, Component, computed, input, signal } from '@angular/core';
 import type { TrendPeriod } from '@api/device-kind.records';
-import { IonIcon } from '@ionic/angular';
 import { DataBuriedPointDirective } from '@ui/directives/data-buried-point.directive';
-import { addIcons } from 'ionicons';
+import { addIcons, IconComponent } from '@ui/icons/icon.component';
 import { chevronDown } from 'ionicons/icons';
 import { inUnit } from '../figures';
 
@@ -13,7 +12,7 @@ const FOLDED_ROWS = 3;
 /** The days or months of a trend, the latest first. */
 @Component({
   selector: 'app-chart-time',
-  imports: [DataBuriedPointDirective, IonIcon],
+  imports: [DataBuriedPointDirective, IconComponent],
   template: `
     <table class="table">
       <tr>
@@ -44,7 +43,7 @@ const FOLDED_ROWS = 3;
         (click)="open.set(!open())"
       >
         {{ open() ? '收起' : '展开更多' }}
-        <ion-icon class="icon is-minor" name="chevron-down" [class.is-up]="open()" />
+        <app-icon class="icon is-minor" name="chevron-down" [class.is-up]="open()" />
       </button>
     }
   `,

@@ -1,9 +1,8 @@
 import { Component, input, signal } from '@angular/core';
-import { IonIcon } from '@ionic/angular';
 import { DataBuriedPointDirective } from '@ui/directives/data-buried-point.directive';
+import { addIcons, IconComponent } from '@ui/icons/icon.component';
 import { TipSheetComponent } from '@ui/popups/tip-sheet.component';
 import type { Tip } from '@ui/tables/tip-list.component';
-import { addIcons } from 'ionicons';
 import { helpCircleOutline } from 'ionicons/icons';
 
 addIcons({ helpCircleOutline });
@@ -11,7 +10,7 @@ addIcons({ helpCircleOutline });
 /** The title of a section. With tips a question mark stands beside it and explains the section's figures. */
 @Component({
   selector: 'app-explained-title',
-  imports: [DataBuriedPointDirective, IonIcon, TipSheetComponent],
+  imports: [DataBuriedPointDirective, IconComponent, TipSheetComponent],
   host: { class: 'section-title' },
   template: `
     <h2>{{ text() }}</h2>
@@ -22,7 +21,7 @@ addIcons({ helpCircleOutline });
         [appDataBuriedPoint]="reported()"
         (click)="open.set(true)"
       >
-        <ion-icon class="icon" name="help-circle-outline" />
+        <app-icon class="icon" name="help-circle-outline" />
       </button>
       <app-tip-sheet [title]="text()" [tips]="tips()" [(open)]="open" />
     }

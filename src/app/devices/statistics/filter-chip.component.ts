@@ -1,10 +1,9 @@
 import { booleanAttribute, Component, computed, inject, input, output, signal } from '@angular/core';
 import { ToastService } from '@core/toast.service';
-import { IonIcon } from '@ionic/angular';
 import type { ChecklistEntry } from '@ui/choosers/checklist';
 import { FilterCheckedComponent } from '@ui/choosers/filter-checked.component';
 import { DataBuriedPointDirective } from '@ui/directives/data-buried-point.directive';
-import { addIcons } from 'ionicons';
+import { addIcons, IconComponent } from '@ui/icons/icon.component';
 import { caretDown } from 'ionicons/icons';
 
 addIcons({ caretDown });
@@ -12,7 +11,7 @@ addIcons({ caretDown });
 /** A filter that says what it lets through, and opens the checklist behind it. The marks live in the page's options. */
 @Component({
   selector: 'app-filter-chip',
-  imports: [DataBuriedPointDirective, FilterCheckedComponent, IonIcon],
+  imports: [DataBuriedPointDirective, FilterCheckedComponent, IconComponent],
   template: `
     <button
       type="button"
@@ -22,7 +21,7 @@ addIcons({ caretDown });
       [appDataBuriedPoint]="reported()"
       (click)="tap()"
     >
-      {{ label() }}<ion-icon class="icon is-minor" name="caret-down" />
+      {{ label() }}<app-icon class="icon is-minor" name="caret-down" />
     </button>
     <app-filter-checked
       [checkedList]="options()"

@@ -1,9 +1,9 @@
 import { Component, inject } from '@angular/core';
 import { InAppBrowserService } from '@core/in-app-browser.service';
-import { IonContent, IonIcon } from '@ionic/angular';
+import { IonContent } from '@ionic/angular';
 import { settings } from '@settings';
+import { addIcons, IconComponent } from '@ui/icons/icon.component';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
-import { addIcons } from 'ionicons';
 import { chevronForward } from 'ionicons/icons';
 
 addIcons({ chevronForward });
@@ -21,7 +21,7 @@ export const agreementItems = [
 /** The platform's terms; each opens as a page of the help centre. */
 @Component({
   selector: 'app-agreement-list',
-  imports: [IonContent, IonIcon, NavHeaderComponent],
+  imports: [IonContent, IconComponent, NavHeaderComponent],
   template: `
     <app-nav-header title="条款和协议" />
     <ion-content>
@@ -30,7 +30,7 @@ export const agreementItems = [
           @for (agreement of agreementList; track agreement.id) {
             <button type="button" class="row" (click)="browser.createBrowser(agreement.url)">
               <span>{{ agreement.name }}</span>
-              <ion-icon class="icon is-minor" name="chevron-forward" />
+              <app-icon class="icon is-minor" name="chevron-forward" />
             </button>
           }
         </nav>

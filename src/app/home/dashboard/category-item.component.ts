@@ -1,17 +1,17 @@
 import { Component, computed, inject, input, output } from '@angular/core';
 import { PermissionService } from '@core/permission.service';
-import { IonIcon } from '@ionic/angular';
 import { DataBuriedPointDirective } from '@ui/directives/data-buried-point.directive';
+import { IconComponent } from '@ui/icons/icon.component';
 import { IconfontPipe } from '@ui/icons/iconfont.pipe';
 import type { HomeCategory } from './home-data';
 
 /** The tile of one kind of device. */
 @Component({
   selector: 'app-category-item',
-  imports: [DataBuriedPointDirective, IconfontPipe, IonIcon],
+  imports: [DataBuriedPointDirective, IconfontPipe, IconComponent],
   template: `
     <button type="button" [appDataBuriedPoint]="'首页-' + info().name" (click)="choseCategory.emit(info())">
-      <ion-icon class="icon" [src]="info().iconfont | iconfont" />
+      <app-icon class="icon" [src]="info().iconfont | iconfont" />
       <b>
         {{ info().name }}
         @if (info().isNew) {

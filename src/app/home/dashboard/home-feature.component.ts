@@ -1,6 +1,6 @@
 import { Component, computed, input, output, viewChild } from '@angular/core';
-import { IonIcon } from '@ionic/angular';
 import { DataBuriedPointDirective } from '@ui/directives/data-buried-point.directive';
+import { IconComponent } from '@ui/icons/icon.component';
 import { IconfontPipe } from '@ui/icons/iconfont.pipe';
 import { SlidesComponent } from '@ui/slides/slides.component';
 import type { Shortcut } from './home-data';
@@ -11,7 +11,7 @@ const ON_FIRST_SLIDE = 10;
 /** The shortcuts, five to a row. */
 @Component({
   selector: 'app-home-feature',
-  imports: [DataBuriedPointDirective, IconfontPipe, IonIcon, SlidesComponent],
+  imports: [DataBuriedPointDirective, IconfontPipe, IconComponent, SlidesComponent],
   host: { class: 'card' },
   template: `
     <app-slides [count]="slides().length">
@@ -19,7 +19,7 @@ const ON_FIRST_SLIDE = 10;
         <div class="icons">
           @for (entry of slide; track entry.name) {
             <button type="button" [appDataBuriedPoint]="entry.name" (click)="choose.emit(entry)">
-              <ion-icon class="icon" [src]="entry.iconfont | iconfont" />
+              <app-icon class="icon" [src]="entry.iconfont | iconfont" />
               {{ entry.name }}
               @if (entry.count) {
                 <span class="badge">{{ entry.count }}</span>

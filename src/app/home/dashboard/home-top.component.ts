@@ -1,9 +1,9 @@
 import { Component, computed, inject, input, linkedSignal, output } from '@angular/core';
 import { UserInfoService } from '@core/user-info.service';
-import { IonHeader, IonIcon } from '@ionic/angular';
+import { IonHeader } from '@ionic/angular';
 import { CheckPermissionDirective } from '@ui/directives/check-permission.directive';
 import { DataBuriedPointDirective } from '@ui/directives/data-buried-point.directive';
-import { addIcons } from 'ionicons';
+import { addIcons, IconComponent } from '@ui/icons/icon.component';
 import { scanOutline } from 'ionicons/icons';
 
 addIcons({ scanOutline });
@@ -18,7 +18,7 @@ const LONGEST_NAME = 5;
 /** The coloured head of the home tab: who is signed in, the scanner, and the owner's income. */
 @Component({
   selector: 'app-home-top',
-  imports: [CheckPermissionDirective, DataBuriedPointDirective, IonHeader, IonIcon],
+  imports: [CheckPermissionDirective, DataBuriedPointDirective, IonHeader, IconComponent],
   templateUrl: './home-top.component.html',
   styleUrl: './home-top.component.css',
 })

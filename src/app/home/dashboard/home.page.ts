@@ -11,14 +11,14 @@ import { StorageService } from '@core/storage.service';
 import { ToastService } from '@core/toast.service';
 import { UserInfoService } from '@core/user-info.service';
 import { DeviceOpenerService } from '@devices/device-opener.service';
-import { IonContent, IonIcon, IonRefresher, IonRefresherContent, NavController } from '@ionic/angular';
+import { IonContent, IonRefresher, IonRefresherContent, NavController } from '@ionic/angular';
 import { AdBannerComponent } from '@ui/ad-banner/ad-banner.component';
 import { DataBuriedPointDirective } from '@ui/directives/data-buried-point.directive';
 import { command } from '@ui/flow/command';
+import { addIcons, IconComponent } from '@ui/icons/icon.component';
 import { IconfontPipe } from '@ui/icons/iconfont.pipe';
 import { MenuSheetComponent } from '@ui/menu/menu-sheet.component';
 import { AlertService } from '@ui/popups/alert.service';
-import { addIcons } from 'ionicons';
 import { arrowDown, chevronForward, closeOutline } from 'ionicons/icons';
 import { QuestionnaireComponent } from '../questionnaire/questionnaire.component';
 import { HomeBanner } from './home-banner';
@@ -45,7 +45,7 @@ const NO_RIGHT = 403;
     HomeTopComponent,
     IconfontPipe,
     IonContent,
-    IonIcon,
+    IconComponent,
     IonRefresher,
     IonRefresherContent,
     MenuSheetComponent,

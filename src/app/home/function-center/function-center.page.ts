@@ -4,9 +4,10 @@ import groups from '@assets/data/customMenuConfig.json';
 import coveredByHome from '@assets/data/customMenuDefaultConfig.json';
 import { InAppBrowserService } from '@core/in-app-browser.service';
 import { PermissionService } from '@core/permission.service';
-import { IonContent, IonIcon } from '@ionic/angular';
+import { IonContent } from '@ionic/angular';
 import { settings } from '@settings';
 import { DataBuriedPointDirective } from '@ui/directives/data-buried-point.directive';
+import { IconComponent } from '@ui/icons/icon.component';
 import { IconfontPipe } from '@ui/icons/iconfont.pipe';
 import type { MenuEntry } from '@ui/menu/menu-entry';
 import { MenuSheetComponent } from '@ui/menu/menu-sheet.component';
@@ -22,7 +23,7 @@ const SCROLL_MS = 300;
     DataBuriedPointDirective,
     IconfontPipe,
     IonContent,
-    IonIcon,
+    IconComponent,
     MenuSheetComponent,
     NavHeaderComponent,
   ],

@@ -6,15 +6,15 @@ import { EventsBusService } from '@core/events-bus.service';
 import { InAppBrowserService } from '@core/in-app-browser.service';
 import { PermissionService } from '@core/permission.service';
 import { UserInfoService } from '@core/user-info.service';
-import { IonContent, IonIcon, NavController } from '@ionic/angular';
+import { IonContent, NavController } from '@ionic/angular';
 import { settings } from '@settings';
 import { DataBuriedPointDirective } from '@ui/directives/data-buried-point.directive';
 import { command } from '@ui/flow/command';
 import { latest } from '@ui/flow/latest';
+import { addIcons, IconComponent } from '@ui/icons/icon.component';
 import { IconfontPipe } from '@ui/icons/iconfont.pipe';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
 import { AlertService } from '@ui/popups/alert.service';
-import { addIcons } from 'ionicons';
 import { callOutline, chevronForward } from 'ionicons/icons';
 import { CERTIFIED, certificationPage, certificationState } from './certification';
 import { type MyMenuItem, myMenuItems } from './my-menu';
@@ -24,7 +24,7 @@ addIcons({ callOutline, chevronForward });
 /** The operator's own page: who he is, his money, his papers, help. */
 @Component({
   selector: 'app-my',
-  imports: [DataBuriedPointDirective, IconfontPipe, IonContent, IonIcon, NavHeaderComponent],
+  imports: [DataBuriedPointDirective, IconfontPipe, IonContent, IconComponent, NavHeaderComponent],
   templateUrl: './my.page.html',
   styleUrl: './my.page.css',
 })

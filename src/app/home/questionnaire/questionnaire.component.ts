@@ -4,11 +4,10 @@ import type { Question, Questionnaire } from '@api/home.records';
 import { LogService } from '@core/log.service';
 import { StorageService } from '@core/storage.service';
 import { ToastService } from '@core/toast.service';
-import { IonIcon } from '@ionic/angular';
 import { NorvubuttonComponent } from '@ui/buttons/norvubutton.component';
+import { addIcons, IconComponent } from '@ui/icons/icon.component';
 import { PopupCustomComponent } from '@ui/popups/popup-custom.component';
 import { SlidesComponent } from '@ui/slides/slides.component';
-import { addIcons } from 'ionicons';
 import { checkmarkCircle, ellipseOutline } from 'ionicons/icons';
 
 addIcons({ checkmarkCircle, ellipseOutline });
@@ -25,7 +24,7 @@ const OFFERED_KEY = 'questionnaireVersion';
 /** The brand survey: offers itself in a bottom sheet when the platform has one, a question at a time. */
 @Component({
   selector: 'app-questionnaire',
-  imports: [IonIcon, NorvubuttonComponent, PopupCustomComponent, SlidesComponent],
+  imports: [IconComponent, NorvubuttonComponent, PopupCustomComponent, SlidesComponent],
   templateUrl: './questionnaire.component.html',
   styleUrl: './questionnaire.component.css',
 })

@@ -1,7 +1,7 @@
 import { Component, ElementRef, inject, signal } from '@angular/core';
 import { LogService } from '@core/log.service';
-import { IonIcon, IonTabBar, IonTabButton, IonTabs } from '@ionic/angular';
-import { addIcons } from 'ionicons';
+import { IonTabBar, IonTabButton, IonTabs } from '@ionic/angular';
+import { addIcons, IconComponent } from '@ui/icons/icon.component';
 import { grid, gridOutline, home, homeOutline, person, personOutline } from 'ionicons/icons';
 
 addIcons({ grid, gridOutline, home, homeOutline, person, personOutline });
@@ -15,13 +15,13 @@ const TABS = [
 /** Where an operator lives after sign-in: a tab bar, and above it the page of the chosen tab. */
 @Component({
   selector: 'app-home-tabs',
-  imports: [IonIcon, IonTabBar, IonTabButton, IonTabs],
+  imports: [IconComponent, IonTabBar, IonTabButton, IonTabs],
   template: `
     <ion-tabs (ionTabsDidChange)="didChange($event)">
       <ion-tab-bar slot="bottom">
         @for (tab of tabList; track tab.key) {
           <ion-tab-button [tab]="tab.key">
-            <ion-icon [name]="selected() === tab.key ? tab.icon : tab.icon + '-outline'" />
+            <app-icon [name]="selected() === tab.key ? tab.icon : tab.icon + '-outline'" />
             {{ tab.label }}
           </ion-tab-button>
         }
@@ -32,7 +32,7 @@ const TABS = [
     ion-tab-bar {
       block-size: calc(var(--touch) + var(--s8));
     }
-    ion-icon {
+    app-icon {
       font-size: var(--icon-l);
     }
   `,

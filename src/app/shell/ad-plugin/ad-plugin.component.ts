@@ -4,8 +4,7 @@ import type { AdBid } from '@api/ad.records';
 import { EventsBusService } from '@core/events-bus.service';
 import { InAppBrowserService } from '@core/in-app-browser.service';
 import { UserInfoService } from '@core/user-info.service';
-import { IonIcon } from '@ionic/angular';
-import { addIcons } from 'ionicons';
+import { addIcons, IconComponent } from '@ui/icons/icon.component';
 import { closeOutline } from 'ionicons/icons';
 
 addIcons({ closeOutline });
@@ -25,7 +24,7 @@ interface Popup {
  */
 @Component({
   selector: 'app-ad-plugin',
-  imports: [IonIcon],
+  imports: [IconComponent],
   template: `
     @if (popup(); as popup) {
       <div class="mask" role="dialog" aria-modal="true" aria-label="广告">
@@ -33,7 +32,7 @@ interface Popup {
           <img [src]="popup.bid.imageURL" alt="" />
         </button>
         <button type="button" class="close" aria-label="关闭" (click)="end(popup, false)">
-          <ion-icon class="icon" name="close-outline" />
+          <app-icon class="icon" name="close-outline" />
         </button>
       </div>
     }

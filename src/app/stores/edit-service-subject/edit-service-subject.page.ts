@@ -3,16 +3,16 @@ import { ServiceSubjectService, type ServiceSubjectDetail } from '@api/service-s
 import { EventsBusService } from '@core/events-bus.service';
 import { PermissionService } from '@core/permission.service';
 import { ToastService } from '@core/toast.service';
-import { IonContent, IonFooter, IonIcon, NavController } from '@ionic/angular';
+import { IonContent, IonFooter, NavController } from '@ionic/angular';
 import { NorvubuttonComponent } from '@ui/buttons/norvubutton.component';
 import { LoadStateComponent } from '@ui/empty/load-state.component';
 import { command } from '@ui/flow/command';
 import { latest } from '@ui/flow/latest';
 import { leavePage } from '@ui/flow/leave-page';
+import { addIcons, IconComponent } from '@ui/icons/icon.component';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
 import { NorvunoticeComponent } from '@ui/notices/norvunotice.component';
 import { CityPickerService } from '@ui/region/city-picker.service';
-import { addIcons } from 'ionicons';
 import { chevronForward } from 'ionicons/icons';
 import { splitName } from '../parts/two-part-name';
 
@@ -48,7 +48,7 @@ const NEW: Form = {
   imports: [
     IonContent,
     IonFooter,
-    IonIcon,
+    IconComponent,
     LoadStateComponent,
     NavHeaderComponent,
     NorvubuttonComponent,

@@ -1,7 +1,6 @@
 import { Component, inject, input, model, signal } from '@angular/core';
 import { StorageService } from '@core/storage.service';
-import { IonIcon } from '@ionic/angular';
-import { addIcons } from 'ionicons';
+import { addIcons, IconComponent } from '@ui/icons/icon.component';
 import { closeOutline } from 'ionicons/icons';
 import { NOT_CHOSEN } from '../parts/hour-ranges';
 import { HourRangesComponent } from '../parts/hour-ranges.component';
@@ -16,7 +15,7 @@ export const LAST_MOBILE = 'lastStoreAddMobile';
 /** The settings that all businesses of new stores begin with. */
 @Component({
   selector: 'app-new-store-settings',
-  imports: [HourRangesComponent, IonIcon, RouterRowComponent],
+  imports: [HourRangesComponent, IconComponent, RouterRowComponent],
   template: `
     <section class="card">
       <header class="section-title"><h2>运营功能</h2></header>
@@ -41,7 +40,7 @@ export const LAST_MOBILE = 'lastStoreAddMobile';
         <p class="bubble">
           <button type="button" (click)="change({ mobile }); lastMobile.set(null)">{{ mobile }}</button>
           <button type="button" aria-label="关闭" (click)="lastMobile.set(null)">
-            <ion-icon class="icon is-minor" name="close-outline" />
+            <app-icon class="icon is-minor" name="close-outline" />
           </button>
         </p>
       }

@@ -2,9 +2,8 @@ import { Component, inject, input, model } from '@angular/core';
 import type { StoreBusiness } from '@api/sales-points.records';
 import type { Flag } from '@api/values';
 import { ToastService } from '@core/toast.service';
-import { IonIcon } from '@ionic/angular';
+import { addIcons, IconComponent } from '@ui/icons/icon.component';
 import { IconfontPipe } from '@ui/icons/iconfont.pipe';
-import { addIcons } from 'ionicons';
 import { checkmarkCircle } from 'ionicons/icons';
 import { type Business, BUSINESSES } from '../parts/businesses';
 
@@ -13,7 +12,7 @@ addIcons({ checkmarkCircle });
 /** Opens and closes the businesses of a store. One with devices stays open. */
 @Component({
   selector: 'app-outlets-category-select',
-  imports: [IconfontPipe, IonIcon],
+  imports: [IconfontPipe, IconComponent],
   host: { class: 'card' },
   template: `
     <header class="section-title">
@@ -27,10 +26,10 @@ addIcons({ checkmarkCircle });
           [attr.aria-pressed]="isOn(business)"
           (click)="toggle(business)"
         >
-          <ion-icon class="icon" [src]="business.icon | iconfont" />
+          <app-icon class="icon" [src]="business.icon | iconfont" />
           {{ business.name }}
           @if (isOn(business)) {
-            <ion-icon class="icon is-minor mark" name="checkmark-circle" />
+            <app-icon class="icon is-minor mark" name="checkmark-circle" />
           }
         </button>
       }

@@ -5,16 +5,16 @@ import { EventsBusService } from '@core/events-bus.service';
 import { PermissionService } from '@core/permission.service';
 import { StorageService } from '@core/storage.service';
 import { ToastService } from '@core/toast.service';
-import { IonContent, IonFooter, IonIcon, NavController } from '@ionic/angular';
+import { IonContent, IonFooter, NavController } from '@ionic/angular';
 import { NorvubuttonComponent } from '@ui/buttons/norvubutton.component';
 import { LoadStateComponent } from '@ui/empty/load-state.component';
 import { command } from '@ui/flow/command';
 import { latest } from '@ui/flow/latest';
 import { leavePage } from '@ui/flow/leave-page';
+import { addIcons, IconComponent } from '@ui/icons/icon.component';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
 import { PickerService } from '@ui/pickers/picker.service';
 import { PopupCustomComponent } from '@ui/popups/popup-custom.component';
-import { addIcons } from 'ionicons';
 import { chevronForward, createOutline, trashOutline } from 'ionicons/icons';
 import { BUSINESSES } from '../parts/businesses';
 import { LAST_MOBILE, NewStoreSettingsComponent } from './new-store-settings.component';
@@ -46,7 +46,7 @@ addIcons({ chevronForward, createOutline, trashOutline });
   imports: [
     IonContent,
     IonFooter,
-    IonIcon,
+    IconComponent,
     LoadStateComponent,
     NavHeaderComponent,
     NewStoreSettingsComponent,

@@ -1,12 +1,12 @@
 import { Component, inject, input, output, signal } from '@angular/core';
 import type { Id } from '@api/values';
 import { ShowerService } from '@api/shower.service';
-import { IonIcon, NavController } from '@ionic/angular';
+import { NavController } from '@ionic/angular';
 import { CheckPermissionDirective } from '@ui/directives/check-permission.directive';
 import { LoadStateComponent } from '@ui/empty/load-state.component';
 import { latest } from '@ui/flow/latest';
+import { addIcons, IconComponent } from '@ui/icons/icon.component';
 import { PopupCustomComponent } from '@ui/popups/popup-custom.component';
-import { addIcons } from 'ionicons';
 import { checkmarkCircle, chevronForward, ellipseOutline } from 'ionicons/icons';
 
 addIcons({ checkmarkCircle, chevronForward, ellipseOutline });
@@ -19,12 +19,12 @@ export interface ChosenRouter {
 /** The router through which a store's devices join the network, and the sheet to choose it from. */
 @Component({
   selector: 'app-router-row',
-  imports: [CheckPermissionDirective, IonIcon, LoadStateComponent, PopupCustomComponent],
+  imports: [CheckPermissionDirective, IconComponent, LoadStateComponent, PopupCustomComponent],
   template: `
     <button type="button" class="row" (click)="open()">
       <span>路由器配网</span>
       <span [class.hint]="!routerName()">{{ routerName() || '请慎重选择' }}</span>
-      <ion-icon class="icon is-minor" name="chevron-forward" />
+      <app-icon class="icon is-minor" name="chevron-forward" />
     </button>
     <p class="note">(建议实地通过手机查找信号最优WiFi进行配网)</p>
     <div class="row is-text" appCheckPermission="routerManage">
@@ -43,7 +43,7 @@ export interface ChosenRouter {
         <button type="button" class="row" (click)="choose({ routerId: router.id, routerName: router.name })">
           <span>{{ router.name }}</span>
           <span></span>
-          <ion-icon class="icon" [name]="isChosen(router.id) ? 'checkmark-circle' : 'ellipse-outline'" />
+          <app-icon class="icon" [name]="isChosen(router.id) ? 'checkmark-circle' : 'ellipse-outline'" />
         </button>
       } @empty {
         @if (routers.state() === 'ready') {

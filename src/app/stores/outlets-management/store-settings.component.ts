@@ -2,9 +2,8 @@ import { Component, computed, inject, input, linkedSignal, model, output } from 
 import type { StoreBusiness } from '@api/sales-points.records';
 import type { Flag } from '@api/values';
 import { PermissionService } from '@core/permission.service';
-import { IonIcon } from '@ionic/angular';
 import { ToggleComponent } from '@ui/buttons/toggle.component';
-import { addIcons } from 'ionicons';
+import { addIcons, IconComponent } from '@ui/icons/icon.component';
 import { chevronForward } from 'ionicons/icons';
 import { type Business, BUSINESSES } from '../parts/businesses';
 import { NOT_CHOSEN } from '../parts/hour-ranges';
@@ -17,7 +16,7 @@ addIcons({ chevronForward });
 /** The settings of an existing store, one open business at a time. */
 @Component({
   selector: 'app-store-settings',
-  imports: [HourRangesComponent, IonIcon, RouterRowComponent, ToggleComponent],
+  imports: [HourRangesComponent, IconComponent, RouterRowComponent, ToggleComponent],
   templateUrl: './store-settings.component.html',
   host: { class: 'card' },
   styles: `

@@ -1,8 +1,7 @@
 import { Component, inject, input, model } from '@angular/core';
 import { ToastService } from '@core/toast.service';
-import { IonIcon } from '@ionic/angular';
 import { TimePickerComponent } from '@ui/dates/time-picker.component';
-import { addIcons } from 'ionicons';
+import { addIcons, IconComponent } from '@ui/icons/icon.component';
 import { trashOutline } from 'ionicons/icons';
 import { DAYS, type HourRange, WHOLE_DAY } from './hour-ranges';
 
@@ -11,7 +10,7 @@ addIcons({ trashOutline });
 /** Edits the ranges of a business's hours. Whether they make sense is the screen's to check when it saves. */
 @Component({
   selector: 'app-hour-ranges',
-  imports: [IonIcon, TimePickerComponent],
+  imports: [IconComponent, TimePickerComponent],
   templateUrl: './hour-ranges.component.html',
   styleUrl: './hour-ranges.component.css',
 })

@@ -1,7 +1,6 @@
 import { Component, inject, input, output } from '@angular/core';
-import { IonIcon } from '@ionic/angular';
+import { addIcons, IconComponent } from '@ui/icons/icon.component';
 import { PickerService } from '@ui/pickers/picker.service';
-import { addIcons } from 'ionicons';
 import { closeCircle, search } from 'ionicons/icons';
 
 addIcons({ closeCircle, search });
@@ -9,15 +8,15 @@ addIcons({ closeCircle, search });
 /** A search field of a picker: a tap opens the search screen, the cross empties it. */
 @Component({
   selector: 'app-search-row',
-  imports: [IonIcon],
+  imports: [IconComponent],
   template: `
     <button type="button" class="search" (click)="open()">
-      <ion-icon class="icon is-minor" name="search" />
+      <app-icon class="icon is-minor" name="search" />
       <span [class.is-filled]="text()">{{ text() || '搜索' }}</span>
     </button>
     @if (text()) {
       <button type="button" class="clear" aria-label="清空" (click)="searched.emit('')">
-        <ion-icon class="icon" name="close-circle" />
+        <app-icon class="icon" name="close-circle" />
       </button>
     }
   `,

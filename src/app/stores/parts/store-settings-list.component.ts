@@ -2,12 +2,11 @@ import { Component, computed, DestroyRef, inject, input, OnInit, output, signal 
 import type { ServiceSubjectSettings, StoreSettingsQuery } from '@api/sales-points.records';
 import { EventsBusService } from '@core/events-bus.service';
 import type { Reply } from '@core/request.service';
-import { IonIcon } from '@ionic/angular';
 import { DataBuriedPointDirective } from '@ui/directives/data-buried-point.directive';
 import { PagedList } from '@ui/flow/paged-list';
+import { addIcons, IconComponent } from '@ui/icons/icon.component';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
 import { PagedListComponent } from '@ui/paged-list/paged-list.component';
-import { addIcons } from 'ionicons';
 import { chevronForward } from 'ionicons/icons';
 import { categoryName } from './businesses';
 import { SubjectCardComponent } from './subject-card.component';
@@ -21,7 +20,13 @@ type Store<Settings> = Subject<Settings>['stores'][number];
 /** What one setting of a business is in every store, and the ways to set it: for many stores, or from one of them. */
 @Component({
   selector: 'app-store-settings-list',
-  imports: [DataBuriedPointDirective, IonIcon, NavHeaderComponent, PagedListComponent, SubjectCardComponent],
+  imports: [
+    DataBuriedPointDirective,
+    IconComponent,
+    NavHeaderComponent,
+    PagedListComponent,
+    SubjectCardComponent,
+  ],
   templateUrl: './store-settings-list.component.html',
   styleUrl: './store-line.css',
   styles: `

@@ -1,7 +1,6 @@
 import { Component, inject, input, output } from '@angular/core';
 import { LogService } from '@core/log.service';
-import { IonIcon } from '@ionic/angular';
-import { addIcons } from 'ionicons';
+import { addIcons, IconComponent } from '@ui/icons/icon.component';
 import { caretForward } from 'ionicons/icons';
 
 addIcons({ caretForward });
@@ -9,11 +8,11 @@ addIcons({ caretForward });
 /** A service subject that opens to show its stores. The screen puts them inside while `open` holds. */
 @Component({
   selector: 'app-subject-card',
-  imports: [IonIcon],
+  imports: [IconComponent],
   template: `
     <div>
       <button type="button" class="fold" [attr.aria-expanded]="open()" (click)="fold()">
-        <ion-icon class="icon" name="caret-forward" />
+        <app-icon class="icon" name="caret-forward" />
         <span>
           <b>{{ name() }}</b>
           <ng-content select="[caption]" />

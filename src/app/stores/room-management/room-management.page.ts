@@ -4,23 +4,16 @@ import { SalesPointsService } from '@api/sales-points.service';
 import type { Id } from '@api/values';
 import { PermissionService } from '@core/permission.service';
 import { ToastService } from '@core/toast.service';
-import {
-  ActionSheetController,
-  AlertController,
-  IonContent,
-  IonFooter,
-  IonIcon,
-  NavController,
-} from '@ionic/angular';
+import { ActionSheetController, AlertController, IonContent, IonFooter, NavController } from '@ionic/angular';
 import { NorvubuttonComponent } from '@ui/buttons/norvubutton.component';
 import { EmptyDataComponent } from '@ui/empty/empty-data.component';
 import { LoadStateComponent } from '@ui/empty/load-state.component';
 import { OutOfDateComponent } from '@ui/empty/out-of-date.component';
 import { command } from '@ui/flow/command';
 import { latest } from '@ui/flow/latest';
+import { addIcons, IconComponent } from '@ui/icons/icon.component';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
 import { PopupCustomComponent } from '@ui/popups/popup-custom.component';
-import { addIcons } from 'ionicons';
 import { bedOutline, checkmarkCircle, ellipseOutline } from 'ionicons/icons';
 import { QUIET_BUTTON } from '../parts/quiet-button';
 import { toggled } from '../parts/toggled';
@@ -37,7 +30,7 @@ const FULL = 3;
     EmptyDataComponent,
     IonContent,
     IonFooter,
-    IonIcon,
+    IconComponent,
     LoadStateComponent,
     NavHeaderComponent,
     NorvubuttonComponent,

@@ -1,7 +1,6 @@
 import { Component, computed, input } from '@angular/core';
 import type { ListedStore } from '@api/sales-points.records';
-import { IonIcon } from '@ionic/angular';
-import { addIcons } from 'ionicons';
+import { addIcons, IconComponent } from '@ui/icons/icon.component';
 import { chevronForward } from 'ionicons/icons';
 import { BUSINESSES } from '../parts/businesses';
 import { ReviewBadgeComponent } from '../parts/review-badge.component';
@@ -11,7 +10,7 @@ addIcons({ chevronForward });
 /** A store in its open service subject: its devices, its rooms and what it runs. */
 @Component({
   selector: 'app-sales-points-item',
-  imports: [IonIcon, ReviewBadgeComponent],
+  imports: [IconComponent, ReviewBadgeComponent],
   template: `
     <button type="button" class="store-line">
       <div>
@@ -33,7 +32,7 @@ addIcons({ chevronForward });
           }
         </p>
       </div>
-      <ion-icon class="icon is-minor end" name="chevron-forward" />
+      <app-icon class="icon is-minor end" name="chevron-forward" />
     </button>
   `,
   styleUrl: '../parts/store-line.css',

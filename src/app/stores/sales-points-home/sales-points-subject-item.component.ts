@@ -1,11 +1,11 @@
 import { Component, computed, inject, input, signal } from '@angular/core';
 import type { ListedServiceSubject, ListedStore } from '@api/sales-points.records';
 import { SalesPointsService } from '@api/sales-points.service';
-import { IonIcon, NavController } from '@ionic/angular';
+import { NavController } from '@ionic/angular';
 import { CheckPermissionDirective } from '@ui/directives/check-permission.directive';
 import { LoadStateComponent } from '@ui/empty/load-state.component';
 import { latest } from '@ui/flow/latest';
-import { addIcons } from 'ionicons';
+import { addIcons, IconComponent } from '@ui/icons/icon.component';
 import { chevronForward } from 'ionicons/icons';
 import { ReviewBadgeComponent } from '../parts/review-badge.component';
 import { SubjectCardComponent } from '../parts/subject-card.component';
@@ -24,7 +24,7 @@ const TYPES: Record<number, { name: string; color: string }> = {
   selector: 'app-sales-points-subject-item',
   imports: [
     CheckPermissionDirective,
-    IonIcon,
+    IconComponent,
     LoadStateComponent,
     ReviewBadgeComponent,
     SalesPointsItemComponent,

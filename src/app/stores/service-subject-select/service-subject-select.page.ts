@@ -3,14 +3,14 @@ import { ActivatedRoute } from '@angular/router';
 import type { ServiceSubjectStores } from '@api/sales-points.records';
 import { SalesPointsService } from '@api/sales-points.service';
 import type { Id } from '@api/values';
-import { IonContent, IonIcon } from '@ionic/angular';
+import { IonContent } from '@ionic/angular';
 import { EmptyDataComponent } from '@ui/empty/empty-data.component';
 import { LoadStateComponent } from '@ui/empty/load-state.component';
 import { latest } from '@ui/flow/latest';
 import { type ChosenServiceSubject, StoresSelectorService } from '@ui/holders/stores-selector.service';
+import { addIcons, IconComponent } from '@ui/icons/icon.component';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
 import { leaveWith } from '@ui/pickers/leave-with';
-import { addIcons } from 'ionicons';
 import { checkmarkCircle, ellipseOutline } from 'ionicons/icons';
 import { PickerFooterComponent } from '../parts/picker-footer.component';
 import { SearchRowComponent } from '../parts/search-row.component';
@@ -23,7 +23,7 @@ addIcons({ checkmarkCircle, ellipseOutline });
   imports: [
     EmptyDataComponent,
     IonContent,
-    IonIcon,
+    IconComponent,
     LoadStateComponent,
     NavHeaderComponent,
     PickerFooterComponent,

@@ -4,17 +4,17 @@ import type { ServiceSubjectStores, StoreEntry } from '@api/sales-points.records
 import { SalesPointsService } from '@api/sales-points.service';
 import type { Id } from '@api/values';
 import { ToastService } from '@core/toast.service';
-import { IonContent, IonIcon, NavController } from '@ionic/angular';
+import { IonContent, NavController } from '@ionic/angular';
 import { ToggleComponent } from '@ui/buttons/toggle.component';
 import { CheckPermissionDirective } from '@ui/directives/check-permission.directive';
 import { EmptyDataComponent } from '@ui/empty/empty-data.component';
 import { LoadStateComponent } from '@ui/empty/load-state.component';
 import { latest } from '@ui/flow/latest';
 import { StoresSelectorService } from '@ui/holders/stores-selector.service';
+import { addIcons, IconComponent } from '@ui/icons/icon.component';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
 import { leaveWith } from '@ui/pickers/leave-with';
 import { PopupCustomComponent } from '@ui/popups/popup-custom.component';
-import { addIcons } from 'ionicons';
 import { checkmarkCircle, ellipseOutline, helpCircleOutline } from 'ionicons/icons';
 import { PickerFooterComponent } from '../parts/picker-footer.component';
 import { SearchRowComponent } from '../parts/search-row.component';
@@ -40,7 +40,7 @@ interface SubjectRow extends ServiceSubjectStores {
     CheckPermissionDirective,
     EmptyDataComponent,
     IonContent,
-    IonIcon,
+    IconComponent,
     LoadStateComponent,
     NavHeaderComponent,
     PickerFooterComponent,

@@ -1,8 +1,7 @@
 import { Component, inject, linkedSignal, output, signal } from '@angular/core';
 import type { ServiceSubjectStores, StoreEntry } from '@api/sales-points.records';
 import { SalesPointsService } from '@api/sales-points.service';
-import { IonIcon } from '@ionic/angular';
-import { addIcons } from 'ionicons';
+import { addIcons, IconComponent } from '@ui/icons/icon.component';
 import { caretDown } from 'ionicons/icons';
 import { LoadStateComponent } from '../empty/load-state.component';
 import { latest } from '../flow/latest';
@@ -22,7 +21,7 @@ export interface SubjectEntry extends ChecklistEntry {
 /** A button that shows the chosen service subjects and opens the list of all of them. */
 @Component({
   selector: 'app-fix-multiple-subject',
-  imports: [ChoiceFooterComponent, ChoiceRowComponent, DropPanelComponent, IonIcon, LoadStateComponent],
+  imports: [ChoiceFooterComponent, ChoiceRowComponent, DropPanelComponent, IconComponent, LoadStateComponent],
   template: `
     <button
       type="button"
@@ -32,7 +31,7 @@ export interface SubjectEntry extends ChecklistEntry {
       (click)="isShown.set(!isShown())"
     >
       <span>{{ serviceName() }}</span>
-      <ion-icon class="icon is-minor end" name="caret-down" [class.is-up]="isShown()" />
+      <app-icon class="icon is-minor end" name="caret-down" [class.is-up]="isShown()" />
     </button>
     @if (isShown()) {
       <app-drop-panel (beside)="isShown.set(false)">

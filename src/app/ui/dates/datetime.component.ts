@@ -1,8 +1,7 @@
 import { Component, inject, input, OnChanges, output, signal, SimpleChanges } from '@angular/core';
 import { ToastService } from '@core/toast.service';
-import { IonIcon } from '@ionic/angular';
+import { addIcons, IconComponent } from '@ui/icons/icon.component';
 import dayjs from 'dayjs';
-import { addIcons } from 'ionicons';
 import { caretDown } from 'ionicons/icons';
 import { reportLater } from '../flow/report-later';
 import { DateWheelService } from '../wheel/date-wheel.service';
@@ -18,14 +17,14 @@ const DAY_MS = 24 * 60 * 60 * 1000;
  */
 @Component({
   selector: 'app-datetime',
-  imports: [IonIcon],
+  imports: [IconComponent],
   template: `
     <button type="button" class="chip" aria-label="开始时间" (click)="pick('startTime')">
-      {{ shown('startTime') }}<ion-icon class="icon" name="caret-down" />
+      {{ shown('startTime') }}<app-icon class="icon" name="caret-down" />
     </button>
     <span>-</span>
     <button type="button" class="chip" aria-label="结束时间" (click)="pick('endTime')">
-      {{ shown('endTime') }}<ion-icon class="icon" name="caret-down" />
+      {{ shown('endTime') }}<app-icon class="icon" name="caret-down" />
     </button>
     @if (changed()) {
       <button type="button" class="chip apply end" (click)="apply()">确定</button>

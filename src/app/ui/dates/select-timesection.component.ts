@@ -10,9 +10,8 @@ import {
   SimpleChanges,
 } from '@angular/core';
 import { ToastService } from '@core/toast.service';
-import { IonIcon } from '@ionic/angular';
+import { addIcons, IconComponent } from '@ui/icons/icon.component';
 import dayjs, { Dayjs } from 'dayjs';
-import { addIcons } from 'ionicons';
 import { chevronBack, chevronForward } from 'ionicons/icons';
 import { reportLater } from '../flow/report-later';
 import { DateWheelService } from '../wheel/date-wheel.service';
@@ -23,17 +22,17 @@ addIcons({ chevronBack, chevronForward });
 /** One month or one year at a time, between two arrows. Every change is reported at once. */
 @Component({
   selector: 'app-select-timesection',
-  imports: [IonIcon],
+  imports: [IconComponent],
   host: { class: 'period' },
   template: `
     <button type="button" aria-label="上一段" (click)="step(-1)">
-      <ion-icon class="icon" name="chevron-back" />
+      <app-icon class="icon" name="chevron-back" />
     </button>
     <button type="button" aria-label="开始时间" (click)="pickStart()">{{ shown(startTimeText()) }}</button>
     <span>-</span>
     <button type="button" aria-label="结束时间" (click)="pickEnd()">{{ shown(endTimeText()) }}</button>
     <button type="button" aria-label="下一段" (click)="step(1)">
-      <ion-icon class="icon" name="chevron-forward" />
+      <app-icon class="icon" name="chevron-forward" />
     </button>
   `,
 })

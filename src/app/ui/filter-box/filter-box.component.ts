@@ -12,9 +12,8 @@ import { MarketingService } from '@api/marketing.service';
 import type { ServiceSubjectStores } from '@api/sales-points.records';
 import { SalesPointsService } from '@api/sales-points.service';
 import { ToastService } from '@core/toast.service';
-import { IonIcon } from '@ionic/angular';
+import { addIcons, IconComponent } from '@ui/icons/icon.component';
 import dayjs from 'dayjs';
-import { addIcons } from 'ionicons';
 import { caretDown, chevronForward } from 'ionicons/icons';
 import { ChoiceFooterComponent } from '../choosers/choice-footer.component';
 import { ChoiceRowComponent } from '../choosers/choice-row.component';
@@ -61,7 +60,7 @@ const hasCode = (codes: unknown[] = []) => {
  */
 @Component({
   selector: 'app-filter-box',
-  imports: [ChoiceFooterComponent, ChoiceRowComponent, DropPanelComponent, IonIcon, LoadStateComponent],
+  imports: [ChoiceFooterComponent, ChoiceRowComponent, DropPanelComponent, IconComponent, LoadStateComponent],
   templateUrl: './filter-box.component.html',
   styleUrl: './filter-box.component.css',
 })

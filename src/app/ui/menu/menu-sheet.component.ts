@@ -1,16 +1,22 @@
 import { booleanAttribute, Component, inject, input, signal } from '@angular/core';
-import { IonIcon } from '@ionic/angular';
 import { DataBuriedPointDirective } from '../directives/data-buried-point.directive';
 import { DebounceClickDirective } from '../directives/debounce-click.directive';
 import { IconfontPipe } from '../icons/iconfont.pipe';
 import { PopupCustomComponent } from '../popups/popup-custom.component';
 import type { MenuEntry } from './menu-entry';
 import { MenuService } from './menu.service';
+import { IconComponent } from '@ui/icons/icon.component';
 
 /** Takes the taps on a menu: opens the entry's page, or offers its kinds of device in a bottom sheet. */
 @Component({
   selector: 'app-menu-sheet',
-  imports: [DataBuriedPointDirective, DebounceClickDirective, IconfontPipe, IonIcon, PopupCustomComponent],
+  imports: [
+    DataBuriedPointDirective,
+    DebounceClickDirective,
+    IconfontPipe,
+    IconComponent,
+    PopupCustomComponent,
+  ],
   template: `
     <app-popup-custom
       [isShowPopup]="open()"
@@ -27,7 +33,7 @@ import { MenuService } from './menu.service';
             [appDebounceClick]="kind.permission"
             (debounceClick)="choose(kind)"
           >
-            <ion-icon class="icon" [src]="kind.iconfont | iconfont" />
+            <app-icon class="icon" [src]="kind.iconfont | iconfont" />
             <b>{{ kind.name }}</b>
             <small>{{ kind.tip }}</small>
           </button>

@@ -1,6 +1,6 @@
 import { Component, input, output } from '@angular/core';
-import { IonContent, IonIcon } from '@ionic/angular';
-import { addIcons } from 'ionicons';
+import { IonContent } from '@ionic/angular';
+import { addIcons, IconComponent } from '@ui/icons/icon.component';
 import { chevronForward } from 'ionicons/icons';
 import { NavHeaderComponent } from '../nav-header/nav-header.component';
 
@@ -15,7 +15,7 @@ export interface SettingEntry {
 /** The page "运营设置" of a device area: what can be set for many stores at once. */
 @Component({
   selector: 'app-setting-menu',
-  imports: [IonContent, IonIcon, NavHeaderComponent],
+  imports: [IonContent, IconComponent, NavHeaderComponent],
   template: `
     <app-nav-header title="运营设置" />
     <ion-content>
@@ -28,7 +28,7 @@ export interface SettingEntry {
                   <b>{{ entry.title }}</b>
                   <small>{{ entry.subTitle }}</small>
                 </span>
-                <ion-icon class="icon is-minor" name="chevron-forward" />
+                <app-icon class="icon is-minor" name="chevron-forward" />
               </button>
             }
           </section>

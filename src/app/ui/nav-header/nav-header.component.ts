@@ -13,8 +13,8 @@ import {
 import { EventsBusService } from '@core/events-bus.service';
 import { LogService } from '@core/log.service';
 import { SearchBarService } from '@core/search-bar.service';
-import { IonHeader, IonIcon, NavController } from '@ionic/angular';
-import { addIcons } from 'ionicons';
+import { IonHeader, NavController } from '@ionic/angular';
+import { addIcons, IconComponent } from '@ui/icons/icon.component';
 import { chevronBack, closeCircle, search } from 'ionicons/icons';
 import { Subscription } from 'rxjs';
 import { DebounceClickDirective } from '../directives/debounce-click.directive';
@@ -28,7 +28,7 @@ addIcons({ chevronBack, closeCircle, search });
  */
 @Component({
   selector: 'app-nav-header',
-  imports: [DebounceClickDirective, IonHeader, IonIcon],
+  imports: [DebounceClickDirective, IonHeader, IconComponent],
   templateUrl: './nav-header.component.html',
   styleUrl: './nav-header.component.css',
 })

@@ -1,7 +1,6 @@
 import { booleanAttribute, Component, input, output } from '@angular/core';
 import type { ServiceSubjectStores, StoreBusiness, StoreEntry } from '@api/sales-points.records';
-import { IonIcon } from '@ionic/angular';
-import { addIcons } from 'ionicons';
+import { addIcons, IconComponent } from '@ui/icons/icon.component';
 import { chevronForward } from 'ionicons/icons';
 import { CheckPermissionDirective } from '../directives/check-permission.directive';
 
@@ -18,7 +17,7 @@ const BUSINESS_NAMES: Partial<Record<StoreBusiness, string>> = {
 /** For an operator who has no store to bind a device to: leads to a new service subject, a new store, or one to change. */
 @Component({
   selector: 'app-no-service-subject',
-  imports: [CheckPermissionDirective, IonIcon],
+  imports: [CheckPermissionDirective, IconComponent],
   templateUrl: './no-service-subject.component.html',
   styles: `
     :host {

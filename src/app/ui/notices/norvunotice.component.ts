@@ -1,6 +1,5 @@
 import { Component, input } from '@angular/core';
-import { IonIcon } from '@ionic/angular';
-import { addIcons } from 'ionicons';
+import { addIcons, IconComponent } from '@ui/icons/icon.component';
 import { warningOutline } from 'ionicons/icons';
 
 addIcons({ warningOutline });
@@ -8,9 +7,9 @@ addIcons({ warningOutline });
 /** One line that must not be missed. */
 @Component({
   selector: 'app-norvunotice',
-  imports: [IonIcon],
+  imports: [IconComponent],
   host: { class: 'notice' },
-  template: `<ion-icon class="icon" name="warning-outline" /><span>{{ noticeText() }}</span>`,
+  template: `<app-icon class="icon" name="warning-outline" /><span>{{ noticeText() }}</span>`,
 })
 export class NorvunoticeComponent {
   readonly noticeText = input('');

@@ -1,6 +1,5 @@
 import { Component, input } from '@angular/core';
-import { IonIcon } from '@ionic/angular';
-import { addIcons } from 'ionicons';
+import { addIcons, IconComponent } from '@ui/icons/icon.component';
 import { alertCircleOutline } from 'ionicons/icons';
 
 addIcons({ alertCircleOutline });
@@ -8,9 +7,9 @@ addIcons({ alertCircleOutline });
 /** One red line of warning. */
 @Component({
   selector: 'app-red-notice',
-  imports: [IonIcon],
+  imports: [IconComponent],
   host: { class: 'notice is-danger' },
-  template: `<ion-icon class="icon" name="alert-circle-outline" /><span>{{ tipText() }}</span>`,
+  template: `<app-icon class="icon" name="alert-circle-outline" /><span>{{ tipText() }}</span>`,
 })
 export class RedNoticeComponent {
   readonly tipText = input('');

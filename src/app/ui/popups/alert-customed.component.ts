@@ -1,6 +1,5 @@
 import { booleanAttribute, Component, input, output } from '@angular/core';
-import { IonIcon } from '@ionic/angular';
-import { addIcons } from 'ionicons';
+import { addIcons, IconComponent } from '@ui/icons/icon.component';
 import { closeOutline } from 'ionicons/icons';
 import { backCloses } from './back-closes';
 import { OverPageDirective } from './over-page.directive';
@@ -10,7 +9,7 @@ addIcons({ closeOutline });
 /** An alert with the screen's own content. It stays until the screen's flag takes it away. */
 @Component({
   selector: 'app-alert-customed',
-  imports: [IonIcon, OverPageDirective],
+  imports: [IconComponent, OverPageDirective],
   templateUrl: './alert-customed.component.html',
   styleUrl: './alert-customed.component.css',
 })

@@ -1,6 +1,5 @@
 import { Component, input, output } from '@angular/core';
-import { IonIcon } from '@ionic/angular';
-import { addIcons } from 'ionicons';
+import { addIcons, IconComponent } from '@ui/icons/icon.component';
 import { closeOutline } from 'ionicons/icons';
 import { backCloses } from './back-closes';
 import { OverPageDirective } from './over-page.directive';
@@ -10,7 +9,7 @@ addIcons({ closeOutline });
 /** What every bottom sheet is made of. It stays on the page while it is down, so its content keeps its state. */
 @Component({
   selector: 'app-sheet',
-  imports: [IonIcon, OverPageDirective],
+  imports: [IconComponent, OverPageDirective],
   template: `
     <div appOverPage>
       @if (open() && mask()) {
@@ -27,7 +26,7 @@ addIcons({ closeOutline });
         <header [class.is-bold]="bold()">
           <span>{{ heading() }}</span>
           <button type="button" aria-label="关闭" (click)="closed.emit()">
-            <ion-icon class="icon" name="close-outline" />
+            <app-icon class="icon" name="close-outline" />
           </button>
         </header>
         <div><ng-content /></div>

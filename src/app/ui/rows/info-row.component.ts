@@ -1,6 +1,5 @@
 import { booleanAttribute, Component, input, output } from '@angular/core';
-import { IonIcon } from '@ionic/angular';
-import { addIcons } from 'ionicons';
+import { addIcons, IconComponent } from '@ui/icons/icon.component';
 import { chevronForward } from 'ionicons/icons';
 import { CopyDirective } from '../directives/copy.directive';
 import { DataBuriedPointDirective } from '../directives/data-buried-point.directive';
@@ -13,7 +12,7 @@ addIcons({ chevronForward });
  */
 @Component({
   selector: 'app-info-row',
-  imports: [CopyDirective, DataBuriedPointDirective, IonIcon],
+  imports: [CopyDirective, DataBuriedPointDirective, IconComponent],
   host: { class: 'row' },
   template: `
     <span>{{ label() }}</span>
@@ -28,7 +27,7 @@ addIcons({ chevronForward });
     }
     <ng-content select="[slot=end]" />
     @if (opens()) {
-      <ion-icon class="icon is-minor" name="chevron-forward" />
+      <app-icon class="icon is-minor" name="chevron-forward" />
     }
   `,
 })

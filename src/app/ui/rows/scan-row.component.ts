@@ -1,6 +1,6 @@
 import { Component, computed, inject, input, output } from '@angular/core';
-import { IonIcon, ModalController } from '@ionic/angular';
-import { addIcons } from 'ionicons';
+import { ModalController } from '@ionic/angular';
+import { addIcons, IconComponent } from '@ui/icons/icon.component';
 import { helpCircleOutline, scanOutline } from 'ionicons/icons';
 import { PopuppagePage } from '../popups/popuppage.page';
 
@@ -11,21 +11,21 @@ const LOOKS: Record<string, string> = { 扫一扫: '', 扫码成功: 'good is-st
 /** A code to scan: what it is, where it stands on the device, and how far the operator is with it. */
 @Component({
   selector: 'app-scan-row',
-  imports: [IonIcon],
+  imports: [IconComponent],
   host: { class: 'row' },
   template: `
     <span>
       {{ name() }}
       @if (modalImg()) {
         <button type="button" class="link hint" [attr.aria-label]="name() + '在哪里？'" (click)="showPlace()">
-          <ion-icon class="icon is-minor" name="help-circle-outline" />
+          <app-icon class="icon is-minor" name="help-circle-outline" />
         </button>
       }
       <ng-content />
       <small>{{ desc() }}</small>
     </span>
     <button type="button" class="link {{ look() }}" (click)="scan.emit()">
-      {{ hint() }}<ion-icon class="icon" name="scan-outline" />
+      {{ hint() }}<app-icon class="icon" name="scan-outline" />
     </button>
   `,
   styles: `

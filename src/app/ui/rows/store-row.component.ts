@@ -1,6 +1,5 @@
 import { Component, input, output } from '@angular/core';
-import { IonIcon } from '@ionic/angular';
-import { addIcons } from 'ionicons';
+import { addIcons, IconComponent } from '@ui/icons/icon.component';
 import { chevronForward, closeOutline } from 'ionicons/icons';
 
 addIcons({ chevronForward, closeOutline });
@@ -8,7 +7,7 @@ addIcons({ chevronForward, closeOutline });
 /** The chosen store of a form. A store that the operator chose last time floats over the card as an offer. */
 @Component({
   selector: 'app-store-row',
-  imports: [IonIcon],
+  imports: [IconComponent],
   host: {
     class: 'row',
     role: 'button',
@@ -19,12 +18,12 @@ addIcons({ chevronForward, closeOutline });
   template: `
     <span>{{ label() }}</span>
     <span [class]="value() ? 'chosen' : 'hint'">{{ value() || placeholder() }}</span>
-    <ion-icon class="icon is-minor" name="chevron-forward" />
+    <app-icon class="icon is-minor" name="chevron-forward" />
     @if (remembered()) {
       <p class="bubble" (click)="$event.stopPropagation()">
         您是否想找：<button type="button" (click)="takeRemembered.emit()">{{ remembered() }}</button>
         <button type="button" aria-label="关闭" (click)="dismiss.emit()">
-          <ion-icon class="icon is-minor" name="close-outline" />
+          <app-icon class="icon is-minor" name="close-outline" />
         </button>
       </p>
     }

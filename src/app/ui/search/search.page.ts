@@ -11,8 +11,8 @@ import {
 import SEARCH_KEYS from '@assets/data/searchKey.json';
 import { SearchBarService } from '@core/search-bar.service';
 import { ToastService } from '@core/toast.service';
-import { IonContent, IonHeader, IonIcon, NavController } from '@ionic/angular';
-import { addIcons } from 'ionicons';
+import { IonContent, IonHeader, NavController } from '@ionic/angular';
+import { addIcons, IconComponent } from '@ui/icons/icon.component';
 import { caretDown, chevronBack, closeCircle, search } from 'ionicons/icons';
 
 addIcons({ caretDown, chevronBack, closeCircle, search });
@@ -23,7 +23,7 @@ const FOCUS_AFTER_MS = 500;
 /** Takes the search text for every read-only search field of the app, and what it is to be matched against. */
 @Component({
   selector: 'app-search',
-  imports: [IonContent, IonHeader, IonIcon],
+  imports: [IonContent, IonHeader, IconComponent],
   templateUrl: './search.page.html',
   styleUrl: './search.page.css',
 })

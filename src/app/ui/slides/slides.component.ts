@@ -1,6 +1,5 @@
 import { booleanAttribute, Component, computed, ElementRef, inject, input, signal } from '@angular/core';
-import { IonIcon } from '@ionic/angular';
-import { addIcons } from 'ionicons';
+import { addIcons, IconComponent } from '@ui/icons/icon.component';
 import { chevronForward } from 'ionicons/icons';
 
 addIcons({ chevronForward });
@@ -11,7 +10,7 @@ const SWIPE_FROM = 10;
 /** Pages side by side, one at a time. Each child is a page. */
 @Component({
   selector: 'app-slides',
-  imports: [IonIcon],
+  imports: [IconComponent],
   host: { class: 'slides' },
   template: `
     <div class="view">
@@ -30,7 +29,7 @@ const SWIPE_FROM = 10;
     @if (count() > 1) {
       @if (arrow()) {
         <button type="button" aria-label="下一页" (click)="goTo((index() + 1) % count())">
-          <ion-icon class="icon is-minor" name="chevron-forward" />
+          <app-icon class="icon is-minor" name="chevron-forward" />
         </button>
       }
       @if (!locked()) {

@@ -2,9 +2,8 @@ import { Component, computed, inject, input } from '@angular/core';
 import { hasBluetooth } from '@api/washer.constants';
 import type { BatchStartDevice } from '@api/washer.records';
 import { ToastService } from '@core/toast.service';
-import { IonIcon } from '@ionic/angular';
+import { addIcons, IconComponent } from '@ui/icons/icon.component';
 import { ModuleTypePipe } from '@ui/pipes/device.pipes';
-import { addIcons } from 'ionicons';
 import { checkmark, close } from 'ionicons/icons';
 import { RunningStatusPipe } from './batch-status.pipes';
 
@@ -17,16 +16,16 @@ const COLORS: Record<number, string> = { [SENT]: '#4542ce', [FAILED]: '#ff6258' 
 /** How the command to one washer of a batch went. */
 @Component({
   selector: 'app-running-device-item',
-  imports: [IonIcon, ModuleTypePipe, RunningStatusPipe],
+  imports: [IconComponent, ModuleTypePipe, RunningStatusPipe],
   host: { class: 'entry' },
   template: `
     <p>
       <b>{{ item().no }}</b>({{ item().store }})
       <span class="hue end" [style.color]="color()">
         @if (item().status === 2) {
-          <ion-icon class="icon is-minor" name="close" />
+          <app-icon class="icon is-minor" name="close" />
         } @else if (item().status === 1) {
-          <ion-icon class="icon is-minor" name="checkmark" />
+          <app-icon class="icon is-minor" name="checkmark" />
         }
         {{ item().status | runningStatus }}
       </span>

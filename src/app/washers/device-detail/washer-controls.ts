@@ -1,6 +1,6 @@
 import { ModuleType } from '@api/device.constants';
 import type { Washer, WasherCommand } from '@api/washer.records';
-import { addIcons } from 'ionicons';
+import { addIcons } from '@ui/icons/icon.component';
 import {
   checkmarkCircleOutline,
   flameOutline,

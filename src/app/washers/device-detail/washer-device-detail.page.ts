@@ -9,7 +9,7 @@ import { ToastService } from '@core/toast.service';
 import { DeviceIncomeComponent } from '@devices/detail/device-income.component';
 import { SignalSheetComponent } from '@devices/detail/signal-sheet.component';
 import { simPayment } from '@devices/detail/sim-payment';
-import { IonContent, IonFooter, IonIcon, IonSpinner, NavController } from '@ionic/angular';
+import { IonContent, IonFooter, IonSpinner, NavController } from '@ionic/angular';
 import { settings } from '@settings';
 import { type ButtonStyle, NorvubuttonComponent } from '@ui/buttons/norvubutton.component';
 import { ToggleComponent } from '@ui/buttons/toggle.component';
@@ -18,6 +18,7 @@ import { DataBuriedPointDirective } from '@ui/directives/data-buried-point.direc
 import { LoadStateComponent } from '@ui/empty/load-state.component';
 import { command } from '@ui/flow/command';
 import { latest } from '@ui/flow/latest';
+import { addIcons, IconComponent } from '@ui/icons/icon.component';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
 import { ModuleTypePipe, Status2NamePipe } from '@ui/pipes/device.pipes';
 import { MsFormatPipe, TimeFormatPipe } from '@ui/pipes/time.pipes';
@@ -26,7 +27,6 @@ import { AlertService } from '@ui/popups/alert.service';
 import { PopupCustomComponent } from '@ui/popups/popup-custom.component';
 import { TipSheetComponent } from '@ui/popups/tip-sheet.component';
 import { InfoRowComponent } from '@ui/rows/info-row.component';
-import { addIcons } from 'ionicons';
 import { chevronForward, createOutline, helpCircleOutline } from 'ionicons/icons';
 import { isDrum } from '../washer-types';
 import { type Control, controlsFor } from './washer-controls';
@@ -49,7 +49,7 @@ const { TYPE_2G, TYPE_NB, TYPE_NB_BLE, TYPE_WIFI_MESH, TYPE_4G } = ModuleType;
     InfoRowComponent,
     IonContent,
     IonFooter,
-    IonIcon,
+    IconComponent,
     IonSpinner,
     LoadStateComponent,
     ModuleTypePipe,

@@ -1,14 +1,14 @@
 import { Component, inject, input } from '@angular/core';
 import { hasBluetoothOnly } from '@api/washer.constants';
 import type { ListedWasher } from '@api/washer.records';
-import { IonIcon, NavController } from '@ionic/angular';
+import { NavController } from '@ionic/angular';
 import type { DeviceSelection } from '@devices/device-list/device-selection';
 import type { InStore } from '@devices/device-list/device-list';
 import { OnlineStatusComponent } from '@devices/device-list/online-status.component';
 import { CheckPermissionDirective } from '@ui/directives/check-permission.directive';
+import { addIcons, IconComponent } from '@ui/icons/icon.component';
 import { ModuleTypePipe, Status2NamePipe } from '@ui/pipes/device.pipes';
 import { MsFormatPipe } from '@ui/pipes/time.pipes';
-import { addIcons } from 'ionicons';
 import { checkmarkCircle, chevronForward, ellipseOutline } from 'ionicons/icons';
 
 addIcons({ checkmarkCircle, chevronForward, ellipseOutline });
@@ -18,7 +18,7 @@ addIcons({ checkmarkCircle, chevronForward, ellipseOutline });
   selector: 'app-device-item',
   imports: [
     CheckPermissionDirective,
-    IonIcon,
+    IconComponent,
     ModuleTypePipe,
     MsFormatPipe,
     OnlineStatusComponent,

@@ -6,13 +6,13 @@ import { DeviceListComponent, type DeviceStatusTab } from '@devices/device-list/
 import { DeviceList } from '@devices/device-list/device-list';
 import { DeviceRowDirective } from '@devices/device-list/device-row.directive';
 import { scanToOpen } from '@devices/scan-to-open';
-import { IonIcon, NavController } from '@ionic/angular';
+import { NavController } from '@ionic/angular';
 import { CheckPermissionDirective } from '@ui/directives/check-permission.directive';
 import { DataBuriedPointDirective } from '@ui/directives/data-buried-point.directive';
 import type { FilterBoxConfig } from '@ui/filter-box/filter-box.records';
 import { type BatchItem, BatchService } from '@ui/holders/batch.service';
+import { addIcons, IconComponent } from '@ui/icons/icon.component';
 import { ManagePopupComponent } from '@ui/popups/manage-popup.component';
-import { addIcons } from 'ionicons';
 import { optionsOutline } from 'ionicons/icons';
 import { WasherDeviceItemComponent } from './washer-device-item.component';
 
@@ -32,7 +32,7 @@ interface ManageEntry {
     DataBuriedPointDirective,
     DeviceListComponent,
     DeviceRowDirective,
-    IonIcon,
+    IconComponent,
     ManagePopupComponent,
     WasherDeviceItemComponent,
   ],

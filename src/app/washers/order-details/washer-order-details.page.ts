@@ -10,13 +10,14 @@ import { UserInfoService } from '@core/user-info.service';
 import { DeviceOpenerService } from '@devices/device-opener.service';
 import { orderCommand } from '@devices/order-detail/order-command';
 import { TimeoutTipComponent } from '@devices/order-list/timeout-tip.component';
-import { IonContent, IonFooter, IonIcon, NavController } from '@ionic/angular';
+import { IonContent, IonFooter, NavController } from '@ionic/angular';
 import { CallDirective } from '@ui/directives/call.directive';
 import { CopyDirective } from '@ui/directives/copy.directive';
 import { DataBuriedPointDirective } from '@ui/directives/data-buried-point.directive';
 import { LoadFailedComponent } from '@ui/empty/load-failed.component';
 import { latest } from '@ui/flow/latest';
 import { leavePage } from '@ui/flow/leave-page';
+import { addIcons, IconComponent } from '@ui/icons/icon.component';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
 import { WasherFinishTypePipe, WasherOrderStatusPipe } from '@ui/pipes/order.pipes';
 import { MobilePipe } from '@ui/pipes/text.pipes';
@@ -24,7 +25,6 @@ import { TimeFormatPipe } from '@ui/pipes/time.pipes';
 import { DeviceTypeNamePipe } from '@ui/pipes/washer.pipes';
 import { YuanPipe } from '@ui/pipes/yuan.pipe';
 import { InfoRowComponent } from '@ui/rows/info-row.component';
-import { addIcons } from 'ionicons';
 import { chevronForward, helpCircleOutline } from 'ionicons/icons';
 import { WasherLinkService } from '../washer-link.service';
 import { canGiveCoupon, canRefund, canSetIdle, canStart, isUnderWay } from './order-rules';
@@ -43,7 +43,7 @@ addIcons({ chevronForward, helpCircleOutline });
     InfoRowComponent,
     IonContent,
     IonFooter,
-    IonIcon,
+    IconComponent,
     LoadFailedComponent,
     MobilePipe,
     NavHeaderComponent,

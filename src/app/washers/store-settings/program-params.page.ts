@@ -10,19 +10,19 @@ import type {
 import { WasherService } from '@api/washer.service';
 import { InAppBrowserService } from '@core/in-app-browser.service';
 import { ToastService } from '@core/toast.service';
-import { IonContent, IonIcon } from '@ionic/angular';
+import { IonContent } from '@ionic/angular';
 import { type ButtonStyle, NorvubuttonComponent } from '@ui/buttons/norvubutton.component';
 import { DropPanelComponent } from '@ui/choosers/drop-panel.component';
 import { LoadStateComponent } from '@ui/empty/load-state.component';
 import { command, type CommandSteps } from '@ui/flow/command';
 import { latest } from '@ui/flow/latest';
+import { addIcons, IconComponent } from '@ui/icons/icon.component';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
 import { PickerService } from '@ui/pickers/picker.service';
 import { AlertCustomedComponent } from '@ui/popups/alert-customed.component';
 import { StoreRowComponent } from '@ui/rows/store-row.component';
 import { WheelService } from '@ui/wheel/wheel.service';
 import { settings } from '@settings';
-import { addIcons } from 'ionicons';
 import { chevronForward, helpCircleOutline } from 'ionicons/icons';
 import { isFixed, isOwn, ownPicks, type Picks, valuesOf } from './program-values';
 
@@ -46,7 +46,7 @@ const HELP: Record<number, string> = { [KZQ]: 'wash-programs-kzq', 9: 'wash-prog
     AlertCustomedComponent,
     DropPanelComponent,
     IonContent,
-    IonIcon,
+    IconComponent,
     LoadStateComponent,
     NavHeaderComponent,
     NorvubuttonComponent,
