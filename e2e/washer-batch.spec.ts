@@ -35,9 +35,12 @@ test('ten washers start together, and one refuses', async ({ page, sandbox, sign
   await choose(page, top, '小件洗');
 
   // The command arrives, its answer does not. The next try finds what is under way already.
-  sandbox.faults.add('device/washer/batchStart/execute', { answer: 504, done: true, lateMs: 500 });
+  const execute = 'device/washer/batchStart/execute';
+  const late = sandbox.faults.add(execute, { answer: 504, done: true, lateMs: 60_000 });
   await button(top, '确定执行').dblclick();
-  await expect(page.locator('ion-loading')).toBeVisible();
+  await expect.poll(() => sent().length).toBe(1);
+  await expect(page.locator('ion-loading').last()).toBeVisible();
+  late.lift();
   await expect(page.getByText('网络异常，请稍后重试')).toBeVisible();
   await button(top, '确定执行').click();
   await expect(top.getByText('进行中')).toBeVisible();

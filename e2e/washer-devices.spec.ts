@@ -228,8 +228,12 @@ test('the list shows the newest question only, and asks a failed one again', asy
   await expect(top.locator('app-sales-point-item').first()).toBeVisible();
 
   const counted = sandbox.requestsTo('device/washer/tab/list').length;
+  for (const path of ['device/washer/list', 'device/washer/tab/list']) {
+    sandbox.faults.add(path, { answer: 'refusal', times: 1 });
+  }
   await top.locator('ion-refresher').dispatchEvent('ionRefresh');
-  await expect.poll(() => sandbox.requestsTo('device/washer/tab/list').length).toBe(counted + 1);
+  await top.locator('app-out-of-date').getByRole('button').click();
+  await expect.poll(() => sandbox.requestsTo('device/washer/tab/list').length).toBe(counted + 2);
 });
 
 test('stores come ten at a time, and a page that failed is asked for again', async ({

@@ -61,8 +61,11 @@ export class DeviceList<Device extends DeviceKey> {
 
   readonly counts = latest((query: DeviceFilters) => this.source.deviceTabList(query));
   readonly stores = new PagedList(
-    (query: DeviceFilters, skip) =>
-      this.source.getDeviceList({ pageNumber: skip / PAGE_SIZE + 1, pageSize: PAGE_SIZE, ...query }),
+    (query: DeviceFilters, skip) => {
+      // Counts that did not come are asked for again along with the stores.
+      if (!skip && this.counts.missed()) void this.counts.load(query);
+      return this.source.getDeviceList({ pageNumber: skip / PAGE_SIZE + 1, pageSize: PAGE_SIZE, ...query });
+    },
     stores => stores,
     { pageSize: PAGE_SIZE },
   );
@@ -137,7 +140,7 @@ export class DeviceList<Device extends DeviceKey> {
     setTimeout(() => {
       this.planned = undefined;
       const query = { parameters: this.parameters() };
-      if (planned.counts || this.counts.state() === 'failed') this.counts.load(query);
+      if (planned.counts) this.counts.load(query);
       this.stores.load(query);
     });
   }

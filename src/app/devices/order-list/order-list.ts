@@ -93,7 +93,7 @@ export class OrderList<Page, Order extends ListedOrder> {
 
   countOf(tab: OrderTab<Page>) {
     const page = this.latest();
-    return page ? tab.count(page) : UNKNOWN;
+    return (page && tab.count(page)) ?? UNKNOWN;
   }
 
   /** Shows the orders of a tab, or all when it was chosen already. */

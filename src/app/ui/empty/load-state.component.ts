@@ -2,20 +2,23 @@ import { Component, input } from '@angular/core';
 import type { Latest } from '../flow/latest';
 import { EmptyDataComponent } from './empty-data.component';
 import { LoadFailedComponent } from './load-failed.component';
+import { OutOfDateComponent } from './out-of-date.component';
 
 /**
  * Stands where a `latest` has no answer to show yet: says that one is coming, or offers to ask again. A page that was
  * opened without the id of its record never asks, and says that there is nothing. An answer that brought no data leaves
- * nothing to show either.
+ * nothing to show either. Above the answer of before, when asking again has failed, it says that this one may be old.
  */
 @Component({
   selector: 'app-load-state',
-  imports: [EmptyDataComponent, LoadFailedComponent],
+  imports: [EmptyDataComponent, LoadFailedComponent, OutOfDateComponent],
   template: `
     @if (of().state() === 'loading') {
       <p class="hint" role="status">{{ waiting() }}</p>
     } @else if (of().state() === 'new') {
       <app-empty-data />
+    } @else if (of().value?.()) {
+      <app-out-of-date (retry)="of().reload()" />
     } @else {
       <app-load-failed (retry)="of().reload()" />
     }
@@ -38,7 +41,9 @@ import { LoadFailedComponent } from './load-failed.component';
   `,
 })
 export class LoadStateComponent {
-  readonly of = input.required<Pick<Latest<never, unknown>, 'state' | 'reload'>>();
+  readonly of = input.required<
+    Pick<Latest<never, unknown>, 'state' | 'reload'> & { value?: () => unknown }
+  >();
   /** The words while an answer is coming. */
   readonly waiting = input('正在获取数据');
 }

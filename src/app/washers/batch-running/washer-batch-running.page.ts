@@ -17,7 +17,7 @@ interface Batch {
   devices: BatchStartDevice[];
 }
 
-const isFinished = ({ record }: Batch) => record.status === 2;
+const isFinished = ({ record }: Batch) => record?.status === 2;
 
 /** Follows a batch start until the command has reached, or missed, each of its washers. */
 @Component({
@@ -71,6 +71,7 @@ export class WasherBatchRunningPage {
   /** Nobody asks any more, though the batch may still be under way. */
   private readonly lost = signal(false);
   protected readonly loading = {
+    value: this.batch,
     state: computed(() => (this.lost() ? 'failed' : this.batch() ? 'ready' : 'loading')),
     reload: () => this.follow(this.recordId()),
   };
@@ -80,7 +81,7 @@ export class WasherBatchRunningPage {
     every: 2000,
     ask: () => this.client.batchStartDetail({ recordId }),
     reached: isFinished,
-    seen: batch => this.batch.set(batch),
+    seen: batch => this.show(batch),
     refused: () => this.lost.set(true),
   }));
 
@@ -88,11 +89,15 @@ export class WasherBatchRunningPage {
     effect(() => void this.follow(this.recordId()));
   }
 
+  private show(batch: Batch) {
+    if (batch.record) this.batch.set(batch);
+  }
+
   /** A first question that fails is no reason to give up: the record is new. */
   private async follow(recordId: string) {
     this.lost.set(false);
     const batch = await this.first.load(recordId);
-    if (batch) this.batch.set(batch);
+    if (batch) this.show(batch);
     if (!batch || !isFinished(batch)) void this.poll(recordId);
   }
 }

@@ -75,7 +75,7 @@ const CONTROLS: Control[] = [
     icon: 'water-outline',
     permission: 'washerDeviceDrain',
     drains: true,
-    offered: ({ sn = '' }) => CAN_DRAIN.some(code => sn.includes(code)),
+    offered: ({ sn }) => CAN_DRAIN.some(code => sn?.includes(code)),
   },
   {
     action: 'selfClean',

@@ -9,6 +9,7 @@ import { ToastService } from '@core/toast.service';
 import { DeviceIncomeComponent } from '@devices/detail/device-income.component';
 import { SignalSheetComponent } from '@devices/detail/signal-sheet.component';
 import { simPayment } from '@devices/detail/sim-payment';
+import { UNKNOWN } from '@devices/figures';
 import { IonContent, IonFooter, IonSpinner, NavController } from '@ionic/angular';
 import { settings } from '@settings';
 import { type ButtonStyle, NorvubuttonComponent } from '@ui/buttons/norvubutton.component';
@@ -201,6 +202,11 @@ export class WasherDeviceDetailPage {
   protected showModel() {
     this.showingModel.set(true);
     this.model.load(this.washer()?.sn ?? '');
+  }
+
+  /** The word for a yes or a no; a washer whose record lacks it is neither offline nor in debt for that. */
+  protected either(flag: boolean | null | undefined, yes: string, no: string) {
+    return (flag ?? undefined) === undefined ? UNKNOWN : flag ? yes : no;
   }
 
   protected comingSoon() {

@@ -61,6 +61,7 @@ export function washerUpkeep(record: WasherRecord) {
         record.renumber(deviceNo);
       },
       done: () => toast.showToast('修改成功！'),
+      failed: () => void record.reload(),
     };
   });
 
@@ -70,7 +71,7 @@ export function washerUpkeep(record: WasherRecord) {
     if (!qrCode) return undefined;
     return {
       send: () => client.changeQrcodeReq({ deviceId: virtualId, qrCode }),
-      changed: () => record.reload(),
+      reload: () => record.reload(),
       done: () => toast.showToast('修改成功！'),
     };
   });
@@ -79,10 +80,8 @@ export function washerUpkeep(record: WasherRecord) {
 
   const setDisuse = (virtualId: string, disuse: boolean, remarks = '') => ({
     send: () => client.disuse({ virtualId, disuse, remarks }),
-    changed: () => {
-      unsavedRemarks = undefined;
-      void record.reload();
-    },
+    reload: () => record.reload(),
+    changed: () => (unsavedRemarks = undefined),
     done: () => toast.showToast('操作成功'),
   });
 
@@ -163,7 +162,7 @@ export function washerUpkeep(record: WasherRecord) {
           ? link.delete(washer.moduleType, washer)
           : client.unbindDevice({ virtualId: washer.virtualId }),
       ),
-      changed: () => events.$emit('washerDeviceListRefresh'),
+      reload: () => events.$emit('washerDeviceListRefresh'),
       done: () => leave('删除成功', 500),
     };
   });
@@ -190,7 +189,7 @@ export function washerUpkeep(record: WasherRecord) {
           ? { ...withLauncher, message: `${withLauncher.message}\n${FORCED_DELETE_WARNING}` }
           : alone,
       send: () => client.forceDeleteReq({ deviceId: washer.virtualId }),
-      changed: () => events.$emit('washerDeviceListRefresh'),
+      reload: () => events.$emit('washerDeviceListRefresh'),
       done: () => leave('删除成功！'),
     };
   });

@@ -66,6 +66,7 @@ export function setIdle(details: Latest<OrderKey, WasherOrder>) {
         );
       },
       changed: () => void follow(order),
+      failed: () => void details.reload(),
     };
   });
 }

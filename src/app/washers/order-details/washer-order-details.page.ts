@@ -14,7 +14,7 @@ import { IonContent, IonFooter, NavController } from '@ionic/angular';
 import { CallDirective } from '@ui/directives/call.directive';
 import { CopyDirective } from '@ui/directives/copy.directive';
 import { DataBuriedPointDirective } from '@ui/directives/data-buried-point.directive';
-import { LoadFailedComponent } from '@ui/empty/load-failed.component';
+import { LoadStateComponent } from '@ui/empty/load-state.component';
 import { latest } from '@ui/flow/latest';
 import { leavePage } from '@ui/flow/leave-page';
 import { addIcons, IconComponent } from '@ui/icons/icon.component';
@@ -44,7 +44,7 @@ addIcons({ chevronForward, helpCircleOutline });
     IonContent,
     IonFooter,
     IconComponent,
-    LoadFailedComponent,
+    LoadStateComponent,
     MobilePipe,
     NavHeaderComponent,
     TimeFormatPipe,
