@@ -43,6 +43,13 @@ test('owner and staff on one phone each see their own business', async ({ page, 
   await expect(shortcut(page, '问题反馈')).toHaveText(`问题反馈 ${waiting.complaints(owner)}`);
   await expect(shortcut(page, '资金收入')).toBeVisible();
 
+  // A pull that brings nothing says so, and leaves the figures with their time.
+  const lost = sandbox.faults.add('capital/franchiseeInfo/checkYesterdayIncome', { answer: 'wrong types' });
+  await pullDown(page);
+  await expect(page.getByText('数据更新失败')).toBeVisible();
+  await expect(page.getByText('今日收入').locator('..')).toContainText(String(today / 100));
+  lost.lift();
+
   // The owner's income and counts are still on their way when the staff member takes over.
   const held = [
     'capital/franchiseeInfo/checkYesterdayIncome',
@@ -50,7 +57,7 @@ test('owner and staff on one phone each see their own business', async ({ page, 
     'homeNotification',
   ].map(path => sandbox.faults.add(path, { lateMs: 60_000, times: 1 }));
   await pullDown(page);
-  await expect.poll(() => sandbox.requestsTo('capital/franchiseeInfo/checkYesterdayIncome').length).toBe(2);
+  await expect.poll(() => sandbox.requestsTo('capital/franchiseeInfo/checkYesterdayIncome').length).toBe(3);
   await switchTo(page, staff.username);
   held.forEach(fault => fault.lift());
 

@@ -62,6 +62,7 @@ test('new screens are installed only from a whole package', async ({ page, sandb
   objects.set(name, { ...whole, content: Buffer.from(changed) });
   await button(page, '确定').click();
   await expect.poll(() => phone.calls('ZelmorHotUpdatePlugin.installJSFile')).toHaveLength(1);
+  await expect(page.getByText('安装失败，请重试')).toBeVisible();
   await expect(page.locator('ion-loading')).toHaveCount(0);
   await expect(dialog(page, '发现新版本')).toBeVisible();
 

@@ -3,8 +3,8 @@ import { Accounts } from '../sandbox/accounts';
 import type { Fault } from '../sandbox/faults';
 import { expect, store, stored, test } from './fixtures';
 
-async function fillIn(page: Page, password = 'abc123456') {
-  await page.getByPlaceholder('请输入手机号').fill('13800000001');
+async function fillIn(page: Page, password = 'abc123456', mobile = '13800000001') {
+  await page.getByPlaceholder('请输入手机号').fill(mobile);
   await page.getByPlaceholder('请输入登录密码').fill(password);
 }
 
@@ -84,6 +84,26 @@ for (const [what, fault, text] of badDays) {
     await page.waitForURL(/#\/index\/home$/);
   });
 }
+
+test('a sign-in whose operator cannot be found out shows nothing of the former one, and asks again', async ({
+  page,
+  sandbox,
+  signIn,
+}) => {
+  await signIn('owner');
+  await page.getByText('切换').click();
+  await page.getByText('添加账号').click();
+  const lost = sandbox.faults.add('user/detail', { answer: 'broken off' });
+  await fillIn(page, 'abc123456', '13800000003');
+  await signInButton(page).click();
+  await page.waitForURL(/#\/index\/home$/);
+  await expect(page.getByText('加载失败')).toBeVisible();
+  await expect(page.getByText('周明远')).toBeHidden();
+  lost.lift();
+  await page.getByRole('button', { name: '重新加载' }).click();
+  await expect(page.getByText('郑可欣')).toBeVisible();
+  await expect(page.getByText('人员管理')).toBeVisible();
+});
 
 test('an operator whose session ran out can still recover his password', async ({ page, sandbox }) => {
   const accounts = sandbox.world.the(Accounts);

@@ -45,7 +45,7 @@ test('an owner begins with nothing: a school, two stores, their hours at once, r
     await form.getByLabel('楼名', { exact: true }).fill('1号楼');
     await form.getByLabel('楼层', { exact: true }).fill('1楼');
     await button(page, '+加一个').click();
-    await form.getByLabel('楼层', { exact: true }).last().fill('2楼');
+    await form.getByLabel('楼层', { exact: true }).nth(1).fill('2楼');
     await form.getByRole('button', { name: '洗烘' }).click();
     await form.getByRole('button', { name: '入户淋浴' }).click();
     await phone.answers('ZelmorLocationPlugin.getCurrentLocation', HERE);

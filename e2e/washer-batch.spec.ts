@@ -41,7 +41,7 @@ test('ten washers start together, and one refuses', async ({ page, sandbox, sign
   await expect.poll(() => sent().length).toBe(1);
   await expect(page.locator('ion-loading').last()).toBeVisible();
   late.lift();
-  await expect(page.getByText('网络异常，请稍后重试')).toBeVisible();
+  await expect(page.getByText('网络异常，请确认结果后再试')).toBeVisible();
   await button(top, '确定执行').click();
   await expect(top.getByText('进行中')).toBeVisible();
   expect(sent()).toHaveLength(1);

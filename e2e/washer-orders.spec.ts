@@ -120,7 +120,7 @@ test('after a lost reply he sees what became of the refund, and pays nobody twic
   // The first never arrived, so he may try again. The second did its work, and only its answer was lost.
   sandbox.faults.add('manager/compensateMoney', { answer: 504, times: 1 });
   await refund();
-  await expect(page.getByText('网络异常，请稍后重试')).toBeVisible();
+  await expect(page.getByText('网络异常，请确认结果后再试')).toBeVisible();
   await expect.poll(() => sandbox.requestsTo('order/washer/detail').length).toBe(4);
   sandbox.faults.add('manager/compensateMoney', { answer: 504, done: true, times: 1 });
   await refund();

@@ -25,7 +25,7 @@ describe('a call that must not happen twice', () => {
       providers: [
         provideHttpClient(),
         provideHttpClientTesting(),
-        { provide: ToastService, useValue: { showToast: () => undefined, hideLoading: () => undefined } },
+        { provide: ToastService, useValue: { showFailure: () => undefined, hideLoading: () => undefined } },
       ],
     });
     http = TestBed.inject(HttpTestingController);

@@ -89,7 +89,8 @@ export class RequestService {
    * Ends the loading indicator and tells the operator about a failure, unless the call is quiet.
    * A call ends with the session that it was made in: no answer reaches the screens of the next operator.
    */
-  private report<T>(call: Reply<T>, { quiet, timeoutMs = DEFAULT_TIMEOUT_MS }: RequestOptions): Reply<T> {
+  private report<T>(call: Reply<T>, options: RequestOptions): Reply<T> {
+    const { quiet, once, timeoutMs = DEFAULT_TIMEOUT_MS } = options;
     return defer(() => {
       const token = this.storage.getItem('token');
       const isOver = () => token !== this.storage.getItem('token');
@@ -100,12 +101,12 @@ export class RequestService {
           if (typeof reply?.code !== 'number') throw new Error('The answer is no reply of the platform');
           if (quiet) return;
           this.toast.hideLoading();
-          if (reply.code !== 0) this.toast.showToast(reply.message || '操作失败，请重试');
+          if (reply.code !== 0) this.toast.showFailure(reply.message || '操作失败，请重试');
         }),
         catchError(error => {
           if (!quiet && !isOver()) {
             this.toast.hideLoading();
-            this.toast.showToast(failureText(error));
+            this.toast.showFailure(failureText(error, once));
           }
           return throwError(() => error);
         }),
@@ -114,10 +115,11 @@ export class RequestService {
   }
 }
 
-function failureText(error: unknown) {
+function failureText(error: unknown, once = false) {
   // Nobody knows whether the server acted: a refund must not be sent again on a guess.
   if (error instanceof TimeoutError) return '请求超时，请刷新后确认结果';
-  return isSessionOver(error) ? '登录已失效，请重新登录' : '网络异常，请稍后重试';
+  if (isSessionOver(error)) return '登录已失效，请重新登录';
+  return once ? '网络异常，请确认结果后再试' : '网络异常，请稍后重试';
 }
 
 function contextOf({ token }: RequestOptions) {

@@ -2,6 +2,9 @@ import { inject, Injectable } from '@angular/core';
 import { LoadingController, ToastController } from '@ionic/angular';
 import type { ReplyEnvelope } from './request.service';
 
+/** So long a message stands before the failure of another call may take its place. */
+const READING_MS = 1500;
+
 /** Short messages, and the one loading indicator of the app. */
 @Injectable({ providedIn: 'root' })
 export class ToastService {
@@ -9,13 +12,27 @@ export class ToastService {
   private readonly loadings = inject(LoadingController);
   private current?: Promise<HTMLIonLoadingElement>;
   private shown?: HTMLIonToastElement;
+  private said = { message: '', at: 0 };
 
   /** The newest message takes the place of the one before: two on each other can't be read. */
   async showToast(message: string, duration = 2000) {
+    this.said = { message, at: Date.now() };
     const toast = await this.toasts.create({ message, duration: duration || 2000, position: 'middle' });
     this.shown?.dismiss();
     this.shown = toast;
     await toast.present();
+  }
+
+  /**
+   * Tells of a failed call once the message before has been read: that may be the success of a refund, after which only
+   * the list could not be loaded anew. Calls that fail together are told once.
+   */
+  async showFailure(message: string): Promise<void> {
+    const left = this.said.at + READING_MS - Date.now();
+    if (left <= 0) return this.showToast(message);
+    if (message === this.said.message) return;
+    await new Promise(resolve => setTimeout(resolve, left));
+    return this.showFailure(message);
   }
 
   /** Replaces the indicator on screen; settles when the new one is gone. */

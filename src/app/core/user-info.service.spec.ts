@@ -2,6 +2,7 @@ import { TestBed } from '@angular/core/testing';
 import { Subject } from 'rxjs';
 import { PermissionService } from './permission.service';
 import { ReplyEnvelope, RequestService } from './request.service';
+import { StorageService } from './storage.service';
 import { OperatorRecord, UserInfoService } from './user-info.service';
 import { provideHttpClient } from '@angular/common/http';
 import { HttpTestingController, provideHttpClientTesting } from '@angular/common/http/testing';
@@ -95,6 +96,52 @@ describe('the operator record', () => {
     expect(service.getAccounts().map(({ userId, token, isCurrent }) => [userId, token, isCurrent])).toEqual([
       [2, tokenOf(2), true],
     ]);
+  });
+
+  it('never goes back to an older answer, nor to the record before a change', async () => {
+    service.useToken(tokenOf(1));
+    service.userInfoData();
+    service.userInfoData();
+    await answer(1, { ...owner, username: '周老板（新）' });
+    await answer(0, owner);
+    expect(service.getUserInfo()?.username).toBe('周老板（新）');
+
+    service.userInfoData();
+    service.amend({ mobile: '13899999999' });
+    await answer(2, owner);
+    replies[3].error(new Error('offline'));
+    expect(service.getUserInfo()?.mobile).toBe('13899999999');
+    expect(service.getAccounts()[0].mobile).toBe('13899999999');
+  });
+
+  it('goes by what the phone knows of the operator until a sound answer comes', async () => {
+    service.useToken(tokenOf(1));
+    service.userInfoData();
+    await answer(0, owner);
+    service.useToken(tokenOf(2));
+    service.userInfoData();
+    await answer(1, {} as OperatorRecord);
+    expect(service.isUnknown()).toBe(true);
+    expect(service.getAccounts().map(({ userId }) => userId)).toEqual([1]);
+
+    // He is no stranger here, although another one signed in last.
+    await answer(1, staff);
+    service.useToken(tokenOf(1));
+    service.userInfoData();
+    replies[2].error(new Error('offline'));
+    await new Promise(resolve => setTimeout(resolve));
+    expect([service.isUnknown(), service.getUserInfo()?.username]).toEqual([false, '周老板']);
+  });
+
+  it('knows what a full store did not take, and leaves nothing old in it', () => {
+    service.useToken(tokenOf(1));
+    const full = vi.spyOn(Storage.prototype, 'setItem').mockImplementation(() => {
+      throw new DOMException('', 'QuotaExceededError');
+    });
+    service.useToken(tokenOf(2));
+    full.mockRestore();
+    expect(TestBed.inject(StorageService).getItem('token')).toBe(tokenOf(2));
+    expect(localStorage.getItem('token')).toBeNull();
   });
 
   it('updates a known account in place and survives a damaged list', async () => {

@@ -1,8 +1,8 @@
-import { inject, Injectable, signal } from '@angular/core';
+import { computed, inject, Injectable, signal } from '@angular/core';
 import { firstValueFrom } from 'rxjs';
 import { EventsBusService } from './events-bus.service';
 import { PermissionService } from './permission.service';
-import { RequestService } from './request.service';
+import { type RequestOptions, RequestService } from './request.service';
 import { StorageService } from './storage.service';
 import { isSessionOver, readToken } from './token';
 
@@ -54,6 +54,13 @@ export class UserInfoService {
   private readonly events = inject(EventsBusService);
   private readonly permissions = inject(PermissionService);
   private readonly record = signal<OperatorRecord | undefined>(undefined);
+  private readonly missed = signal(false);
+  /** Questions for the record so far, and the newest of them whose answer counts. */
+  private asked = 0;
+  private heard = 0;
+
+  /** Neither the platform nor the phone could tell who is signed in: he has no rights until somebody asks again. */
+  readonly isUnknown = computed(() => this.missed() && !this.record());
 
   /** The operator's record, or undefined while nothing certain is known of him. */
   getUserInfo(): OperatorRecord | undefined {
@@ -73,25 +80,41 @@ export class UserInfoService {
   }
 
   /** Asks the platform for the operator's record and settles when that is over: true when the record came. */
-  async asyncUserInfoData() {
+  async asyncUserInfoData(options?: RequestOptions) {
     const token = this.storage.getItem('token');
     if (!token) return false;
     this.restore();
-    const reply = await firstValueFrom(this.request.get<OperatorRecord>('user/detail')).catch(
-      () => undefined,
-    );
-    if (reply?.code !== 0 || !reply.data) return false;
+    const mine = ++this.asked;
+    const question = this.request.get<OperatorRecord>('user/detail', undefined, options);
+    const reply = await firstValueFrom(question).catch(() => undefined);
     // A reply that comes after a switch or a logout speaks of somebody else.
     if (token !== this.storage.getItem('token')) return false;
-    this.record.set(reply.data);
+    const record = reply?.code === 0 && isRecord(reply.data) ? reply.data : undefined;
+    this.missed.set(!record);
+    if (!record) return false;
+    // An older answer than the one in hand knows less.
+    if (mine < this.heard) return true;
+    this.heard = mine;
+    this.record.set(record);
     this.events.$emit('userInfoRefresh');
-    await this.doPermit(reply.data);
+    await this.doPermit(record);
     return true;
   }
 
   /** The same without waiting. */
   userInfoData() {
     void this.asyncUserInfoData();
+  }
+
+  /**
+   * Takes over what the platform has just accepted, and asks for the rest of the record. When that fails, nobody is told:
+   * it would read as if the change had failed.
+   */
+  amend(change: Partial<OperatorRecord>) {
+    const record = this.getUserInfo();
+    this.heard = ++this.asked;
+    if (record) void this.doPermit({ ...record, ...change });
+    void this.asyncUserInfoData({ quiet: true });
   }
 
   /**
@@ -105,7 +128,7 @@ export class UserInfoService {
     );
     if (reply === 'refused') return false;
     this.useToken(token);
-    await this.doPermit((reply?.code === 0 && reply.data) || USER_INFO);
+    await this.doPermit(reply?.code === 0 && isRecord(reply.data) ? reply.data : USER_INFO);
     this.events.$emit('userInfoRefresh');
     return true;
   }
@@ -161,15 +184,23 @@ export class UserInfoService {
 
   private forget() {
     this.record.set(undefined);
+    this.missed.set(false);
     this.permissions.clear();
   }
 
-  /** The record of an earlier run, only when it is the one of the token in use. */
+  /** What the phone knows of the operator whose token is in use, from an earlier run or an earlier sign-in. */
   private storedRecord() {
-    const record = this.storage.readJson<OperatorRecord>('USER_INFO');
-    const id = readToken(this.storage.getItem('token'))?.id;
-    return record && Number(record.id) === Number(id) ? record : undefined;
+    const id = Number(readToken(this.storage.getItem('token'))?.id);
+    const accounts = this.getAccounts().map(account => account.USER_INFO);
+    return [this.storage.readJson<OperatorRecord>('USER_INFO'), ...accounts].find(
+      record => isRecord(record) && Number(record.id) === id,
+    );
   }
+}
+
+/** Whether an answer says who the operator is. */
+function isRecord(data?: Partial<OperatorRecord>): data is OperatorRecord {
+  return !!data?.id && !!data.loginType;
 }
 
 function grantedIds({

@@ -5,6 +5,7 @@ import { WaterService } from '@api/water.service';
 import { PermissionService } from '@core/permission.service';
 import { ToastService } from '@core/toast.service';
 import { NavController } from '@ionic/angular';
+import { watchPresence } from '@ui/flow/presence';
 import { firstValueFrom } from 'rxjs';
 
 /** Where a device's detail stands, and the right that it takes. */
@@ -29,6 +30,7 @@ export class DeviceOpenerService {
   private readonly permissions = inject(PermissionService);
   private readonly toast = inject(ToastService);
   private readonly nav = inject(NavController);
+  private readonly presence = watchPresence();
 
   async open(found: ScannedDevice) {
     const { category, virtualId, sn, version } = found;
@@ -75,7 +77,9 @@ export class DeviceOpenerService {
     const detail = DETAILS[category];
     if (!detail || !this.allowed(detail.permission)) return;
     if (isRemoved) return void this.toast.showToast('设备不存在！');
+    const isHere = this.presence();
     const isMachine = category === 'water' && (await this.isWaterMachine(virtualId));
+    if (!isHere()) return;
     const route = isMachine ? '/clearwater-home/norvu-machine-detail' : detail.route;
     this.nav.navigateForward([route, virtualId]);
   }

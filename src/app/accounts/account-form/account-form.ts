@@ -9,7 +9,7 @@ export interface AccountFormSteps<Data> {
   /** Sends the whole form, the repeated password included. */
   send(form: AccountFormValue): Reply<Data>;
   /** After a success, whether or not the operator is still there. */
-  changed?(): void;
+  changed?(form: AccountFormValue): void;
   /** After a success, while the operator is still there. */
   done(data: Data | undefined): void | Promise<unknown>;
   /** The field whose mobile gets the SMS code; "mobile" when absent. */
@@ -40,7 +40,12 @@ export class AccountForm<Data = unknown> {
   readonly submit = command<void, Data>(() => {
     if (!this.passes(this.problem())) return undefined;
     const form = { ...this.texts() };
-    return { busy: 'loading...', ...this.steps, send: () => this.steps.send(form) };
+    return {
+      busy: 'loading...',
+      ...this.steps,
+      send: () => this.steps.send(form),
+      changed: () => this.steps.changed?.(form),
+    };
   });
 
   constructor(

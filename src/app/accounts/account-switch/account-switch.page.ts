@@ -1,11 +1,11 @@
 import { Component, inject, signal } from '@angular/core';
 import { StorageService } from '@core/storage.service';
-import { ToastService } from '@core/toast.service';
 import { isExpired, readToken } from '@core/token';
 import { StoredAccount, UserInfoService } from '@core/user-info.service';
 import { AlertController, IonContent, NavController } from '@ionic/angular';
 import { DataBuriedPointDirective } from '@ui/directives/data-buried-point.directive';
 import { confirmed } from '@ui/flow/command';
+import { ownLoading } from '@ui/flow/own-loading';
 import { addIcons, IconComponent } from '@ui/icons/icon.component';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
 import { AlertService } from '@ui/popups/alert.service';
@@ -27,7 +27,7 @@ export class AccountSwitchPage {
   private readonly userInfo = inject(UserInfoService);
   private readonly storage = inject(StorageService);
   private readonly enterHome = inject(EnterHomeService);
-  private readonly toast = inject(ToastService);
+  private readonly loading = ownLoading();
   private readonly alert = inject(AlertService);
   private readonly alerts = inject(AlertController);
   private readonly nav = inject(NavController);
@@ -53,9 +53,10 @@ export class AccountSwitchPage {
       );
     }
     this.switching = true;
-    this.toast.showLoading();
+    // It stays until he is the other one: nothing is to be tapped as somebody that he soon is not.
+    this.loading.show();
     const isOver = !(await this.enterHome.switchTo(account));
-    this.toast.hideLoading();
+    this.loading.hide();
     this.switching = false;
     if (isOver) this.signIn();
   }

@@ -95,7 +95,7 @@ export class PersonnelDetailPage implements OnInit {
         this.isNew()
           ? this.roleApi.userManagerCreate(request)
           : this.roleApi.userManagerUpdate({ ...request, userId }),
-      changed: () => this.events.$emit('refreshStaffList'),
+      reload: () => this.events.$emit('refreshStaffList'),
       done: () => this.leave('保存成功'),
     };
   });
@@ -107,7 +107,7 @@ export class PersonnelDetailPage implements OnInit {
       ask: { header: '温馨提示', message: '确定删除该人员吗？', confirm: '确定' },
       busy: 'loading...',
       send: () => this.roleApi.deleteManager({ managerId: this.staffId() }),
-      changed: () => this.events.$emit('refreshStaffList'),
+      reload: () => this.events.$emit('refreshStaffList'),
       done: () => this.leave(),
     };
   });

@@ -30,8 +30,8 @@ export class SetphonePage {
 
   protected readonly form = new AccountForm(AccountConstants.setphoneFields, {
     send: form => this.accounts.changeMobile(form),
-    changed: () => {
-      this.userInfo.userInfoData();
+    changed: ({ mobile }) => {
+      this.userInfo.amend({ mobile });
       setTimeout(() => this.events.$emit('userInfoRefresh'), 1000);
     },
     done: () => this.leave('修改手机号成功！', 1000),

@@ -1,4 +1,4 @@
-import { Component, computed, inject, linkedSignal, signal } from '@angular/core';
+import { Component, computed, inject, signal } from '@angular/core';
 import { RouterLink } from '@angular/router';
 import { UserInfoApiService } from '@api/user-info-api.service';
 import { StorageService } from '@core/storage.service';
@@ -51,7 +51,6 @@ export class SettingPage {
   private readonly nav = inject(NavController);
 
   protected readonly user = computed(() => this.userInfo.getUserInfo());
-  protected readonly alias = linkedSignal(() => this.user()?.alias ?? '');
   protected readonly aliasInput = signal('');
   protected readonly editing = signal(false);
 
@@ -59,10 +58,7 @@ export class SettingPage {
     const alias = this.aliasInput();
     return {
       send: () => this.userInfoApi.updateSettingAlias({ alias }),
-      changed: () => {
-        this.alias.set(alias);
-        this.userInfo.userInfoData();
-      },
+      changed: () => this.userInfo.amend({ alias }),
       done: () => {
         this.editing.set(false);
         this.toast.showToast('备注名修改成功');

@@ -82,7 +82,7 @@ export class UpdateRolePage implements OnInit {
   private finish(what: string) {
     return {
       busy: 'loading...',
-      changed: () => this.events.$emit('refreshRoleList'),
+      reload: () => this.events.$emit('refreshRoleList'),
       done: () => this.leave(`${what}成功！`),
     };
   }

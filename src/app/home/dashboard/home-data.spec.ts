@@ -71,10 +71,11 @@ describe('what the home tab shows', () => {
     await signIn('franchisee');
     expect(names(home.categories())).toBe('洗烘 饮用水 淋浴 吹风等 投放器');
 
-    home.loadIncome(() => undefined);
+    const loaded = home.loadIncome();
     const deviceCount = { washer: 3, water: 3, shower: 7 };
     const tags = [{ tag: 'incomeToday', value: 150 }];
     income.next({ code: 0, data: { tags, deviceCount, hasDevice: { washing_box: 1 } } });
+    await loaded;
     expect(names(home.categories())).toBe('淋浴 洗烘 饮用水 吹风等 投放器 Norvu盒子');
     expect(home.figures()).toEqual({ incomeToday: 1.5 });
   });

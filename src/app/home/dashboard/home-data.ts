@@ -12,6 +12,7 @@ import { UserInfoService } from '@core/user-info.service';
 import type { MenuEntry } from '@ui/menu/menu-entry';
 import { MenuService } from '@ui/menu/menu.service';
 import dayjs from 'dayjs';
+import { firstValueFrom } from 'rxjs';
 
 /** A kind of device among the tiles. */
 export interface HomeCategory extends MenuEntry {
@@ -64,13 +65,14 @@ export class HomeData {
   /** Whose data this is. */
   private operator?: number;
 
-  /** Income in yuan by its tag. */
-  readonly figures = computed<Record<string, number>>(() =>
-    Object.fromEntries(this.income()?.data.tags?.map(({ tag, value }) => [tag, value / 100]) ?? []),
-  );
+  /** Income in yuan by its tag. What the platform left out is not 0. */
+  readonly figures = computed<Record<string, number>>(() => {
+    const known = this.income()?.data.tags.filter(tag => Number.isFinite(parseFloat(`${tag?.value}`))) ?? [];
+    return Object.fromEntries(known.map(({ tag, value }) => [tag, value / 100]));
+  });
   readonly deviceCounts = computed<Record<string, number>>(() => this.income()?.data.deviceCount ?? {});
   readonly updatedAt = computed(() => {
-    const time = this.income()?.time;
+    const time = Number(this.income()?.time);
     return time ? dayjs(time).format('YYYY.MM.DD HH:mm:ss') : '';
   });
 
@@ -143,16 +145,17 @@ export class HomeData {
     });
   }
 
-  /** Asks for today's income; `shown` runs when it stands on the screen. */
-  loadIncome(shown: () => void) {
+  /** Asks for today's income. Gives the words for the operator when it did not come. */
+  async loadIncome(): Promise<string | undefined> {
     const id = this.userInfo.getUserInfo()?.id;
-    this.ask(this.api.checkYesterdayIncome(), data => {
-      if (!data) return;
-      const record = { data, time: Date.now() };
-      this.income.set(record);
-      if (id) this.keep(id, record);
-      shown();
-    });
+    const reply = await firstValueFrom(this.api.checkYesterdayIncome()).catch(() => undefined);
+    if (id !== this.userInfo.getUserInfo()?.id) return undefined;
+    if (reply?.code !== 0 || !isIncome(reply.data))
+      return (reply?.code && reply.message) || '数据更新失败，请稍后重试';
+    const record = { data: reply.data, time: Date.now() };
+    this.income.set(record);
+    if (id) this.storage.setItem(CACHE_KEY + id, JSON.stringify(record));
+    return undefined;
   }
 
   /** Passes on what came with `code` 0. The request layer keeps back what speaks of a former operator. */
@@ -191,14 +194,10 @@ export class HomeData {
   private cached() {
     const id = this.userInfo.getUserInfo()?.id;
     const record = id ? this.storage.readJson<IncomeCache>(CACHE_KEY + id) : undefined;
-    return Array.isArray(record?.data?.tags) ? record : undefined;
+    return isIncome(record?.data) ? record : undefined;
   }
+}
 
-  private keep(id: number, record: IncomeCache) {
-    try {
-      this.storage.setItem(CACHE_KEY + id, JSON.stringify(record));
-    } catch {
-      // A full store costs the figures of the next start, nothing else.
-    }
-  }
+function isIncome(data?: HomeIncome): data is HomeIncome {
+  return Array.isArray(data?.tags);
 }

@@ -14,6 +14,7 @@ import { DeviceOpenerService } from '@devices/device-opener.service';
 import { IonContent, IonRefresher, IonRefresherContent, NavController } from '@ionic/angular';
 import { AdBannerComponent } from '@ui/ad-banner/ad-banner.component';
 import { DataBuriedPointDirective } from '@ui/directives/data-buried-point.directive';
+import { LoadFailedComponent } from '@ui/empty/load-failed.component';
 import { command } from '@ui/flow/command';
 import { addIcons, IconComponent } from '@ui/icons/icon.component';
 import { IconfontPipe } from '@ui/icons/iconfont.pipe';
@@ -48,6 +49,7 @@ const NO_RIGHT = 403;
     IconComponent,
     IonRefresher,
     IonRefresherContent,
+    LoadFailedComponent,
     MenuSheetComponent,
     QuestionnaireComponent,
   ],
@@ -69,6 +71,8 @@ export class HomePage implements OnDestroy {
   private readonly toast = inject(ToastService);
   private readonly alert = inject(AlertService);
 
+  /** Nobody could tell who is signed in. */
+  protected readonly isUnknown = this.userInfo.isUnknown;
   protected readonly banner = inject(HomeBanner);
   protected readonly data = inject(HomeData);
   protected readonly showMessage = signal(true);
@@ -109,11 +113,16 @@ export class HomePage implements OnDestroy {
     const limit = setTimeout(() => refresher.complete(), REFRESH_LIMIT_MS);
     if (!(await this.userInfo.asyncUserInfoData())) return;
     this.data.load();
-    this.data.loadIncome(() => {
-      clearTimeout(limit);
-      refresher.complete();
-      this.content().scrollToTop();
-    });
+    const problem = await this.data.loadIncome();
+    clearTimeout(limit);
+    refresher.complete();
+    if (problem) this.toast.showFailure(problem);
+    else this.content().scrollToTop();
+  }
+
+  /** After a sign-in whose operator could not be found out. */
+  protected async askWhoItIs() {
+    if (await this.userInfo.asyncUserInfoData()) this.events.$emit('accountSwitchEvent');
   }
 
   protected switchAccount() {
@@ -127,7 +136,7 @@ export class HomePage implements OnDestroy {
     return {
       busy: 'loading...',
       send: () => this.api.scanDevice({ qrCode }),
-      done: device => device && this.openFound(device),
+      done: device => (device ? this.openFound(device) : this.explain()),
       failed: refusal => this.explain(refusal),
     };
   });

@@ -80,7 +80,7 @@ export class AppUpdatesComponent {
     const reply = await firstValueFrom(this.updates.appUpgrade({ userId })).catch(() => undefined);
     // The answer to an operator who has signed out meanwhile concerns nobody.
     if (userId !== this.userInfo.getUserInfo()?.id) return;
-    if (reply?.code !== 0) return void this.toast.showToast('获取升级信息失败');
+    if (reply?.code !== 0) return void this.toast.showFailure('获取升级信息失败');
     const { franchisee, h5 } = reply.data ?? {};
     if (h5 || typeof franchisee?.isForceUpdate === 'boolean') this.offer.set({ franchisee, h5 });
   }
@@ -89,7 +89,8 @@ export class AppUpdatesComponent {
   private async installScreens(url: string) {
     await this.installer.downloadJSFile(url);
     void this.toast.showLoading('安装中，请稍后...');
-    await this.installer.installJSFile().finally(() => this.toast.hideLoading());
+    const installing = this.installer.installJSFile().finally(() => this.toast.hideLoading());
+    await installing.catch(() => this.toast.showToast('安装失败，请重试'));
   }
 
   private async installApp({ url, version }: AppOffer) {

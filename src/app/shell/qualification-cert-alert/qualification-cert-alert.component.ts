@@ -43,7 +43,7 @@ export class QualificationCertAlertComponent {
   private readonly startAnew = command(() => ({
     busy: '正在删除个人认证',
     send: () => this.certification.resetIdAuth(),
-    changed: () => this.userInfo.userInfoData(),
+    changed: () => this.userInfo.amend({ authStatus: NOT_CERTIFIED }),
     done: () => this.openEnterprise(0),
   }));
 

@@ -1,0 +1,25 @@
+import { TestBed } from '@angular/core/testing';
+import { ToastController } from '@ionic/angular';
+import { ToastService } from './toast.service';
+
+describe('messages', () => {
+  beforeEach(() => vi.useFakeTimers());
+  afterEach(() => vi.useRealTimers());
+
+  it('let a success be read before the failure of what followed it, and tell each failure once', async () => {
+    const told: string[] = [];
+    const create = async ({ message }: { message: string }) => ({
+      present: async () => void told.push(message),
+      dismiss: () => undefined,
+    });
+    TestBed.configureTestingModule({ providers: [{ provide: ToastController, useValue: { create } }] });
+    const toast = TestBed.inject(ToastService);
+
+    toast.showToast('订单退款成功');
+    for (const message of ['网络异常', '网络异常', '系统维护中']) void toast.showFailure(message);
+    await vi.advanceTimersByTimeAsync(1000);
+    expect(told).toEqual(['订单退款成功']);
+    await vi.advanceTimersByTimeAsync(5000);
+    expect(told).toEqual(['订单退款成功', '网络异常', '系统维护中']);
+  });
+});
