@@ -103,6 +103,9 @@ test('another account of the phone takes over: nothing of the former one stays',
 
   // An account whose session ran out asks for its password; the one in use stays as it is.
   await open('/account-switch');
+  await button(page, '删除郑可欣').dblclick();
+  await confirm(page, '取消');
+  await expect(page.locator('ion-alert')).toHaveCount(0);
   await page.getByText('郑可欣').click();
   await expect(page).toHaveURL(/#\/login\?showBackBtn=true$/);
   expect(await stored(page, 'token')).toBe(mine[0].token);

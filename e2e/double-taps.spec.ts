@@ -386,6 +386,12 @@ const ORDERS: Record<string, Write> = {
     says: '远程启动成功！',
     isDear: true,
   },
+  'setting idle': {
+    at: orderAt(({ status }) => status === 21),
+    act: asked('置为空闲', '确认'),
+    path: 'device/washer/reset',
+    isDear: true,
+  },
 };
 
 /** Everything that an impatient finger could do twice. Binding and batch starts are tapped twice in their own journeys. */

@@ -2,6 +2,7 @@ import { inject } from '@angular/core';
 import type { BatchStartRequest } from '@api/washer.records';
 import { AlertController } from '@ionic/angular';
 import { confirmed } from '@ui/flow/command';
+import { showOnce } from '@ui/popups/show-once';
 
 interface ProgramChoice {
   cmd: string;
@@ -40,7 +41,7 @@ export function programStart() {
 }
 
 async function chooseTemperature(alerts: AlertController): Promise<BatchStartRequest['temperature']> {
-  const alert = await alerts.create({
+  const { role, data } = await showOnce(alerts, {
     header: '请选择加热温度',
     inputs: [
       { type: 'radio', label: '常温', value: 1, checked: true },
@@ -50,7 +51,5 @@ async function chooseTemperature(alerts: AlertController): Promise<BatchStartReq
     ],
     buttons: [{ text: '启动', role: 'confirm' }],
   });
-  await alert.present();
-  const { role, data } = await alert.onDidDismiss<{ values: BatchStartRequest['temperature'] }>();
-  return role === 'confirm' ? data?.values : undefined;
+  return role === 'confirm' ? (data as { values: BatchStartRequest['temperature'] }).values : undefined;
 }

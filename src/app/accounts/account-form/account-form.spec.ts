@@ -28,7 +28,11 @@ describe('an account form', () => {
         { provide: AlertController, useValue: {} },
         {
           provide: ToastService,
-          useValue: { showToast: (text: string) => told.push(text), showLoading: () => undefined },
+          useValue: {
+            showToast: (text: string) => told.push(text),
+            showLoading: () => undefined,
+            hideLoading: () => undefined,
+          },
         },
         {
           provide: RequestService,

@@ -4,6 +4,7 @@ import { ToastService } from '@core/toast.service';
 import { AlertController, IonContent, NavController } from '@ionic/angular';
 import { settings } from '@settings';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
+import { showOnce } from '@ui/popups/show-once';
 import { AccountConstants } from '../account-form/account-fields';
 import { AccountForm } from '../account-form/account-form';
 import { AccountFormComponent } from '../account-form/account-form.component';
@@ -38,8 +39,8 @@ export class RegisterPage {
   });
 
   /** Registering for somebody else is open to those who were given its password. */
-  protected async askForEntrusted() {
-    const alert = await this.alerts.create({
+  protected askForEntrusted() {
+    void showOnce(this.alerts, {
       header: '温馨提示',
       message: '请输入密码',
       inputs: [{ name: 'password', type: 'text' }],
@@ -48,7 +49,6 @@ export class RegisterPage {
         { text: '确定', handler: ({ password }) => this.openEntrusted(password) },
       ],
     });
-    await alert.present();
   }
 
   private openEntrusted(password: string) {

@@ -14,6 +14,7 @@ import { latest } from '@ui/flow/latest';
 import { addIcons, IconComponent } from '@ui/icons/icon.component';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
 import { PopupCustomComponent } from '@ui/popups/popup-custom.component';
+import { showOnce } from '@ui/popups/show-once';
 import { bedOutline, checkmarkCircle, ellipseOutline } from 'ionicons/icons';
 import { QUIET_BUTTON } from '../parts/quiet-button';
 import { toggled } from '../parts/toggled';
@@ -115,9 +116,9 @@ export class RoomManagementPage {
     else if (room.categoryType === 0) this.marked.update(marked => toggled(marked, room.id));
   }
 
-  protected async addRoom() {
+  protected addRoom() {
     if (this.create.running()) return;
-    const alert = await this.alerts.create({
+    void showOnce(this.alerts, {
       header: '新建房间',
       inputs: [{ name: 'room', type: 'tel', placeholder: '输入房间号' }],
       buttons: [
@@ -125,7 +126,6 @@ export class RoomManagementPage {
         { text: '新建', handler: ({ room }: { room: string }) => this.accept(room) },
       ],
     });
-    await alert.present();
   }
 
   /** False keeps the dialog open for a correction. */
@@ -142,13 +142,12 @@ export class RoomManagementPage {
     if (room.categoryType >= FULL || !(businessType?.airConditioner || businessType?.showerRoom)) return;
 
     const takesShower = businessType.showerRoom && !businessDeviceCount?.showerRoom;
-    const sheet = await this.sheets.create({
+    const { role } = await showOnce(this.sheets, {
       header: `${this.storeName()}-${room.name}`,
       subHeader: '快速绑定房间设备',
       buttons: takesShower ? [{ text: '+ 添加淋浴蓝牙水控', role: 'shower' }] : [],
     });
-    await sheet.present();
-    if ((await sheet.onDidDismiss()).role !== 'shower') return;
+    if (role !== 'shower') return;
     this.nav.navigateForward('/shower-home/ble-bind', {
       queryParams: { ...this.place(), storeName: this.storeName(), roomId: room.id, roomName: room.name },
     });

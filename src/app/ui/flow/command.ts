@@ -2,6 +2,7 @@ import { DestroyRef, inject, signal } from '@angular/core';
 import type { Reply, ReplyEnvelope } from '@core/request.service';
 import { ToastService } from '@core/toast.service';
 import { AlertController } from '@ionic/angular';
+import { showOnce } from '../popups/show-once';
 import { watchPresence } from './presence';
 
 export interface Question {
@@ -94,14 +95,9 @@ export function command<Target = void, Data = unknown>(
 /** Puts a question to the operator; true only when he confirms. */
 export async function confirmed(alerts: AlertController, question: Question) {
   const { header, message, confirm, cancel = '取消' } = question;
-  const alert = await alerts.create({
-    header,
-    message,
-    buttons: [
-      { text: cancel, role: 'cancel' },
-      { text: confirm, role: 'confirm' },
-    ],
-  });
-  await alert.present();
-  return (await alert.onDidDismiss()).role === 'confirm';
+  const buttons = [
+    { text: cancel, role: 'cancel' },
+    { text: confirm, role: 'confirm' },
+  ];
+  return (await showOnce(alerts, { header, message, buttons })).role === 'confirm';
 }

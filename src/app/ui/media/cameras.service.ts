@@ -3,6 +3,7 @@ import { ToastService } from '@core/toast.service';
 import { ActionSheetController } from '@ionic/angular';
 import { camera, type PhotoRequest } from '@native/camera';
 import { succeeded } from '@native/plugin';
+import { showOnce } from '../popups/show-once';
 
 /** Takes photos: JPEG in base64. A photo that can't be had is undefined, after a word to the operator. */
 @Injectable({ providedIn: 'root' })
@@ -12,15 +13,13 @@ export class CamerasService {
 
   /** Lets the operator choose between camera and album first. */
   async choosePhoto(): Promise<string | undefined> {
-    const sheet = await this.sheets.create({
+    const { role } = await showOnce(this.sheets, {
       buttons: [
         { text: '拍照', role: 'camera' },
         { text: '相册', role: 'photos' },
         { text: '取消', role: 'cancel' },
       ],
     });
-    await sheet.present();
-    const { role } = await sheet.onDidDismiss();
     if (role !== 'camera' && role !== 'photos') return undefined;
     return (await this.getImage(role))?.content;
   }

@@ -1,12 +1,13 @@
 import { inject, Injectable } from '@angular/core';
 import { AlertController } from '@ionic/angular';
+import { showOnce } from './show-once';
 
 /** The standard alert with one or two buttons. For a question before a request, `command` asks it itself. */
 @Injectable({ providedIn: 'root' })
 export class AlertService {
   private readonly alerts = inject(AlertController);
 
-  /** Settles when the alert is on the screen; the answer comes through the two actions, a tap beside it through none. */
+  /** Settles when the alert is gone; the answer comes through the two actions, a tap beside it through none. */
   async commonAlert(
     header: string,
     message: string,
@@ -19,7 +20,6 @@ export class AlertService {
     const cancel = { text: cancelText, cssClass: 'cancel', handler: () => onCancel?.() };
     const confirm = { text: confirmText, cssClass: 'confirm', handler: () => onConfirm?.() };
     const buttons = onlyConfirm ? [confirm] : [cancel, confirm];
-    const alert = await this.alerts.create({ cssClass: 'alert', header, message, buttons });
-    await alert.present();
+    await showOnce(this.alerts, { cssClass: 'alert', header, message, buttons });
   }
 }

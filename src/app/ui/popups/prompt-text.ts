@@ -1,4 +1,5 @@
 import type { AlertController } from '@ionic/angular';
+import { showOnce } from './show-once';
 
 interface Prompt {
   header: string;
@@ -14,7 +15,7 @@ interface Prompt {
 /** Asks for a text in an alert; undefined when the operator cancels. */
 export async function promptText(alerts: AlertController, prompt: Prompt): Promise<string | undefined> {
   const { header, value = '', placeholder, maxLength, digits, accepts = () => true } = prompt;
-  const alert = await alerts.create({
+  const { role, data } = await showOnce(alerts, {
     header,
     inputs: [
       {
@@ -30,7 +31,5 @@ export async function promptText(alerts: AlertController, prompt: Prompt): Promi
       { text: '确定', role: 'confirm', handler: ({ text }: { text: string }) => accepts(text) },
     ],
   });
-  await alert.present();
-  const { role, data } = await alert.onDidDismiss<{ values: { text: string } }>();
-  return role === 'confirm' ? data?.values.text : undefined;
+  return role === 'confirm' ? (data as { values: { text: string } }).values.text : undefined;
 }

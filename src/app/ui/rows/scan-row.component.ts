@@ -3,6 +3,7 @@ import { ModalController } from '@ionic/angular';
 import { addIcons, IconComponent } from '@ui/icons/icon.component';
 import { helpCircleOutline, scanOutline } from 'ionicons/icons';
 import { PopuppagePage } from '../popups/popuppage.page';
+import { showOnce } from '../popups/show-once';
 
 addIcons({ helpCircleOutline, scanOutline });
 
@@ -48,13 +49,9 @@ export class ScanRowComponent {
 
   protected readonly look = computed(() => LOOKS[this.hint()] ?? 'hint');
 
-  protected async showPlace() {
+  protected showPlace() {
     const componentProps = { title: this.modalTitle(), modalImg: this.modalImg() };
-    const modal = await this.modals.create({
-      component: PopuppagePage,
-      cssClass: 'popover-custom-class',
-      componentProps,
-    });
-    await modal.present();
+    const cssClass = 'popover-custom-class';
+    void showOnce(this.modals, { component: PopuppagePage, cssClass, componentProps });
   }
 }
