@@ -236,6 +236,22 @@ test('the list shows the newest question only, and asks a failed one again', asy
   await expect.poll(() => sandbox.requestsTo('device/washer/tab/list').length).toBe(counted + 2);
 });
 
+test('opened for one store, the list shows no other, however late the filters are', async ({
+  top,
+  sandbox,
+  signIn,
+  open,
+}) => {
+  await signIn('owner');
+  const late = sandbox.faults.add('commonality/store/list/filtrate', { slowMs: 60_000 });
+  await open('/washer-home/device-list/0?serviceSubjectId=101&storeId=1001');
+  await expect(top.getByRole('tab', { name: /全部/ })).toContainText('10');
+  await expect(top.locator('app-sales-point-item')).toHaveCount(1);
+  late.lift();
+  await expect(top.locator('app-filter-box')).toContainText('1号宿舍楼-1楼');
+  expect(sandbox.requestsTo('device/washer/list')).toHaveLength(1);
+});
+
 test('stores come ten at a time, and a page that failed is asked for again', async ({
   top,
   sandbox,

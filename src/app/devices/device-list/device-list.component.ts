@@ -96,7 +96,7 @@ export class DeviceListComponent<Device extends DeviceKey> implements OnInit {
   }
 
   ngOnInit() {
-    this.list().open(this.tabs()[this.defaultIndex]?.code);
+    this.list().open(this.tabs()[this.defaultIndex]?.code, this.preset);
   }
 
   protected show({ code, name }: DeviceStatusTab) {
@@ -115,7 +115,11 @@ export class DeviceListComponent<Device extends DeviceKey> implements OnInit {
   }
 
   private readPreset(): FilterDefaultData {
-    const [subject, store] = ['serviceSubjectId', 'storeId'].map(key => this.route.queryParamMap.get(key));
+    const { queryParamMap } = this.route;
+    // In an address every id is text; the filter box and the platform have numbers.
+    const [subject, store] = ['serviceSubjectId', 'storeId'].map(
+      key => Number(queryParamMap.get(key)) || queryParamMap.get(key),
+    );
     return subject && store ? { Subject: [subject], SalesPoint: [store] } : {};
   }
 }

@@ -10,7 +10,7 @@ import type {
 import type { Id } from '@api/values';
 import { EventsBusService } from '@core/events-bus.service';
 import type { Reply } from '@core/request.service';
-import type { FilterResult } from '@ui/filter-box/filter-box.records';
+import type { FilterDefaultData, FilterResult } from '@ui/filter-box/filter-box.records';
 import { latest } from '@ui/flow/latest';
 import { PagedList } from '@ui/flow/paged-list';
 import { DeviceSelection } from './device-selection';
@@ -67,7 +67,7 @@ export class DeviceList<Device extends DeviceKey> {
       return this.source.getDeviceList({ pageNumber: skip / PAGE_SIZE + 1, pageSize: PAGE_SIZE, ...query });
     },
     stores => stores,
-    { pageSize: PAGE_SIZE },
+    { pageSize: PAGE_SIZE, keyOf: ({ storeId }) => storeId },
   );
   readonly selection: DeviceSelection<InStore<Device>>;
   private planned?: { counts: boolean };
@@ -81,8 +81,13 @@ export class DeviceList<Device extends DeviceKey> {
     inject(DestroyRef).onDestroy(stopListening);
   }
 
-  /** Begins on a status tab. */
-  open(status = '') {
+  /** Begins on a status tab, under what the filter box is going to mark: until it can, the list would show too much. */
+  open(status = '', marked: FilterDefaultData = {}) {
+    const entries = Object.entries(marked).map(([key, codes = []]) => [
+      key,
+      codes.map(code => ({ code, name: '' })),
+    ]);
+    this.marks.set(Object.fromEntries(entries));
     this.chosenStatus.set(status);
     this.load({ counts: true });
   }
@@ -92,9 +97,11 @@ export class DeviceList<Device extends DeviceKey> {
     this.load({ counts: true });
   }
 
+  /** What the list was opened with is reported once the filters have come; an open store stays open then. */
   filter(marks: FilterResult) {
+    const before = JSON.stringify(this.parameters());
     this.marks.set(marks);
-    this.load({ counts: true });
+    if (JSON.stringify(this.parameters()) !== before) this.load({ counts: true });
   }
 
   /** Shows one status tab. The counts are those of all tabs, so they stay. */

@@ -78,7 +78,11 @@ export class WasherStartPreparePage {
       busy: BUSY,
       // Washers that run because of a try whose reply was lost are no reason to refuse the next one.
       send: () => (this.starts.isLost(request) ? send() : this.ifStillFit(send)),
-      done: reply => reply && this.nav.navigateForward(['/washer-home/batch-running', reply.recordId]),
+      // Started is started: without its record he finds it among the others.
+      done: reply =>
+        this.nav.navigateForward(
+          reply?.recordId ? ['/washer-home/batch-running', reply.recordId] : '/washer-home/start-record',
+        ),
     };
   });
 
