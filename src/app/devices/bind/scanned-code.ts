@@ -11,6 +11,11 @@ export function scannedCode<Verdict>(check: (text: string) => Reply<Verdict>) {
   const scanner = inject(ScanService);
   const text = signal('');
   const verdict = latest(check);
+  const hint = computed(() => {
+    if (!text()) return '扫一扫';
+    if (verdict.state() === 'loading') return '正在核对';
+    return verdict.state() === 'failed' ? '重新扫码' : '扫码成功';
+  });
   const passed = computed(() => !!text() && verdict.state() === 'ready');
 
   /** Settles when the check is over; true when the code has passed. */
@@ -28,7 +33,7 @@ export function scannedCode<Verdict>(check: (text: string) => Reply<Verdict>) {
     verdict: verdict.value,
     passed,
     /** For `app-scan-row`. */
-    hint: computed(() => (!text() ? '扫一扫' : verdict.state() === 'failed' ? '重新扫码' : '扫码成功')),
+    hint,
     scan,
     clear: () => text.set(''),
   };

@@ -30,6 +30,7 @@ export class LocationPage {
   protected readonly nav = inject(NavController);
 
   protected readonly picked = signal<PickedLocation | undefined>(undefined);
+  protected readonly failed = signal(false);
   private service?: WebMap;
   private map?: MapView;
   private left = false;
@@ -81,7 +82,9 @@ export class LocationPage {
       });
       await this.take(start, '地址解析失败');
     } catch {
-      if (!this.left) this.toast.showToast('定位失败，请重试');
+      if (this.left) return;
+      this.failed.set(true);
+      this.toast.showToast('定位失败，请重试');
     }
   }
 

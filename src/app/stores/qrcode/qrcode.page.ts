@@ -3,13 +3,14 @@ import { ScanService } from '@core/scan.service';
 import { ToastService } from '@core/toast.service';
 import { IonContent } from '@ionic/angular';
 import { NorvubuttonComponent } from '@ui/buttons/norvubutton.component';
+import { LoadFailedComponent } from '@ui/empty/load-failed.component';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
 import { settings } from '@settings';
 
 /** The code by which devices are bound to a service subject, to be saved and printed. */
 @Component({
   selector: 'app-qrcode',
-  imports: [IonContent, NavHeaderComponent, NorvubuttonComponent],
+  imports: [IonContent, LoadFailedComponent, NavHeaderComponent, NorvubuttonComponent],
   template: `
     <app-nav-header title="二维码生成" />
     <ion-content>
@@ -17,6 +18,8 @@ import { settings } from '@settings';
         <section class="card">
           @if (picture(); as picture) {
             <img alt="二维码" [src]="'data:image/jpeg;base64,' + picture" />
+          } @else if (failed()) {
+            <app-load-failed (retry)="draw()" />
           }
         </section>
         <app-norvubutton buttonText="保存图片至手机相册" (clickFn)="save()" />
@@ -42,13 +45,20 @@ export class QrcodePage implements OnInit {
 
   readonly serviceSubjectId = input.required<string>();
   protected readonly picture = signal<string | undefined>(undefined);
+  protected readonly failed = signal(false);
 
-  async ngOnInit() {
+  ngOnInit() {
+    this.draw();
+  }
+
+  protected async draw() {
     const landingPage = new URL(
       `cd/index.html?ss=${this.serviceSubjectId()}`,
       new URL(settings.qrHost, document.baseURI),
     );
-    this.picture.set(await this.scanner.createQRCode(landingPage.href));
+    const picture = await this.scanner.createQRCode(landingPage.href);
+    this.picture.set(picture);
+    this.failed.set(!picture);
   }
 
   protected async save() {

@@ -1,6 +1,8 @@
 import { computed, inject, Injectable, signal } from '@angular/core';
-import { Router } from '@angular/router';
+import { NavigationStart, Router } from '@angular/router';
 import { Region, RegionService } from '@api/region.service';
+import { filter } from 'rxjs';
+import { ownLoading } from '../flow/own-loading';
 import { WheelService } from '../wheel/wheel.service';
 import { RegionSource } from './region-lists';
 
@@ -13,12 +15,18 @@ export class CityPickerService {
   private readonly regions = inject(RegionService);
   private readonly wheels = inject(WheelService);
   private readonly router = inject(Router);
+  private readonly loading = ownLoading();
 
   /** Gives the place to the one who asked; undefined when the operator chose none or the lists did not come. */
   async citySelect(title = ''): Promise<Place | undefined> {
     const { url } = this.router;
     const source = new RegionSource(this.regions);
+    const leaving = this.router.events.pipe(filter(event => event instanceof NavigationStart));
+    const left = leaving.subscribe(() => this.loading.hide());
+    this.loading.show('正在获取数据');
     const start = await source.start().catch(() => undefined);
+    this.loading.hide();
+    left.unsubscribe();
     if (!start || this.router.url !== url) return undefined;
 
     const place = signal(start);

@@ -60,8 +60,12 @@ export function washerBinding() {
       toast.showToast(modules ? '未找到wifi模块' : '请打开蓝牙和定位，并允许App使用');
       return false;
     }
-    const { data: network } = await wifi.getMeshInfo({ storeId });
-    if (!network?.routerSSID || !network.routerPass || !network.meshPass || !isHere()) return false;
+    const { code: answer, data: network } = await wifi.getMeshInfo({ storeId });
+    if (answer !== 0 || !isHere()) return false;
+    if (!network?.routerSSID || !network.routerPass || !network.meshPass) {
+      toast.showToast('该营业点尚未选择路由器，请先到营业点中设置');
+      return false;
+    }
 
     const { errorCode, errorMessage } = await mesh.join(modules[0].macAddress, network);
     if (!isHere()) return false;
