@@ -62,8 +62,7 @@ test('the region wheel never mixes a province with the cities of another', async
 
   // Two taps while the lists are on their way open one wheel.
   const late = sandbox.faults.add('commonality/commonMethod/province/list', { lateMs: 60_000 });
-  await region.click();
-  await region.click();
+  await region.dblclick();
   late.lift();
   await expect(underLine(1)).toHaveText('北京市');
   await expect(underLine(2)).toHaveText('东城区');
