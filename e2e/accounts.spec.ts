@@ -87,6 +87,7 @@ test('an owner hands out rights, the staff member has exactly those, and loses t
 
 test('another account of the phone takes over: nothing of the former one stays', async ({
   page,
+  phone,
   sandbox,
   signIn,
   open,
@@ -102,7 +103,7 @@ test('another account of the phone takes over: nothing of the former one stays',
   await expect(page.getByText('今日收入')).toBeVisible();
 
   // An account whose session ran out asks for its password; the one in use stays as it is.
-  await open('/account-switch');
+  await page.getByText('切换').click();
   await button(page, '删除郑可欣').dblclick();
   await confirm(page, '取消');
   await expect(page.locator('ion-alert')).toHaveCount(0);
@@ -119,6 +120,17 @@ test('another account of the phone takes over: nothing of the former one stays',
   expect(await stored(page, 'token')).toBe(mine[0].token);
   await button(top(page, 'app-login'), '返回').click();
   staff.enable = true;
+
+  // He leaves while the line is slow: nobody is switched behind his back.
+  const slow = sandbox.faults.add('user/detail', { slowMs: 60_000 });
+  await page.getByText('林小满').click();
+  await expect(page.locator('ion-loading')).toBeVisible();
+  await phone.pressBack();
+  await expect(page).toHaveURL(/#\/index\/home$/);
+  slow.lift();
+  await page.waitForLoadState('networkidle');
+  await page.getByText('切换').click();
+  expect(await stored(page, 'token')).toBe(mine[0].token);
 
   // The platform does not answer for the other account: the phone goes by what it knows of it.
   sandbox.faults.add('user/detail', { answer: 500 });

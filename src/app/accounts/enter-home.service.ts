@@ -33,11 +33,14 @@ export class EnterHomeService {
     this.events.$emit('accountSwitchEvent');
   }
 
-  /** To another account of this phone. False when the platform no longer takes it. */
-  async switchTo(account: StoredAccount) {
-    if (!(await this.userInfo.switchTo(account))) return false;
-    this.events.$emit('accountSwitchEvent');
-    return this.nav.navigateRoot('/index/home');
+  /** To another account of this phone, unless the operator has given it up meanwhile. */
+  async switchTo(account: StoredAccount, isWanted: () => boolean) {
+    const outcome = await this.userInfo.switchTo(account, isWanted);
+    if (outcome === 'switched') {
+      this.events.$emit('accountSwitchEvent');
+      await this.nav.navigateRoot('/index/home');
+    }
+    return outcome;
   }
 }
 

@@ -32,15 +32,15 @@ export class LoginregisterService {
   }
 
   findPassword(form: AccountFormValue) {
-    return this.request.post('user/findPassword', form);
+    return this.request.post('user/findPassword', form, { once: true });
   }
 
   changePassword(form: AccountFormValue) {
-    return this.request.post('user/changePassword', form);
+    return this.request.post('user/changePassword', form, { once: true });
   }
 
   changeMobile(form: AccountFormValue) {
-    return this.request.post('user/changeMobile', form);
+    return this.request.post('user/changeMobile', form, { once: true });
   }
 
   /** Sends an SMS code to a mobile. */

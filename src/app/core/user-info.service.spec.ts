@@ -124,11 +124,15 @@ describe('the operator record', () => {
     expect(service.isUnknown()).toBe(true);
     expect(service.getAccounts().map(({ userId }) => userId)).toEqual([1]);
 
+    // A server that errs in its types still says who he is.
+    service.userInfoData();
+    await answer(2, { ...staff, id: '2', authStatus: '4' } as never);
+    expect(service.getUserInfo()).toMatchObject({ id: 2, authStatus: 4 });
+
     // He is no stranger here, although another one signed in last.
-    await answer(1, staff);
     service.useToken(tokenOf(1));
     service.userInfoData();
-    replies[2].error(new Error('offline'));
+    replies[3].error(new Error('offline'));
     await new Promise(resolve => setTimeout(resolve));
     expect([service.isUnknown(), service.getUserInfo()?.username]).toEqual([false, '周老板']);
   });

@@ -89,7 +89,7 @@ export class UserInfoService {
     const reply = await firstValueFrom(question).catch(() => undefined);
     // A reply that comes after a switch or a logout speaks of somebody else.
     if (token !== this.storage.getItem('token')) return false;
-    const record = reply?.code === 0 && isRecord(reply.data) ? reply.data : undefined;
+    const record = reply?.code === 0 ? recordOf(reply.data) : undefined;
     this.missed.set(!record);
     if (!record) return false;
     // An older answer than the one in hand knows less.
@@ -119,18 +119,22 @@ export class UserInfoService {
 
   /**
    * Goes on as another account of this phone, with what the platform says of it now or else with what is known of it.
-   * False when the platform no longer takes it: then the account in use stays.
+   * The account in use stays when the platform no longer takes the other one, or when it is no longer wanted.
    */
-  async switchTo({ token, USER_INFO }: StoredAccount) {
+  async switchTo(
+    { token, USER_INFO }: StoredAccount,
+    isWanted: () => boolean,
+  ): Promise<'switched' | 'refused' | 'given up'> {
     const question = this.request.get<OperatorRecord>('user/detail', undefined, { token });
     const reply = await firstValueFrom(question).catch(error =>
       isSessionOver(error) ? 'refused' : undefined,
     );
-    if (reply === 'refused') return false;
+    if (!isWanted()) return 'given up';
+    if (reply === 'refused') return reply;
     this.useToken(token);
-    await this.doPermit(reply?.code === 0 && isRecord(reply.data) ? reply.data : USER_INFO);
+    await this.doPermit((reply?.code === 0 && recordOf(reply.data)) || USER_INFO);
     this.events.$emit('userInfoRefresh');
-    return true;
+    return 'switched';
   }
 
   /** Stores a record as the operator's, and derives his rights and the current account from it. */
@@ -192,15 +196,18 @@ export class UserInfoService {
   private storedRecord() {
     const id = Number(readToken(this.storage.getItem('token'))?.id);
     const accounts = this.getAccounts().map(account => account.USER_INFO);
-    return [this.storage.readJson<OperatorRecord>('USER_INFO'), ...accounts].find(
-      record => isRecord(record) && Number(record.id) === id,
-    );
+    return [this.storage.readJson<OperatorRecord>('USER_INFO'), ...accounts]
+      .map(recordOf)
+      .find(record => record?.id === id);
   }
 }
 
-/** Whether an answer says who the operator is. */
-function isRecord(data?: Partial<OperatorRecord>): data is OperatorRecord {
-  return !!data?.id && !!data.loginType;
+/** The record as screens compare it, with numbers as numbers; nothing when it does not say who the operator is. */
+function recordOf(data?: OperatorRecord): OperatorRecord | undefined {
+  if (!data?.id || !data.loginType) return undefined;
+  const numbers = ['id', 'authStatus', 'idAuthType', 'registerType'] as const;
+  const known = numbers.filter(name => data[name] !== undefined && data[name] !== null);
+  return { ...data, ...Object.fromEntries(known.map(name => [name, Number(data[name])])) };
 }
 
 function grantedIds({

@@ -6,6 +6,7 @@ import { AlertController, IonContent, NavController } from '@ionic/angular';
 import { DataBuriedPointDirective } from '@ui/directives/data-buried-point.directive';
 import { confirmed } from '@ui/flow/command';
 import { ownLoading } from '@ui/flow/own-loading';
+import { watchPresence } from '@ui/flow/presence';
 import { addIcons, IconComponent } from '@ui/icons/icon.component';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
 import { AlertService } from '@ui/popups/alert.service';
@@ -28,6 +29,7 @@ export class AccountSwitchPage {
   private readonly storage = inject(StorageService);
   private readonly enterHome = inject(EnterHomeService);
   private readonly loading = ownLoading();
+  private readonly presence = watchPresence();
   private readonly alert = inject(AlertService);
   private readonly alerts = inject(AlertController);
   private readonly nav = inject(NavController);
@@ -55,10 +57,10 @@ export class AccountSwitchPage {
     this.switching = true;
     // It stays until he is the other one: nothing is to be tapped as somebody that he soon is not.
     this.loading.show();
-    const isOver = !(await this.enterHome.switchTo(account));
+    const outcome = await this.enterHome.switchTo(account, this.presence());
     this.loading.hide();
     this.switching = false;
-    if (isOver) this.signIn();
+    if (outcome === 'refused') this.signIn();
   }
 
   protected add() {

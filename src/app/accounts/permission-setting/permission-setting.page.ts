@@ -4,6 +4,7 @@ import { IonContent, NavController } from '@ionic/angular';
 import { FixConfirmFooterComponent } from '@ui/buttons/fix-confirm-footer.component';
 import { addIcons, IconComponent } from '@ui/icons/icon.component';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
+import { LoadFailedComponent } from '@ui/empty/load-failed.component';
 import { leaveWith } from '@ui/pickers/leave-with';
 import { AlertService } from '@ui/popups/alert.service';
 import { checkmarkCircle, chevronDown, chevronForward, chevronUp, ellipseOutline } from 'ionicons/icons';
@@ -21,7 +22,7 @@ interface Category {
 /** Ticks the permissions of a role or of a staff account, whichever asked. */
 @Component({
   selector: 'app-permission-setting',
-  imports: [FixConfirmFooterComponent, IonContent, IconComponent, NavHeaderComponent],
+  imports: [FixConfirmFooterComponent, IonContent, IconComponent, LoadFailedComponent, NavHeaderComponent],
   templateUrl: './permission-setting.page.html',
   styleUrl: './permission-setting.page.css',
 })
@@ -37,6 +38,7 @@ export class PermissionSettingPage {
   protected readonly opened = signal<ReadonlySet<Part>>(new Set());
   /** The category on the screen. */
   protected readonly shown = signal(0);
+  protected readonly failed = signal(false);
   /** The categories wrap onto several lines. */
   protected readonly showAll = signal(false);
 
@@ -88,7 +90,7 @@ export class PermissionSettingPage {
     return this.alert.commonAlert('温馨提示', '是否保存已修改内容？', false, '保存', '取消', save, leave);
   }
 
-  private async load() {
+  protected async load() {
     if (!this.permissions.permissionList.length) await this.permissions.intPermissionList();
     const { category } = await this.permissions.getPermissionConfig();
     this.categories.set(
@@ -101,6 +103,8 @@ export class PermissionSettingPage {
       })),
     );
     const parts = this.categories().flatMap(({ partList }) => partList);
+    // Saved from here, a role would lose what it has.
+    this.failed.set(!parts.some(({ permissionList }) => permissionList.length));
     this.opened.set(new Set(parts.filter(part => this.countIn([part]) > 0)));
     this.before = String(this.ids());
   }
