@@ -99,6 +99,10 @@ test('a sign-in whose operator cannot be found out shows nothing of the former o
   await page.waitForURL(/#\/index\/home$/);
   await expect(page.getByText('加载失败')).toBeVisible();
   await expect(page.getByText('周明远')).toBeHidden();
+  await page.getByText('切换').click();
+  await expect(page.getByRole('button', { name: '周明远' }).first()).toBeVisible();
+  await expect(page.getByText('当前使用中')).toBeHidden();
+  await page.goBack();
   lost.lift();
   await page.getByRole('button', { name: '重新加载' }).click();
   await expect(page.getByText('郑可欣')).toBeVisible();

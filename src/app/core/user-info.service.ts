@@ -167,10 +167,16 @@ export class UserInfoService {
     this.storage.setItem('al', JSON.stringify(accounts));
   }
 
-  /** The accounts of this phone, without damaged entries; none when the list is absent or damaged. */
+  /**
+   * The accounts of this phone, without damaged entries; none when the list is absent or damaged. The current one is the
+   * one whose token is in use: the list learns of a sign-in only with the operator's record.
+   */
   getAccounts(): StoredAccount[] {
     const list = this.storage.readJson<StoredAccount[]>('al');
-    return Array.isArray(list) ? list.filter(account => account?.userId && account.USER_INFO) : [];
+    if (!Array.isArray(list)) return [];
+    return list
+      .filter(account => account?.userId && account.USER_INFO)
+      .map(account => ({ ...account, isCurrent: Number(account.userId) === this.tokenId() }));
   }
 
   /** Takes an account off this phone. */
@@ -194,11 +200,15 @@ export class UserInfoService {
 
   /** What the phone knows of the operator whose token is in use, from an earlier run or an earlier sign-in. */
   private storedRecord() {
-    const id = Number(readToken(this.storage.getItem('token'))?.id);
     const accounts = this.getAccounts().map(account => account.USER_INFO);
     return [this.storage.readJson<OperatorRecord>('USER_INFO'), ...accounts]
       .map(recordOf)
-      .find(record => record?.id === id);
+      .find(record => record?.id === this.tokenId());
+  }
+
+  /** Who is signed in, by the token in use. */
+  private tokenId() {
+    return Number(readToken(this.storage.getItem('token'))?.id);
   }
 }
 

@@ -47,7 +47,7 @@ export class AccountSwitchPage {
   protected async select(account: StoredAccount) {
     if (this.switching) return;
     if (!isUsable(account)) return this.signIn();
-    if (Number(account.userId) === this.userInfo.getUserInfo()?.id) {
+    if (account.isCurrent) {
       return this.tell(
         this.accounts().length > 1
           ? '您选择的是当前登录的账号！'

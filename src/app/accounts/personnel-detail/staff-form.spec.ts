@@ -54,6 +54,15 @@ describe('the form of a staff account', () => {
     expect(permissionNameOf(promoted)).toBe('2项权限');
   });
 
+  it.each([
+    [1, true],
+    [true, true],
+    ['0', false],
+    [undefined, false],
+  ])('is not enabled by a save unless it was: %o', (enable, isEnabled) => {
+    expect(formOf({ name: '', mobile: '', enable: enable as number }).enable).toBe(isEnabled);
+  });
+
   it('gains new stores only from service subjects that hand them on', () => {
     const store = (storeId: number, serviceSubjectId: number, enable: boolean) => ({
       storeId,

@@ -1,4 +1,4 @@
-import { Component, input } from '@angular/core';
+import { Component, computed, input } from '@angular/core';
 import type { StaffRow } from '@api/role.records';
 import { addIcons, IconComponent } from '@ui/icons/icon.component';
 import { chevronForward } from 'ionicons/icons';
@@ -16,9 +16,7 @@ addIcons({ chevronForward });
         <small>{{ item().roleName }}-{{ item().mobile }}</small>
       }
     </span>
-    <span [class]="item().status === 1 ? 'enabled' : 'disabled'">{{
-      item().status === 1 ? '已启用' : '已停用'
-    }}</span>
+    <span [class]="enabled() ? 'enabled' : 'disabled'">{{ enabled() ? '已启用' : '已停用' }}</span>
     <app-icon class="icon is-minor" name="chevron-forward" />
   `,
   styles: `
@@ -64,4 +62,5 @@ addIcons({ chevronForward });
 export class StaffItemComponent {
   readonly item = input.required<StaffRow>();
   readonly isLast = input(false);
+  protected readonly enabled = computed(() => Number(this.item().status) === 1);
 }

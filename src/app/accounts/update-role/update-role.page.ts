@@ -37,6 +37,9 @@ export class UpdateRolePage implements OnInit {
   protected readonly roleNameInput = linkedSignal(() => this.role.value()?.roleName ?? '');
   protected readonly selectPermission = linkedSignal(() => this.role.value()?.permissionIds ?? []);
 
+  /** How many accounts hold the role; some when the platform doesn't say. */
+  protected readonly holders = computed(() => this.role.value()?.scopeCount ?? '若干');
+
   /** Saves a new role at once, a changed one after a warning: it changes what its holders may do. */
   protected readonly save = command(() => {
     const form = { roleName: this.roleNameInput(), permissionIds: this.selectPermission() };
@@ -46,7 +49,7 @@ export class UpdateRolePage implements OnInit {
     return {
       ask: {
         header: '谨慎操作',
-        message: `保存后，将会有${role.scopeCount}个账号权限发生变动，是否继续保存？`,
+        message: `保存后，将会有${this.holders()}个账号权限发生变动，是否继续保存？`,
         confirm: '继续',
       },
       send: () => this.roleApi.updateRoleReq({ ...form, roleId: role.id }),

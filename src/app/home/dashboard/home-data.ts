@@ -12,7 +12,7 @@ import { UserInfoService } from '@core/user-info.service';
 import type { MenuEntry } from '@ui/menu/menu-entry';
 import { MenuService } from '@ui/menu/menu.service';
 import dayjs from 'dayjs';
-import { firstValueFrom } from 'rxjs';
+import { firstValueFrom, type Subscription } from 'rxjs';
 
 /** A kind of device among the tiles. */
 export interface HomeCategory extends MenuEntry {
@@ -64,6 +64,9 @@ export class HomeData {
   readonly notifications = signal<HomeNotifications>({});
   /** Whose data this is. */
   private operator?: number;
+  /** What the newest load asked: a late answer to the one before would bring back old counts. */
+  private readonly asked: Subscription[] = [];
+  private incomeAsked = 0;
 
   /** Income in yuan by its tag. What the platform left out is not 0. */
   readonly figures = computed<Record<string, number>>(() => {
@@ -138,6 +141,7 @@ export class HomeData {
     this.forgetOthers();
     this.income.set(this.cached());
     setTimeout(() => {
+      for (const earlier of this.asked.splice(0)) earlier.unsubscribe();
       this.ask(this.api.getComplainNoDealAmount(), data => this.count('complain', data?.countSubmitted));
       this.ask(this.inspections.getInspectionCount(), data => this.count('inspection', data));
       this.ask(this.api.getOsselUrl(), data => this.sibling.set(data ?? { showHalviFul: false }));
@@ -148,8 +152,9 @@ export class HomeData {
   /** Asks for today's income. Gives the words for the operator when it did not come. */
   async loadIncome(): Promise<string | undefined> {
     const id = this.userInfo.getUserInfo()?.id;
+    const mine = ++this.incomeAsked;
     const reply = await firstValueFrom(this.api.checkYesterdayIncome()).catch(() => undefined);
-    if (id !== this.userInfo.getUserInfo()?.id) return undefined;
+    if (mine !== this.incomeAsked || id !== this.userInfo.getUserInfo()?.id) return undefined;
     if (reply?.code !== 0 || !isIncome(reply.data))
       return (reply?.code && reply.message) || '数据更新失败，请稍后重试';
     const record = { data: reply.data, time: Date.now() };
@@ -160,12 +165,14 @@ export class HomeData {
 
   /** Passes on what came with `code` 0. The request layer keeps back what speaks of a former operator. */
   private ask<Data>(reply: Reply<Data>, show: (data?: Data) => void) {
-    reply.subscribe({
-      next: ({ code, data }) => {
-        if (code === 0) show(data);
-      },
-      error: () => undefined,
-    });
+    this.asked.push(
+      reply.subscribe({
+        next: ({ code, data }) => {
+          if (code === 0) show(data);
+        },
+        error: () => undefined,
+      }),
+    );
   }
 
   private forgetOthers() {
