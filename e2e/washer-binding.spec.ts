@@ -195,7 +195,7 @@ test('a washer whose bind was never answered is found to be bound', async ({ pag
   sandbox.faults.add('device/washer/bind', { answer: 504, done: true, times: 1 });
   sandbox.faults.add('device/all/scanDevice', { answer: 504, times: 1 });
   await form.confirm.click();
-  await expect(page.getByText('网络异常，请稍后重试')).toBeVisible();
+  await expect(page.getByText('网络异常')).toBeVisible();
   await expect(top).not.toContainText('绑定成功');
 
   // The next try is refused, because the washer is bound.

@@ -81,7 +81,7 @@ export interface ListedStore {
   approvedStatus: ApprovedStatus;
   deviceCount?: number;
   roomCount?: number;
-  businessType: Partial<Record<StoreBusiness, Flag>>;
+  businessType?: Partial<Record<StoreBusiness, Flag>>;
   businessDeviceCount?: Partial<Record<StoreBusiness, number>>;
 }
 

@@ -47,12 +47,14 @@ describe('SalesPointsService gives every list and record the same form', () => {
       client => client.getStoreDetail(2),
       {
         name: 'A-1',
+        businessType: { washer: 1 },
         businessInfos: [
           { category: 'washer', businessStartTime: ['08:00', '12:00'], businessEndTime: ['10:00', '14:00'] },
         ],
       },
-      { name: 'A-1', businessInfos: [{ category: 'washer', ...hours }] },
+      { name: 'A-1', businessType: { washer: 1 }, businessInfos: [{ category: 'washer', ...hours }] },
     ],
+    ['a store that came in part as none', client => client.getStoreDetail(2), { name: 'A-1' }, undefined],
   ];
 
   it.each(cases)('%s', async (_, ask, sent, expected) => {

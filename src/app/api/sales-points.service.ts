@@ -21,6 +21,7 @@ import type {
   UpdateStoreRequest,
 } from './sales-points.records';
 import type { Id } from './values';
+import { whole } from './whole-record';
 
 /** Service subjects (schools, hotels, apartments), their stores and the stores' rooms. */
 @Injectable({ providedIn: 'root' })
@@ -64,7 +65,9 @@ export class SalesPointsService {
       ...store,
       businessInfos: store.businessInfos?.map(joinTimes),
     });
-    return reply.pipe(map(({ data, ...rest }) => ({ ...rest, data: data && translate(data) })));
+    return whole(reply, 'name', 'businessType').pipe(
+      map(({ data, ...rest }) => ({ ...rest, data: data && translate(data) })),
+    );
   }
 
   createStoreDetail(stores: CreateStoresRequest) {

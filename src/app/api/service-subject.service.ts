@@ -2,6 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { RequestService } from '@core/request.service';
 import type { ApprovedStatus } from './sales-points.records';
 import type { Id } from './values';
+import { whole } from './whole-record';
 
 export interface ServiceSubjectForm {
   /** Its two parts joined by "-". */
@@ -32,7 +33,10 @@ export class ServiceSubjectService {
   }
 
   getServiceSubjectDetail(serviceSubjectId: Id) {
-    return this.request.get<ServiceSubjectDetail>('commonality/serviceSubject/detail', { serviceSubjectId });
+    const reply = this.request.get<ServiceSubjectDetail>('commonality/serviceSubject/detail', {
+      serviceSubjectId,
+    });
+    return whole(reply, 'name', 'serviceAttrId');
   }
 
   updateServiceSubject(subject: ServiceSubjectForm & { serviceSubjectId: Id }) {

@@ -58,11 +58,11 @@ export class SalesPointsItemComponent {
   readonly info = input.required<ListedStore>();
 
   protected readonly hasRooms = computed(() => {
-    const { airConditioner, showerRoom } = this.info().businessType;
+    const { airConditioner, showerRoom } = this.info().businessType ?? {};
     return airConditioner === 1 || showerRoom === 1;
   });
   protected readonly businesses = computed(() => {
-    const { businessType } = this.info();
+    const businessType = this.info().businessType ?? {};
     return Object.keys(businessType).flatMap(
       code => BUSINESSES.find(business => business.code === code && businessType[business.code] === 1) ?? [],
     );
