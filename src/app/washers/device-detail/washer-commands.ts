@@ -73,6 +73,8 @@ function remoteStart(record: WasherRecord) {
   const completeRequest = programStart();
   const starts = inject(StartOnceService);
   const choosingProgram = signal(false);
+  /** The program that was tapped last. */
+  const chosenProgram = signal<WasherProgram | undefined>(undefined);
   const programs = latest(({ deviceTypeId, serviceSubjectId, sn }: Washer) =>
     client.getProgramsById({ deviceTypeId, serviceSubjectId, sn }),
   );
@@ -82,21 +84,26 @@ function remoteStart(record: WasherRecord) {
     if (washer && !untracked(programs.value)) void programs.load(washer);
   });
 
-  const chooseProgram = command(async () => {
+  /** The washer as it is now when a program can start on it; else the operator hears why not. */
+  const readyWasher = async () => {
     const washer = await record.reload();
     if (!washer) return undefined;
-    if (hasBluetoothOnly(washer.moduleType)) {
-      toast.showToast('蓝牙设备不支持远程启动!');
-    } else if (washer.deviceStatus !== 'idle') {
-      toast.showToast('此状态无法执行，设备空闲后方可执行!');
-    } else {
-      choosingProgram.set(true);
-    }
+    const isNear = hasBluetoothOnly(washer.moduleType);
+    if (!isNear && washer.deviceStatus === 'idle') return washer;
+    toast.showToast(isNear ? '蓝牙设备不支持远程启动!' : '此状态无法执行，设备空闲后方可执行!');
+    return undefined;
+  };
+
+  const chooseProgram = command(async () => {
+    if (await readyWasher()) choosingProgram.set(true);
     return undefined;
   });
 
+  /** The sheet may have been open for long. */
   const startProgram = command(async (program: WasherProgram) => {
-    const washer = record.washer()!;
+    chosenProgram.set(program);
+    const washer = await readyWasher();
+    if (!washer) return undefined;
     const request = await completeRequest({
       cmd: program.command,
       virtualIds: [washer.virtualId],
@@ -117,7 +124,7 @@ function remoteStart(record: WasherRecord) {
     };
   };
 
-  return { choosingProgram, programs, chooseProgram, startProgram };
+  return { choosingProgram, chosenProgram, programs, chooseProgram, startProgram };
 }
 
 const SIGNAL_FIELDS = [

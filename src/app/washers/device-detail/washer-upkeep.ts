@@ -119,7 +119,7 @@ export function washerUpkeep(record: WasherRecord) {
 
   // Deleting
 
-  /** The washer's own launcher goes with it. Another merchant's bars the way. */
+  /** The washer's own launcher goes with it. Another merchant's bars the way. One may have been bound just now. */
   const launcherOf = ({ isRelatedDevice }: Washer) =>
     !isRelatedDevice?.isBindWashingPartner ? 'none' : isRelatedDevice.isWasherOwner ? 'own' : 'foreign';
 
@@ -139,9 +139,9 @@ export function washerUpkeep(record: WasherRecord) {
   };
 
   const remove = command(async (): Promise<CommandSteps<unknown> | undefined> => {
-    const washer = record.washer()!;
-    const order = await record.runningOrder(washer.virtualId);
-    if (order === undefined) return undefined;
+    const washer = await record.reload();
+    const order = washer && (await record.runningOrder(washer.virtualId));
+    if (!washer || order === undefined) return undefined;
     const launcher = launcherOf(washer);
     if (order) await alert.commonAlert('温馨提醒', '用户正在使用中，不可删除', true);
     else if (launcher === 'foreign') await refuseForeignLauncher();
@@ -163,15 +163,16 @@ export function washerUpkeep(record: WasherRecord) {
           : client.unbindDevice({ virtualId: washer.virtualId }),
       ),
       reload: () => events.$emit('washerDeviceListRefresh'),
+      failed: () => void record.reload(),
       done: () => leave('删除成功', 500),
     };
   });
 
   /** Deletes a washer with Bluetooth that cannot be reached any more: the platform alone forgets it. */
   const forceRemove = command(async () => {
-    const washer = record.washer()!;
-    const order = await record.runningOrder(washer.virtualId);
-    if (order === undefined) return undefined;
+    const washer = await record.reload();
+    const order = washer && (await record.runningOrder(washer.virtualId));
+    if (!washer || order === undefined) return undefined;
     const launcher = launcherOf(washer);
     const isEnding = order > 0 && !CAN_BE_CUT_OFF.includes(order);
     if (isEnding) await alert.commonAlert('谨慎操作', '订单即将结束，请稍后再试', true);
@@ -190,6 +191,7 @@ export function washerUpkeep(record: WasherRecord) {
           : alone,
       send: () => client.forceDeleteReq({ deviceId: washer.virtualId }),
       reload: () => events.$emit('washerDeviceListRefresh'),
+      failed: () => void record.reload(),
       done: () => leave('删除成功！'),
     };
   });
