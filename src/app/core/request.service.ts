@@ -104,10 +104,10 @@ export class RequestService {
           if (reply.code !== 0) this.toast.showFailure(reply.message || '操作失败，请重试');
         }),
         catchError(error => {
-          if (!quiet && !isOver()) {
-            this.toast.hideLoading();
-            this.toast.showFailure(failureText(error, once));
-          }
+          if (isOver()) return throwError(() => error);
+          if (!quiet) this.toast.hideLoading();
+          // Why sign-in opens is said in any case.
+          if (!quiet || isSessionOver(error)) this.toast.showFailure(failureText(error, once));
           return throwError(() => error);
         }),
       );

@@ -1,6 +1,7 @@
 import { DestroyRef, inject, signal } from '@angular/core';
 import type { Reply, ReplyEnvelope } from '@core/request.service';
 import { ToastService } from '@core/toast.service';
+import { isSessionOver } from '@core/token';
 import { AlertController } from '@ionic/angular';
 import { showOnce } from '../popups/show-once';
 import { watchPresence } from './presence';
@@ -30,7 +31,10 @@ export interface CommandSteps<Data> {
    * When it takes time, further taps do nothing until it is over.
    */
   done?: (data: Data | undefined) => void | Promise<unknown>;
-  /** After a refusal (with its reply) or a call without a reply, while the screen is on top. */
+  /**
+   * After a refusal (with its reply) or a call without a reply, while the screen is on top; not when the session is over
+   * and sign-in takes the screen's place.
+   */
   failed?: (reply?: ReplyEnvelope<Data>) => void;
 }
 
@@ -82,9 +86,9 @@ export function command<Target = void, Data = unknown>(
           }
         } else if (onTop()) plan.failed?.(reply);
       },
-      error: () => {
+      error: error => {
         end();
-        if (onTop()) plan.failed?.();
+        if (onTop() && !isSessionOver(error)) plan.failed?.();
       },
     });
   };

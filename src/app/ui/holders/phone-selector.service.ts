@@ -1,4 +1,5 @@
-import { Injectable } from '@angular/core';
+import { inject, Injectable } from '@angular/core';
+import { EventsBusService } from '@core/events-bus.service';
 import { Subject } from 'rxjs';
 import { PickerDoor, PickerOpening } from '../pickers/picker-door';
 
@@ -15,6 +16,11 @@ export class PhoneSelectorService {
   /** Numbers saved on an entry screen that nobody opened through `PickerService`. */
   readonly phoneSelected$ = this.saved.asObservable();
   result: PhoneRow[] = [{ phone: '' }];
+
+  constructor() {
+    // Customers' numbers are no business of the next operator.
+    inject(EventsBusService).$on('accountSwitchEvent', () => this.clear());
+  }
 
   initResult(phones: string[]) {
     this.result = phones.map(phone => ({ phone }));
