@@ -58,6 +58,7 @@ test('an order is found, ended early and refunded, and the income falls', async 
   await expect(today).toHaveText(earnedByOthers());
   // Back from elsewhere, he sees what it is by then.
   await tap(top, '查询IMEI/IMSI');
+  await expect(page).toHaveURL(/communication/);
   late.isCashBack = false;
   await page.goBack();
   await expect(today).toHaveText(earnedByOthers());
