@@ -37,7 +37,7 @@ const CHECKS: { text: string; key: PermissionKey }[] = [
           <span class="line">
             @if (granted()[check.key]) {
               <span class="good">[已开启]</span>
-            } @else {
+            } @else if (isKnown()) {
               <span class="alarm">[未开启]</span>
               @if (offersSettings().includes(check.key)) {
                 <button type="button" class="link" (click)="jump.jumpToSystem()">去设置</button>
@@ -71,6 +71,8 @@ export class BleConnectFailedComponent {
   readonly reason = input<string>();
 
   protected readonly checks = CHECKS;
+  /** The phone has said what it allows: until then nothing counts as switched off. */
+  protected readonly isKnown = signal(false);
   protected readonly granted = signal<Partial<Record<PermissionKey, boolean>>>({});
   protected readonly offersSettings = signal<PermissionKey[]>([]);
 
@@ -86,6 +88,7 @@ export class BleConnectFailedComponent {
     if (!data) return;
     const granted: Partial<Record<PermissionKey, boolean>> = Object.assign({}, ...data);
     this.granted.set(granted);
+    this.isKnown.set(true);
     this.offersSettings.set(granted.location ? [] : ['location']);
     // Only newer iOS has a Bluetooth permission that can be changed in the settings.
     const { platform, osVersion } = await this.appInfo.getVersionNumber();

@@ -13,10 +13,12 @@ export function latest<Query, Data>(ask: (query: Query) => Reply<Data>) {
   const missed = computed(() => state() === 'failed' || (state() === 'ready' && !value()));
   let asked: { query: Query } | undefined;
   let request: Subscription | undefined;
-  inject(DestroyRef).onDestroy(() => request?.unsubscribe());
+  const screen = inject(DestroyRef);
+  screen.onDestroy(() => request?.unsubscribe());
 
-  /** Gives the answer, or undefined when it failed or a newer question took its place. */
+  /** Gives the answer, or undefined when it failed, a newer question took its place, or the screen is gone. */
   const load = async (query: Query): Promise<Data | undefined> => {
+    if (screen.destroyed) return undefined;
     if (JSON.stringify(query) !== JSON.stringify(asked?.query)) value.set(undefined);
     asked = { query };
     request?.unsubscribe();

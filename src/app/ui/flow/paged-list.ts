@@ -21,6 +21,7 @@ export class PagedList<Query, Data, Row> {
   private query?: Query;
   private last: 'loading' | 'adding' = 'loading';
   private request?: Subscription;
+  private readonly screen = inject(DestroyRef);
   /** With those that came twice, because new rows had pushed them onto the next page. */
   private received = 0;
 
@@ -45,7 +46,7 @@ export class PagedList<Query, Data, Row> {
     private readonly rowsOf: (data: Data) => Row[] | undefined,
     private readonly options: PagedListOptions<Row> = {},
   ) {
-    inject(DestroyRef).onDestroy(() => this.request?.unsubscribe());
+    this.screen.onDestroy(() => this.request?.unsubscribe());
   }
 
   /** Asks for the first page of a question. Rows of another question go at once: they would answer the wrong one. */
@@ -72,6 +73,7 @@ export class PagedList<Query, Data, Row> {
   }
 
   private fetch(phase: 'loading' | 'adding', skip: number) {
+    if (this.screen.destroyed) return;
     this.request?.unsubscribe();
     this.last = phase;
     this.phase.set(phase);
