@@ -103,7 +103,7 @@ test('another account of the phone takes over: nothing of the former one stays',
   await expect(page.getByText('今日收入')).toBeVisible();
 
   // An account whose session ran out asks for its password; the one in use stays as it is.
-  await page.getByText('切换').click();
+  await page.getByRole('button', { name: '切换 >' }).click();
   await button(page, '删除郑可欣').dblclick();
   await confirm(page, '取消');
   await expect(page.locator('ion-alert')).toHaveCount(0);
@@ -129,7 +129,7 @@ test('another account of the phone takes over: nothing of the former one stays',
   await expect(page).toHaveURL(/#\/index\/home$/);
   slow.lift();
   await page.waitForLoadState('networkidle');
-  await page.getByText('切换').click();
+  await page.getByRole('button', { name: '切换 >' }).click();
   expect(await stored(page, 'token')).toBe(mine[0].token);
 
   // The platform does not answer for the other account: the phone goes by what it knows of it.

@@ -67,6 +67,11 @@ test('owner and staff on one phone each see their own business', async ({ page, 
   await expect(page.getByText(`您名下有${waiting.liquid(staff)}台投放器设备需要换液。`)).toBeVisible();
   expect(await stored(page, `homeIncomeCache_${staff.id}`)).toBeNull();
 
+  // His own record hangs on the line: the owner's does not have to wait for it.
+  const asked = sandbox.requestsTo('user/detail').length;
+  sandbox.faults.add('user/detail', { lateMs: 60_000, times: 1 });
+  await pullDown(page);
+  await expect.poll(() => sandbox.requestsTo('user/detail').length).toBe(asked + 1);
   await switchTo(page, owner.username);
   await expect(page.getByText('今日收入').locator('..')).toContainText(String(today / 100));
   await expect(shortcut(page, '问题反馈')).toHaveText(`问题反馈 ${waiting.complaints(owner)}`);

@@ -91,7 +91,7 @@ test('a sign-in whose operator cannot be found out shows nothing of the former o
   signIn,
 }) => {
   await signIn('owner');
-  await page.getByText('切换').click();
+  await page.getByRole('button', { name: '切换 >' }).click();
   await page.getByText('添加账号').click();
   const lost = sandbox.faults.add('user/detail', { answer: 'broken off' });
   await fillIn(page, 'abc123456', '13800000003');
@@ -99,7 +99,7 @@ test('a sign-in whose operator cannot be found out shows nothing of the former o
   await page.waitForURL(/#\/index\/home$/);
   await expect(page.getByText('加载失败')).toBeVisible();
   await expect(page.getByText('周明远')).toBeHidden();
-  await page.getByText('切换').click();
+  await page.getByRole('button', { name: '切换 >' }).click();
   await expect(page.getByRole('button', { name: '周明远' }).first()).toBeVisible();
   await expect(page.getByText('当前使用中')).toBeHidden();
   await page.goBack();
@@ -136,7 +136,7 @@ test.describe('on an Android phone', () => {
     const token = sandbox.world.the(Accounts).token(await signIn('owner'), -1000);
 
     // This sign-in has a page behind it: back leads there, and not out of the app.
-    await page.getByText('切换').click();
+    await page.getByRole('button', { name: '切换 >' }).click();
     await page.getByText('添加账号').click();
     await expect(page).toHaveURL(/#\/login\?showBackBtn=true$/);
     await phone.pressBack();

@@ -59,6 +59,9 @@ export class RequestService {
     const call = this.http.get<ReplyEnvelope<T>>(url, {
       params: queryOf(params),
       context: contextOf(options),
+      // A browser's cache goes by the address: it would let a call wait for the same one of another operator, or give
+      // his answer.
+      cache: 'no-store',
     });
     return this.report(options.once ? this.joined(call, [url, params]) : call, options);
   }
