@@ -80,12 +80,17 @@ function note(name: string, unit: string, value: number, limit?: number) {
 buildIfOld();
 const sandbox = await new Sandbox().listen();
 const browser = await chromium.launch({ executablePath: findChromium() });
+/** Compiles nothing ahead, so that its heap holds what the app keeps: compiled code alone grows by a fifth. */
+const plainBrowser = await chromium.launch({
+  executablePath: findChromium(),
+  args: ['--js-flags=--no-opt --no-maglev --no-sparkplug'],
+});
 const load = [loadavg()[0]];
 for (let run = 1; run <= RUNS; run++) {
   process.stdout.write(`\rRun ${run} of ${RUNS}…`);
   for (const measure of [firstScreen, home, taps, largeList, memory]) {
     sandbox.reset();
-    const context = await browser.newContext({
+    const context = await (measure === memory ? plainBrowser : browser).newContext({
       ...devices['Pixel 5'],
       locale: 'zh-CN',
       baseURL: sandbox.address,
@@ -96,6 +101,7 @@ for (let run = 1; run <= RUNS; run++) {
 }
 load.push(loadavg()[0]);
 await browser.close();
+await plainBrowser.close();
 await sandbox.close();
 print();
 
@@ -193,8 +199,9 @@ async function largeList(context: BrowserContext) {
   note('1,000 washers: longest frame while scrolling', 'ms', Math.max(0, ...(await frames())), 50);
   const store = page.locator('app-sales-point-item').nth(-3);
   await store.locator('> *').first().tap();
-  await store.locator('app-device-item').nth(9).waitFor();
-  await page.waitForTimeout(300);
+  // Meanwhile nothing asks the page anything: looking for the rows would take its share of every frame.
+  await page.waitForTimeout(2000);
+  if ((await store.locator('app-device-item').count()) !== 10) throw new Error('The store did not open');
   note('1,000 washers: longest frame while a store opens', 'ms', Math.max(0, ...(await frames())), 50);
 }
 

@@ -60,5 +60,5 @@ export const valueAxis = (name = '', isEmpty = false): YAXisComponentOption => (
 /** The colours of several series or slices, in this order. */
 export const palette = () => [1, 2, 3, 4, 5, 6, 7, 8].map(index => token(`--chart-${index}`));
 
-/** Quick enough to follow a tap. */
-export const calm: EChartsOption = { animationDuration: 300, animationDurationUpdate: 300 };
+/** Charts stand still: a moving one costs a cheap phone its frames. */
+export const calm: EChartsOption = { animation: false };

@@ -1,7 +1,7 @@
 import { computed, effect, linkedSignal, type Signal } from '@angular/core';
 
-/** Rows are full of parts: a cheap phone draws three in the time that a smooth frame has. */
-const PER_FRAME = 3;
+/** Rows are full of parts: a cheap phone draws two in the time that a smooth frame has. */
+const PER_FRAME = 2;
 
 /** A long list as it is drawn: a few more rows with each frame, so that the screen never stops for them. */
 export function byFrames<Row>(rows: Signal<readonly Row[]>): Signal<readonly Row[]> {
