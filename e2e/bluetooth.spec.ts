@@ -153,6 +153,18 @@ for (const [module, number] of [
   });
 }
 
+test('a washer counts as deleted when only the last answer got lost', async ({ page, sandbox, open }) => {
+  const washers = sandbox.world.the(Washers);
+  const washer = washers.all.find(({ storeId, deviceNo }) => storeId === 1001 && deviceNo === '7')!;
+  await open(`/washer-home/device-detail/${washer.virtualId}`);
+  sandbox.faults.add('device/washer/ble/nordic/verify', { answer: 504, done: true, times: 1 });
+  await page.getByRole('button', { name: '删除设备', exact: true }).click();
+  await page.getByRole('button', { name: '确认' }).click();
+  await until(page, () => expect.poll(() => washers.all.includes(washer), { timeout: 100 }).toBe(false));
+  await page.clock.runFor(30_000);
+  await expectText(page, 'ion-toast', '删除成功');
+});
+
 test('the dialog opened as a page has nothing to run, and closes', async ({ page, phone, open }) => {
   await open('/ble-connect');
   await expect(page.getByText('设备连接失败')).toBeVisible();

@@ -4,7 +4,7 @@ import type { Api } from './api';
 import { type Business, Places } from './places';
 import { refuse } from './refuse';
 import { Surroundings } from './surroundings';
-import { Washers } from './washers';
+import { isSticker, Washers } from './washers';
 import { Dice, idsFrom, type World } from './world';
 
 /** What every kind of device has. */
@@ -142,8 +142,9 @@ export function devices(api: Api, world: World) {
   api.get('device/all/scanDevice', { needs: ['qrCode'] }, ({ qrCode }, { sees, may }): ScannedDevice => {
     const label = labels.all.find(({ code }) => code === qrCode);
     if (label) return label.found;
-    if (labels.unbound.includes(qrCode)) refuse('设备未绑定', 1204);
-    const device = all.all.find(row => row.qrCode === qrCode) ?? refuse('无法识别该二维码', 1404);
+    const device = all.all.find(row => row.qrCode === qrCode);
+    if (!device && (labels.unbound.includes(qrCode) || isSticker(qrCode))) refuse('设备未绑定', 1204);
+    if (!device) return refuse('无法识别该二维码', 1404);
     if (!sees(device.storeId)) refuse('该设备不在您的管辖范围内', 1404);
     if (!may(DEVICE_RIGHTS[device.category] ?? '')) refuse('无权限', 403);
     return { category: device.category, virtualId: device.virtualId };

@@ -4,7 +4,7 @@ import type { Api } from './api';
 import { refuse } from './refuse';
 import { removeRow } from './rows';
 import { Surroundings } from './surroundings';
-import { type BoundWasher, type NewWasher, WASHER_TYPES, Washers } from './washers';
+import { type BoundWasher, isSticker, type NewWasher, WASHER_TYPES, Washers } from './washers';
 import type { World } from './world';
 
 /** A washer in its box. */
@@ -39,7 +39,7 @@ export class BoxedWashers {
   }
 
   checkSticker(qrCode: string) {
-    if (!/^66204\d{5}$/.test(qrCode)) refuse('二维码无效，请扫描顶盖或面板上的二维码');
+    if (!isSticker(qrCode)) refuse('二维码无效，请扫描顶盖或面板上的二维码');
     if (this.washers.all.some(washer => washer.qrCode === qrCode)) refuse('该二维码已绑定其他设备');
   }
 

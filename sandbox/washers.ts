@@ -78,6 +78,9 @@ export const OrderStatus = { running: 40, ended: 50, unpaid: 51, fault: 60 } as 
 /** How an order came to its end. */
 export const Ended = { byItself: 1, byCustomer: 2, byOperator: 3 } as const;
 
+/** Whether this is a code for customers, as it stands on washers. */
+export const isSticker = (code: string) => /^66204\d{5}$/.test(code);
+
 /** Every washer with its orders; what the orders brought is their income. */
 export class Washers {
   private readonly nextId = idsFrom(80213401);

@@ -5,13 +5,16 @@ import type { ScannedDevice } from './device-kind.records';
 import type { HomeIncome, HomeNotifications, Questionnaire, SiblingServiceLink } from './home.records';
 import { StaticFileService } from './static-file.service';
 
+/** What the platform answers to the code of a device that nobody has bound. */
+export const NOT_BOUND = [1204, 1051];
+
 /** What the home tab asks about the whole business, and the launcher agreement. */
 @Injectable({ providedIn: 'root' })
 export class HomeApiService {
   private readonly request = inject(RequestService);
   private readonly files = inject(StaticFileService);
 
-  /** Finds a device of any kind. Codes 403 (kind not permitted), 1051 and 1204 (not bound) have words of their own. */
+  /** Finds a device of any kind. Codes 403 (kind not permitted) and those of `NOT_BOUND` have words of their own. */
   scanDevice(query: { qrCode: string }) {
     return this.request.get<ScannedDevice>('device/all/scanDevice', query, { quiet: true });
   }

@@ -6,6 +6,7 @@ import type { Reply } from '@core/request.service';
 import { ToastService } from '@core/toast.service';
 import { BleConnectService } from '@device-link/ble-connect.service';
 import { type BleOperation, bleOptions } from '@device-link/ble-operation';
+import { BoundDeviceService } from '@devices/bind/bound-device.service';
 import { ActionSheetController } from '@ionic/angular';
 import { defer, of } from 'rxjs';
 
@@ -13,6 +14,8 @@ import { defer, of } from 'rxjs';
 export interface WasherAddress {
   virtualId: string;
   macAddress?: string;
+  /** Its customers' code, by which the platform finds it. */
+  qrCode?: string;
 }
 
 const { TYPE_BLE_NORDIC, TYPE_BLE_CYPRESS, TYPE_NB, TYPE_NB_BLE } = ModuleType;
@@ -26,6 +29,7 @@ export class WasherLinkService {
   private readonly bluetooth = inject(BleConnectService);
   private readonly sheets = inject(ActionSheetController);
   private readonly toast = inject(ToastService);
+  private readonly devices = inject(BoundDeviceService);
 
   /** The way for a command. A washer with both modules lets the operator choose; undefined when he chooses none. */
   async chooseWay(moduleType: number): Promise<number | undefined> {
@@ -41,16 +45,10 @@ export class WasherLinkService {
     return (await sheet.onDidDismiss<number>()).data;
   }
 
-  /**
-   * Binds a new washer. It has no address yet: the platform's sign tells it from the others in the room. After a failure
-   * `isBound` finds out whether only the last answer got lost.
-   */
-  bind(
-    { moduleType, signValue, virtualId: deviceId }: BleSign,
-    params: BindWasherRequest,
-    isBound: () => Promise<boolean>,
-  ) {
-    const about = { optionType: 'bind', deviceId, isDone: isBound } as const;
+  /** Binds a new washer. It has no address yet: the platform's sign tells it from the others in the room. */
+  bind({ moduleType, signValue, virtualId: deviceId }: BleSign, params: BindWasherRequest) {
+    const isDone = async () => typeof (await this.devices.find(params.qrCode)) === 'object';
+    const about = { optionType: 'bind', deviceId, isDone } as const;
     return this.run(
       moduleType === TYPE_BLE_NORDIC
         ? { ...about, bleType: 'washerNodicBind', params: { ...params, moduleType } }
@@ -63,11 +61,13 @@ export class WasherLinkService {
     return this.reach({ bleType, optionType: 'control', macAddress, deviceId: virtualId, params: { cmd } });
   }
 
-  delete(moduleType: number, { virtualId, macAddress = '' }: WasherAddress) {
+  delete(moduleType: number, { virtualId, macAddress = '', qrCode }: WasherAddress) {
+    const isDone = async () => !!qrCode && (await this.devices.find(qrCode)) === 'none';
+    const about = { optionType: 'delete', macAddress, isDone } as const;
     return this.reach(
       moduleType === TYPE_BLE_NORDIC
-        ? { bleType: 'washerNodicBind', optionType: 'delete', macAddress, deviceId: virtualId }
-        : { bleType: 'washer', optionType: 'delete', macAddress },
+        ? { ...about, bleType: 'washerNodicBind', deviceId: virtualId }
+        : { ...about, bleType: 'washer' },
     );
   }
 

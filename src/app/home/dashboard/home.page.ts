@@ -1,6 +1,6 @@
 import { Component, inject, OnDestroy, signal, viewChild } from '@angular/core';
 import type { ScannedDevice } from '@api/device-kind.records';
-import { HomeApiService } from '@api/home-api.service';
+import { HomeApiService, NOT_BOUND } from '@api/home-api.service';
 import { AppInfoService } from '@core/app-info.service';
 import { EventsBusService } from '@core/events-bus.service';
 import { InAppBrowserService } from '@core/in-app-browser.service';
@@ -31,8 +31,6 @@ import { HomeTopComponent } from './home-top.component';
 addIcons({ arrowDown, chevronForward, closeOutline });
 
 const REFRESH_LIMIT_MS = 5000;
-/** What the platform answers to the code of a device that nobody has bound. */
-const NOT_BOUND = [1204, 1051];
 const NO_RIGHT = 403;
 
 /** The first thing an operator sees each day: his income, his devices, what needs him, and the ways on. */

@@ -42,8 +42,7 @@ export function washerBinding() {
       toast.showToast('验签值不存在');
       return { code: -1 };
     }
-    const isBound = async () => !!(await certain.find(request.qrCode));
-    const result = await firstValueFrom(link.bind(sign, request, isBound));
+    const result = await firstValueFrom(link.bind(sign, request));
     if (result.code === 0) answered();
     return { ...result, data: { virtualId: sign.virtualId } };
   };
@@ -91,7 +90,7 @@ export function washerBinding() {
   return {
     /** `answered` runs once the platform, or the washer over Bluetooth, has answered to the bind itself. */
     bind: (request: BindWasherRequest, answered: () => void): Reply<BoundDevice> =>
-      certain.send(
+      certain(
         request.qrCode,
         defer(() => (ways[request.moduleType] ?? overNetwork)(request, answered)),
       ),

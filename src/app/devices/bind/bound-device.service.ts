@@ -1,0 +1,21 @@
+import { inject, Injectable } from '@angular/core';
+import type { BoundDevice } from '@api/device-kind.records';
+import { HomeApiService, NOT_BOUND } from '@api/home-api.service';
+import { firstValueFrom, timeout } from 'rxjs';
+
+const LONGEST_MS = 5000;
+
+/** Asks what the platform knows of a device after an act whose answer got lost. */
+@Injectable({ providedIn: 'root' })
+export class BoundDeviceService {
+  private readonly api = inject(HomeApiService);
+
+  /** The device that bears this code; "none" when no device does, and undefined when that can't be found out. */
+  async find(qrCode: string): Promise<BoundDevice | 'none' | undefined> {
+    const scan = this.api.scanDevice({ qrCode }).pipe(timeout(LONGEST_MS));
+    const reply = await firstValueFrom(scan).catch(() => undefined);
+    if (!reply) return undefined;
+    if (NOT_BOUND.includes(reply.code)) return 'none';
+    return reply.code === 0 && reply.data ? { virtualId: reply.data.virtualId } : undefined;
+  }
+}
