@@ -135,6 +135,10 @@ test('what a colleague has refunded is not refunded again', async ({ page, sandb
   const order = sandbox.world.the(Washers).orders.findLast(row => row.isHistoryOrder && !row.isCashBack)!;
   await open(detailsOf(order));
   await tap(top, '退款');
+  sandbox.faults.add('order/washer/detail', { answer: 'no data', times: 1 });
+  await confirm(page);
+  await expect(page.getByText('操作失败，请重试')).toBeVisible();
+  await tap(top, '退款');
   order.isCashBack = true;
   await confirm(page);
   await expect(page.getByText('订单已退款')).toBeVisible();

@@ -25,8 +25,12 @@ export function ifStill<Query, Order>(details: Latest<Query, Order>) {
       switchMap(reply => {
         const { code, data: order } = reply;
         if (code !== 0) return of(reply);
-        if (order) details.update(() => order);
-        if (order && still(order)) {
+        if (!order) {
+          toast.showToast('操作失败，请重试');
+          return of({ code: -1 });
+        }
+        details.update(() => order);
+        if (still(order)) {
           // The common indicator has ended with this reply.
           if (busy) toast.showLoading(busy);
           return send(order);
