@@ -57,6 +57,7 @@ export class SettingPage {
   protected readonly saveAlias = command(() => {
     const alias = this.aliasInput();
     return {
+      busy: 'loading...',
       send: () => this.userInfoApi.updateSettingAlias({ alias }),
       changed: () => this.userInfo.amend({ alias }),
       done: () => {

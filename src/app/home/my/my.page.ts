@@ -52,6 +52,7 @@ export class MyPage {
 
   private readonly bankCard = latest(() => this.userInfoApi.getCardBankCard());
   private readonly askForBankCard = command<void, BankCardRecord>(() => ({
+    busy: 'loading...',
     send: () => this.userInfoApi.getCardBankCard(),
     done: card => this.showBankCard(card),
   }));
