@@ -76,6 +76,11 @@ test('renumber a washer, take it out of use and back, and delete it', async ({
   await confirm(page);
   await expect(top.locator('app-info-row', { hasText: '设备编号' })).toContainText('000123');
 
+  // The list stands as he left it, and knows the new number.
+  await top.getByRole('button', { name: '返回' }).click();
+  await expect(top.locator('app-device-item').nth(1)).toContainText('000123');
+  await top.locator('app-device-item').nth(1).click();
+
   const outOfUse = top.getByRole('switch');
   await outOfUse.click();
   await confirm(page, '确认');

@@ -1,4 +1,4 @@
-import { computed, DestroyRef, inject, signal } from '@angular/core';
+import { computed, DestroyRef, effect, inject, signal, untracked } from '@angular/core';
 import type {
   DeviceCounts,
   DeviceFilters,
@@ -13,6 +13,7 @@ import type { Reply } from '@core/request.service';
 import type { FilterDefaultData, FilterResult } from '@ui/filter-box/filter-box.records';
 import { latest } from '@ui/flow/latest';
 import { PagedList } from '@ui/flow/paged-list';
+import { DeviceChangesService } from '../device-changes.service';
 import { DeviceSelection } from './device-selection';
 
 /** The calls behind a device list; the client of a device kind has them. */
@@ -70,6 +71,8 @@ export class DeviceList<Device extends DeviceKey> {
     { pageSize: PAGE_SIZE, keyOf: ({ storeId }) => storeId },
   );
   readonly selection: DeviceSelection<InStore<Device>>;
+  /** What asks anew for the devices of each store that stands open. */
+  readonly openStores = new Set<() => void>();
   private planned?: { counts: boolean };
 
   constructor(
@@ -79,6 +82,7 @@ export class DeviceList<Device extends DeviceKey> {
     this.selection = new DeviceSelection<InStore<Device>>(options.canChoose);
     const stopListening = inject(EventsBusService).$on(options.refreshOn, () => this.refresh());
     inject(DestroyRef).onDestroy(stopListening);
+    this.followChanges();
   }
 
   /** Begins on a status tab, under what the filter box is going to mark: until it can, the list would show too much. */
@@ -120,6 +124,21 @@ export class DeviceList<Device extends DeviceKey> {
   refresh() {
     this.recount();
     this.stores.reload();
+  }
+
+  /** Back from a device to which he has done something, the operator finds the list as it was, but for what has changed. */
+  private followChanges() {
+    const { count } = inject(DeviceChangesService);
+    let seen = count();
+    // While a page lies over the list, this sleeps.
+    effect(() => {
+      if (count() === seen) return;
+      seen = count();
+      untracked(() => {
+        void this.counts.reload();
+        for (const renew of this.openStores) renew();
+      });
+    });
   }
 
   /** For a list whose stores are being asked for again. */

@@ -13,6 +13,7 @@ import type { DeviceKey, StoreGroup } from '@api/device-kind.records';
 import { DataBuriedPointDirective } from '@ui/directives/data-buried-point.directive';
 import { EmptyDataComponent } from '@ui/empty/empty-data.component';
 import { LoadFailedComponent } from '@ui/empty/load-failed.component';
+import { OutOfDateComponent } from '@ui/empty/out-of-date.component';
 import { byFrames } from '@ui/flow/by-frames';
 import { latest } from '@ui/flow/latest';
 import { addIcons, IconComponent } from '@ui/icons/icon.component';
@@ -31,6 +32,7 @@ addIcons({ caretForward, checkmarkCircle, ellipseOutline });
     IconComponent,
     LoadFailedComponent,
     NgTemplateOutlet,
+    OutOfDateComponent,
     SkeletonDeviceItemComponent,
   ],
   host: { class: 'store', '[class.is-open]': 'open()' },
@@ -48,6 +50,8 @@ export class SalesPointItemComponent<Device extends DeviceKey> {
   protected readonly open = signal(false);
   protected readonly loading = computed(() => this.reply.state() === 'loading');
   protected readonly failed = computed(() => this.reply.state() === 'failed');
+  /** The devices shown are asked for anew, and stay until the answer comes. */
+  protected readonly renewing = signal(false);
   protected readonly places = computed(() => Array.from({ length: this.info().deviceCount ?? 0 }));
   protected readonly devices = computed(() => {
     const { serviceSubject, store: storeName, storeId } = this.info();
@@ -61,21 +65,34 @@ export class SalesPointItemComponent<Device extends DeviceKey> {
   });
 
   constructor() {
-    inject(DestroyRef).onDestroy(() => this.list().selection.drop(this.devices()));
+    inject(DestroyRef).onDestroy(() => this.close());
   }
 
   protected toggle() {
     this.open.update(open => !open);
-    if (this.open()) this.load();
-    else {
-      this.list().selection.drop(this.devices());
+    if (this.open()) {
+      this.list().openStores.add(this.renew);
+      this.load();
+    } else {
+      this.close();
       this.all.set(false);
     }
   }
 
+  private close() {
+    this.list().openStores.delete(this.renew);
+    this.list().selection.drop(this.devices());
+  }
+
   protected load() {
+    this.renewing.set(false);
     this.reply.load(this.info());
   }
+
+  protected readonly renew = () => {
+    this.renewing.set(!!this.reply.value());
+    void this.reply.reload();
+  };
 
   protected toggleAll(event: Event) {
     event.stopPropagation();

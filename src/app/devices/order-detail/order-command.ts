@@ -1,7 +1,9 @@
+import { inject } from '@angular/core';
 import type { Reply } from '@core/request.service';
 import { command } from '@ui/flow/command';
 import type { Latest } from '@ui/flow/latest';
 import { tap } from 'rxjs';
+import { DeviceChangesService } from '../device-changes.service';
 import { type Condition, ifStill } from './if-still';
 
 /** What an operator does to an order. */
@@ -23,6 +25,7 @@ export function orderCommand<Query, Order>(
   details: Latest<Query, Order>,
   act: (order: Order) => OrderAct<Order> | undefined | Promise<OrderAct<Order> | undefined>,
 ) {
+  const changes = inject(DeviceChangesService);
   const onlyIf = ifStill(details);
   const lookAgain = () => void details.reload();
   return command(async (order: Order) => {
@@ -35,6 +38,7 @@ export function orderCommand<Query, Order>(
       busy: plan.busy,
       send: () =>
         onlyIf(plan, plan.send).pipe(tap({ next: ({ code }) => code && lookAgain(), error: lookAgain })),
+      reload: () => changes.note(),
       done: plan.done,
     };
   });

@@ -58,7 +58,7 @@ export function washerCommands(record: WasherRecord) {
       ask: message === undefined ? undefined : question,
       busy: overBluetooth ? undefined : '指令下发中...',
       send: order ? obey : whileFree(obey),
-      reload: () => record.reload(),
+      reload: () => record.renew(),
       done: () => toast.showToast('操作成功！'),
     };
   });
@@ -118,7 +118,7 @@ function remoteStart(record: WasherRecord) {
     return {
       busy: '指令下发中...',
       send: () => starts.start(request),
-      reload: () => record.reload(),
+      reload: () => record.renew(),
       done: (data?: { recordId: unknown }) =>
         data?.recordId ? toast.showToast('远程启动指令下发成功！') : undefined,
     };

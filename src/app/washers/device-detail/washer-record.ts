@@ -4,6 +4,7 @@ import { isWasherOrderOver } from '@api/order.constants';
 import { WasherService } from '@api/washer.service';
 import type { Reply } from '@core/request.service';
 import { ToastService } from '@core/toast.service';
+import { DeviceChangesService } from '@devices/device-changes.service';
 import { latest } from '@ui/flow/latest';
 import { firstValueFrom, from, of, switchMap } from 'rxjs';
 
@@ -14,6 +15,7 @@ const STAYS_FREE_MS = 10_000;
 export class WasherRecord {
   private readonly client = inject(WasherService);
   private readonly toast = inject(ToastService);
+  private readonly changes = inject(DeviceChangesService);
   readonly detail = latest((device: DeviceKey) => this.client.getDeviceDetail(device));
 
   readonly washer = computed(() => this.detail.value()?.device);
@@ -29,8 +31,15 @@ export class WasherRecord {
     return (await this.detail.reload())?.device;
   }
 
+  /** After something was done to the washer, however it ended. */
+  renew() {
+    this.changes.note();
+    void this.reload();
+  }
+
   /** Shows a change that the platform has just confirmed. */
   renumber(no: string) {
+    this.changes.note();
     this.detail.update(detail => ({ ...detail, device: { ...detail.device, no } }));
   }
 

@@ -61,7 +61,7 @@ export function washerUpkeep(record: WasherRecord) {
         record.renumber(deviceNo);
       },
       done: () => toast.showToast('修改成功！'),
-      failed: () => void record.reload(),
+      failed: () => record.renew(),
     };
   });
 
@@ -71,7 +71,7 @@ export function washerUpkeep(record: WasherRecord) {
     if (!qrCode) return undefined;
     return {
       send: () => client.changeQrcodeReq({ deviceId: virtualId, qrCode }),
-      reload: () => record.reload(),
+      reload: () => record.renew(),
       done: () => toast.showToast('修改成功！'),
     };
   });
@@ -80,7 +80,7 @@ export function washerUpkeep(record: WasherRecord) {
 
   const setDisuse = (virtualId: string, disuse: boolean, remarks = '') => ({
     send: () => client.disuse({ virtualId, disuse, remarks }),
-    reload: () => record.reload(),
+    reload: () => record.renew(),
     changed: () => (unsavedRemarks = undefined),
     done: () => toast.showToast('操作成功'),
   });

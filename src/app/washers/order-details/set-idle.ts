@@ -4,6 +4,7 @@ import type { WasherOrder } from '@api/washer.records';
 import { WasherService } from '@api/washer.service';
 import type { Reply } from '@core/request.service';
 import { ToastService } from '@core/toast.service';
+import { DeviceChangesService } from '@devices/device-changes.service';
 import { ifStill } from '@devices/order-detail/if-still';
 import { command } from '@ui/flow/command';
 import type { Latest } from '@ui/flow/latest';
@@ -23,6 +24,7 @@ const SETTLED_AFTER_MS = 5000;
 export function setIdle(details: Latest<OrderKey, WasherOrder>) {
   const client = inject(WasherService);
   const toast = inject(ToastService);
+  const changes = inject(DeviceChangesService);
   const onlyIf = ifStill(details);
   const loading = ownLoading();
 
@@ -41,6 +43,7 @@ export function setIdle(details: Latest<OrderKey, WasherOrder>) {
 
   const follow = async ({ deviceId }: WasherOrder) => {
     const washer = await untilIdle(deviceId);
+    changes.note();
     if (washer) {
       void details.reload();
       await new Promise(resolve => setTimeout(resolve, SETTLED_AFTER_MS));
