@@ -64,6 +64,33 @@ test('an order is found, ended early and refunded, and the income falls', async 
   await expect(today).toHaveText(earnedByOthers());
 });
 
+test('from an order to its washer, on to the next order, and the whole way back', async ({
+  page,
+  sandbox,
+  signIn,
+  open,
+  top,
+}) => {
+  await signIn('owner');
+  const washers = sandbox.world.the(Washers);
+  const running = washers.all.map(washer => washers.currentOrder(washer)).find(order => order)!;
+  const earlier = washers.orders.find(({ deviceId }) => deviceId === running.deviceId)!;
+  const back = () => top.locator('app-nav-header .back').click();
+
+  await open(detailsOf(earlier));
+  await expect(top).toContainText(earlier.orderNo);
+  await tap(top, '去查看');
+  await top.getByText(running.orderNo).click();
+  await expect(top).toContainText('订单详情');
+  await expect(top).toContainText(running.orderNo);
+  await back();
+  await expect(page).toHaveURL(/device-detail/);
+  await back();
+  await expect(top).toContainText(earlier.orderNo);
+  await back();
+  await expect(page).toHaveURL(/index.home/);
+});
+
 test('the list asks for a week, and for three months when it searches', async ({
   page,
   sandbox,

@@ -1,4 +1,5 @@
-import { Component, inject, signal, viewChild } from '@angular/core';
+import { AfterViewInit, Component, inject, signal, viewChild } from '@angular/core';
+import { Router } from '@angular/router';
 import { createTraceInfo } from '@core/common-utils';
 import { EventsBusService } from '@core/events-bus.service';
 import { LogConfigService } from '@core/log-config.service';
@@ -12,6 +13,7 @@ import {
   NavController,
 } from '@ionic/angular';
 import { OverlaysComponent } from './overlays.component';
+import { pagePerAddress } from './page-per-address';
 import { StartUpService } from './start-up.service';
 
 /** The events that bring up an overlay, or take it away. */
@@ -39,8 +41,9 @@ const OVERLAY_CALLS = [
     </ion-app>
   `,
 })
-export class AppComponent {
+export class AppComponent implements AfterViewInit {
   private readonly nav = inject(NavController);
+  private readonly router = inject(Router);
   private readonly traceLog = inject(TraceLogService);
   private readonly events = inject(EventsBusService);
   private readonly outlet = viewChild.required(IonRouterOutlet);
@@ -65,6 +68,10 @@ export class AppComponent {
     const startUp = inject(StartUpService);
     void startUp.run(() => this.outlet().canGoBack());
     startUp.monitor();
+  }
+
+  ngAfterViewInit() {
+    pagePerAddress(this.outlet(), this.router);
   }
 
   /** From now on the overlays hear their events themselves. */
