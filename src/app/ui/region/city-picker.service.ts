@@ -21,12 +21,7 @@ export class CityPickerService {
   async citySelect(title = ''): Promise<Place | undefined> {
     const { url } = this.router;
     const source = new RegionSource(this.regions);
-    const leaving = this.router.events.pipe(filter(event => event instanceof NavigationStart));
-    const left = leaving.subscribe(() => this.loading.hide());
-    this.loading.show('正在获取数据');
-    const start = await source.start().catch(() => undefined);
-    this.loading.hide();
-    left.unsubscribe();
+    const start = await this.begin(source);
     if (!start || this.router.url !== url) return undefined;
 
     const place = signal(start);
@@ -54,5 +49,21 @@ export class CityPickerService {
     if (end.role !== 'confirm') return undefined;
     const { lists, chosen } = place();
     return lists.map((list, level) => list.find(({ code }) => code === chosen[level])) as Place;
+  }
+
+  /** Gives the first lists, and says that they are on their way when that takes longer than a moment. */
+  private begin(source: RegionSource) {
+    const late = setTimeout(() => this.loading.show('正在获取数据'), 300);
+    const end = () => {
+      clearTimeout(late);
+      this.loading.hide();
+      leaving.unsubscribe();
+    };
+    const starts = this.router.events.pipe(filter(event => event instanceof NavigationStart));
+    const leaving = starts.subscribe(end);
+    return source
+      .start()
+      .catch(() => undefined)
+      .finally(end);
   }
 }
