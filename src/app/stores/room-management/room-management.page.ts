@@ -8,7 +8,6 @@ import { ActionSheetController, AlertController, IonContent, IonFooter, NavContr
 import { NorvubuttonComponent } from '@ui/buttons/norvubutton.component';
 import { EmptyDataComponent } from '@ui/empty/empty-data.component';
 import { LoadStateComponent } from '@ui/empty/load-state.component';
-import { OutOfDateComponent } from '@ui/empty/out-of-date.component';
 import { command } from '@ui/flow/command';
 import { latest } from '@ui/flow/latest';
 import { addIcons, IconComponent } from '@ui/icons/icon.component';
@@ -35,7 +34,6 @@ const FULL = 3;
     LoadStateComponent,
     NavHeaderComponent,
     NorvubuttonComponent,
-    OutOfDateComponent,
     PopupCustomComponent,
   ],
   templateUrl: './room-management.page.html',
