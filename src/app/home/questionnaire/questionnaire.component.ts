@@ -86,8 +86,9 @@ export class QuestionnaireComponent {
   private async offer() {
     if (this.storage.getItem(OFFERED_KEY)) return;
     const content = await this.api.getQuestionnaireConfig().catch(() => undefined);
-    if (!content?.version) return;
-    this.answers.set((content.list ?? []).map(() => ({ chosen: [], remark: '' })));
+    // Without questions there would be nothing but thanks.
+    if (!content?.version || !content.list?.length) return;
+    this.answers.set(content.list.map(() => ({ chosen: [], remark: '' })));
     this.content.set(content);
     // The sheet rises once it stands on the page.
     setTimeout(() => this.open.set(true));
