@@ -30,13 +30,13 @@ class Calls<T> {
 const inContext = <T>(make: () => T) => runInInjectionContext(TestBed.inject(Injector), make);
 
 describe('PagedList', () => {
-  const three = [1, 2, 3];
+  const two = [1, 2];
   const setUp = () => {
     const calls = new Calls<number[]>();
     return {
       calls,
       list: inContext(
-        () => new PagedList(calls.send, (rows: number[]) => rows, { keyOf: row => row, pageSize: 3 }),
+        () => new PagedList(calls.send, (rows: number[]) => rows, { keyOf: row => row, pageSize: 2 }),
       ),
     };
   };
@@ -44,33 +44,36 @@ describe('PagedList', () => {
   it('asks a failed page again, and never shows a row twice', async () => {
     const { calls, list } = setUp();
     list.load('A');
-    calls.answer(0, ok(three));
+    calls.answer(0, ok(two));
     list.more();
     list.more();
     calls.replies[1].error(new Error('offline'));
     expect(list.failed()).toBe(true);
-    expect(list.rows()).toEqual(three);
+    expect(list.rows()).toEqual(two);
     list.more();
     expect(calls.asked).toEqual([
       ['A', 0],
-      ['A', 3],
-      ['A', 3],
+      ['A', 2],
+      ['A', 2],
     ]);
-    calls.answer(2, ok([3, 4]));
-    await vi.waitFor(() => expect(list.rows()).toEqual([...three, 4]));
+    calls.answer(2, ok([2, 3]));
+    await vi.waitFor(() => expect(list.rows()).toEqual([...two, 3]));
+    list.more();
+    calls.answer(3, ok([3]));
+    expect(list.rows()).toEqual([...two, 3]);
     expect(list.noMore()).toBe(true);
   });
 
   it('goes on behind a page that new rows have filled with old ones', async () => {
     const { calls, list } = setUp();
     list.load('A');
-    calls.answer(0, ok(three));
+    calls.answer(0, ok(two));
     list.more();
-    calls.answer(1, ok(three));
+    calls.answer(1, ok(two));
     list.more();
-    expect(calls.asked.at(-1)).toEqual(['A', 6]);
-    calls.answer(2, ok([4]));
-    await vi.waitFor(() => expect(list.rows()).toEqual([...three, 4]));
+    expect(calls.asked.at(-1)).toEqual(['A', 4]);
+    calls.answer(2, ok([3]));
+    await vi.waitFor(() => expect(list.rows()).toEqual([...two, 3]));
   });
 
   it('draws a long page in a few frames', async () => {
@@ -78,7 +81,7 @@ describe('PagedList', () => {
     const twelve = Array.from({ length: 12 }, (_, id) => id);
     list.load('A');
     calls.answer(0, ok(twelve));
-    expect(list.rows()).toEqual([0, 1, 2]);
+    expect(list.rows()).toEqual([0, 1]);
     expect(list.busy()).toBe(true);
     await vi.waitFor(() => expect(list.rows()).toEqual(twelve));
     expect(list.busy()).toBe(false);
@@ -103,10 +106,10 @@ describe('PagedList', () => {
     calls.answer(1, ok());
     expect(list.empty()).toBe(true);
     list.reload();
-    calls.answer(2, ok(three));
+    calls.answer(2, ok(two));
     list.reload();
     calls.answer(3, refused);
-    expect([list.rows(), list.outOfDate()]).toEqual([three, true]);
+    expect([list.rows(), list.outOfDate()]).toEqual([two, true]);
   });
 });
 
