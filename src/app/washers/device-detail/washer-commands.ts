@@ -12,6 +12,7 @@ import { latest } from '@ui/flow/latest';
 import { outliving } from '@ui/flow/outliving';
 import { ownLoading } from '@ui/flow/own-loading';
 import { pollUntil } from '@ui/flow/poll-until';
+import { map } from 'rxjs';
 import { programStart } from '../program-start';
 import { StartOnceService } from '../start-once.service';
 import { isDrum } from '../washer-types';
@@ -166,7 +167,8 @@ function signalQuery(record: WasherRecord) {
         every: SIGNAL_QUESTION_MS,
         after: isMesh ? 0 : SIGNAL_QUESTION_MS,
         tries: isMesh ? 1 : 5,
-        ask: () => client.getSignal({ virtualId }),
+        // Without any data there is no reading either.
+        ask: () => client.getSignal({ virtualId }).pipe(map(reply => ({ data: {}, ...reply }))),
         reached: reading => typeof reading === 'string',
         refused: end,
       };

@@ -95,7 +95,7 @@ export class WasherCoinPage implements OnInit {
 
   protected readonly remove = command(() => ({
     send: () => this.client.deleteCoinPrice({ virtualId: this.virtualId() }),
-    changed: () => this.events.$emit('washerDeviceListRefresh'),
+    reload: () => this.events.$emit('washerDeviceListRefresh'),
     done: () => this.leave('投币机删除成功'),
   }));
 }
