@@ -129,6 +129,7 @@ test('a washer in use can neither be deleted nor taken out of use', async ({
 test('a washer that a customer takes while the question stands goes on', async ({
   page,
   top,
+  phone,
   sandbox,
   signIn,
   open,
@@ -148,11 +149,18 @@ test('a washer that a customer takes while the question stands goes on', async (
   await expect(toast(page)).toContainText('用户正在使用中，请重新操作');
   expect(sandbox.requestsTo('device/washer/control/switchOff')).toHaveLength(0);
 
-  // The page still shows what it knew. When nobody tells how the washer is now, it says so.
+  // With the phone in his pocket, the page grows old; when he takes it out, it knows.
+  await expect(top.locator('.summary')).toContainText('占用');
+  await phone.emits('App', 'appStateChange', { isActive: false });
+  washers.stop(washer, Ended.byCustomer);
+  await pass(60_000);
+  await phone.emits('App', 'appStateChange', { isActive: true });
+  await expect(top.locator('.summary')).toContainText('空闲');
+
+  // When nobody tells how the washer is now, it says so.
   sandbox.faults.add('device/washer/detail', { answer: 'refusal', times: 1 });
   await restart.click();
   await top.getByRole('button', { name: '重新加载' }).click();
-  await expect(top.locator('.summary')).toContainText('占用');
   await expect(top.getByRole('button', { name: '重新加载' })).toHaveCount(0);
 });
 

@@ -10,6 +10,7 @@ import type {
 import type { Id } from '@api/values';
 import type { Reply } from '@core/request.service';
 import { latest } from '@ui/flow/latest';
+import { onReturn } from '@ui/flow/on-return';
 import { type OverviewRules, overviewFigures, UNKNOWN } from '../figures';
 import type { TapName } from '../tap-names';
 
@@ -51,7 +52,9 @@ export class AreaHome {
   constructor(
     private readonly source: AreaHomeSource,
     private readonly options: AreaHomeOptions,
-  ) {}
+  ) {
+    onReturn(() => this.load());
+  }
 
   readonly reported = (tap: string) => this.options.reported(tap);
 

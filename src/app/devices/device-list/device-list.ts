@@ -12,6 +12,7 @@ import { EventsBusService } from '@core/events-bus.service';
 import type { Reply } from '@core/request.service';
 import type { FilterDefaultData, FilterResult } from '@ui/filter-box/filter-box.records';
 import { latest } from '@ui/flow/latest';
+import { onReturn } from '@ui/flow/on-return';
 import { PagedList } from '@ui/flow/paged-list';
 import { DeviceChangesService } from '../device-changes.service';
 import { DeviceSelection } from './device-selection';
@@ -128,7 +129,9 @@ export class DeviceList<Device extends DeviceKey> {
 
   /** Back from a device to which he has done something, the operator finds the list as it was, but for what has changed. */
   private followChanges() {
-    const { count } = inject(DeviceChangesService);
+    const changes = inject(DeviceChangesService);
+    onReturn(() => changes.note());
+    const { count } = changes;
     let seen = count();
     // While a page lies over the list, this sleeps.
     effect(() => {

@@ -6,6 +6,7 @@ import type { Reply } from '@core/request.service';
 import { ToastService } from '@core/toast.service';
 import { DeviceChangesService } from '@devices/device-changes.service';
 import { latest } from '@ui/flow/latest';
+import { onReturn } from '@ui/flow/on-return';
 import { firstValueFrom, from, of, switchMap } from 'rxjs';
 
 /** Nobody scans, pays and starts a washer sooner. */
@@ -21,6 +22,10 @@ export class WasherRecord {
   readonly washer = computed(() => this.detail.value()?.device);
   readonly store = computed(() => this.detail.value()?.store);
   readonly simCard = computed(() => this.detail.value()?.simcard);
+
+  constructor() {
+    onReturn(() => this.renew());
+  }
 
   /** Gives the washer as it is now, or undefined when the platform did not tell. */
   async load(virtualId: string) {

@@ -17,6 +17,7 @@ import { DataBuriedPointDirective } from '@ui/directives/data-buried-point.direc
 import { LoadStateComponent } from '@ui/empty/load-state.component';
 import { latest } from '@ui/flow/latest';
 import { leavePage } from '@ui/flow/leave-page';
+import { onReturn } from '@ui/flow/on-return';
 import { addIcons, IconComponent } from '@ui/icons/icon.component';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
 import { WasherFinishTypePipe, WasherOrderStatusPipe } from '@ui/pipes/order.pipes';
@@ -145,6 +146,7 @@ export class WasherOrderDetailsPage {
 
   constructor() {
     effect(() => void this.details.load({ id: Number(this.id()) }));
+    onReturn(() => void this.details.reload());
   }
 
   protected openDevice({ deviceId, deviceIsRemoved }: WasherOrder) {

@@ -1,0 +1,19 @@
+import { DestroyRef, ElementRef, inject } from '@angular/core';
+import { onAppStateChange } from '@native/app';
+
+/** A short look at another app leaves everything as it is. */
+const AWAY_MS = 60_000;
+
+/**
+ * Runs when the operator comes back to the app after a while and finds this page on top. He takes what it says for the
+ * state of this moment, and it may be an hour old.
+ */
+export function onReturn(renew: () => void) {
+  const { nativeElement: page } = inject<ElementRef<HTMLElement>>(ElementRef);
+  let leftAt = Infinity;
+  const stop = onAppStateChange(({ isActive }) => {
+    if (!isActive) leftAt = Date.now();
+    else if (Date.now() - leftAt >= AWAY_MS && page.getClientRects().length) renew();
+  });
+  inject(DestroyRef).onDestroy(stop);
+}
