@@ -14,6 +14,7 @@ test('find a washer, end what it does, and start a program on it', async ({
   sandbox,
   signIn,
   open,
+  pass,
 }) => {
   await signIn('owner');
   await open('/washer-home/device-list/1');
@@ -49,6 +50,8 @@ test('find a washer, end what it does, and start a program on it', async ({
   expect(sandbox.requestsTo('device/washer/batchStart/execute').map(({ body }) => body)).toEqual([
     { cmd: 'normalWash', virtualIds: [RUNNING], temperature: 5 },
   ]);
+  await pass(6000);
+  await expect(top.locator('.summary')).toContainText('占用');
 });
 
 test('renumber a washer, take it out of use and back, and delete it', async ({

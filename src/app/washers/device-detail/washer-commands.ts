@@ -59,7 +59,7 @@ export function washerCommands(record: WasherRecord) {
       ask: message === undefined ? undefined : question,
       busy: overBluetooth ? undefined : '指令下发中...',
       send: order ? obey : whileFree(obey),
-      reload: () => record.renew(),
+      reload: () => record.follow(),
       done: () => toast.showToast('操作成功！'),
     };
   });
@@ -119,7 +119,7 @@ function remoteStart(record: WasherRecord) {
     return {
       busy: '指令下发中...',
       send: () => starts.start(request),
-      reload: () => record.renew(),
+      reload: () => record.follow(),
       done: (data?: { recordId: unknown }) =>
         data?.recordId ? toast.showToast('远程启动指令下发成功！') : undefined,
     };

@@ -1,4 +1,4 @@
-import { computed, inject } from '@angular/core';
+import { computed, DestroyRef, inject } from '@angular/core';
 import type { DeviceKey } from '@api/device-kind.records';
 import { isWasherOrderOver } from '@api/order.constants';
 import { WasherService } from '@api/washer.service';
@@ -11,6 +11,8 @@ import { firstValueFrom, from, of, switchMap } from 'rxjs';
 
 /** Nobody scans, pays and starts a washer sooner. */
 const STAYS_FREE_MS = 10_000;
+/** The platform takes a command at once; the washer obeys a little later. */
+const OBEYS_WITHIN_MS = 5_000;
 
 /** The washer that a detail page is about, as the platform last told of it. */
 export class WasherRecord {
@@ -23,8 +25,11 @@ export class WasherRecord {
   readonly store = computed(() => this.detail.value()?.store);
   readonly simCard = computed(() => this.detail.value()?.simcard);
 
+  private later?: ReturnType<typeof setTimeout>;
+
   constructor() {
     onReturn(() => this.renew());
+    inject(DestroyRef).onDestroy(() => clearTimeout(this.later));
   }
 
   /** Gives the washer as it is now, or undefined when the platform did not tell. */
@@ -40,6 +45,26 @@ export class WasherRecord {
   renew() {
     this.changes.note();
     void this.reload();
+  }
+
+  /** After a command, shows the washer at once and when it has had the time to obey: he must not start it twice. */
+  follow() {
+    this.renew();
+    clearTimeout(this.later);
+    this.later = setTimeout(() => this.lookAgain(), OBEYS_WITHIN_MS);
+  }
+
+  /** On the side, for the next command may be waiting for an answer of its own. */
+  private lookAgain() {
+    const shown = this.detail.value();
+    this.detail.again().subscribe({
+      next: ({ code, data }) => {
+        if (code !== 0 || !data || this.detail.value() !== shown) return;
+        this.detail.update(() => data);
+        this.changes.note();
+      },
+      error: () => undefined,
+    });
   }
 
   /** Shows a change that the platform has just confirmed. */

@@ -5,6 +5,7 @@ import type { ListedWasher } from '@api/washer.records';
 import { WasherService } from '@api/washer.service';
 import type { Reply } from '@core/request.service';
 import { ToastService } from '@core/toast.service';
+import { DeviceChangesService } from '@devices/device-changes.service';
 import type { InStore } from '@devices/device-list/device-list';
 import { IonContent, IonFooter, NavController } from '@ionic/angular';
 import { NorvubuttonComponent } from '@ui/buttons/norvubutton.component';
@@ -48,6 +49,7 @@ export class WasherStartPreparePage {
   protected readonly nav = inject(NavController);
   private readonly complete = programStart();
   private readonly starts = inject(StartOnceService);
+  private readonly changes = inject(DeviceChangesService);
   private readonly client = inject(WasherService);
 
   protected readonly program = signal(this.batch.batchItem);
@@ -78,6 +80,7 @@ export class WasherStartPreparePage {
       busy: BUSY,
       // Washers that run because of a try whose reply was lost are no reason to refuse the next one.
       send: () => (this.starts.isLost(request) ? send() : this.ifStillFit(send)),
+      reload: () => this.changes.note(),
       // Started is started: without its record he finds it among the others.
       done: reply =>
         this.nav.navigateForward(
