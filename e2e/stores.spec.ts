@@ -129,8 +129,11 @@ test('each picker answers its own asker, also one inside another', async ({
   await expect(stores.getByRole('heading', { name: '已选0个营业点' })).toBeVisible();
   await stores.getByRole('button', { name: '搜索' }).click();
   await page.getByLabel('搜索内容').fill(' 9 楼 ');
+  const late = sandbox.faults.add('commonality/store/list/filtrate', { lateMs: 60_000 });
   await page.keyboard.press('Enter');
   await expect(stores.getByRole('button', { name: '9楼' })).toBeVisible();
+  await expect(stores.getByRole('button', { name: '全选' }), 'the list before the search').toHaveCount(0);
+  late.lift();
   await stores.getByRole('button', { name: '青禾公寓-滨江店' }).click();
   await button(page, 'A座-9楼').click();
   await stores.getByRole('button', { name: '确认' }).click();
