@@ -85,7 +85,14 @@ test('drum washers are asked how hot, and washers at work stay as they are', asy
   await button(page, '小件洗').click();
   await start();
   await expect(top.getByText('进行中')).toBeVisible();
+  await open('/washer-home/start-record');
+  const newest = top.locator('app-start-record-item').first();
+  await expect(newest).toContainText('进行中');
+  await button(newest, '查看').click();
   await pass(16_000);
+  await expect(top.getByText('已完成')).toBeVisible();
+  await button(top, '返回').click();
+  await expect(newest).toContainText('已完成');
 
   await open('/washer-home/device-list/1');
   await choose(page, top, '单脱水');

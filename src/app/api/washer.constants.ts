@@ -161,6 +161,7 @@ const faultsOf = (id: number, name: string, faults: Fault[]) => ({
 
 /** How far a batch start has come. */
 export const batchStartStates = { 1: '已创建', 2: '已完成', 3: '进行中' };
+export const isBatchStartOver = (status?: number) => status === 2;
 
 export const washerFaultLists = [
   faultsOf(1, '波轮机', PULSATOR_FAULTS),

@@ -1,4 +1,5 @@
 import { Component, computed, effect, inject, input, signal } from '@angular/core';
+import { isBatchStartOver } from '@api/washer.constants';
 import type { BatchStartDevice, BatchStartRecord } from '@api/washer.records';
 import { WasherService } from '@api/washer.service';
 import { IonContent } from '@ionic/angular';
@@ -17,7 +18,7 @@ interface Batch {
   devices: BatchStartDevice[];
 }
 
-const isFinished = ({ record }: Batch) => record?.status === 2;
+const isFinished = ({ record }: Batch) => isBatchStartOver(record?.status);
 
 /** Follows a batch start until the command has reached, or missed, each of its washers. */
 @Component({

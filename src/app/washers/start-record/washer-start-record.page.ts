@@ -1,5 +1,6 @@
 import { Component, computed, inject, input, OnInit, signal } from '@angular/core';
 import type { DeviceFilters } from '@api/device-kind.records';
+import { isBatchStartOver } from '@api/washer.constants';
 import type { BatchStartRecord } from '@api/washer.records';
 import { WasherService } from '@api/washer.service';
 import { NavController } from '@ionic/angular';
@@ -83,6 +84,11 @@ export class WasherStartRecordPage implements OnInit {
 
   ngOnInit() {
     this.load();
+  }
+
+  /** He may have watched a start to its end, and finds it here again. */
+  ionViewWillEnter() {
+    if (this.records.rows().some(({ status }) => !isBatchStartOver(status))) this.records.reload();
   }
 
   protected search(text: string) {
