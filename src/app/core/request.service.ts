@@ -43,6 +43,7 @@ const BASES = {
 };
 
 const DEFAULT_TIMEOUT_MS = 30_000;
+const BAD_LINE = '网络异常，请稍后重试';
 
 /** The one road to the platform's APIs: sends a call once and gives back its envelope. */
 @Injectable({ providedIn: 'root' })
@@ -110,7 +111,8 @@ export class RequestService {
           if (isOver()) return throwError(() => error);
           if (!quiet) this.toast.hideLoading();
           // Why sign-in opens is said in any case.
-          if (!quiet || isSessionOver(error)) this.toast.showFailure(failureText(error, once));
+          const text = failureText(error, once);
+          if (!quiet || isSessionOver(error)) this.toast.showFailure(text, text !== BAD_LINE);
           return throwError(() => error);
         }),
       );
@@ -122,7 +124,7 @@ function failureText(error: unknown, once = false) {
   // Nobody knows whether the server acted: a refund must not be sent again on a guess.
   if (error instanceof TimeoutError) return '请求超时，请刷新后确认结果';
   if (isSessionOver(error)) return '登录已失效，请重新登录';
-  return once ? '网络异常，请确认结果后再试' : '网络异常，请稍后重试';
+  return once ? '网络异常，请确认结果后再试' : BAD_LINE;
 }
 
 function contextOf({ token }: RequestOptions) {

@@ -7,7 +7,8 @@ export class StorageService {
   private readonly unsaved = new Map<string, string>();
 
   getItem(key: string): string | null {
-    return this.unsaved.get(key) ?? localStorage.getItem(key);
+    // Another page may have saved one since.
+    return localStorage.getItem(key) ?? this.unsaved.get(key) ?? null;
   }
 
   setItem(key: string, value: string) {

@@ -16,10 +16,16 @@ describe('messages', () => {
     const toast = TestBed.inject(ToastService);
 
     toast.showToast('订单退款成功');
-    for (const message of ['网络异常', '网络异常', '系统维护中']) void toast.showFailure(message);
+    for (const message of ['余额不足', '余额不足', '系统维护中']) void toast.showFailure(message);
     await vi.advanceTimersByTimeAsync(1000);
     expect(told).toEqual(['订单退款成功']);
     await vi.advanceTimersByTimeAsync(5000);
-    expect(told).toEqual(['订单退款成功', '网络异常', '系统维护中']);
+    expect(told).toEqual(['订单退款成功', '余额不足', '系统维护中']);
+
+    // What the operator must do now is not covered by the lost call of the list beneath.
+    void toast.showFailure('请确认结果');
+    void toast.showFailure('网络异常', false);
+    await vi.advanceTimersByTimeAsync(5000);
+    expect(told.slice(3)).toEqual(['请确认结果']);
   });
 });

@@ -12,11 +12,11 @@ export class ToastService {
   private readonly loadings = inject(LoadingController);
   private current?: Promise<HTMLIonLoadingElement>;
   private shown?: HTMLIonToastElement;
-  private said = { message: '', at: 0 };
+  private said = { message: '', at: 0, isFailure: false };
 
   /** The newest message takes the place of the one before: two on each other can't be read. */
   async showToast(message: string, duration = 2000) {
-    this.said = { message, at: Date.now() };
+    this.said = { message, at: Date.now(), isFailure: false };
     const toast = await this.toasts.create({ message, duration: duration || 2000, position: 'middle' });
     this.shown?.dismiss();
     this.shown = toast;
@@ -25,14 +25,19 @@ export class ToastService {
 
   /**
    * Tells of a failed call once the message before has been read: that may be the success of a refund, after which only
-   * the list could not be loaded anew. Calls that fail together are told once.
+   * the list could not be loaded anew. Calls that fail together are told once; one that only shows once more that the
+   * line is bad (`isNews` false) takes the place of no other failure.
    */
-  async showFailure(message: string): Promise<void> {
+  async showFailure(message: string, isNews = true): Promise<void> {
     const left = this.said.at + READING_MS - Date.now();
-    if (left <= 0) return this.showToast(message);
-    if (message === this.said.message) return;
-    await new Promise(resolve => setTimeout(resolve, left));
-    return this.showFailure(message);
+    if (left > 0) {
+      if (message === this.said.message || (this.said.isFailure && !isNews)) return;
+      await new Promise(resolve => setTimeout(resolve, left));
+      return this.showFailure(message, isNews);
+    }
+    const shown = this.showToast(message);
+    this.said.isFailure = true;
+    return shown;
   }
 
   /** Replaces the indicator on screen; settles when the new one is gone. */
