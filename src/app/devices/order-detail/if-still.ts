@@ -2,7 +2,7 @@ import { inject } from '@angular/core';
 import type { Reply } from '@core/request.service';
 import { ToastService } from '@core/toast.service';
 import type { Latest } from '@ui/flow/latest';
-import { of, switchMap } from 'rxjs';
+import { of, switchMap, tap } from 'rxjs';
 
 export interface Condition<Order> {
   /** What the order must be for this to make sense. */
@@ -15,10 +15,13 @@ export interface Condition<Order> {
 
 /**
  * A device obeys whatever order it works for, and the order on the screen may have been refunded since it was loaded. So
- * it is loaded anew before anything is sent: nothing ends the next customer's order, and nobody is paid twice.
+ * it is loaded anew before anything is sent: nothing ends the next customer's order, and nobody is paid twice. After a
+ * failure it is loaded once more: nobody knows what became of a lost request, and a refusal may only mean that the browser
+ * itself has sent it twice.
  */
 export function ifStill<Query, Order>(details: Latest<Query, Order>) {
   const toast = inject(ToastService);
+  const lookAgain = () => void details.reload();
 
   return ({ still, otherwise, busy }: Condition<Order>, send: (order: Order) => Reply): Reply =>
     details.again().pipe(
@@ -33,7 +36,7 @@ export function ifStill<Query, Order>(details: Latest<Query, Order>) {
         if (still(order)) {
           // The common indicator has ended with this reply.
           if (busy) toast.showLoading(busy);
-          return send(order);
+          return send(order).pipe(tap({ next: ({ code }) => code && lookAgain(), error: lookAgain }));
         }
         toast.showToast(otherwise);
         return of({ code: -1 });

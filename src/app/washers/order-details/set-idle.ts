@@ -69,7 +69,6 @@ export function setIdle(details: Latest<OrderKey, WasherOrder>) {
         );
       },
       changed: () => void follow(order),
-      failed: () => void details.reload(),
     };
   });
 }
