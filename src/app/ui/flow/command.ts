@@ -52,9 +52,14 @@ export function command<Target = void, Data = unknown>(
   const toast = inject(ToastService);
   const presence = watchPresence();
   const running = signal(false);
-  let sending = false;
+  /** The words of the indicator on the screen. */
+  let busy: string | undefined;
+  const endIndicator = () => {
+    if (busy) toast.hideLoading();
+    busy = undefined;
+  };
   // The phone's back button leads out from under an indicator, which must not cover the next page.
-  inject(DestroyRef).onDestroy(() => sending && toast.hideLoading());
+  inject(DestroyRef).onDestroy(endIndicator);
 
   const run = async (target: Target) => {
     if (running()) return;
@@ -66,14 +71,13 @@ export function command<Target = void, Data = unknown>(
     const plan = planned instanceof Promise ? await planned.catch(() => undefined) : planned;
     if (!plan || !onTop()) return running.set(false);
     if (plan.ask && !(await confirmed(alerts, plan.ask))) return running.set(false);
-    if (plan.busy) toast.showLoading(plan.busy);
+    busy = plan.busy;
+    if (busy) toast.showLoading(busy);
     const end = () => {
-      sending = false;
       running.set(false);
-      if (plan.busy) toast.hideLoading();
+      endIndicator();
       plan.reload?.();
     };
-    sending = true;
     plan.send().subscribe({
       next: reply => {
         end();
