@@ -17,15 +17,15 @@ test.beforeEach(async ({ signIn, phone }) => {
 });
 
 /** Lets the phone and the device go on until this holds, in small steps: the platform's replies take real time. */
-async function until(page: Page, holds: () => Promise<void>) {
+async function until(page: Page, holds: () => Promise<void>, stepMs = 250) {
   await expect(async () => {
-    await page.clock.runFor(250);
+    await page.clock.runFor(stepMs);
     await holds();
   }).toPass({ intervals: [50] });
 }
 
-function expectText(page: Page, selector: string, text: string) {
-  return until(page, () => expect(page.locator(selector)).toContainText(text, { timeout: 100 }));
+function expectText(page: Page, selector: string, text: string, stepMs?: number) {
+  return until(page, () => expect(page.locator(selector)).toContainText(text, { timeout: 100 }), stepMs);
 }
 
 interface Trouble {
@@ -161,8 +161,8 @@ test('a washer counts as deleted when only the last answer got lost', async ({ p
   await page.getByRole('button', { name: '删除设备', exact: true }).click();
   await page.getByRole('button', { name: '确认' }).click();
   await until(page, () => expect.poll(() => washers.all.includes(washer), { timeout: 100 }).toBe(false));
-  await page.clock.runFor(30_000);
-  await expectText(page, 'ion-toast', '删除成功');
+  // The phone waits half a minute for the washer; the words stand for two seconds.
+  await expectText(page, 'ion-toast', '删除成功', 1000);
 });
 
 test('the dialog opened as a page has nothing to run, and closes', async ({ page, phone, open }) => {

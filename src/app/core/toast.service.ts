@@ -1,16 +1,16 @@
 import { inject, Injectable } from '@angular/core';
 import { LoadingController, ToastController } from '@ionic/angular';
+import { LoadingIndicator } from './loading-indicator';
 import type { ReplyEnvelope } from './request.service';
 
 /** So long a message stands before the failure of another call may take its place. */
 const READING_MS = 1500;
 
-/** Short messages, and the one loading indicator of the app. */
+/** Short messages, and the loading indicator that the request layer ends with each reply. */
 @Injectable({ providedIn: 'root' })
 export class ToastService {
   private readonly toasts = inject(ToastController);
-  private readonly loadings = inject(LoadingController);
-  private current?: Promise<HTMLIonLoadingElement>;
+  private readonly indicator = new LoadingIndicator(inject(LoadingController));
   private shown?: HTMLIonToastElement;
   private said = { message: '', at: 0, isFailure: false };
 
@@ -41,31 +41,13 @@ export class ToastService {
   }
 
   /** Replaces the indicator on screen; settles when the new one is gone. */
-  async showLoading(message = 'loading...') {
-    this.take()?.then(element => element.dismiss());
-    const loading = this.loadings.create({ message, cssClass: 'my-custom-class' });
-    this.current = loading;
-    const element = await loading;
-    // Only a dismissal takes an indicator off the page, and this one was never on the screen.
-    if (this.current !== loading) return element.remove();
-    await element.present();
-    if (this.current !== loading) await element.dismiss();
-    await element.onDidDismiss();
+  showLoading(message?: string) {
+    return this.indicator.show(message);
   }
 
   /** Ends the indicator, also one that is still on its way to the screen. */
   hideLoading() {
-    this.take()?.then(element => {
-      // Out of sight at once, even while it is fading in: the words that often follow stand in the same place.
-      element.style.display = 'none';
-      return element.dismiss();
-    });
-  }
-
-  private take() {
-    const loading = this.current;
-    this.current = undefined;
-    return loading;
+    this.indicator.hide();
   }
 
   /** Runs the one handler or the other; says nothing itself. Only `code` 0 is a success. */

@@ -28,11 +28,7 @@ describe('an account form', () => {
         { provide: AlertController, useValue: {} },
         {
           provide: ToastService,
-          useValue: {
-            showToast: (text: string) => told.push(text),
-            showLoading: () => undefined,
-            hideLoading: () => undefined,
-          },
+          useValue: { showToast: (text: string) => told.push(text) },
         },
         {
           provide: RequestService,

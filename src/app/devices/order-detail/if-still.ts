@@ -9,8 +9,6 @@ export interface Condition<Order> {
   still: (order: Order) => boolean;
   /** What the operator hears when it no longer is. */
   otherwise: string;
-  /** The words while it is under way; none for what shows its progress itself. */
-  busy?: string;
 }
 
 /**
@@ -23,7 +21,7 @@ export function ifStill<Query, Order>(details: Latest<Query, Order>) {
   const toast = inject(ToastService);
   const lookAgain = () => void details.reload();
 
-  return ({ still, otherwise, busy }: Condition<Order>, send: (order: Order) => Reply): Reply =>
+  return ({ still, otherwise }: Condition<Order>, send: (order: Order) => Reply): Reply =>
     details.again().pipe(
       switchMap(reply => {
         const { code, data: order } = reply;
@@ -34,8 +32,6 @@ export function ifStill<Query, Order>(details: Latest<Query, Order>) {
         }
         details.update(() => order);
         if (still(order)) {
-          // The common indicator has ended with this reply.
-          if (busy) toast.showLoading(busy);
           return send(order).pipe(tap({ next: ({ code }) => code && lookAgain(), error: lookAgain }));
         }
         toast.showToast(otherwise);

@@ -9,6 +9,8 @@ import { type Condition, ifStill } from './if-still';
 interface OrderAct<Order> extends Condition<Order> {
   header?: string;
   question: string;
+  /** The words while it is under way; none for what shows its progress itself. */
+  busy?: string;
   /** Gets the order as it is once he has confirmed. */
   send: (order: Order) => Reply;
   /** After a success, while the page is still on top: `() => this.leave('订单退款成功')`. */

@@ -1,9 +1,9 @@
-import { DestroyRef, inject, signal } from '@angular/core';
+import { inject, signal } from '@angular/core';
 import type { Reply, ReplyEnvelope } from '@core/request.service';
-import { ToastService } from '@core/toast.service';
 import { isSessionOver } from '@core/token';
 import { AlertController } from '@ionic/angular';
 import { showOnce } from '../popups/show-once';
+import { ownLoading } from './own-loading';
 import { watchPresence } from './presence';
 
 export interface Question {
@@ -49,17 +49,10 @@ export function command<Target = void, Data = unknown>(
   steps: (target: Target) => Plan<Data> | Promise<Plan<Data>>,
 ) {
   const alerts = inject(AlertController);
-  const toast = inject(ToastService);
+  // The common indicator would end with the reply to another call.
+  const loading = ownLoading();
   const presence = watchPresence();
   const running = signal(false);
-  /** The words of the indicator on the screen. */
-  let busy: string | undefined;
-  const endIndicator = () => {
-    if (busy) toast.hideLoading();
-    busy = undefined;
-  };
-  // The phone's back button leads out from under an indicator, which must not cover the next page.
-  inject(DestroyRef).onDestroy(endIndicator);
 
   const run = async (target: Target) => {
     if (running()) return;
@@ -71,11 +64,10 @@ export function command<Target = void, Data = unknown>(
     const plan = planned instanceof Promise ? await planned.catch(() => undefined) : planned;
     if (!plan || !onTop()) return running.set(false);
     if (plan.ask && !(await confirmed(alerts, plan.ask))) return running.set(false);
-    busy = plan.busy;
-    if (busy) toast.showLoading(busy);
+    if (plan.busy) loading.show(plan.busy);
     const end = () => {
       running.set(false);
-      endIndicator();
+      loading.hide();
       plan.reload?.();
     };
     plan.send().subscribe({

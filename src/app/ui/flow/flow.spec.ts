@@ -2,7 +2,6 @@ import { effect, Injector, runInInjectionContext, signal } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { Router } from '@angular/router';
 import type { ReplyEnvelope } from '@core/request.service';
-import { ToastService } from '@core/toast.service';
 import { AlertController } from '@ionic/angular';
 import { Observable, of, Subject, throwError } from 'rxjs';
 import { command } from './command';
@@ -195,7 +194,6 @@ describe('command', () => {
       providers: [
         { provide: Router, useValue: router },
         { provide: AlertController, useValue: { create: async () => alert } },
-        { provide: ToastService, useValue: { showLoading: () => undefined, hideLoading: () => undefined } },
       ],
     });
     const calls = new Calls<string>();

@@ -1,25 +1,10 @@
 import { DestroyRef, inject } from '@angular/core';
+import { LoadingIndicator } from '@core/loading-indicator';
 import { LoadingController } from '@ionic/angular';
 
-/**
- * A loading indicator for work that takes several calls. The app's common one ends with any reply; this one ends when
- * its screen says so, or goes.
- */
+/** An indicator that the screen alone ends, or takes along when it goes. The app's common one ends with any reply. */
 export function ownLoading() {
-  const loadings = inject(LoadingController);
-  let current: Promise<HTMLIonLoadingElement> | undefined;
-
-  const hide = () => {
-    current?.then(element => element.dismiss());
-    current = undefined;
-  };
-  const show = (message = 'loading...') => {
-    hide();
-    current = loadings.create({ message }).then(async element => {
-      await element.present();
-      return element;
-    });
-  };
-  inject(DestroyRef).onDestroy(hide);
-  return { show, hide };
+  const indicator = new LoadingIndicator(inject(LoadingController));
+  inject(DestroyRef).onDestroy(() => indicator.hide());
+  return indicator;
 }

@@ -20,8 +20,6 @@ import { isDrum } from '../washer-types';
 import { BatchDeviceItemComponent } from './batch-device-item.component';
 import { refusalsOf } from './batch-checks';
 
-const BUSY = '指令下发中...';
-
 /** The last look at the washers that are about to run one program together. */
 @Component({
   selector: 'app-washer-start-prepare',
@@ -77,7 +75,7 @@ export class WasherStartPreparePage {
     if (!request) return undefined;
     const send = () => this.starts.start(request);
     return {
-      busy: BUSY,
+      busy: '指令下发中...',
       // Washers that run because of a try whose reply was lost are no reason to refuse the next one.
       send: () => (this.starts.isLost(request) ? send() : this.ifStillFit(send)),
       reload: () => this.changes.note(),
@@ -99,7 +97,6 @@ export class WasherStartPreparePage {
         this.washers.update(washers => washers.map(it => ({ ...it, ...now.get(it.virtualId) })));
         this.refusing.set(this.refusals().length > 0);
         if (this.refusing()) return of({ code: -1 });
-        this.toast.showLoading(BUSY);
         return send();
       }),
     );
