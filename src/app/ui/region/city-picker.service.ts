@@ -51,19 +51,11 @@ export class CityPickerService {
     return lists.map((list, level) => list.find(({ code }) => code === chosen[level])) as Place;
   }
 
-  /** Gives the first lists, and says that they are on their way when that takes longer than a moment. */
+  /** Gives the first lists. Their indicator does not follow the operator to another page. */
   private begin(source: RegionSource) {
-    const late = setTimeout(() => this.loading.show('正在获取数据'), 300);
-    const end = () => {
-      clearTimeout(late);
-      this.loading.hide();
-      leaving.unsubscribe();
-    };
     const starts = this.router.events.pipe(filter(event => event instanceof NavigationStart));
-    const leaving = starts.subscribe(end);
-    return source
-      .start()
-      .catch(() => undefined)
-      .finally(end);
+    const leaving = starts.subscribe(this.loading.hide);
+    const lists = source.start().catch(() => undefined);
+    return this.loading.during(lists).finally(() => leaving.unsubscribe());
   }
 }

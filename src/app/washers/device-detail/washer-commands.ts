@@ -34,11 +34,10 @@ export function washerCommands(record: WasherRecord) {
     const { virtualId, moduleType } = record.washer()!;
     const way = WITHOUT_CHOICE.includes(cmd) ? moduleType : await link.chooseWay(moduleType);
     if (way === undefined) return undefined;
-    const order = await record.runningOrder(virtualId);
-    if (order === undefined) return undefined;
     const whileFree = record.whileFree(virtualId);
-    const washer = await record.reload();
-    if (!washer) return undefined;
+    const now = await record.look(virtualId);
+    if (!now) return undefined;
+    const { washer, order } = now;
 
     const near = hasBluetooth(way);
     const confirmation = confirmationFor(cmd, { washer, hasOrder: order > 0, near });

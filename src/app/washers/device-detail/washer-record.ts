@@ -41,6 +41,12 @@ export class WasherRecord {
     return (await this.detail.reload())?.device;
   }
 
+  /** The washer as it is now, with the status of its running order; undefined when the platform did not tell both. */
+  async look(virtualId: string) {
+    const [washer, order] = await Promise.all([this.reload(), this.runningOrder(virtualId)]);
+    return washer && order !== undefined ? { washer, order } : undefined;
+  }
+
   /** After something was done to the washer, however it ended. */
   renew() {
     this.changes.note();

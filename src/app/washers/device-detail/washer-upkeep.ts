@@ -34,6 +34,7 @@ export function washerUpkeep(record: WasherRecord) {
   const alerts = inject(AlertController);
   const alert = inject(AlertService);
   const toast = inject(ToastService);
+  const loading = ownLoading();
   const leave = leavePage();
 
   // What was typed for a save that failed stands in the prompt again.
@@ -89,7 +90,7 @@ export function washerUpkeep(record: WasherRecord) {
     const { virtualId, status } = record.washer()!;
     if (status === '3') return setDisuse(virtualId, false);
 
-    const order = await record.runningOrder(virtualId);
+    const order = await loading.during(record.runningOrder(virtualId));
     if (order === undefined) return undefined;
     if (order) {
       await alert.commonAlert('温馨提醒', '用户正在洗衣中，不可停用');
@@ -139,14 +140,15 @@ export function washerUpkeep(record: WasherRecord) {
   };
 
   const remove = command(async (): Promise<CommandSteps<unknown> | undefined> => {
-    const washer = await record.reload();
-    const order = washer && (await record.runningOrder(washer.virtualId));
-    if (!washer || order === undefined) return undefined;
+    const { virtualId } = record.washer()!;
+    const whileFree = record.whileFree(virtualId);
+    const now = await loading.during(record.look(virtualId));
+    if (!now) return undefined;
+    const { washer, order } = now;
     const launcher = launcherOf(washer);
     if (order) await alert.commonAlert('温馨提醒', '用户正在使用中，不可删除', true);
     else if (launcher === 'foreign') await refuseForeignLauncher();
     if (order || launcher === 'foreign') return undefined;
-    const whileFree = record.whileFree(washer.virtualId);
 
     const alone = {
       header: '温馨提醒',
@@ -170,9 +172,9 @@ export function washerUpkeep(record: WasherRecord) {
 
   /** Deletes a washer with Bluetooth that cannot be reached any more: the platform alone forgets it. */
   const forceRemove = command(async () => {
-    const washer = await record.reload();
-    const order = washer && (await record.runningOrder(washer.virtualId));
-    if (!washer || order === undefined) return undefined;
+    const now = await loading.during(record.look(record.washer()!.virtualId));
+    if (!now) return undefined;
+    const { washer, order } = now;
     const launcher = launcherOf(washer);
     const isEnding = order > 0 && !CAN_BE_CUT_OFF.includes(order);
     if (isEnding) await alert.commonAlert('谨慎操作', '订单即将结束，请稍后再试', true);
