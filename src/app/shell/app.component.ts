@@ -49,7 +49,7 @@ export class AppComponent implements AfterViewInit {
   private readonly outlet = viewChild.required(IonRouterOutlet);
   /** Quicker than the toolkit's own: after a tap on a slow phone, the animation is most of the wait. */
   protected readonly md: AnimationBuilder = (outlet, options) =>
-    mdTransitionAnimation(outlet, { ...options, duration: 180 });
+    mdTransitionAnimation(outlet, { ...options, duration: 150 });
 
   /** Calls for overlays, which are fetched at the first one: nothing of them weighs on the first screen. */
   protected readonly calls = signal<{ name: string; payload: unknown }[]>([]);
