@@ -1,5 +1,5 @@
 import { inject } from '@angular/core';
-import { RequestService } from '@core/request.service';
+import { type RequestOptions, RequestService } from '@core/request.service';
 import type {
   DeviceCounts,
   DeviceDetail,
@@ -49,8 +49,8 @@ export abstract class DeviceKindService<Records extends DeviceKindRecords> {
     return this.request.post<Records['listedDevice'][]>(`device/${this.kind}/store/list`, query);
   }
 
-  getDeviceDetail(device: DeviceKey) {
-    return this.request.get<DeviceDetail<Records['device']>>(`device/${this.kind}/detail`, device);
+  getDeviceDetail(device: DeviceKey, options?: RequestOptions) {
+    return this.request.get<DeviceDetail<Records['device']>>(`device/${this.kind}/detail`, device, options);
   }
 
   getDeviceIncome(device: DeviceKey) {

@@ -57,13 +57,15 @@ export class WasherRecord {
   follow() {
     this.renew();
     clearTimeout(this.later);
-    this.later = setTimeout(() => this.lookAgain(), OBEYS_WITHIN_MS);
+    this.later = setTimeout(() => this.showOutcome(), OBEYS_WITHIN_MS);
   }
 
-  /** On the side, for the next command may be waiting for an answer of its own. */
-  private lookAgain() {
+  /** On the side, for the next command may be waiting for an answer of its own, and without a word when it fails. */
+  private showOutcome() {
     const shown = this.detail.value();
-    this.detail.again().subscribe({
+    if (!shown?.device) return;
+    const { virtualId } = shown.device;
+    this.client.getDeviceDetail({ virtualId }, { quiet: true }).subscribe({
       next: ({ code, data }) => {
         if (code !== 0 || !data || this.detail.value() !== shown) return;
         this.detail.update(() => data);
