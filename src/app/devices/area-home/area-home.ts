@@ -56,6 +56,13 @@ export class AreaHome {
     onReturn(() => this.load());
   }
 
+  /** On a bad line the panels fail together: one tap asks for all that are missing. */
+  readonly reloadMissed = async () => {
+    for (const panel of [this.overview, this.orderCounts, this.deviceCounts]) {
+      if (panel.missed()) void panel.reload();
+    }
+  };
+
   readonly reported = (tap: string) => this.options.reported(tap);
 
   choose(subjects: { id: Id }[]) {

@@ -10,7 +10,13 @@ import { MeterTitleComponent } from './meter-title.component';
   host: { class: 'card' },
   template: `
     <div [appDataBuriedPoint]="home().reported('查看报表')">
-      <app-meter-title title="数据仪表" [shown]="home().overview" link="查看报表" [route]="statistics()" />
+      <app-meter-title
+        title="数据仪表"
+        [home]="home()"
+        [shown]="home().overview"
+        link="查看报表"
+        [route]="statistics()"
+      />
       <div class="figures">
         @for (figure of home().figures(); track $index) {
           <p>

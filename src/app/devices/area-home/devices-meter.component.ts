@@ -28,6 +28,7 @@ export interface StatusTile {
   template: `
     <app-meter-title
       title="设备"
+      [home]="home()"
       [shown]="home().deviceCounts"
       [link]="allText()"
       [route]="list() + '/0'"

@@ -5,6 +5,7 @@ import { RetryLinkComponent } from '@ui/empty/retry-link.component';
 import type { Latest } from '@ui/flow/latest';
 import { addIcons, IconComponent } from '@ui/icons/icon.component';
 import { chevronForward } from 'ionicons/icons';
+import type { AreaHome } from './area-home';
 
 addIcons({ chevronForward });
 
@@ -15,7 +16,7 @@ addIcons({ chevronForward });
   host: { class: 'section-title' },
   template: `
     <h2>{{ title() }}</h2>
-    <app-retry-link [of]="shown()" />
+    <app-retry-link [of]="{ missed: shown().missed, reload: home().reloadMissed }" />
     <a class="link end" [routerLink]="route()" [appDataBuriedPoint]="reported()">
       {{ link() }}<app-icon class="icon is-minor" name="chevron-forward" />
     </a>
@@ -23,8 +24,9 @@ addIcons({ chevronForward });
 })
 export class MeterTitleComponent {
   readonly title = input.required<string>();
+  readonly home = input.required<AreaHome>();
   /** What the panel shows. */
-  readonly shown = input.required<Pick<Latest<never, unknown>, 'missed' | 'reload'>>();
+  readonly shown = input.required<Pick<Latest<never, unknown>, 'missed'>>();
   readonly link = input.required<string>();
   readonly route = input.required<string>();
   readonly reported = input('');

@@ -17,6 +17,7 @@ addIcons({ chevronForward });
   template: `
     <app-meter-title
       title="订单"
+      [home]="home()"
       [shown]="home().orderCounts"
       [link]="allText()"
       [route]="orders()"
