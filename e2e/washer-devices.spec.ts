@@ -71,7 +71,11 @@ test('renumber a washer, take it out of use and back, and delete it', async ({
   const renumber = top.getByRole('button', { name: '修改设备编号' });
   sandbox.faults.add('device/washer/modifyNo', { answer: 'refusal', times: 1 });
   await renumber.click();
-  await alert.locator('textarea').fill('000123');
+  // Nobody types while the prompt is still coming up: its field would count the old number among the six digits.
+  await expect(async () => {
+    await alert.locator('textarea').fill('000123');
+    await expect(alert.locator('textarea')).toHaveValue('000123', { timeout: 100 });
+  }).toPass();
   await confirm(page);
   await expect(toast(page)).toContainText('操作失败，请重试');
   await renumber.click();
