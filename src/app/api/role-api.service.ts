@@ -12,6 +12,7 @@ import type {
   UpdateStaffRequest,
 } from './role.records';
 import type { Id } from './values';
+import { whole } from './whole-record';
 
 /** The owner's roles and staff accounts. */
 @Injectable({ providedIn: 'root' })
@@ -23,7 +24,7 @@ export class RoleApiService {
   }
 
   getRoleDetailReq(query: { roleId: Id }) {
-    return this.request.get<RoleDetail>('user/role/detail', query);
+    return whole(this.request.get<RoleDetail>('user/role/detail', query), 'roleName');
   }
 
   createRoleReq(role: CreateRoleRequest) {
@@ -43,7 +44,7 @@ export class RoleApiService {
   }
 
   userManagerDetail(query: { userId: Id }) {
-    return this.request.get<StaffDetail>('user/manager/detail', query);
+    return whole(this.request.get<StaffDetail>('user/manager/detail', query), 'name', 'mobile');
   }
 
   userManagerCreate(staff: CreateStaffRequest) {
