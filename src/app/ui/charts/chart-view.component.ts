@@ -63,7 +63,11 @@ export class ChartViewComponent {
     if (this.left) return undefined;
     const element = this.canvas().nativeElement;
     const chart = init(element);
-    this.size = new ResizeObserver(() => chart.resize());
+    // Each resize draws anew, and the first report only repeats the size that the chart has begun with.
+    this.size = new ResizeObserver(() => {
+      const { clientWidth: width, clientHeight: height } = element;
+      if (width && (width !== chart.getWidth() || height !== chart.getHeight())) chart.resize();
+    });
     this.size.observe(element);
     return chart;
   }
