@@ -11,23 +11,31 @@ if (major < 20 || (major === 20 && minor < 19)) {
   process.exit(1);
 }
 
-if (!everythingInstalled()) {
+const libcHere = process.report.getReport().header.glibcVersionRuntime ? 'glibc' : 'musl';
+
+// A download that fails is tried again. For the parts made for one kind of machine npm does not even say so.
+for (let tries = 3; !everythingInstalled(); tries--) {
+  if (!tries) process.exit(1);
   console.log('Installing what the app needs…');
-  const { status } = spawnSync('npm ci', { shell: true, stdio: 'inherit' });
-  if (status !== 0) process.exit(status ?? 1);
+  spawnSync('npm ci', { shell: true, stdio: 'inherit' });
 }
 
 const { register } = await import('tsx/esm/api');
 register();
 await import(`./${process.argv[2]}.ts`);
 
-/** Whether node_modules holds the versions of the lock file; optional packages belong to some machines only. */
+/** Whether node_modules holds the versions of the lock file. Optional packages belong to some machines only. */
 function everythingInstalled() {
   if (!existsSync('node_modules/.package-lock.json')) return false;
   const [wanted, here] = ['package-lock.json', 'node_modules/.package-lock.json'].map(
     file => JSON.parse(readFileSync(file, 'utf8')).packages,
   );
   return Object.entries(wanted).every(
-    ([path, { version, optional }]) => !path || optional || here[path]?.version === version,
+    ([path, { version, optional, ...machine }]) =>
+      !path || (optional && !isThisMachine(machine)) || here[path]?.version === version,
   );
+}
+
+function isThisMachine({ os = [process.platform], cpu = [], libc }) {
+  return os.includes(process.platform) && cpu.includes(process.arch) && (!libc || libc.includes(libcHere));
 }
