@@ -178,6 +178,8 @@ const STORES: Record<string, Write> = {
       await top.getByLabel('学校名称').fill('青湖大学');
       await top.getByRole('button', { name: '请选择区域' }).click();
       await tap(page, '确定');
+      // The wheel names the place twice until it has gone.
+      await expect(page.locator('ion-modal.wheel')).toHaveCount(0);
       await expect(top.getByText('北京市')).toBeVisible();
       await top.getByLabel('详细地址').fill('集贤北路1318号');
       await save(hands);

@@ -14,8 +14,11 @@ export function pagePerAddress(outlet: IonRouterOutlet, router: Router) {
     const path = router.serializeUrl(router.createUrlTree(['.'], { relativeTo: route }));
     const address = addressOf(path, route.snapshot.queryParams);
     const views: ReturnType<typeof pages.createView>[] = pages['views'];
-    return views.findLast(
+    const found = views.findLast(
       view => view.url === path && addressOf(path, view.savedExtras?.queryParams) === address,
     );
+    // A covered page sleeps; it must take in what its address brings before it shows.
+    found?.ref.changeDetectorRef.reattach();
+    return found;
   };
 }

@@ -1,10 +1,10 @@
 import { Component, inject, linkedSignal, output, signal } from '@angular/core';
 import type { ServiceSubjectStores, StoreEntry } from '@api/sales-points.records';
 import { SalesPointsService } from '@api/sales-points.service';
-import { addIcons, IconComponent } from '@ui/icons/icon.component';
 import { caretDown } from 'ionicons/icons';
 import { LoadStateComponent } from '../empty/load-state.component';
 import { latest } from '../flow/latest';
+import { addIcons, IconComponent } from '../icons/icon.component';
 import { ChecklistEntry, confirmLabel, flip, marked, markOnly, withLeadingEntry } from './checklist';
 import { ChoiceFooterComponent } from './choice-footer.component';
 import { ChoiceRowComponent } from './choice-row.component';

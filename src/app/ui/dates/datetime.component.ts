@@ -1,9 +1,9 @@
 import { Component, inject, input, OnChanges, output, signal, SimpleChanges } from '@angular/core';
 import { ToastService } from '@core/toast.service';
-import { addIcons, IconComponent } from '@ui/icons/icon.component';
 import dayjs from 'dayjs';
 import { caretDown } from 'ionicons/icons';
 import { reportLater } from '../flow/report-later';
+import { addIcons, IconComponent } from '../icons/icon.component';
 import { DateWheelService } from '../wheel/date-wheel.service';
 import { dateText, endOfDay, startOfDay, TimeSpan } from './day-bounds';
 

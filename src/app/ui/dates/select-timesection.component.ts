@@ -10,10 +10,10 @@ import {
   SimpleChanges,
 } from '@angular/core';
 import { ToastService } from '@core/toast.service';
-import { addIcons, IconComponent } from '@ui/icons/icon.component';
 import dayjs, { Dayjs } from 'dayjs';
 import { chevronBack, chevronForward } from 'ionicons/icons';
 import { reportLater } from '../flow/report-later';
+import { addIcons, IconComponent } from '../icons/icon.component';
 import { DateWheelService } from '../wheel/date-wheel.service';
 import { dateText, endOfDay, startOfDay, TimeSpan } from './day-bounds';
 

@@ -1,11 +1,11 @@
 import { booleanAttribute, Component, inject, input, signal } from '@angular/core';
 import { DataBuriedPointDirective } from '../directives/data-buried-point.directive';
 import { DebounceClickDirective } from '../directives/debounce-click.directive';
+import { IconComponent } from '../icons/icon.component';
 import { IconfontPipe } from '../icons/iconfont.pipe';
 import { PopupCustomComponent } from '../popups/popup-custom.component';
 import type { MenuEntry } from './menu-entry';
 import { MenuService } from './menu.service';
-import { IconComponent } from '@ui/icons/icon.component';
 
 /** Takes the taps on a menu: opens the entry's page, or offers its kinds of device in a bottom sheet. */
 @Component({

@@ -1,7 +1,7 @@
 import { Component, input, output } from '@angular/core';
 import { IonContent } from '@ionic/angular';
-import { addIcons, IconComponent } from '@ui/icons/icon.component';
 import { chevronForward } from 'ionicons/icons';
+import { addIcons, IconComponent } from '../icons/icon.component';
 import { NavHeaderComponent } from '../nav-header/nav-header.component';
 
 addIcons({ chevronForward });

@@ -14,10 +14,10 @@ import { EventsBusService } from '@core/events-bus.service';
 import { LogService } from '@core/log.service';
 import { SearchBarService } from '@core/search-bar.service';
 import { IonHeader, NavController } from '@ionic/angular';
-import { addIcons, IconComponent } from '@ui/icons/icon.component';
 import { chevronBack, closeCircle, search } from 'ionicons/icons';
 import { Subscription } from 'rxjs';
 import { DebounceClickDirective } from '../directives/debounce-click.directive';
+import { addIcons, IconComponent } from '../icons/icon.component';
 import { parseSearchAnswer } from './search-answer';
 
 addIcons({ chevronBack, closeCircle, search });

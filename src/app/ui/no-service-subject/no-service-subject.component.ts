@@ -1,8 +1,8 @@
 import { booleanAttribute, Component, input, output } from '@angular/core';
 import type { ServiceSubjectStores, StoreBusiness, StoreEntry } from '@api/sales-points.records';
-import { addIcons, IconComponent } from '@ui/icons/icon.component';
 import { chevronForward } from 'ionicons/icons';
 import { CheckPermissionDirective } from '../directives/check-permission.directive';
+import { addIcons, IconComponent } from '../icons/icon.component';
 
 addIcons({ chevronForward });
 

@@ -1,6 +1,6 @@
 import { Component, input } from '@angular/core';
-import { addIcons, IconComponent } from '@ui/icons/icon.component';
 import { warningOutline } from 'ionicons/icons';
+import { addIcons, IconComponent } from '../icons/icon.component';
 
 addIcons({ warningOutline });
 

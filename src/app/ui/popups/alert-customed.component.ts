@@ -1,6 +1,6 @@
 import { booleanAttribute, Component, input, output } from '@angular/core';
-import { addIcons, IconComponent } from '@ui/icons/icon.component';
 import { closeOutline } from 'ionicons/icons';
+import { addIcons, IconComponent } from '../icons/icon.component';
 import { backCloses } from './back-closes';
 import { OverPageDirective } from './over-page.directive';
 

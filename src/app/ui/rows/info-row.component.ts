@@ -1,8 +1,8 @@
 import { booleanAttribute, Component, input, output } from '@angular/core';
-import { addIcons, IconComponent } from '@ui/icons/icon.component';
 import { chevronForward } from 'ionicons/icons';
 import { CopyDirective } from '../directives/copy.directive';
 import { DataBuriedPointDirective } from '../directives/data-buried-point.directive';
+import { addIcons, IconComponent } from '../icons/icon.component';
 
 addIcons({ chevronForward });
 

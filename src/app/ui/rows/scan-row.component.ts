@@ -1,7 +1,7 @@
 import { Component, computed, inject, input, output } from '@angular/core';
 import { ModalController } from '@ionic/angular';
-import { addIcons, IconComponent } from '@ui/icons/icon.component';
 import { helpCircleOutline, scanOutline } from 'ionicons/icons';
+import { addIcons, IconComponent } from '../icons/icon.component';
 import { PopuppagePage } from '../popups/popuppage.page';
 import { showOnce } from '../popups/show-once';
 

@@ -1,6 +1,6 @@
 import { Component, input, output } from '@angular/core';
-import { addIcons, IconComponent } from '@ui/icons/icon.component';
 import { chevronForward, closeOutline } from 'ionicons/icons';
+import { addIcons, IconComponent } from '../icons/icon.component';
 
 addIcons({ chevronForward, closeOutline });
 

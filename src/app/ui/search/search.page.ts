@@ -12,8 +12,8 @@ import SEARCH_KEYS from '@assets/data/searchKey.json';
 import { SearchBarService } from '@core/search-bar.service';
 import { ToastService } from '@core/toast.service';
 import { IonContent, IonHeader, NavController } from '@ionic/angular';
-import { addIcons, IconComponent } from '@ui/icons/icon.component';
 import { caretDown, chevronBack, closeCircle, search } from 'ionicons/icons';
+import { addIcons, IconComponent } from '../icons/icon.component';
 
 addIcons({ caretDown, chevronBack, closeCircle, search });
 

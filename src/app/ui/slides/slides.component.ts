@@ -1,6 +1,6 @@
 import { booleanAttribute, Component, computed, ElementRef, inject, input, signal } from '@angular/core';
-import { addIcons, IconComponent } from '@ui/icons/icon.component';
 import { chevronForward } from 'ionicons/icons';
+import { addIcons, IconComponent } from '../icons/icon.component';
 
 addIcons({ chevronForward });
 
