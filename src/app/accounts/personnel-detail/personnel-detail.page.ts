@@ -83,10 +83,7 @@ export class PersonnelDetailPage implements OnInit {
 
   protected readonly save = command(() => {
     const problem = problemOf(this.info(), this.isNew());
-    if (problem) {
-      this.toast.showToast(problem);
-      return undefined;
-    }
+    if (problem) return problem;
     const request = requestOf(this.info());
     const userId = this.staffId();
     return {

@@ -1,7 +1,6 @@
 import { Component, computed, inject, input, linkedSignal, OnInit } from '@angular/core';
 import { RoleApiService } from '@api/role-api.service';
 import { EventsBusService } from '@core/events-bus.service';
-import { ToastService } from '@core/toast.service';
 import { IonContent } from '@ionic/angular';
 import { NorvubuttonComponent } from '@ui/buttons/norvubutton.component';
 import { LoadStateComponent } from '@ui/empty/load-state.component';
@@ -24,7 +23,6 @@ addIcons({ chevronForward });
 export class UpdateRolePage implements OnInit {
   private readonly roleApi = inject(RoleApiService);
   private readonly events = inject(EventsBusService);
-  private readonly toast = inject(ToastService);
   private readonly permissionPicker = inject(PermissionPickerService);
   private readonly leave = leavePage();
 
@@ -44,7 +42,7 @@ export class UpdateRolePage implements OnInit {
   protected readonly save = command(() => {
     const form = { roleName: this.roleNameInput(), permissionIds: this.selectPermission() };
     const role = this.role.value();
-    if (!form.roleName) return this.refuse('请填写角色名称！');
+    if (!form.roleName) return '请填写角色名称！';
     if (!role) return { send: () => this.roleApi.createRoleReq(form), ...this.finish('新建') };
     return {
       ask: {
@@ -60,7 +58,7 @@ export class UpdateRolePage implements OnInit {
   protected readonly delete = command(() => {
     const role = this.role.value();
     if (!role) return undefined;
-    if (role.scopeCount > 0) return this.refuse('角色下已有对应账号，无法删除。请先对角色下账号进行处理');
+    if (role.scopeCount > 0) return '角色下已有对应账号，无法删除。请先对角色下账号进行处理';
     return {
       ask: { header: '温馨提示', message: '确认删除该角色吗？', confirm: '确认' },
       send: () => this.roleApi.deleteRoleReq({ roleId: role.id }),
@@ -75,11 +73,6 @@ export class UpdateRolePage implements OnInit {
   protected async choosePermissions() {
     const ids = await this.permissionPicker.pick(this.selectPermission());
     if (ids) this.selectPermission.set(ids);
-  }
-
-  private refuse(reason: string) {
-    this.toast.showToast(reason);
-    return undefined;
   }
 
   private finish(what: string) {

@@ -2,7 +2,6 @@ import { Component, computed, inject, input, linkedSignal, OnInit } from '@angul
 import { ServiceSubjectService, type ServiceSubjectDetail } from '@api/service-subject.service';
 import { EventsBusService } from '@core/events-bus.service';
 import { PermissionService } from '@core/permission.service';
-import { ToastService } from '@core/toast.service';
 import { IonContent, IonFooter, NavController } from '@ionic/angular';
 import { NorvubuttonComponent } from '@ui/buttons/norvubutton.component';
 import { LoadStateComponent } from '@ui/empty/load-state.component';
@@ -62,7 +61,6 @@ export class EditServiceSubjectPage implements OnInit {
   private readonly cities = inject(CityPickerService);
   private readonly permissions = inject(PermissionService);
   private readonly events = inject(EventsBusService);
-  private readonly toast = inject(ToastService);
   private readonly nav = inject(NavController);
   private readonly leave = leavePage();
 
@@ -94,10 +92,7 @@ export class EditServiceSubjectPage implements OnInit {
     const [form, type] = [this.form(), this.type()];
     if (!form || !type) return undefined;
     const problem = this.problem(form);
-    if (problem) {
-      this.toast.showToast(problem);
-      return undefined;
-    }
+    if (problem) return problem;
     const { address, provinceId, cityId, districtId } = form;
     const { serviceAttrId } = type;
     const subject = { name: this.fullName(), serviceAttrId, address, provinceId, cityId, districtId };

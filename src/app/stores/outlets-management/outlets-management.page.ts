@@ -121,10 +121,7 @@ export class OutletsManagementPage implements OnInit {
     const form = this.form();
     if (!form) return undefined;
     const problem = formProblem(form, this.isNew()) ?? this.settingsProblem(form);
-    if (problem) {
-      this.toast.showToast(problem);
-      return undefined;
-    }
+    if (problem) return problem;
     const { mobile = '' } = this.common();
     return {
       busy: '正在保存',

@@ -80,10 +80,7 @@ export class RoomManagementPage {
 
   protected readonly remove = command(() => {
     const roomIds = this.deleteList();
-    if (!roomIds.length) {
-      this.toast.showToast('请选择需要删除的房间');
-      return undefined;
-    }
+    if (!roomIds.length) return '请选择需要删除的房间';
     return {
       busy: '请稍后...',
       send: () => this.salesPoints.deleteRoom({ storeId: this.place().storeId, roomIds }),

@@ -1,5 +1,6 @@
 import { inject, signal } from '@angular/core';
 import type { Reply, ReplyEnvelope } from '@core/request.service';
+import { ToastService } from '@core/toast.service';
 import { isSessionOver } from '@core/token';
 import { AlertController } from '@ionic/angular';
 import { showOnce } from '../popups/show-once';
@@ -38,17 +39,19 @@ export interface CommandSteps<Data> {
   failed?: (reply?: ReplyEnvelope<Data>) => void;
 }
 
-type Plan<Data> = CommandSteps<Data> | undefined;
+type Plan<Data> = CommandSteps<Data> | string | undefined;
 
 /**
  * What one tap does. It runs once at a time: taps meanwhile do nothing. Its target is the one of the tap,
- * whatever the screen shows later. Steps that come out undefined mean that there is nothing to do; they may take
- * their time to find out, and come to nothing when the operator has left meanwhile.
+ * whatever the screen shows later. Steps that come out as a text say what the operator has to correct first, undefined
+ * ones that there is nothing to do; they may take their time to find out, and come to nothing when the operator has left
+ * meanwhile.
  */
 export function command<Target = void, Data = unknown>(
   steps: (target: Target) => Plan<Data> | Promise<Plan<Data>>,
 ) {
   const alerts = inject(AlertController);
+  const toast = inject(ToastService);
   // The common indicator would end with the reply to another call.
   const loading = ownLoading();
   const presence = watchPresence();
@@ -58,11 +61,16 @@ export function command<Target = void, Data = unknown>(
     if (running()) return;
     const planned = steps(target);
     if (!planned) return;
+    if (typeof planned === 'string') return void toast.showToast(planned);
     running.set(true);
     const onTop = presence();
 
     const plan = planned instanceof Promise ? await planned.catch(() => undefined) : planned;
     if (!plan || !onTop()) return running.set(false);
+    if (typeof plan === 'string') {
+      toast.showToast(plan);
+      return running.set(false);
+    }
     if (plan.ask && !(await confirmed(alerts, plan.ask))) return running.set(false);
     if (plan.busy) loading.show(plan.busy);
     const end = () => {

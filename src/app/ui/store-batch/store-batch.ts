@@ -1,6 +1,5 @@
 import { inject, signal } from '@angular/core';
 import type { Id } from '@api/values';
-import { ToastService } from '@core/toast.service';
 import { command, type CommandSteps } from '../flow/command';
 import { PickerService } from '../pickers/picker.service';
 
@@ -16,15 +15,9 @@ export interface StoreBatchPlan<Data> {
 /** One value set for many stores at once: the choice of the stores, and a save that runs once at a time. */
 export function storeBatch<Data>({ type, missing, save }: StoreBatchPlan<Data>) {
   const pickers = inject(PickerService);
-  const toast = inject(ToastService);
   const storeIds = signal<Id[]>([]);
 
-  const submit = command<void, Data>(() => {
-    const steps = storeIds().length ? save(storeIds()) : missing;
-    if (typeof steps !== 'string') return steps;
-    toast.showToast(steps);
-    return undefined;
-  });
+  const submit = command<void, Data>(() => (storeIds().length ? save(storeIds()) : missing));
 
   const choose = async () => {
     const stores = await pickers.pickStores({ mode: 'multiple', type: type?.(), chosen: storeIds() });

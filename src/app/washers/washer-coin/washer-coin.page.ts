@@ -1,7 +1,6 @@
 import { Component, computed, inject, input, OnInit, signal } from '@angular/core';
 import { WasherService } from '@api/washer.service';
 import { EventsBusService } from '@core/events-bus.service';
-import { ToastService } from '@core/toast.service';
 import { IonContent, IonFooter } from '@ionic/angular';
 import { type ButtonStyle, NorvubuttonComponent } from '@ui/buttons/norvubutton.component';
 import { ToggleComponent } from '@ui/buttons/toggle.component';
@@ -35,7 +34,6 @@ import { type CoinProgram, NO_PRICES, pricesOf, withPrices } from './coin-prices
 export class WasherCoinPage implements OnInit {
   private readonly client = inject(WasherService);
   private readonly events = inject(EventsBusService);
-  private readonly toast = inject(ToastService);
   private readonly leave = leavePage();
 
   readonly virtualId = input('');
@@ -82,10 +80,7 @@ export class WasherCoinPage implements OnInit {
 
   protected readonly save = command(() => {
     const prices = pricesOf(this.programs());
-    if (!prices) {
-      this.toast.showToast('投币机价格必须为正整数');
-      return undefined;
-    }
+    if (!prices) return '投币机价格必须为正整数';
     return {
       busy: '价格设置中...',
       send: () => this.client.setCoinPrice({ virtualId: this.virtualId(), prices }),
