@@ -7,6 +7,7 @@ import { ToastService } from '@core/toast.service';
 import { settings } from '@settings';
 import { CertificationService } from './certification.service';
 import { ControlBoxService } from './control-box.service';
+import { CouldCardService } from './could-card.service';
 import { HomeApiService } from './home-api.service';
 import { LauncherService } from './launcher.service';
 import { MarketingService, promotionKind } from './marketing.service';
@@ -15,6 +16,7 @@ import { RoleApiService } from './role-api.service';
 import { SalesPointsService } from './sales-points.service';
 import { ShowerService } from './shower.service';
 import { SimInfoService } from './sim-info.service';
+import { TicketService } from './ticket.service';
 import { UserInfoApiService } from './user-info-api.service';
 import { WasherService } from './washer.service';
 import { WaterService } from './water.service';
@@ -257,6 +259,39 @@ const PLATFORM: [Type<object>, Call[]][] = [
       ['getAllPowerControllerPriceInfo', 'GET', 'power_controller/price/allPowerControllerPriceInfo'],
       ['getWorkPrograms', 'GET', 'commonality/serviceSubject/workPrograms'],
       ['getStoreFilter', 'POST', 'commonality/store/list/plate/filter'],
+    ],
+  ],
+  [
+    TicketService,
+    [
+      ['getBillOverView', 'POST', 'statistics/bill/overview'],
+      ['getBillTrend', 'POST', 'statistics/bill/trend'],
+      ['getBillRechargeFrequency', 'POST', 'statistics/bill/billRechargeFrequency'],
+      ['getMemberList', 'POST', 'bill/memberList'],
+      ['clearBalance', 'POST', 'bill/clearBalance'],
+      ['getRefundList', 'POST', 'bill/refundList'],
+      ['getRechargeList', 'POST', 'bill/rechargeList'],
+      ['dealRefund', 'POST', 'bill/refundAgreeV3'],
+      ['rejectRefund', 'POST', 'bill/refundCancel'],
+      ['getRefundApplyListReq', 'POST', 'bill/refundApplyList'],
+      ['getCashLogList', 'POST', 'bill/consumeList'],
+      ['getRechargeItem', 'POST', 'bill/rechargeItem', none, {}],
+      ['setRechargeItem', 'POST', 'bill/setRechargeItem'],
+      ['getRefundServiceSubjectList', 'POST', 'bill/refundServiceSubjectList', none, {}],
+      ['refundEnable', 'POST', 'bill/refundEnable'],
+    ],
+  ],
+  [
+    CouldCardService,
+    [
+      ['getWaterCould', 'POST', 'waterCard/manager/list'],
+      ['rechargeSingleCard', 'POST', 'waterCard/RechargeSingleCard'],
+      ['rechargeMultipleCheck', 'POST', 'waterCard/rechargeMultipleCheck'],
+      ['rechargeMultiple', 'POST', 'waterCard/rechargeMultiple'],
+      ['consumerRecord', 'POST', 'waterCard/consumerRecord'],
+      ['cloudCardRechargeList', 'POST', 'waterCard/rechargeSingleRecords'],
+      ['cloudBatchRechargeList', 'POST', 'waterCard/rechargeMultipleRecords'],
+      ['cloudBatchDetailReq', 'POST', 'waterCard/rechargeMultipleRecordsDetail'],
     ],
   ],
   [
