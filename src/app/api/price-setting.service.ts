@@ -38,16 +38,16 @@ export class PriceSettingService {
 
   /** Showers answer on how many devices the prices took effect. */
   setDefaultPriceReq<Kind extends PriceKind>(kind: Kind, prices: SavePricesRequest<PriceInputs[Kind]>) {
-    return this.request.post<BatchResult>(`${kind}/setServiceSubjectPrice`, prices);
+    return this.request.post<BatchResult>(`${kind}/setServiceSubjectPrice`, prices, { once: true });
   }
 
   /** Prices for some stores only; answers like the default ones. */
   setSpecialPriceReq<Kind extends PriceKind>(kind: Kind, prices: SavePricesRequest<PriceInputs[Kind]>) {
-    return this.request.post<BatchResult>(`${kind}/setStorePrice`, prices);
+    return this.request.post<BatchResult>(`${kind}/setStorePrice`, prices, { once: true });
   }
 
   deleteSpecialPrice(kind: PriceKind, prices: DeletePricesRequest) {
-    return this.request.post<BatchResult>(`${kind}/price/deleteSpecialPrice`, prices);
+    return this.request.post<BatchResult>(`${kind}/price/deleteSpecialPrice`, prices, { once: true });
   }
 
   /** The stores that can join a special price group. */

@@ -69,6 +69,8 @@ export interface WasherPriceItem extends PromotionPrice {
   disableTime?: string;
   /** Minutes that the price buys; dryers with flexible prices only. */
   workTime?: number;
+  /** Programs beside washing: the price pages list it. */
+  show?: boolean;
   waterModel?: unknown;
 }
 
@@ -144,7 +146,8 @@ export interface LauncherPriceItem extends PromotionPrice {
   waveWheelMl: number;
   dbTime: number;
   rollerMl: number;
-  tips?: unknown;
+  /** What the customer reads beside the dose. */
+  tips?: string;
 }
 
 /** The dose that a customer gets by default with a family of washer programs. */

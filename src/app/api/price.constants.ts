@@ -1,0 +1,33 @@
+import { names } from './names';
+import type { PriceKind } from './price.records';
+import type { Id } from './values';
+
+/** Groups of prices by `priceType`. */
+export const PriceType = { default: 2, special: 3, promotion: 4 } as const;
+
+/** The five kinds of prices that service subjects are listed by. */
+export type PriceCategory = Extract<
+  PriceKind,
+  'washer' | 'water' | 'shower' | 'power_controller' | 'washingPartner'
+>;
+
+/** Water devices have this device type in every request about prices. */
+export const WATER_TYPE_ID = 5;
+
+const WASHER_TYPE_IDS = ['1', '2', '3', '4', '6', '7', '8', '9', '10'];
+const PROGRAM_KINDS = ['selfClean', 'washtemp', 'UVDisinfect', 'auto_launch'] as const;
+
+/** Whose price paths a washer's device type uses; nothing for a type that nobody knows, which must not become a path. */
+export function washerPriceKind(deviceTypeId: Id | undefined) {
+  if (WASHER_TYPE_IDS.includes(String(deviceTypeId))) return 'washer';
+  return PROGRAM_KINDS.find(kind => kind === deviceTypeId);
+}
+
+/** What drinking water is billed by. Steps are always steps of volume. */
+export const waterBillingName = names({ 0: '按流量计费', 2: '按流量计费' }, '按时长计费');
+
+/** What a shower is billed by. */
+export const showerBillingName = names({ 1: '按流量计费', 2: '按占用时长计费' }, '按开阀时长计费');
+
+/** The volume that a price of water buys. */
+export const volumeName = names({ 0: '1L' }, '10L');
