@@ -139,7 +139,7 @@ export interface ControlBoxCompensation<Type extends 1 | 2> {
   orderId: number;
   type: Type;
   orderType: 1;
-  managerId: number;
+  managerId?: number;
   category: 'power_controller';
 }
 
@@ -167,6 +167,11 @@ export interface ControlBoxPricesQuery {
   storeIds: Id[];
   page: number;
   size: number;
+}
+
+export interface SetControlBoxPricesRequest {
+  storeIds: Id[];
+  priceTag: ControlBoxStorePrices['priceTag'];
 }
 
 export interface ControlBoxStorePrices {

@@ -35,6 +35,8 @@ export interface ListedLauncher {
 
 export interface Launcher {
   virtualId: string;
+  no?: string;
+  moduleType?: number;
   readableName: string;
   version?: string;
   deviceStatus: DeviceStatus;

@@ -54,6 +54,19 @@ export class LauncherService extends DeviceKindService<LauncherRecords> {
     return this.request.post('device/washing_partner/control/query/liquid', device);
   }
 
+  /** Sends a command that has no path of its own. */
+  control(command: DeviceIdKey & { cmd: string }) {
+    return this.request.post('device/washing_partner/control', command, { once: true });
+  }
+
+  draining(device: DeviceIdKey) {
+    return this.request.post('device/washing_partner/control/draining', device, { once: true });
+  }
+
+  rinsing(device: DeviceIdKey) {
+    return this.request.post('device/washing_partner/control/rinsing', device, { once: true });
+  }
+
   // Orders
 
   orderLogList(order: OrderKey) {

@@ -248,7 +248,12 @@ export interface CouponCard {
   description?: string;
   manager?: { name: string; mobile: string };
   createTime: Milliseconds;
-  cancelOperate?: { operateName: string; operateMobile: string; operateTime: Milliseconds };
+  cancelOperate?: {
+    couponCardId?: Id;
+    operateName: string;
+    operateMobile: string;
+    operateTime: Milliseconds;
+  };
 }
 
 // Idle-time promotions

@@ -46,8 +46,18 @@ export class PriceSettingService {
     return this.request.post<BatchResult>(`${kind}/setStorePrice`, prices, { once: true });
   }
 
+  /** The older call for both. */
+  setCommonPrice<Kind extends PriceKind>(kind: Kind, prices: SavePricesRequest<PriceInputs[Kind]>) {
+    return this.request.post<BatchResult>(`${kind}/setPrice`, prices, { once: true });
+  }
+
   deleteSpecialPrice(kind: PriceKind, prices: DeletePricesRequest) {
     return this.request.post<BatchResult>(`${kind}/price/deleteSpecialPrice`, prices, { once: true });
+  }
+
+  /** Deletes the special prices of all washer types in these stores. */
+  deleteWasherSpecialPrice(prices: { serviceSubjectId: Id; storeIds: Id[] }) {
+    return this.request.post('washer/price/deleteWasherSpecialPrice', prices, { once: true });
   }
 
   /** The stores that can join a special price group. */

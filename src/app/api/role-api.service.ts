@@ -60,8 +60,8 @@ export class RoleApiService {
     return this.request.post('manager/deleteManager', staff, { once: true });
   }
 
-  /** The staff of a store who hold the permissions. */
-  getStaffListByPermissionId(query: { permissionId: number[]; storeId: Id }) {
+  /** The staff of one store or several who hold the permissions. */
+  getStaffListByPermissionId(query: { permissionId: number[]; storeId: Id | Id[] }) {
     return this.request.post<{ managerList: Pick<StaffRow, 'id' | 'name' | 'mobile'>[] }>(
       'user/manager/managerListByPermissionId',
       query,

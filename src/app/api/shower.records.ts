@@ -91,8 +91,8 @@ export interface Shower {
 
 export interface CheckShowerCodeRequest {
   sn: string;
-  /** 1 a Bluetooth controller, -1 any other. */
-  subDeviceType: 1 | -1;
+  /** The controller: 1 Bluetooth, 2 the first generation, 4 the second. */
+  subDeviceType: 1 | 2 | 4;
 }
 
 export interface BindShowerRequest {

@@ -180,6 +180,8 @@ export interface WasherOrder {
   macAddress?: string;
   /** Name of the program. */
   deviceWashModel: string;
+  /** The same for a box. */
+  boxWorkModel?: string;
   washPrice?: Fen;
   heatPrice?: Fen;
   selfCleanPrice?: Fen;

@@ -10,7 +10,7 @@ import type {
 import type { Fen, Flag, Id, Milliseconds, Seconds } from './values';
 
 export interface WaterRecords extends DeviceKindRecords {
-  deviceList: { data: StoreGroup[] | null };
+  deviceList: StoreGroup[];
   listedDevice: ListedWaterDevice;
   device: WaterDevice;
   signal: WaterSignal;
@@ -356,7 +356,7 @@ export interface ListedWaterOrder extends ListedOrder {
 export interface WaterOrder {
   id: number;
   orderNo: string;
-  status: number;
+  status: number | string;
   expired?: boolean;
   mobile: string;
   payMode: number;

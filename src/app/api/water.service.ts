@@ -1,13 +1,15 @@
 import { inject, Injectable } from '@angular/core';
-import { firstValueFrom } from 'rxjs';
+import { firstValueFrom, map } from 'rxjs';
 import type {
   BatchResult,
   BoundDevice,
   ChangePasswordRequest,
   DeviceIdKey,
   DeviceKey,
+  DeviceListQuery,
   ModuleInfo,
   OrderKey,
+  StoreGroup,
 } from './device-kind.records';
 import { DeviceKindService } from './device-kind.service';
 import { StaticFileService } from './static-file.service';
@@ -43,6 +45,12 @@ export class WaterService extends DeviceKindService<WaterRecords> {
   protected readonly kind = 'water';
   private readonly files = inject(StaticFileService);
   private faults: Record<string, WaterFault> = {};
+
+  /** The platform wraps this list once more than those of the other kinds. */
+  override getDeviceList(query: DeviceListQuery) {
+    const reply = this.request.post<{ data: StoreGroup[] | null }>('device/water/list', query);
+    return reply.pipe(map(({ data, ...rest }) => ({ ...rest, data: data && (data.data ?? []) })));
+  }
 
   // Binding
 
