@@ -9,6 +9,7 @@ import { bindableStores, storeChoice, type StoreChoice } from '@devices/bind/bin
 import { lastChoice } from '@devices/bind/last-choice';
 import { NoStoreSheetComponent } from '@devices/bind/no-store-sheet.component';
 import { scannedCode } from '@devices/bind/scanned-code';
+import { wrongDeviceNo } from '@devices/device-no';
 import { IonContent, NavController } from '@ionic/angular';
 import { type ButtonStyle, NorvubuttonComponent } from '@ui/buttons/norvubutton.component';
 import { LoadStateComponent } from '@ui/empty/load-state.component';
@@ -147,7 +148,7 @@ export class WasherBindDevicePage {
     const store = this.store();
     if (!typeName) return undefined;
     if (!this.deviceNo()) return this.refuse('请填写设备编号');
-    if (!/^\d{1,6}$/.test(this.deviceNo())) return this.refuse('设备编号为1-6位数字, 请仔细填写');
+    if (wrongDeviceNo(this.deviceNo())) return this.refuse(wrongDeviceNo(this.deviceNo()));
     if (!store?.storeName) return this.refuse('请选择一个营业点');
 
     this.content().scrollToTop();

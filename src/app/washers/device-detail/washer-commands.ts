@@ -5,6 +5,7 @@ import type { BatchStartRequest, Washer, WasherCommand, WasherProgram } from '@a
 import { WasherService } from '@api/washer.service';
 import type { Reply } from '@core/request.service';
 import { ToastService } from '@core/toast.service';
+import type { WasherRecord } from '@devices/detail/washer-record';
 import { type SignalRow, signalRows } from '@devices/detail/signal-sheet.component';
 import { AlertController } from '@ionic/angular';
 import { command, type CommandSteps, confirmed } from '@ui/flow/command';
@@ -18,7 +19,6 @@ import { StartOnceService } from '../start-once.service';
 import { isDrum } from '../washer-types';
 import { WasherLinkService } from '../washer-link.service';
 import { confirmationFor } from './washer-confirmation';
-import type { WasherRecord } from './washer-record';
 
 /** These go the usual way of the washer's module; for any other command the operator may have to choose one. */
 const WITHOUT_CHOICE: WasherCommand[] = ['drain', 'setIdle'];
@@ -31,7 +31,7 @@ export function washerCommands(record: WasherRecord) {
   const toast = inject(ToastService);
 
   const control = command(async (cmd: WasherCommand): Promise<CommandSteps<unknown> | undefined> => {
-    const { virtualId, moduleType } = record.washer()!;
+    const { virtualId, moduleType } = record.device()!;
     const way = WITHOUT_CHOICE.includes(cmd) ? moduleType : await link.chooseWay(moduleType);
     if (way === undefined) return undefined;
     const whileFree = record.whileFree(virtualId);
@@ -80,7 +80,7 @@ function remoteStart(record: WasherRecord) {
   );
   // They are there when the sheet opens.
   effect(() => {
-    const washer = record.washer();
+    const washer = record.device();
     if (washer && !untracked(programs.value)) void programs.load(washer);
   });
 
@@ -178,7 +178,7 @@ function signalQuery(record: WasherRecord) {
     if (asking) return;
     asking = true;
     loading.show();
-    const washer = record.washer()!;
+    const washer = record.device()!;
     const isMesh = washer.moduleType === ModuleType.TYPE_WIFI_MESH;
     const reading = readingOf(await poll(washer));
     if (!reading && !isMesh) await new Promise(resolve => setTimeout(resolve, SIGNAL_QUESTION_MS));

@@ -9,6 +9,7 @@ import { ToastService } from '@core/toast.service';
 import { DeviceIncomeComponent } from '@devices/detail/device-income.component';
 import { SignalSheetComponent } from '@devices/detail/signal-sheet.component';
 import { simPayment } from '@devices/detail/sim-payment';
+import { WasherRecord } from '@devices/detail/washer-record';
 import { UNKNOWN } from '@devices/figures';
 import { IonContent, IonFooter, IonSpinner, NavController } from '@ionic/angular';
 import { settings } from '@settings';
@@ -32,7 +33,6 @@ import { chevronForward, createOutline, helpCircleOutline } from 'ionicons/icons
 import { isDrum } from '../washer-types';
 import { type Control, controlsFor } from './washer-controls';
 import { washerCommands } from './washer-commands';
-import { WasherRecord } from './washer-record';
 import { washerUpkeep } from './washer-upkeep';
 
 addIcons({ chevronForward, createOutline, helpCircleOutline });
@@ -80,7 +80,7 @@ export class WasherDeviceDetailPage {
 
   private readonly income = viewChild(DeviceIncomeComponent);
   protected readonly record = new WasherRecord();
-  protected readonly washer = this.record.washer;
+  protected readonly washer = this.record.device;
   protected readonly simCard = this.record.simCard;
   protected readonly commands = washerCommands(this.record);
   protected readonly upkeep = washerUpkeep(this.record);

@@ -5,8 +5,9 @@ import type { Washer } from '@api/washer.records';
 import { WasherService } from '@api/washer.service';
 import { EventsBusService } from '@core/events-bus.service';
 import type { Reply } from '@core/request.service';
-import { ScanService } from '@core/scan.service';
 import { ToastService } from '@core/toast.service';
+import { renumber, replaceQrCode } from '@devices/detail/relabel';
+import type { WasherRecord } from '@devices/detail/washer-record';
 import { MeshNetworkService } from '@device-link/mesh/mesh-network.service';
 import { WifiMeshService } from '@device-link/mesh/wifi-mesh.service';
 import { AlertController } from '@ionic/angular';
@@ -17,7 +18,6 @@ import { AlertService } from '@ui/popups/alert.service';
 import { promptText } from '@ui/popups/prompt-text';
 import { defer } from 'rxjs';
 import { WasherLinkService } from '../washer-link.service';
-import type { WasherRecord } from './washer-record';
 
 /** Orders in these states may be cut off by a forced delete; any other is about to end. */
 const CAN_BE_CUT_OFF = [21, 22, 23, 26, 27, 30, 40, 60, 63];
@@ -29,7 +29,6 @@ const FORCED_DELETE_WARNING =
 export function washerUpkeep(record: WasherRecord) {
   const client = inject(WasherService);
   const link = inject(WasherLinkService);
-  const scanner = inject(ScanService);
   const events = inject(EventsBusService);
   const alerts = inject(AlertController);
   const alert = inject(AlertService);
@@ -37,45 +36,8 @@ export function washerUpkeep(record: WasherRecord) {
   const loading = ownLoading();
   const leave = leavePage();
 
-  // What was typed for a save that failed stands in the prompt again.
-  let unsavedNo: string | undefined;
+  /** What was typed for a save that failed stands in the prompt again. */
   let unsavedRemarks: string | undefined;
-
-  const renumber = command(async () => {
-    const { virtualId, no } = record.washer()!;
-    const deviceNo = await promptText(alerts, {
-      header: '修改设备编号',
-      value: unsavedNo ?? no,
-      maxLength: 6,
-      digits: true,
-    });
-    unsavedNo = deviceNo;
-    if (deviceNo === undefined) return undefined;
-    if (!/^\d{1,6}$/.test(deviceNo)) {
-      toast.showToast('设备编号为1-6位数字, 请仔细填写');
-      return undefined;
-    }
-    return {
-      send: () => client.modifyNo({ deviceId: virtualId, deviceNo }),
-      changed: () => {
-        unsavedNo = undefined;
-        record.renumber(deviceNo);
-      },
-      done: () => toast.showToast('修改成功！'),
-      failed: () => record.renew(),
-    };
-  });
-
-  const replaceQrCode = command(async () => {
-    const { virtualId } = record.washer()!;
-    const qrCode = await scanner.scanQRCode();
-    if (!qrCode) return undefined;
-    return {
-      send: () => client.changeQrcodeReq({ deviceId: virtualId, qrCode }),
-      reload: () => record.renew(),
-      done: () => toast.showToast('修改成功！'),
-    };
-  });
 
   // Out of use and back
 
@@ -87,7 +49,7 @@ export function washerUpkeep(record: WasherRecord) {
   });
 
   const toggleDisuse = command(async () => {
-    const { virtualId, status } = record.washer()!;
+    const { virtualId, status } = record.device()!;
     if (status === '3') return setDisuse(virtualId, false);
 
     const order = await loading.during(record.runningOrder(virtualId));
@@ -140,7 +102,7 @@ export function washerUpkeep(record: WasherRecord) {
   };
 
   const remove = command(async (): Promise<CommandSteps<unknown> | undefined> => {
-    const { virtualId } = record.washer()!;
+    const { virtualId } = record.device()!;
     const whileFree = record.whileFree(virtualId);
     const now = await loading.during(record.look(virtualId));
     if (!now) return undefined;
@@ -172,7 +134,7 @@ export function washerUpkeep(record: WasherRecord) {
 
   /** Deletes a washer with Bluetooth that cannot be reached any more: the platform alone forgets it. */
   const forceRemove = command(async () => {
-    const now = await loading.during(record.look(record.washer()!.virtualId));
+    const now = await loading.during(record.look(record.device()!.virtualId));
     if (!now) return undefined;
     const { washer, order } = now;
     const launcher = launcherOf(washer);
@@ -198,7 +160,18 @@ export function washerUpkeep(record: WasherRecord) {
     };
   });
 
-  return { renumber, replaceQrCode, toggleDisuse, remove, forceRemove, ...networkRepair(record) };
+  return {
+    renumber: renumber(record, {
+      save: (deviceNo, { virtualId }) => client.modifyNo({ deviceId: virtualId, deviceNo }),
+    }),
+    replaceQrCode: replaceQrCode(record, {
+      save: (qrCode, { virtualId }) => client.changeQrcodeReq({ deviceId: virtualId, qrCode }),
+    }),
+    toggleDisuse,
+    remove,
+    forceRemove,
+    ...networkRepair(record),
+  };
 }
 
 /** Lets a washer that has dropped out join the mesh network of its store again. */
@@ -224,7 +197,7 @@ function networkRepair(record: WasherRecord) {
   };
 
   const rejoinNetwork = command(() => {
-    const { macAddress = '' } = record.washer()!;
+    const { macAddress = '' } = record.device()!;
     const { id } = record.store()!;
     return {
       ask: { header: '重新配网', message: '1.保证设备处于配网模式; 2.打开蓝牙权限;', confirm: '确定' },

@@ -1,0 +1,74 @@
+import { computed, DestroyRef, inject } from '@angular/core';
+import type { DeviceDetail, DeviceKey } from '@api/device-kind.records';
+import type { Reply, RequestOptions } from '@core/request.service';
+import { latest } from '@ui/flow/latest';
+import { onReturn } from '@ui/flow/on-return';
+import { DeviceChangesService } from '../device-changes.service';
+
+/** The call behind a device's detail; the client of a device kind has it. */
+export interface DetailSource<Device> {
+  getDeviceDetail(device: DeviceKey, options?: RequestOptions): Reply<DeviceDetail<Device>>;
+}
+
+/** The platform takes a command at once; the device obeys a little later. */
+const OBEYS_WITHIN_MS = 5_000;
+
+/** The device that a detail page is about, as the platform last told of it. The page loads it whenever it appears. */
+export class DeviceRecord<Device extends DeviceKey> {
+  private readonly changes = inject(DeviceChangesService);
+  readonly detail = latest((device: DeviceKey) => this.source.getDeviceDetail(device));
+
+  readonly device = computed(() => this.detail.value()?.device);
+  readonly store = computed(() => this.detail.value()?.store);
+  readonly simCard = computed(() => this.detail.value()?.simcard);
+
+  private later?: ReturnType<typeof setTimeout>;
+
+  constructor(private readonly source: DetailSource<Device>) {
+    onReturn(() => this.renew());
+    inject(DestroyRef).onDestroy(() => clearTimeout(this.later));
+  }
+
+  /** Gives the device as it is now, or undefined when the platform did not tell. */
+  async load(virtualId: string) {
+    return (await this.detail.load({ virtualId }))?.device;
+  }
+
+  async reload() {
+    return (await this.detail.reload())?.device;
+  }
+
+  /** After something was done to the device, however it ended. */
+  renew() {
+    this.changes.note();
+    void this.reload();
+  }
+
+  /** After a command, shows the device at once and when it has had the time to obey: nobody must command it twice. */
+  follow() {
+    this.renew();
+    clearTimeout(this.later);
+    this.later = setTimeout(() => this.showOutcome(), OBEYS_WITHIN_MS);
+  }
+
+  /** On the side, for the next command may be waiting for an answer of its own, and without a word when it fails. */
+  private showOutcome() {
+    const shown = this.detail.value();
+    if (!shown?.device) return;
+    const { virtualId } = shown.device;
+    this.source.getDeviceDetail({ virtualId }, { quiet: true }).subscribe({
+      next: ({ code, data }) => {
+        if (code !== 0 || !data || this.detail.value() !== shown) return;
+        this.detail.update(() => data);
+        this.changes.note();
+      },
+      error: () => undefined,
+    });
+  }
+
+  /** Shows a number that the platform has just confirmed. */
+  renumber(no: string) {
+    this.changes.note();
+    this.detail.update(detail => ({ ...detail, device: { ...detail.device, no } }));
+  }
+}

@@ -1,0 +1,54 @@
+import { inject } from '@angular/core';
+import { isWasherOrderOver } from '@api/order.constants';
+import type { Washer } from '@api/washer.records';
+import { WasherService } from '@api/washer.service';
+import type { Reply } from '@core/request.service';
+import { ToastService } from '@core/toast.service';
+import { firstValueFrom, from, of, switchMap } from 'rxjs';
+import { DeviceRecord } from './device-record';
+
+/** Nobody scans, pays and starts a washer sooner. */
+const STAYS_FREE_MS = 10_000;
+
+/** The washer, dryer, shoe washer or box that a detail page is about, and whether somebody uses it. */
+export class WasherRecord extends DeviceRecord<Washer> {
+  private readonly toast = inject(ToastService);
+
+  constructor(private readonly washers = inject(WasherService)) {
+    super(washers);
+  }
+
+  /** The washer as it is now, with the status of its running order; undefined when the platform did not tell both. */
+  async look(virtualId: string) {
+    const [washer, order] = await Promise.all([this.reload(), this.runningOrder(virtualId)]);
+    return washer && order !== undefined ? { washer, order } : undefined;
+  }
+
+  /** The status of the order that runs on a washer: 0 when there is none, undefined when the platform did not tell. */
+  async runningOrder(virtualId: string) {
+    const call = firstValueFrom(this.washers.getOrderStatusByDeviceId({ virtualId }));
+    const reply = await call.catch(() => undefined);
+    if (reply?.code !== 0) return undefined;
+    const status = Number(reply.data?.status ?? 0);
+    return isWasherOrderOver(status) ? 0 : status;
+  }
+
+  /**
+   * For what may be done to a washer that nobody uses, as at this moment. The question to the operator can stand for
+   * minutes: `send` first looks again then, and sends nothing when a customer has begun to wash.
+   */
+  whileFree(virtualId: string) {
+    const since = Date.now();
+    return <Data>(send: () => Reply<Data>) =>
+      (): Reply<Data> => {
+        if (Date.now() - since < STAYS_FREE_MS) return send();
+        return from(this.runningOrder(virtualId)).pipe(
+          switchMap(order => {
+            if (order === 0) return send();
+            if (order) this.toast.showToast('用户正在使用中，请重新操作');
+            return of({ code: -1 });
+          }),
+        );
+      };
+  }
+}
