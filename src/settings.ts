@@ -62,6 +62,9 @@ export const settings = {
   helpPages: 'help',
   /** What an operator signs before he binds a launcher or withdraws what launchers earned. */
   launcherAgreement: 'help/launcher-agreement',
+  /** What he agrees to when he has himself certified, and when he binds a bank card. */
+  certificationAgreement: 'help/1c29/f2c5',
+  bankCardAgreement: 'help/1c29/64ed',
   /** The about page: what the platform is, the legal notice, the website's record number. */
   aboutTexts: [
     'Norvu 为学校、酒店和公寓提供自助洗衣、饮水、淋浴、吹风和洗衣液投放服务。加盟商用本应用管理自己的设备、价格、顾客和收入。',
@@ -70,4 +73,10 @@ export const settings = {
   ],
   serviceHost: 'service/',
   chatPage: 'service/chat',
+  /** Whom an operator writes to in WeChat while a bank card is under review. */
+  serviceWechatId: 'NorvuService',
+  /** Who answers questions about loans: the lender's office, its telephone number and the person there. */
+  lenderContact: 'Norvu金融中心 400-820-1234（李经理）',
+  /** The mobiles of the operators who are told at noon that yesterday's income is being credited. */
+  incomeNoticeMobiles: [] as string[],
 };

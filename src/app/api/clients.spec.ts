@@ -16,6 +16,7 @@ import { RoleApiService } from './role-api.service';
 import { SalesPointsService } from './sales-points.service';
 import { ShowerService } from './shower.service';
 import { SimInfoService } from './sim-info.service';
+import { TariffCardService } from './tariff-card.service';
 import { TicketService } from './ticket.service';
 import { UserInfoApiService } from './user-info-api.service';
 import { WasherService } from './washer.service';
@@ -414,6 +415,22 @@ const PLATFORM: [Type<object>, Call[]][] = [
       ['deleteCard', 'GET', 'bankCard/deleteCard'],
       ['getSelfLoanPlans', 'GET', 'loanPlan/getSelfLoanPlans', none],
       ['getRepaymentPlans', 'GET', 'loanPlan/getRepaymentPlans'],
+    ],
+  ],
+  [
+    TariffCardService,
+    [
+      ['getCadTabs', 'POST', 'simcard/card/types'],
+      ['getCardList', 'POST', 'simcard/card/list'],
+      ['getCardDetail', 'GET', 'simcard/card/detail'],
+      ['createOrder', 'POST', 'simcard/order/create'],
+      ['getUnpaid', 'GET', 'simcard/order/unpaid', none],
+      ['getCardSelected', 'GET', 'simcard/order/card/list'],
+      ['genPays', 'POST', 'simcard/order/genPays'],
+      ['cancelOrder', 'POST', 'simcard/order/cancel'],
+      ['getPaymentRecord', 'POST', 'simcard/paymentRecord/list'],
+      ['paymentRecordDetail', 'GET', 'simcard/paymentRecord/detail'],
+      ['toBeExpiredCount', 'POST', 'simcard/toBeExpiredCount'],
     ],
   ],
   [

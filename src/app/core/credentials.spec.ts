@@ -29,6 +29,18 @@ const cases: { name: string; record: object; keeps?: string[] }[] = [
     keeps: ['"amount":100', '"code":1204', '余额不足'],
   },
   {
+    name: 'identity cards and bank accounts, sent and received',
+    record: {
+      reqUrl: `${api}bankCard/createCard`,
+      reqParams: json({ bank_card: 'hunter2', bankcard_id_no: 'hunter2', bank_name: '龙山支行' }),
+      resData: json({
+        code: 0,
+        data: { idNumber: 'hunter2', idNumberPicFront: 'hunter2', Flows: [{ bankCardNo: 'hunter2' }] },
+      }),
+    },
+    keeps: ['bankCard/createCard', '龙山支行', '"code":0'],
+  },
+  {
     name: 'SMS codes of other forms, in a body and in a query',
     record: {
       requestURL: `${api}user/findPassword?captcha=4711&mobile=13800000001`,

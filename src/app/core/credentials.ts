@@ -1,5 +1,5 @@
 /**
- * Takes the credentials out of what the app reports about itself. They travel in many wrappings: as fields,
+ * Takes the credentials out of what the app reports about itself, and what identifies a person or his bank account. They travel in many wrappings: as fields,
  * in JSON texts within JSON texts, in the queries of addresses, in the texts of errors.
  */
 
@@ -12,7 +12,10 @@ interface Rules {
 }
 
 const isCredential: NameTest = name =>
-  /password|pwd|token|secret|^(authorization|routerpass|meshpass|psk2)$/i.test(name);
+  /password|pwd|token|secret|^(authorization|routerpass|meshpass|psk2)$/i.test(name) || isPersonal(name);
+
+/** The numbers of identity cards and bank accounts, and where the photos of those cards lie. */
+const isPersonal: NameTest = name => /^idnumber|bank_?card|^imgurl$/i.test(name);
 
 /** SMS codes are sent under these names. In a reply, `code` is its outcome and has to stay. */
 const isSent: NameTest = name => isCredential(name) || /^(code|captcha|smscode)$/i.test(name);

@@ -12,8 +12,8 @@ const page = (path: string) => `${settings.helpPages}/${path}`;
 
 export const agreementItems = [
   { id: 0, name: 'Norvu合作方须知', url: page('1c29/c2b7') },
-  { id: 1, name: 'Norvu实名认证协议', url: page('1c29/f2c5') },
-  { id: 2, name: 'Norvu银行卡绑定须知', url: page('1c29/64ed') },
+  { id: 1, name: 'Norvu实名认证协议', url: settings.certificationAgreement },
+  { id: 2, name: 'Norvu银行卡绑定须知', url: settings.bankCardAgreement },
   { id: 3, name: '店铺小票商家服务协议', url: page('1c29/5a08') },
   { id: 4, name: '投放器使用规范', url: page('1c29/4978') },
 ];
