@@ -1,8 +1,8 @@
 import type { Locator, Page } from '@playwright/test';
-import { PASSWORD } from '../sandbox/accounts';
+import { PASSWORD } from '../sandbox/accounts/accounts';
 import type { Sandbox } from '../sandbox/server';
 import { SmsCodes } from '../sandbox/sms-codes';
-import { type KeptWasherOrder, Washers } from '../sandbox/washers';
+import { type KeptWasherOrder, Washers } from '../sandbox/washers/washers';
 import { expect, test } from './fixtures';
 import { button, chooseStores, tap } from './hands';
 import type { Phone } from './phone';

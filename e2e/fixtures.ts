@@ -1,7 +1,7 @@
 import { existsSync } from 'node:fs';
 import { writeFile } from 'node:fs/promises';
 import { test as base, expect, type Locator, type Page } from '@playwright/test';
-import { Accounts, type Account } from '../sandbox/accounts';
+import { Accounts, type Account } from '../sandbox/accounts/accounts';
 import { Sandbox } from '../sandbox/server';
 import { Phone } from './phone';
 

@@ -1,4 +1,4 @@
-import { Accounts } from '../sandbox/accounts';
+import { Accounts } from '../sandbox/accounts/accounts';
 import { expect, test } from './fixtures';
 
 const api = '/api/manager_app/v1/';

@@ -1,6 +1,6 @@
 import permissions from '../src/assets/data/permissionList.json' with { type: 'json' };
-import { Accounts, type Account } from './accounts';
-import { Places } from './places';
+import { Accounts, type Account } from './accounts/accounts';
+import { Places } from './stores/places';
 import { refuse } from './refuse';
 import type { World } from './world';
 

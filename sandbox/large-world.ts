@@ -1,5 +1,5 @@
-import { Places } from './places';
-import { Washers } from './washers';
+import { Places } from './stores/places';
+import { Washers } from './washers/washers';
 import type { World } from './world';
 
 /**

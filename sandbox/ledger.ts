@@ -1,8 +1,8 @@
 import dayjs from 'dayjs';
-import type { Account } from './accounts';
-import { type Device, Devices } from './devices';
-import { Places } from './places';
-import { earned, Washers } from './washers';
+import type { Account } from './accounts/accounts';
+import { type Device, Devices } from './devices/devices';
+import { Places } from './stores/places';
+import { earned, Washers } from './washers/washers';
 import { Dice, type World } from './world';
 
 /** What a plain device takes on one day, in fen. */

@@ -1,4 +1,4 @@
-import { PASSWORD } from './accounts';
+import { PASSWORD } from './accounts/accounts';
 import { Sandbox } from './server';
 
 const port = Number(process.env['PORT'] ?? 8100);

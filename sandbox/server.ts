@@ -2,8 +2,10 @@
  * The sandbox plays everything that the phone talks to, at one address: the platform's APIs, its static files,
  * the collectors, the object store, and the built app itself.
  *
+ * Each area has a folder named as in src/app; what serves them all lies beside this file.
+ *
  * To add a path: write `api.post('device/washer/bind', { rights: 'washerDeviceBind', needs: ['qrCode'] },
- * (fields, { operator, sees }) => data)` in the file of its area. Sign-in, rights, required fields and the scope of
+ * (fields, { operator, sees }) => data)` in a file of its area. Sign-in, rights, required fields and the scope of
  * `storeId` and `storeIds` are checked before it runs; `refuse('text')` answers with a failure. A new file joins areas.ts.
  * Rows are named, filtered and paged by `oneOf`, `filtered` and `pageOf` of rows.ts.
  *
@@ -13,7 +15,7 @@
  * To make a path fail: `sandbox.faults.add('user/login', { answer: 'html', times: 1 })` in a journey; by hand
  * `curl localhost:8100/sandbox/faults -d '{"path": "user/login", "slowMs": 5000}'`, and `-X DELETE` to lift all.
  *
- * Updates and advertisements come only when they are asked for: see offers.ts.
+ * Updates and advertisements come only when they are asked for: see shell/offers.ts.
  */
 import { readFile } from 'node:fs/promises';
 import { basename, join } from 'node:path';
@@ -25,7 +27,7 @@ import { AREAS } from './areas';
 import { Faults, type Fault } from './faults';
 import { addStores } from './large-world';
 import { serveObjects } from './object-store';
-import { Offers } from './offers';
+import { Offers } from './shell/offers';
 import { Refusal } from './refuse';
 import { Surroundings } from './surroundings';
 import { World } from './world';

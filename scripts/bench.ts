@@ -4,7 +4,7 @@ import { loadavg } from 'node:os';
 import { brotliCompressSync } from 'node:zlib';
 import { type BrowserContext, chromium, devices, type Page } from '@playwright/test';
 import { sessionOf, store } from '../e2e/fixtures';
-import { Accounts } from '../sandbox/accounts';
+import { Accounts } from '../sandbox/accounts/accounts';
 import { addStores } from '../sandbox/large-world';
 import { Sandbox } from '../sandbox/server';
 import { buildIfOld } from './build';

@@ -1,0 +1,175 @@
+import type { Page } from '@playwright/test';
+import { BluetoothDevices } from '../../sandbox/device-link/bluetooth-devices';
+import type { Sandbox } from '../../sandbox/server';
+import { Washers } from '../../sandbox/washers/washers';
+import { expect, test } from '../fixtures';
+import type { Phone } from '../phone';
+
+const bind = (page: Page) => page.getByRole('button', { name: '绑定淋浴蓝牙' });
+const unbind = (page: Page) => page.getByRole('button', { name: '解绑淋浴蓝牙' });
+const retry = (page: Page) => page.getByRole('button', { name: '重新再试' });
+const close = (page: Page) => page.locator('app-ble-connect').getByRole('button', { name: '关闭' });
+const dialog = (page: Page) => page.locator('ion-modal');
+
+test.beforeEach(async ({ signIn, phone }) => {
+  await signIn('owner');
+  await phone.allows({});
+});
+
+/** Lets the phone and the device go on until this holds, in small steps: the platform's replies take real time. */
+async function until(page: Page, holds: () => Promise<void>, stepMs = 250) {
+  await expect(async () => {
+    await page.clock.runFor(stepMs);
+    await holds();
+  }).toPass({ intervals: [50] });
+}
+
+function expectText(page: Page, selector: string, text: string, stepMs?: number) {
+  return until(page, () => expect(page.locator(selector)).toContainText(text, { timeout: 100 }), stepMs);
+}
+
+interface Trouble {
+  /** How long the phone tries, in milliseconds. */
+  lasts?: number;
+  begin(phone: Phone, sandbox: Sandbox): unknown;
+  end(phone: Phone): unknown;
+}
+
+const troubles: Record<string, Trouble> = {
+  位置未授权或未打开: {
+    begin: phone => phone.allows({ locationService: false }),
+    end: phone => phone.allows({}),
+  },
+  连接失败: {
+    lasts: 30_000,
+    begin: phone => phone.devicesAre('silent'),
+    end: phone => phone.devicesAre(undefined),
+  },
+  没有找到指定设备: {
+    begin: phone =>
+      phone.answers('ZelmorBluetoothlePlugin.createBLEDirectConnection', { errorCode: '10002' }),
+    end: () => undefined,
+  },
+  设备已停用: {
+    begin: (_, sandbox) =>
+      sandbox.faults.add('device/shower/ble/report', { answer: 'refusal', message: '设备已停用', times: 1 }),
+    end: () => undefined,
+  },
+};
+
+test.describe('tried by hand', () => {
+  test.beforeEach(({ open }) => open('/ble-test'));
+
+  test('a shower is bound and deleted as the dialog says', async ({ page, sandbox, phone }) => {
+    const shower = sandbox.world.the(BluetoothDevices).others[0];
+    await bind(page).click();
+    await page.clock.runFor(300);
+    await expect(dialog(page)).toContainText('正在连接设备，请不要关闭此页面');
+
+    // Nothing takes the dialog away, or the page that waits for it, while it works.
+    await phone.pressBack();
+    await phone.emits('ZelmorGesturePlugin', 'ScreenEdgeLeftPanGesture');
+    await expect(close(page)).toHaveCount(0);
+
+    await expectText(page, 'app-ble-test', '"errorCode": 0');
+    await expect(dialog(page)).toHaveCount(0);
+    expect(shower).toMatchObject({ storeId: '1003', no: '101' });
+
+    await unbind(page).click();
+    await expectText(page, 'ion-modal', '正在连接设备');
+    await until(page, () => expect(dialog(page)).toHaveCount(0, { timeout: 100 }));
+    expect(shower.storeId).toBeUndefined();
+  });
+
+  for (const [name, trouble] of Object.entries(troubles)) {
+    test(`after "${name}" the operator tries again, and the shower is bound`, async ({
+      page,
+      sandbox,
+      phone,
+    }) => {
+      await trouble.begin(phone, sandbox);
+      await bind(page).click();
+      await expectText(page, 'ion-modal', '');
+      await page.clock.runFor(trouble.lasts ?? 0);
+      await expectText(page, 'ion-modal', '设备绑定失败');
+      await expect(dialog(page)).toContainText(name);
+      expect(sandbox.world.the(BluetoothDevices).others[0].storeId).toBeUndefined();
+
+      await trouble.end(phone);
+      await retry(page).click();
+      await expectText(page, 'app-ble-test', '"errorCode": 0');
+      expect(sandbox.world.the(BluetoothDevices).others[0].storeId).toBe('1003');
+    });
+  }
+
+  test('when the session ends the operator can sign in at once', async ({ page, sandbox, phone }) => {
+    sandbox.faults.add('device/shower/ble/report', { answer: 401, times: 1 });
+    await bind(page).click();
+    await until(page, () => expect(page).toHaveURL(/login/, { timeout: 100 }));
+    await until(page, () => expect(dialog(page)).toHaveCount(0, { timeout: 100 }));
+    await expect(page.locator('ion-toast')).not.toContainText('连接失败');
+    expect(await phone.calls('ZelmorBluetoothlePlugin.offBLEDirectConnection')).not.toEqual([]);
+  });
+
+  test('who closes the dialog after a failure gets the failure', async ({ page, phone }) => {
+    await phone.allows({ bluetoothleOpen: false, location: false });
+    await unbind(page).click();
+    await expectText(page, 'ion-modal', '设备解绑失败');
+    await expect(page.getByText('[未开启]')).toHaveCount(2);
+
+    // The list follows what the operator changes in the settings.
+    await page.getByRole('button', { name: '去设置' }).click();
+    await page.getByRole('switch', { name: '允许应用使用位置' }).click();
+    await page.getByRole('button', { name: '完成' }).click();
+    await expect(page.getByText('[未开启]')).toHaveCount(1);
+
+    await phone.pressBack();
+    await expect(page.locator('app-ble-test')).toContainText('"errorCode": 5003');
+    await expect(dialog(page)).toHaveCount(0);
+  });
+});
+
+for (const [module, number] of [
+  ['Cypress', '6'],
+  ['Nordic', '7'],
+]) {
+  test(`a washer with a ${module} module obeys and is deleted over Bluetooth`, async ({
+    page,
+    sandbox,
+    open,
+  }) => {
+    const washers = sandbox.world.the(Washers);
+    const washer = washers.all.find(({ storeId, deviceNo }) => storeId === 1001 && deviceNo === number)!;
+    await open(`/washer-home/device-detail/${washer.virtualId}`);
+    await page.getByRole('button', { name: '筒自洁', exact: true }).click();
+    await page.getByRole('button', { name: '确认' }).click();
+    await expectText(page, 'ion-toast', '操作成功');
+    expect(washer.status).toBe('work');
+
+    await page.getByRole('button', { name: '删除设备', exact: true }).click();
+    await page.getByRole('button', { name: '确认' }).click();
+    await expectText(page, 'ion-toast', '删除成功');
+    expect(washers.all).not.toContain(washer);
+  });
+}
+
+test('a washer counts as deleted when only the last answer got lost', async ({ page, sandbox, open }) => {
+  const washers = sandbox.world.the(Washers);
+  const washer = washers.all.find(({ storeId, deviceNo }) => storeId === 1001 && deviceNo === '7')!;
+  await open(`/washer-home/device-detail/${washer.virtualId}`);
+  sandbox.faults.add('device/washer/ble/nordic/verify', { answer: 504, done: true, times: 1 });
+  await page.getByRole('button', { name: '删除设备', exact: true }).click();
+  await page.getByRole('button', { name: '确认' }).click();
+  await until(page, () => expect.poll(() => washers.all.includes(washer), { timeout: 100 }).toBe(false));
+  // The phone waits half a minute for the washer; the words stand for two seconds.
+  await expectText(page, 'ion-toast', '删除成功', 1000);
+});
+
+test('the dialog opened as a page has nothing to run, and closes', async ({ page, phone, open }) => {
+  await open('/ble-connect');
+  await expect(page.getByText('设备连接失败')).toBeVisible();
+  await expect(retry(page)).toHaveCount(0);
+  await close(page).click();
+  await expect(page).toHaveURL(/index\/home/);
+  expect(await phone.calls('ZelmorBluetoothlePlugin.createBLEDirectConnection')).toEqual([]);
+});

@@ -1,0 +1,238 @@
+import type { Page } from '@playwright/test';
+import { Accounts } from '../../sandbox/accounts/accounts';
+import { Devices } from '../../sandbox/devices/devices';
+import { Waiting } from '../../sandbox/home/home';
+import { Ledger } from '../../sandbox/ledger';
+import { Washers } from '../../sandbox/washers/washers';
+import { accountEntry, expect, pullDown, stored, test } from '../fixtures';
+
+const tile = (page: Page, name: string) => page.locator('app-category-item button', { hasText: name });
+const shortcut = (page: Page, name: string) => page.locator('app-home-feature button', { hasText: name });
+const scan = (page: Page) => page.getByRole('button', { name: '扫一扫' }).dblclick();
+
+/** Puts the account of 林小满, a staff member, beside the one in use. */
+async function addStaffAccount(page: Page, accounts: Accounts) {
+  const staff = accounts.withMobile('13800000002');
+  await page.evaluate(
+    one => {
+      const list = JSON.parse(localStorage.getItem('al')!);
+      localStorage.setItem('al', JSON.stringify([...list, one]));
+    },
+    accountEntry(staff, accounts),
+  );
+  return staff;
+}
+
+async function switchTo(page: Page, name: string) {
+  await page.getByRole('button', { name: '切换 >' }).click();
+  await page.getByRole('button', { name }).first().click();
+  await expect(page.getByRole('button', { name: `${name} 切换 >` })).toBeVisible();
+}
+
+test('owner and staff on one phone each see their own business', async ({ page, sandbox, signIn }) => {
+  const owner = await signIn('owner');
+  const staff = await addStaffAccount(page, sandbox.world.the(Accounts));
+  const waiting = sandbox.world.the(Waiting);
+  const today = sandbox.world.the(Ledger).income(owner, Date.parse('2026-05-20T00:00:00+08:00'));
+
+  // Income waits for a pull; from then on it is there at once.
+  await expect(page.getByText('今日收入').locator('..')).toContainText('--');
+  await pullDown(page);
+  await expect(page.getByText('今日收入').locator('..')).toContainText(String(today / 100));
+  await expect(page.getByText('数据更新于2026.05.20 10:0')).toBeVisible();
+  await expect(shortcut(page, '问题反馈')).toHaveText(`问题反馈 ${waiting.complaints(owner)}`);
+  await expect(shortcut(page, '资金收入')).toBeVisible();
+
+  // A pull that brings nothing says so, and leaves the figures with their time.
+  const lost = sandbox.faults.add('capital/franchiseeInfo/checkYesterdayIncome', { answer: 'wrong types' });
+  await pullDown(page);
+  await expect(page.getByText('数据更新失败')).toBeVisible();
+  await expect(page.getByText('今日收入').locator('..')).toContainText(String(today / 100));
+  lost.lift();
+
+  // The owner's income and counts are still on their way when the staff member takes over.
+  const held = [
+    'capital/franchiseeInfo/checkYesterdayIncome',
+    'complaint/questionCount',
+    'homeNotification',
+  ].map(path => sandbox.faults.add(path, { lateMs: 60_000, times: 1 }));
+  await pullDown(page);
+  await expect.poll(() => sandbox.requestsTo('capital/franchiseeInfo/checkYesterdayIncome').length).toBe(3);
+  await switchTo(page, staff.username);
+  held.forEach(fault => fault.lift());
+
+  await expect(shortcut(page, '问题反馈')).toHaveText(`问题反馈 ${waiting.complaints(staff)}`);
+  await expect(page.getByText('今日收入')).toBeHidden();
+  await expect(shortcut(page, '资金收入')).toBeHidden();
+  await expect(page.getByText(`您名下有${waiting.liquid(staff)}台投放器设备需要换液。`)).toBeVisible();
+  expect(await stored(page, `homeIncomeCache_${staff.id}`)).toBeNull();
+
+  // His own record hangs on the line: the owner's does not have to wait for it.
+  const asked = sandbox.requestsTo('user/detail').length;
+  sandbox.faults.add('user/detail', { lateMs: 60_000, times: 1 });
+  await pullDown(page);
+  await expect.poll(() => sandbox.requestsTo('user/detail').length).toBe(asked + 1);
+  await switchTo(page, owner.username);
+  await expect(page.getByText('今日收入').locator('..')).toContainText(String(today / 100));
+  await expect(shortcut(page, '问题反馈')).toHaveText(`问题反馈 ${waiting.complaints(owner)}`);
+});
+
+test('a scan leads to whatever the code stands for', async ({ page, sandbox, signIn, phone }) => {
+  await signIn('owner');
+  const devices = sandbox.world.the(Devices).plain;
+  const of = (kind: string) => devices.filter(({ category }) => category === kind);
+  const [washer] = sandbox.world.the(Washers).all;
+  const [machine, tap] = of('water');
+
+  const places: [code: string, url: string | RegExp][] = [
+    [washer.qrCode, `#/washer-home/device-detail/${washer.virtualId}`],
+    [tap.qrCode, `#/clearwater-home/device-detail/${tap.virtualId}`],
+    [machine.qrCode, `#/clearwater-home/norvu-machine-detail/${machine.virtualId}`],
+    [of('shower')[0].qrCode, '#/shower-home/device-detail/'],
+    [of('power_controller')[0].qrCode, '#/control-box-home/device-detail/'],
+    [of('washing_partner')[0].qrCode, '#/launcher-home/device-detail/'],
+    [of('washing_box')[0].qrCode, '#/norvubox-home/device-detail/'],
+    ['SN2605180001', '#/clearwater-home/bind-guide?sn=SN2605180001&version=RO-800'],
+    ['LX0001', '#/clearwater-home/norvu-filter/inactive?filterInfo='],
+    ['LX0002', '#/clearwater-home/norvu-filter/detail?qrCode=LX0002'],
+  ];
+  for (const [code, url] of places) {
+    await phone.scans(code);
+    await scan(page);
+    await expect.poll(() => page.url(), code).toContain(url);
+    if (code === 'LX0001')
+      expect(decodeURIComponent(page.url())).toContain('"filterName":"PP棉滤芯","remainTime":180');
+    await page.goBack();
+    await expect(page).toHaveURL(/#\/index\/home$/);
+  }
+
+  // Nobody has bound this one yet: the alert leads on to binding.
+  await phone.scans('NV60990001');
+  await scan(page);
+  await expect(page.locator('ion-loading')).toHaveCount(0);
+  await page.getByRole('button', { name: '去绑定' }).click();
+  await expect(
+    page.getByRole('dialog', { name: '绑定设备' }).getByRole('button', { name: '洗烘' }),
+  ).toBeVisible();
+});
+
+test('a scan says why nothing opens', async ({ page, sandbox, signIn, phone }) => {
+  const staff = await signIn('staff');
+  const seen = sandbox.world.the(Devices).seenBy(staff);
+  const washer = seen.find(({ category }) => category === 'washer')!;
+
+  // This clerk may bind nothing, so he is not sent there.
+  const answers: [string, string][] = [
+    ['NV60990001', '设备未绑定'],
+    ['somebody else’s', '无法识别该二维码'],
+  ];
+  for (const [code, text] of answers) {
+    await phone.scans(code);
+    await scan(page);
+    await expect(page.getByText(text)).toBeVisible();
+  }
+
+  const fault = sandbox.faults.add('device/all/scanDevice', { answer: 'broken off' });
+  await phone.scans(washer.qrCode);
+  await scan(page);
+  await expect(page.getByText('网络异常')).toBeVisible();
+  fault.lift();
+
+  // Meanwhile the owner has taken the right to see washers from him.
+  staff.staff!.excludePermissions.push(1000);
+  await phone.scans(washer.qrCode);
+  await scan(page);
+  await expect(page.getByText('无权限查看该类型设备')).toBeVisible();
+  await expect(page).toHaveURL(/#\/index\/home$/);
+});
+
+test('the tabs keep their pages, and tell them when others open above', async ({ page, sandbox, signIn }) => {
+  await signIn('owner');
+  const tab = (name: string) => page.locator('ion-tab-button', { hasText: name }).click();
+
+  await tab('工作台');
+  await expect(page.getByRole('button', { name: '修改密码' })).toBeVisible();
+  await expect(page.getByRole('button', { name: '营业点' })).toBeHidden();
+  await page.getByRole('button', { name: '营业时间' }).click();
+  await page.getByRole('button', { name: '公共淋浴' }).click();
+  await expect(page).toHaveURL(/#\/business-hours\/6$/);
+  await page.goBack();
+  await expect(page).toHaveURL(/#\/index\/function-center$/);
+
+  await tab('我的');
+  await page.getByRole('button', { name: '实名认证 已认证' }).click();
+  await expect(page).toHaveURL(/#\/my\/certification-result$/);
+  await page.goBack();
+  await page.getByRole('button', { name: '银行卡' }).click();
+  await expect(page).toHaveURL(/#\/my\/bank-result$/);
+  await page.goBack();
+
+  // Each return to the tab asks for the newest record and card.
+  const asked = () => sandbox.requestsTo('bankCard/getCard').length;
+  await expect.poll(asked).toBe(3);
+  await tab('首页');
+  await expect(tile(page, '洗烘')).toBeVisible();
+  expect(await asked()).toBe(3);
+});
+
+test('menus lead to their pages, and the back button takes away one thing at a time', async ({
+  page,
+  signIn,
+  phone,
+}) => {
+  // On a slow phone too nothing is left under home.
+  await page.route('**/chunk-*.js', route => setTimeout(() => void route.continue(), 100));
+  await signIn('owner');
+  await expect(tile(page, '洗烘')).toBeVisible();
+  await expect(page.locator('app-splash')).toHaveCount(0);
+
+  const kinds = page.getByRole('dialog', { name: '绑定设备' });
+  await shortcut(page, '绑定设备').dblclick();
+  await expect(kinds).toBeVisible();
+  await phone.pressBack();
+  await expect(kinds).toBeHidden();
+  await expect(page).toHaveURL(/#\/index\/home$/);
+
+  const ways: [entry: string, kind: string, url: string][] = [
+    ['绑定设备', '饮用水', '#/clearwater-home/bind-devices'],
+    ['设备', '洗烘', '#/washer-home/device-list/0'],
+    ['计费价格', '投放器', '#/price-home?id=5&type=washingPartner'],
+  ];
+  for (const [entry, kind, url] of ways) {
+    await page.getByRole('button', { name: entry, exact: true }).click();
+    await page.getByRole('dialog', { name: entry }).getByRole('button', { name: kind }).click();
+    await expect.poll(() => page.url(), url).toContain(url);
+    await page.goBack();
+    await expect(page).toHaveURL(/#\/index\/home$/);
+  }
+});
+
+test('the brand survey asks once, and loses no answer', async ({ page, sandbox, signIn }) => {
+  const option = (name: string) => ({ name, value: name });
+  const json = {
+    version: '1',
+    title: '品牌调研',
+    list: [
+      { name: '您看重什么？', isMultiple: true, options: [option('耐用'), option('省电')] },
+      { name: '您会推荐吗？', options: [option('会'), option('不会')] },
+    ],
+  };
+  await page.route('**/data/questionnaire.json*', route => route.fulfill({ json }));
+  await signIn('owner');
+  const survey = page.getByRole('dialog', { name: '品牌调研' });
+  await survey.getByRole('button', { name: '下一步' }).click();
+  await survey.getByRole('button', { name: '会', exact: true }).click();
+
+  // The first question went unanswered: the survey leads back to it.
+  await expect(page.getByText('请填写完整')).toBeVisible();
+  await survey.getByRole('button', { name: '省电' }).click();
+  await survey.getByRole('button', { name: '下一步' }).click();
+  await survey.getByRole('button', { name: '不会' }).dblclick();
+  await expect(page.getByText('感谢参与品牌调研')).toBeVisible();
+  await expect.poll(() => JSON.stringify(sandbox.received)).toMatch(/提交问卷-提交.*省电.*不会/);
+  expect(JSON.stringify(sandbox.received).match(/提交问卷-提交/g)).toHaveLength(1);
+
+  await page.reload();
+  await expect(tile(page, '洗烘')).toBeVisible();
+  await expect(page.getByText('您看重什么？')).toBeHidden();
+});

@@ -1,0 +1,215 @@
+import { Places } from '../../sandbox/stores/places';
+import { expect, test } from '../fixtures';
+import { button } from '../hands';
+
+const HERE = { errorCode: '0', result: { longitude: 117.04886, latitude: 30.61289 } };
+
+test('an owner begins with nothing: a school, two stores, their hours at once, rooms', async ({
+  page,
+  phone,
+  sandbox,
+  signIn,
+  open,
+}) => {
+  const places = sandbox.world.the(Places);
+  await signIn('second owner');
+  places.subjects.length = places.stores.length = 0;
+
+  await test.step('a school', async () => {
+    await open('/sales-points-home');
+    await expect(page.getByText('空空如也')).toBeVisible();
+    await button(page, '新建学校/酒店/公寓').click();
+    await page.getByRole('img', { name: '学校' }).click();
+
+    const form = page.locator('app-edit-service-subject');
+    await form.getByLabel('学校名称').fill('青湖大学');
+    await form.getByLabel('校区名').fill('东校区');
+    await button(page, '保存').click();
+    await expect(page.getByText('请选择区域', { exact: true }).last()).toBeVisible();
+    await form.getByRole('button', { name: '请选择区域' }).click();
+    await button(page, '确定').click();
+    await expect(form.getByText('北京市')).toBeVisible();
+    await form.getByLabel('详细地址').fill('集贤北路1318号');
+    await button(page, '保存').dblclick();
+
+    await expect(page).toHaveURL(/sales-points-home$/);
+    await expect(page.getByRole('button', { name: '青湖大学-东校区' })).toBeVisible();
+    expect(sandbox.requestsTo('commonality/serviceSubject/create')).toHaveLength(1);
+  });
+
+  await test.step('two stores in one building, placed on the map', async () => {
+    await page.getByRole('button', { name: '青湖大学-东校区' }).click();
+    await button(page, '+营业点').click();
+
+    const form = page.locator('app-outlets-management');
+    await form.getByLabel('楼名', { exact: true }).fill('1号楼');
+    await form.getByLabel('楼层', { exact: true }).fill('1楼');
+    await button(page, '+加一个').click();
+    await form.getByLabel('楼层', { exact: true }).nth(1).fill('2楼');
+    await form.getByRole('button', { name: '洗烘' }).click();
+    await form.getByRole('button', { name: '入户淋浴' }).click();
+    await phone.answers('ZelmorLocationPlugin.getCurrentLocation', HERE);
+    await button(page, '获取定位').click();
+    await expect(page.getByText('地址：龙山校区')).toBeVisible();
+    await page.locator('app-location').getByRole('button', { name: '确定' }).click();
+    await expect(form.getByLabel('经度')).toHaveValue('117.04230');
+    await form.getByLabel('客服电话').fill('400-820-1234');
+    await form.getByRole('button', { name: '确定' }).click();
+
+    await expect(page.getByText('操作成功')).toBeVisible();
+    expect(places.stores.map(store => store.name)).toEqual(['1号楼-1楼', '1号楼-2楼']);
+  });
+
+  await test.step('the same hours for both', async () => {
+    await open('/business-hours/1');
+    await button(page, '批量设置营业时间').click();
+    await expect(page).toHaveURL(/set-business-hours\/1\/add$/);
+    await page.getByText('请选择营业点').click();
+    await button(page, '全选').click();
+    await expect(page.getByRole('heading', { name: '已选2个营业点' })).toBeVisible();
+    await button(page, '确认').click();
+    await expect(page.getByText('已选2个', { exact: true })).toBeVisible();
+    await button(page, '周日').click();
+    await button(page, '确认提交').click();
+
+    await expect(page).toHaveURL(/business-hours\/1$/);
+    for (const { businessInfos } of places.stores) expect(businessInfos[0].businessDay).toEqual([63]);
+    await page.getByRole('button', { name: '青湖大学-东校区' }).click();
+    await expect(page.getByText('营业时间：00:00-23:59')).toHaveCount(2);
+  });
+
+  await test.step('rooms', async () => {
+    await open('/sales-points-home');
+    await page.getByRole('button', { name: '青湖大学-东校区' }).click();
+    await page.getByRole('button', { name: '1号楼-1楼' }).click();
+    await page.getByRole('tab', { name: '入户淋浴' }).click();
+    await page.getByRole('button', { name: '房间管理（通用）' }).click();
+    await button(page, '+新建房间').click();
+    await button(page, '新建').click();
+    await expect(page.getByText('房间号不得为空')).toBeVisible();
+    await page.getByPlaceholder('输入房间号').fill('0101');
+    await button(page, '新建').click();
+    await button(page, '房间号+1').click();
+    await expect(page.getByRole('heading', { name: '房间管理-2个' })).toBeVisible();
+    expect(places.rooms.slice(-2).map(room => room.name)).toEqual(['0101', '102']);
+  });
+});
+
+test('each picker answers its own asker, also one inside another', async ({
+  page,
+  sandbox,
+  signIn,
+  open,
+}) => {
+  await signIn('owner');
+  await open('/set-service-phone/1/add');
+  await page.getByText('请选择营业点').click();
+
+  const stores = page.locator('app-stores-selector');
+  await expect(stores.getByRole('button', { name: '全选' })).toHaveCount(4);
+  await expect(stores.getByRole('button', { name: '全选', pressed: true })).toHaveCount(0);
+  await stores.getByRole('button', { name: '青禾公寓-滨江店' }).click();
+  await button(page, 'A座-2楼').click();
+
+  // On the way to a new store another picker asks for its service subject.
+  await stores.getByRole('button', { name: '+营业点' }).click();
+  await page.getByRole('button', { name: '所属学校/酒店/公寓' }).click();
+  const subjects = page.locator('app-service-subject-select');
+  await expect(subjects.getByRole('button', { name: '青禾公寓-滨江店' })).toHaveAttribute(
+    'aria-pressed',
+    'true',
+  );
+  await subjects.getByRole('button', { name: '云栖里酒店' }).click();
+  await subjects.getByRole('button', { name: '确认' }).click();
+  const editor = page.locator('app-outlets-management');
+  await expect(editor.getByRole('button', { name: '所属学校/酒店/公寓' })).toContainText('云栖里酒店');
+  await editor.getByRole('button', { name: '返回' }).click();
+
+  // A search narrows the list; what is confirmed then reaches the first asker.
+  await expect(stores.getByRole('heading', { name: '已选0个营业点' })).toBeVisible();
+  await stores.getByRole('button', { name: '搜索' }).click();
+  await page.getByLabel('搜索内容').fill(' 9 楼 ');
+  const late = sandbox.faults.add('commonality/store/list/filtrate', { lateMs: 60_000 });
+  await page.keyboard.press('Enter');
+  await expect(stores.getByRole('button', { name: '9楼' })).toBeVisible();
+  await expect(stores.getByRole('button', { name: '全选' }), 'the list before the search').toHaveCount(0);
+  late.lift();
+  await stores.getByRole('button', { name: '青禾公寓-滨江店' }).click();
+  await button(page, 'A座-9楼').click();
+  await stores.getByRole('button', { name: '确认' }).click();
+  await expect(page.getByText('已选1个', { exact: true })).toBeVisible();
+
+  // Who goes back changes nothing.
+  await page.getByText('请选择营业点').click();
+  await stores.getByRole('button', { name: '清空' }).click();
+  await expect(stores.getByRole('heading', { name: '已选0个营业点' })).toBeVisible();
+  await stores.getByRole('button', { name: '返回' }).click();
+  await page.getByLabel('客服号码').fill('400-820-1234');
+  await button(page, '确认提交').click();
+  await expect(page.getByText('批量设置成功')).toBeVisible();
+
+  const [{ body }] = sandbox.requestsTo('commonality/store/batchModifyStoreMobile');
+  const store = sandbox.world.the(Places).stores.find(({ name }) => name === 'A座-9楼')!;
+  expect(body).toEqual({ storeIds: [store.storeId], mobile: '400-820-1234', businessType: '1' });
+});
+
+test('a place on the map is the one under the marker', async ({ page, phone, signIn, open }) => {
+  await signIn('owner');
+  await open('/outlets-management/add');
+  await phone.answers('ZelmorLocationPlugin.getCurrentLocation', HERE);
+  await phone.answers('WebMap.lookUp', {}, 'silence', { address: '新的地址' });
+  await button(page, '获取定位').click();
+  await expect(page.getByText('地址：地址解析失败')).toBeVisible();
+
+  // The address of the first tap never comes; the second tap is the one that counts.
+  await page.mouse.click(100, 300);
+  await page.mouse.click(250, 500);
+  await page.locator('app-location').getByRole('button', { name: '确定' }).click();
+  const editor = page.locator('app-outlets-management');
+  await expect(editor.getByText('新的地址')).toBeVisible();
+  const longitude = editor.getByLabel('经度');
+  await expect(longitude).toHaveValue('117.04347');
+
+  // Who corrects it by hand keeps his decimal point.
+  await longitude.press('End');
+  for (let digits = 5; digits; digits--) await longitude.press('Backspace');
+  await longitude.press('5');
+  await expect(longitude).toHaveValue('117.5');
+});
+
+test('a store that did not load cannot be written over', async ({ page, sandbox, signIn, open }) => {
+  await signIn('owner');
+  sandbox.faults.add('commonality/store/detail', { answer: 'refusal', message: '系统繁忙', times: 1 });
+  await open('/outlets-management/detail?storeId=1001&storeName=1号宿舍楼-1楼&approvedStatus=02');
+  await expect(page.getByText('系统繁忙')).toBeVisible();
+  const editor = page.locator('app-outlets-management');
+  await expect(editor.getByRole('button', { name: '确定' })).toBeHidden();
+  await button(page, '重新加载').click();
+  await expect(editor.getByText('1号宿舍楼-1楼')).toHaveCount(2);
+  await expect(editor.getByRole('button', { name: '确定' })).toBeVisible();
+});
+
+test('a room offers its shower also when the store came late', async ({ page, sandbox, signIn, open }) => {
+  await signIn('owner');
+  const { storeId, serviceSubjectId } = sandbox.world
+    .the(Places)
+    .stores.find(({ name }) => name === '2号宿舍楼-1楼')!;
+  sandbox.faults.add('commonality/store/detail', { answer: 'refusal', message: '系统繁忙', times: 1 });
+  await open(
+    `/room-management?storeId=${storeId}&serviceSubjectId=${serviceSubjectId}&storeName=2号宿舍楼-1楼`,
+  );
+  await expect(page.getByText('系统繁忙')).toBeVisible();
+  await button(page, '101').click();
+  await expect(page.getByText('快速绑定房间设备')).toBeVisible();
+});
+
+test('the operational settings offer what applies and is allowed', async ({ page, signIn, open }) => {
+  await signIn('staff');
+  const entries = page.locator('app-set-operationalsetting').getByRole('button', { name: '批量修改' });
+  await open('/set-operationalsetting?type=shower');
+  await expect(entries).toHaveText([/营业点定位/]);
+  await open('/set-operationalsetting?type=water');
+  await expect(entries).toHaveCount(5);
+  await entries.last().click();
+  await expect(page).toHaveURL(/bat-set-conversionfactor\?type=water&categoryType=3$/);
+});

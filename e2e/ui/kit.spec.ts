@@ -1,0 +1,118 @@
+import { Accounts } from '../../sandbox/accounts/accounts';
+import { putObject } from '../../src/app/ui/media/object-store';
+import { expect, test } from '../fixtures';
+import { tapBesidePanel } from '../hands';
+
+test('filters narrow a list: subjects, then their stores, then how long', async ({
+  page,
+  phone,
+  sandbox,
+  signIn,
+  open,
+}) => {
+  await signIn('owner');
+  await open('/washer-home/device-list/0');
+  const box = page.locator('app-filter-box');
+  const panel = page.locator('.panel');
+  const stores = page.locator('app-washer-device-list .store');
+  await expect(stores).toHaveCount(7);
+
+  await box.getByRole('button', { name: '营业点' }).click();
+  await expect(page.getByText('请先选择主体')).toBeVisible();
+  await box.getByRole('button', { name: '主体' }).click();
+  await panel.getByText('江淮理工学院-龙山校区').click();
+  await panel.getByText('云栖里酒店').click();
+  await panel.getByRole('button', { name: '确定（已选2）' }).click();
+  await expect(stores).toHaveCount(4);
+
+  await box.getByRole('button', { name: '营业点' }).click();
+  await panel.getByText('1号宿舍楼-1楼').click();
+  await panel.getByRole('button', { name: '确定（已选1）' }).click();
+  await expect(stores).toHaveCount(1);
+
+  // A tap beside the panel drops the chosen stores and keeps the subjects.
+  await box.getByRole('button', { name: '持续时间' }).click();
+  await tapBesidePanel(page);
+  await expect(stores).toHaveCount(4);
+  const parameters = sandbox.requestsTo('device/washer/list').at(-1)?.body as {
+    parameters: { field: string }[];
+  };
+  expect(parameters.parameters.map(({ field }) => field)).toContain('serviceSubjectIds');
+
+  // The phone's back button closes the panel, not the page.
+  await box.getByRole('button', { name: '持续时间' }).click();
+  await expect(panel).toBeVisible();
+  await phone.pressBack();
+  await expect(panel).toHaveCount(0);
+  await expect(stores).toHaveCount(4);
+});
+
+test('the region wheel never mixes a province with the cities of another', async ({
+  page,
+  sandbox,
+  signIn,
+  open,
+}) => {
+  await signIn('owner');
+  await open('/edit-service-subject?name=学校');
+  const region = page.getByRole('button', { name: '请选择区域' });
+  const column = (index: number) => page.locator('app-wheel ion-picker-column').nth(index);
+  const underLine = (index: number) => column(index).locator('.option-active');
+  const confirm = page.locator('app-wheel').getByRole('button', { name: '确定' });
+
+  // Two taps while the lists are on their way open one wheel.
+  const late = sandbox.faults.add('commonality/commonMethod/province/list', { lateMs: 60_000 });
+  await region.dblclick();
+  late.lift();
+  await expect(underLine(1)).toHaveText('北京市');
+  await expect(underLine(2)).toHaveText('东城区');
+
+  // A list that does not come takes the wheel back.
+  sandbox.faults.add('commonality/commonMethod/city/list', {
+    answer: 'refusal',
+    message: '系统繁忙',
+    times: 1,
+  });
+  await column(0).getByText('天津市').click();
+  await expect(page.getByText('系统繁忙')).toBeVisible();
+  await expect(underLine(0)).toHaveText('北京市');
+
+  // Confirming while the cities are on their way chooses nothing that the operator has not seen.
+  const slow = sandbox.faults.add('commonality/commonMethod/city/list', { lateMs: 60_000, times: 1 });
+  await column(0).getByText('天津市').click();
+  await expect(underLine(0)).toHaveText('天津市');
+  await confirm.click();
+  slow.lift();
+  await expect(underLine(2)).toHaveText('和平区');
+  await expect(page.locator('app-wheel')).toBeVisible();
+  await confirm.click();
+  await expect(region).toContainText('天津市天津市和平区');
+});
+
+test('two quick taps on the back arrow close one page', async ({ page, signIn }) => {
+  await signIn('owner');
+  await page.getByText('我的', { exact: true }).click();
+  await page.getByText('设置', { exact: true }).click();
+  await page.getByText('更换密码').click();
+  await page.locator('app-changepassword').getByRole('button', { name: '返回' }).dblclick();
+  await expect(page.locator('app-changepassword')).toHaveCount(0);
+  await expect(page).toHaveURL(/#\/setting$/);
+});
+
+test('the object store takes a picture only as it is signed, and gives it back', async ({
+  sandbox,
+  request,
+  signIn,
+}) => {
+  const account = await signIn('owner');
+  const headers = { Authorization: `Bearer ${sandbox.world.the(Accounts).token(account)}` };
+  const { data } = await (await request.get('/api/manager_app/v1/oss/sts/getToken', { headers })).json();
+  const access = { ...data, stsToken: data.securityToken, url: `${sandbox.address}/oss/${data.bucket}/` };
+  const picture = new Blob(['a picture'], { type: 'image/jpeg' });
+
+  const address = await putObject(access, `${data.userIconDir}/front`, picture);
+  expect(await (await request.get(address)).text()).toBe('a picture');
+  await expect(putObject({ ...access, accessKeySecret: 'guessed' }, 'x', picture)).rejects.toThrow('403');
+  sandbox.world.pass(2 * 60 * 60_000);
+  await expect(putObject(access, 'x', picture)).rejects.toThrow('403');
+});

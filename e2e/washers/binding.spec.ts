@@ -1,0 +1,222 @@
+import type { Fault } from '../../sandbox/faults';
+import { ModuleType } from '../../src/app/api/device.constants';
+import { Places } from '../../sandbox/stores/places';
+import { BoxedWashers } from '../../sandbox/washers/binding';
+import { Washers } from '../../sandbox/washers/washers';
+import { expect, stored, test as base } from '../fixtures';
+import { WasherBindForm } from './bind-form';
+
+const STICKER = '6620499001';
+
+const test = base.extend<{ form: WasherBindForm }>({
+  form: async ({ page, top, phone, signIn, open }, use) => {
+    await signIn('owner');
+    await phone.allows({});
+    await open('/washer-home/bind-device');
+    await use(new WasherBindForm(page, top, phone));
+  },
+});
+
+const WAYS = [
+  ['over the network', ModuleType.TYPE_4G, '4G', '10kg滚筒机'],
+  ['over Bluetooth', ModuleType.TYPE_BLE_CYPRESS, '蓝牙', '波轮机'],
+  ['over Bluetooth with a Nordic module', ModuleType.TYPE_BLE_NORDIC, '蓝牙', 'KZQ波轮机'],
+  ['through the mesh network of its store', ModuleType.TYPE_WIFI_MESH, 'WIFI', '滚筒机'],
+] as const;
+
+for (const [way, moduleType, module, model] of WAYS) {
+  test(`a washer is bound ${way}`, async ({ top, sandbox, form }) => {
+    const washers = sandbox.world.the(Washers);
+    const { sn, virtualId } = sandbox.world.the(BoxedWashers).withModule(moduleType);
+    await form.scan('设备二维码', sn);
+    await form.scan('用户二维码', STICKER);
+    await form.fill('066');
+    await form.confirm.dblclick();
+    await form.expectBound();
+
+    for (const text of [model, module, '江淮理工学院-龙山校区', '1号宿舍楼-1楼']) {
+      await expect(top.locator('app-info-row').filter({ hasText: text }).first()).toBeVisible();
+    }
+    expect(washers.all.filter(washer => washer.sn === sn)).toMatchObject([
+      { deviceNo: '066', qrCode: STICKER, storeId: 1001, moduleType },
+    ]);
+
+    await top.getByRole('button', { name: '查看设备信息' }).click();
+    await expect(top).toContainText('洗烘设备详情');
+    await expect(top.locator('app-info-row', { hasText: '设备ID' })).toContainText(virtualId);
+  });
+}
+
+test('one washer after the other, each told apart', async ({ page, top, sandbox, form }) => {
+  const boxes = sandbox.world.the(BoxedWashers);
+  const [first, second] = [ModuleType.TYPE_2G, ModuleType.TYPE_NB].map(type => boxes.withModule(type));
+  await form.scan('用户二维码', STICKER);
+  await form.scan('设备二维码', first.sn);
+  await form.fill('66');
+  await form.confirm.click();
+  const notice = page.locator('ion-alert');
+  await expect(notice).toContainText('2G网络即将停用');
+  await notice.getByRole('button', { name: '我知道了' }).click();
+  await top.getByRole('button', { name: '绑定下一个' }).click();
+
+  await expect(form.row('用户二维码')).toContainText('扫一扫');
+  await form.scan('用户二维码', '6620499002');
+  await form.scan('设备二维码', second.sn);
+  await expect(top.getByLabel('设备编号')).toHaveValue('');
+  await top.getByLabel('设备编号').fill('67');
+  await form.confirm.click();
+  await expect(page.locator('ion-toast')).toContainText('请选择一个营业点');
+  await top.getByRole('button', { name: '1号宿舍楼-1楼', exact: true }).click();
+  await expect(top.getByText('您是否想找')).toHaveCount(0);
+  await form.confirm.click();
+  await expect(top).toContainText('绑定成功');
+
+  expect(await stored(page, 'lastBindStore_1')).toEqual({
+    storeIds: [1001],
+    storeName: '1号宿舍楼-1楼',
+    serviceSubjectId: 101,
+  });
+  expect(sandbox.requestsTo('device/washer/bind').map(({ body }) => body)).toMatchObject([
+    { qrCode: STICKER, qrCodeSn: first.sn, moduleType: 0, no: '66', storeId: 1001, serviceSubjectId: 101 },
+    { qrCode: '6620499002', qrCodeSn: second.sn, moduleType: 2, no: '67', storeId: 1001 },
+  ]);
+});
+
+test('a double tap opens one scanner', async ({ form, phone }) => {
+  await phone.answers('ZelmorQRCodePlugin.scanQRCode', 'silence', 'silence');
+  await form.row('用户二维码').getByRole('button').last().dblclick();
+  await expect.poll(() => phone.calls('ZelmorQRCodePlugin.scanQRCode')).toHaveLength(1);
+});
+
+test('only codes that have passed can be bound', async ({ page, top, sandbox, form }) => {
+  const boxes = sandbox.world.the(BoxedWashers).all;
+  const bound = sandbox.world.the(Washers).all[0];
+  await form.scan('用户二维码', bound.qrCode);
+  await expect(page.locator('ion-toast')).toContainText('该二维码已绑定其他设备');
+  await expect(form.row('用户二维码')).toContainText('重新扫码');
+  await form.scan('用户二维码', STICKER);
+  sandbox.faults.add('device/washer/type/name', { answer: 'refusal', times: 1 });
+  await form.scan('设备二维码', boxes[0].sn);
+  await top.getByRole('button', { name: '重新加载' }).click();
+  await expect(form.confirm).toBeVisible();
+
+  // The platform is slow to accept a washer, and meanwhile another one is scanned that it refuses.
+  const late = sandbox.faults.add('device/washer/checkSnQrCode', { lateMs: 60_000, times: 1 });
+  await form.scan('设备二维码', boxes[1].sn);
+  await expect(form.confirm).toHaveCount(0);
+  await form.scan('设备二维码', bound.sn);
+  await expect(form.row('设备二维码')).toContainText('重新扫码');
+  late.lift();
+  await expect.poll(() => sandbox.requestsTo('device/washer/checkSnQrCode')[1].status).toBe(200);
+  await expect(form.row('设备二维码')).toContainText('重新扫码');
+  await expect(form.confirm).toHaveCount(0);
+  await expect(top.getByText('设备信息')).toHaveCount(0);
+});
+
+test('a Wi-Fi module is found again after the platform has refused its washer', async ({
+  page,
+  top,
+  sandbox,
+  form,
+}) => {
+  const { sn } = sandbox.world.the(BoxedWashers).withModule(ModuleType.TYPE_WIFI_MESH);
+  await form.scan('用户二维码', STICKER);
+  await form.scan('设备二维码', sn);
+  await form.fill('1');
+  await form.confirm.click();
+  await expect(async () => {
+    await page.clock.runFor(500);
+    await expect(page.locator('ion-toast')).toContainText('该营业点已有相同编号的设备', { timeout: 100 });
+  }).toPass();
+
+  await top.getByLabel('设备编号').fill('66');
+  await form.confirm.click();
+  await form.expectBound();
+});
+
+const LOST_RECORDS: [what: string, path: string, fault: Fault][] = [
+  ['record', 'device/washer/detail', { answer: 'refusal', times: 1 }],
+  ['id', 'device/washer/bind', { answer: 'no data', done: true, times: 1 }],
+];
+
+for (const [what, path, fault] of LOST_RECORDS) {
+  test(`a washer whose ${what} does not come is bound all the same`, async ({ page, top, sandbox, form }) => {
+    const { sn } = sandbox.world.the(BoxedWashers).withModule(ModuleType.TYPE_4G);
+    await form.scan('用户二维码', STICKER);
+    await form.scan('设备二维码', sn);
+    await form.fill('1');
+    await form.confirm.click();
+    await expect(page.locator('ion-toast')).toContainText('该营业点已有相同编号的设备');
+    await expect(top).not.toContainText('绑定成功');
+
+    sandbox.faults.add(path, fault);
+    await top.getByLabel('设备编号').fill('66');
+    await form.confirm.click();
+    await expect(top).toContainText('绑定成功');
+    await expect(top).toContainText('10kg滚筒机');
+    await expect(top).toContainText('江淮理工学院-龙山校区');
+    await expect(top).not.toContainText('收费价格');
+  });
+}
+
+test('without a store that washes, the operator is led to one', async ({
+  page,
+  top,
+  sandbox,
+  form,
+  open,
+}) => {
+  for (const store of sandbox.world.the(Places).stores) store.businessType.washer = 0;
+  // One list fails and the other is late: neither means that he has no store.
+  sandbox.faults.add('commonality/store/list/filtrate', { answer: 'refusal', times: 1 });
+  const late = sandbox.faults.add('commonality/serviceSubject/list/filter', { lateMs: 60_000, times: 1 });
+  await open('/index/home');
+  await expect(page.locator('app-washer-bind-device')).toHaveCount(0);
+  await open('/washer-home/bind-device');
+  await form.scan('用户二维码', STICKER);
+  await form.scan('设备二维码', sandbox.world.the(BoxedWashers).all[0].sn);
+  await top.locator('app-store-row').click();
+  const sheet = page.getByRole('dialog', { name: '尚未发现可用营业点，立即创建' });
+  await expect(page.locator('ion-loading')).toBeVisible();
+  await expect(sheet).toBeHidden();
+  late.lift();
+  await expect(sheet).toContainText('1号宿舍楼-1楼(未开通洗烘业务)');
+  await sheet.getByRole('button', { name: '修改' }).first().click();
+  await expect(page).toHaveURL(/outlets-management\/detail\?storeId=1001&.*clearType=1&category=1/);
+});
+
+test('a washer whose bind was never answered is found to be bound', async ({ page, top, sandbox, form }) => {
+  const { sn } = sandbox.world.the(BoxedWashers).withModule(ModuleType.TYPE_4G);
+  await form.scan('用户二维码', STICKER);
+  await form.scan('设备二维码', sn);
+  await form.fill('66');
+
+  // The line is down for a while: neither the answer comes nor what a scan would find.
+  sandbox.faults.add('device/washer/bind', { answer: 504, done: true, times: 1 });
+  sandbox.faults.add('device/all/scanDevice', { answer: 504, times: 1 });
+  await form.confirm.click();
+  await expect(page.getByText('网络异常')).toBeVisible();
+  await expect(top).not.toContainText('绑定成功');
+
+  // The next try is refused, because the washer is bound.
+  sandbox.faults.add('washer/price/serviceSubject/checkHasDefaultPrice', { answer: 'refusal', times: 1 });
+  await form.confirm.click();
+  await expect(top).toContainText('绑定成功');
+  const price = top.locator('app-info-row', { hasText: '收费价格' });
+  await expect(price).not.toContainText('尚未设定');
+  await price.getByRole('button', { name: '重新加载' }).click();
+  await expect(price).toContainText('去查看');
+});
+
+test('a washer bound over Bluetooth counts as bound when only the last answer got lost', async ({
+  sandbox,
+  form,
+}) => {
+  const { sn } = sandbox.world.the(BoxedWashers).withModule(ModuleType.TYPE_BLE_NORDIC);
+  await form.scan('用户二维码', STICKER);
+  await form.scan('设备二维码', sn);
+  await form.fill('66');
+  sandbox.faults.add('device/washer/ble/nordic/verify', { answer: 504, done: true, times: 1 });
+  await form.confirm.click();
+  await form.expectBound();
+});

@@ -1,0 +1,342 @@
+import { Places } from '../../sandbox/stores/places';
+import { Ended, WASHER_TYPES, Washers } from '../../sandbox/washers/washers';
+import { expect, test } from '../fixtures';
+import { confirm, toast } from '../hands';
+
+/** The washers of the first store; each shows something of its own. */
+const RUNNING = '80213401';
+const WITH_COIN_BOX = '80213402';
+const WITH_MESH = '80213410';
+
+test('find a washer, end what it does, and start a program on it', async ({
+  page,
+  top,
+  sandbox,
+  signIn,
+  open,
+  pass,
+}) => {
+  await signIn('owner');
+  await open('/washer-home/device-list/1');
+  await expect(top.getByRole('tab', { name: /占用/ })).toHaveAttribute('aria-selected', 'true');
+  await top.getByText('1号宿舍楼-1楼').click();
+  await top.locator('app-device-item').filter({ hasText: '10kg滚筒机' }).click();
+
+  // On a slow line, an impatient finger sends one command.
+  const slow = sandbox.faults.add('device/washer/queryOrderByDeviceId', { slowMs: 60_000 });
+  const restart = top.getByRole('button', { name: '重启' });
+  await restart.click();
+  await restart.click();
+  slow.lift();
+  const alert = page.locator('ion-alert');
+  await expect(alert).toContainText('用户正在洗衣中，【重启】后，洗衣机将停止运行！');
+  await expect(alert).toHaveCount(1);
+  await confirm(page, '确认');
+
+  await expect(toast(page)).toContainText('操作成功！');
+  await expect(top.locator('.summary')).toContainText('空闲');
+  await expect(top).toContainText('无订单');
+  expect(sandbox.requestsTo('device/washer/control/switchOff').map(({ body }) => body)).toEqual([
+    { deviceId: RUNNING },
+  ]);
+
+  // Idle again, it takes a program from afar; a drum washer asks how warm.
+  await top.getByRole('button', { name: '远程启动' }).click();
+  await page.getByRole('button', { name: '普通洗' }).dblclick();
+  await expect(alert).toHaveCount(1);
+  await alert.getByText('60℃').click();
+  await confirm(page, '启动');
+  await expect(toast(page)).toContainText('远程启动指令下发成功！');
+  expect(sandbox.requestsTo('device/washer/batchStart/execute').map(({ body }) => body)).toEqual([
+    { cmd: 'normalWash', virtualIds: [RUNNING], temperature: 5 },
+  ]);
+  await pass(6000);
+  await expect(top.locator('.summary')).toContainText('占用');
+});
+
+test('renumber a washer, take it out of use and back, and delete it', async ({
+  page,
+  top,
+  sandbox,
+  signIn,
+  open,
+}) => {
+  await signIn('owner');
+  await open('/washer-home/device-list/0');
+  await expect(top.getByRole('tab', { name: /全部/ })).toContainText('49');
+  await top.getByText('1号宿舍楼-1楼').click();
+  await top.locator('app-device-item').nth(1).click();
+  const alert = page.locator('ion-alert');
+
+  const renumber = top.getByRole('button', { name: '修改设备编号' });
+  sandbox.faults.add('device/washer/modifyNo', { answer: 'refusal', times: 1 });
+  await renumber.click();
+  // Nobody types while the prompt is still coming up: its field would count the old number among the six digits.
+  await expect(async () => {
+    await alert.locator('textarea').fill('000123');
+    await expect(alert.locator('textarea')).toHaveValue('000123', { timeout: 100 });
+  }).toPass();
+  await confirm(page);
+  await expect(toast(page)).toContainText('操作失败，请重试');
+  await renumber.click();
+  await expect(alert.locator('textarea')).toHaveValue('000123');
+  await confirm(page);
+  await expect(top.locator('app-info-row', { hasText: '设备编号' })).toContainText('000123');
+
+  // The list stands as he left it, and knows the new number.
+  await top.getByRole('button', { name: '返回' }).click();
+  await expect(top.locator('app-device-item').nth(1)).toContainText('000123');
+  await top.locator('app-device-item').nth(1).click();
+
+  const outOfUse = top.getByRole('switch');
+  await outOfUse.click();
+  await confirm(page, '确认');
+  await expect(alert).toContainText('添加停用说明');
+  await confirm(page);
+  await expect(toast(page)).toContainText('请填写停用说明,10个字以内');
+  await alert.locator('textarea').fill('等配件');
+  await confirm(page);
+  await expect(outOfUse).toBeChecked();
+  await expect(top).toContainText('已停用 (等配件)');
+  await outOfUse.click();
+  await expect(outOfUse).not.toBeChecked();
+
+  await top.getByRole('button', { name: '删除设备' }).click();
+  await expect(alert).toContainText('确定删除？删除后，洗衣房/放置点将没有此设备');
+  await confirm(page, '确认');
+
+  // The list below has heard of it.
+  await expect(top.getByRole('tab', { name: /全部/ })).toContainText('48');
+  await expect(top.locator('app-sales-point-item').first()).toContainText('9台');
+  expect(sandbox.requestsTo('device/washer/unbind')).toHaveLength(1);
+});
+
+test('a washer in use can neither be deleted nor taken out of use', async ({
+  page,
+  top,
+  sandbox,
+  signIn,
+  open,
+}) => {
+  await signIn('owner');
+  await open(`/washer-home/device-detail/${RUNNING}`);
+  const alert = page.locator('ion-alert');
+  await top.getByRole('switch').click();
+  await expect(alert).toContainText('用户正在洗衣中，不可停用');
+  await confirm(page);
+  await top.getByRole('button', { name: '删除设备' }).click();
+  await expect(alert).toContainText('用户正在使用中，不可删除');
+  await confirm(page);
+  await expect(alert).toHaveCount(0);
+  for (const path of ['disuse', 'unbind']) {
+    expect(sandbox.requestsTo(`device/washer/${path}`)).toHaveLength(0);
+  }
+});
+
+test('a washer that a customer takes while the question stands goes on', async ({
+  page,
+  top,
+  phone,
+  sandbox,
+  signIn,
+  open,
+  pass,
+}) => {
+  await signIn('owner');
+  const washers = sandbox.world.the(Washers);
+  const washer = washers.all.find(({ virtualId }) => virtualId === RUNNING)!;
+  washers.stop(washer, Ended.byCustomer);
+  await open(`/washer-home/device-detail/${RUNNING}`);
+  const restart = top.getByRole('button', { name: '重启' });
+  await restart.click();
+  await expect(page.locator('ion-alert')).toContainText('确定重启吗？');
+  await pass(60_000);
+  washers.begin(washer, WASHER_TYPES[washer.deviceTypeId].programs[0], '13900001111');
+  await confirm(page, '确认');
+  await expect(toast(page)).toContainText('用户正在使用中，请重新操作');
+  expect(sandbox.requestsTo('device/washer/control/switchOff')).toHaveLength(0);
+
+  // With the phone in his pocket, the page grows old; when he takes it out, it knows.
+  await expect(top.locator('.summary')).toContainText('占用');
+  await phone.emits('App', 'appStateChange', { isActive: false });
+  washers.stop(washer, Ended.byCustomer);
+  await pass(60_000);
+  await phone.emits('App', 'appStateChange', { isActive: true });
+  await expect(top.locator('.summary')).toContainText('空闲');
+
+  // When nobody tells how the washer is now, it says so.
+  sandbox.faults.add('device/washer/detail', { answer: 'refusal', times: 1 });
+  await restart.click();
+  await top.getByRole('button', { name: '重新加载' }).click();
+  await expect(top.getByRole('button', { name: '重新加载' })).toHaveCount(0);
+});
+
+test('a washer that has dropped out joins its network again', async ({
+  page,
+  top,
+  phone,
+  sandbox,
+  signIn,
+  open,
+  pass,
+}) => {
+  const washer = sandbox.world.the(Washers).all.find(({ virtualId }) => virtualId === WITH_MESH)!;
+  washer.offlineSince = sandbox.world.now() - 60_000;
+  await signIn('owner');
+  await phone.allows({});
+  await open(`/washer-home/device-detail/${WITH_MESH}`);
+  await top.getByRole('button', { name: '重新配网' }).click();
+  await confirm(page);
+  await expect(page.locator('ion-loading')).toContainText('配网中,请稍后...');
+  await expect
+    .poll(() => phone.calls('ZelmorMeshPlugin.startConnectMeshBleDevice'))
+    .toMatchObject([{ macAddress: washer.macAddress, bssid: '00:00:00:00:00:00' }]);
+  await pass(2000);
+  await expect(toast(page)).toContainText('重新配网成功');
+  await expect(page.locator('ion-loading')).toHaveCount(0);
+});
+
+test('a signal that never comes is no signal, also for an operator who has gone on', async ({
+  page,
+  top,
+  phone,
+  sandbox,
+  signIn,
+  open,
+  pass,
+}) => {
+  await signIn('owner');
+  await open('/washer-home/device-list/0');
+  await top.getByText('1号宿舍楼-1楼').click();
+  await top.locator('app-device-item').nth(4).click();
+  await top.locator('app-info-row', { hasText: '信号值' }).getByRole('button', { name: '查询' }).click();
+  await expect(page.locator('ion-loading')).toBeVisible();
+  for (let asked = 1; asked <= 5; asked++) {
+    await pass(3000);
+    await expect.poll(() => sandbox.requestsTo('device/washer/signal').length).toBe(asked);
+    if (asked === 2) {
+      await phone.pressBack();
+      await expect(top).not.toContainText('洗烘设备详情');
+      await expect(page.locator('ion-loading')).toHaveCount(0);
+    }
+  }
+  await pass(2900);
+  await expect(toast(page)).toHaveCount(0);
+  await pass(100);
+  await expect(toast(page)).toContainText('查询信号失败');
+});
+
+test('the list shows the newest question only, and asks a failed one again', async ({
+  top,
+  sandbox,
+  signIn,
+  open,
+}) => {
+  await signIn('owner');
+  const late = sandbox.faults.add('device/washer/list', { lateMs: 60_000, times: 1 });
+  await open('/washer-home/device-list/0');
+  await expect.poll(() => sandbox.requestsTo('device/washer/list').length).toBe(1);
+  await top.getByRole('tab', { name: /停用/ }).click();
+  await expect(top.locator('app-sales-point-item')).toHaveCount(1);
+  late.lift();
+  await expect.poll(() => sandbox.requestsTo('device/washer/list')[0].status).toBe(200);
+  await expect(top.locator('app-sales-point-item')).toHaveCount(1);
+
+  sandbox.faults.add('device/washer/list', { answer: 'refusal', times: 1 });
+  await top.getByRole('tab', { name: /故障/ }).click();
+  await top.getByRole('button', { name: '重新加载' }).click();
+  await expect(top.locator('app-sales-point-item').first()).toBeVisible();
+
+  const counted = sandbox.requestsTo('device/washer/tab/list').length;
+  for (const path of ['device/washer/list', 'device/washer/tab/list']) {
+    sandbox.faults.add(path, { answer: 'refusal', times: 1 });
+  }
+  await top.locator('ion-refresher').dispatchEvent('ionRefresh');
+  await top.locator('app-out-of-date').getByRole('button').click();
+  await expect.poll(() => sandbox.requestsTo('device/washer/tab/list').length).toBe(counted + 2);
+});
+
+test('opened for one store, the list shows no other, however late the filters are', async ({
+  top,
+  sandbox,
+  signIn,
+  open,
+}) => {
+  await signIn('owner');
+  const late = sandbox.faults.add('commonality/store/list/filtrate', { slowMs: 60_000 });
+  await open('/washer-home/device-list/0?serviceSubjectId=101&storeId=1001');
+  await expect(top.getByRole('tab', { name: /全部/ })).toContainText('10');
+  await expect(top.locator('app-sales-point-item')).toHaveCount(1);
+  late.lift();
+  await expect(top.locator('app-filter-box')).toContainText('1号宿舍楼-1楼');
+  expect(sandbox.requestsTo('device/washer/list')).toHaveLength(1);
+});
+
+test('stores come ten at a time, and a page that failed is asked for again', async ({
+  top,
+  sandbox,
+  signIn,
+  open,
+}) => {
+  const { stores, nextStoreId } = sandbox.world.the(Places);
+  for (let floor = 1; floor <= 8; floor++) {
+    const storeId = nextStoreId();
+    stores.push({ ...stores[0], storeId, name: `5号宿舍楼-${floor}楼` });
+    sandbox.world.the(Washers).add(storeId, { deviceTypeId: 1, moduleType: 7 });
+  }
+  await signIn('owner');
+  await open('/washer-home/device-list/0');
+  await expect(top.locator('app-sales-point-item')).toHaveCount(10);
+  sandbox.faults.add('device/washer/list', { answer: 'refusal', times: 1 });
+  await top.locator('app-sales-point-item').last().scrollIntoViewIfNeeded();
+  await top.getByRole('button', { name: '重新加载' }).click();
+  await expect(top.locator('app-sales-point-item')).toHaveCount(15);
+  await expect(top.getByText('～我是有底线的～')).toBeVisible();
+});
+
+test('choose washers by store for a batch', async ({ top, page, signIn, open }) => {
+  await signIn('owner');
+  await open('/washer-home/device-list/0');
+  await top.getByRole('button', { name: '管理', exact: true }).click();
+  await page.getByRole('button', { name: '批量启动' }).click();
+  await page.getByRole('button', { name: '单脱水' }).click();
+  await expect(toast(page)).toContainText('请至少选择1台设备');
+
+  await top.getByText('1号宿舍楼-1楼').click();
+  await top.getByRole('checkbox', { name: '全选' }).click();
+  await expect(page.getByText('已选10台')).toBeVisible();
+  await top.locator('app-device-item').first().click();
+  await expect(page.getByText('已选9台')).toBeVisible();
+  await top.getByText('1号宿舍楼-1楼').click();
+  await expect(page.getByText('已选0台')).toBeVisible();
+});
+
+test('coin prices are whole yuan, and go with the coin box', async ({ page, top, sandbox, signIn, open }) => {
+  await signIn('owner');
+  await open(`/washer-home/device-detail/${WITH_COIN_BOX}`);
+
+  // Nobody has to wait for the prices.
+  const slow = sandbox.faults.add('device/washer/getCoinPrice', { slowMs: 60_000 });
+  await top.getByText('外接投币机').click();
+  await expect(top).toContainText('价格查询中...');
+  await top.getByRole('button', { name: '返回' }).click();
+  await expect(top).toContainText('洗烘设备详情');
+  slow.lift();
+
+  await top.getByText('外接投币机').click();
+  await expect(top).toContainText('普通洗4元');
+  await top.getByText('设置投币价格').click();
+  await top.getByRole('switch').nth(1).click();
+  await top.getByRole('button', { name: '保存' }).click();
+  await expect(toast(page)).toContainText('投币机价格必须为正整数');
+  await top.getByLabel('小件洗的价格').fill('2');
+  await top.getByRole('button', { name: '保存' }).click();
+  await expect(top).toContainText('洗烘设备详情');
+  expect(sandbox.requestsTo('device/washer/setCoinPrice').map(({ body }) => body)).toEqual([
+    { virtualId: WITH_COIN_BOX, prices: { 8: 100, 6: 200, 5: 400, 7: 600 } },
+  ]);
+
+  await top.getByText('外接投币机').click();
+  await top.getByRole('button', { name: '删除投币机' }).click();
+  await expect(top.locator('app-info-row', { hasText: '外接投币机' })).toContainText('未接入');
+});

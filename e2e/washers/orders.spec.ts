@@ -1,0 +1,281 @@
+import { Ledger } from '../../sandbox/ledger';
+import { earned, Ended, type KeptWasherOrder, WASHER_TYPES, Washers } from '../../sandbox/washers/washers';
+import { expect, test } from '../fixtures';
+import { confirm, tap } from '../hands';
+
+const MIDNIGHT = Date.parse('2026-05-20T00:00:00+08:00');
+const DAY = 24 * 3_600_000;
+
+const detailsOf = ({ id, expired }: KeptWasherOrder) =>
+  `/washer-home/order-details?id=${id}&expired=${expired}`;
+
+test('an order is found, ended early and refunded, and the income falls', async ({
+  page,
+  sandbox,
+  signIn,
+  open,
+  top,
+}) => {
+  const owner = await signIn('owner');
+  const late = sandbox.world.the(Washers).orders.find(({ expired }) => expired)!;
+  const income = () => sandbox.world.the(Ledger).income(owner, MIDNIGHT);
+  const before = income();
+
+  await open('/washer-home/order');
+  await tap(top, '严重超时 1单');
+  const card = top.locator('app-order-card');
+  await expect(card).toHaveCount(1);
+  await expect(card).toContainText(late.mobile);
+  await tap(card, '严重超时');
+  await expect(page.getByText('提醒用户放入适量衣物或提前结束')).toBeVisible();
+  await tap(page.getByRole('dialog'), '关闭');
+
+  await tap(card, '详情');
+  await expect(top.getByText('严重超时未结束')).toBeVisible();
+  await tap(top, '提前结束');
+  await confirm(page);
+  await expect(page.getByText('提前结束成功！')).toBeVisible();
+
+  // The list still shows what it knew. Behind its card, the order has nothing left to end.
+  await tap(card, '详情');
+  await expect(top.getByText('订单完成')).toBeVisible();
+  await expect(top.getByText('商家手动结束')).toBeVisible();
+  await expect(top.getByText('严重超时未结束')).toHaveCount(0);
+  await expect(top.getByRole('button', { name: '提前结束' })).toHaveCount(0);
+  await tap(top, '退款');
+  await confirm(page);
+  await expect(page.getByText('订单退款成功')).toBeVisible();
+  await expect(card).toBeVisible();
+
+  expect(income()).toBe(before - late.payment);
+  await open(`/washer-home/device-detail/${late.deviceId}`);
+  await tap(top, '显示收入');
+  const others = sandbox.world
+    .the(Washers)
+    .orders.filter(({ deviceId, createAt }) => deviceId === late.deviceId && createAt * 1000 >= MIDNIGHT);
+  const today = top.getByText('今日收入').locator('..');
+  const earnedByOthers = () => `${others.reduce((sum, order) => sum + earned(order), 0) / 100}今日收入`;
+  await expect(today).toHaveText(earnedByOthers());
+  // Back from elsewhere, he sees what it is by then.
+  await tap(top, '查询IMEI/IMSI');
+  await expect(page).toHaveURL(/communication/);
+  late.isCashBack = false;
+  await page.goBack();
+  await expect(today).toHaveText(earnedByOthers());
+});
+
+test('from an order to its washer, on to the next order, and the whole way back', async ({
+  page,
+  sandbox,
+  signIn,
+  open,
+  top,
+}) => {
+  await signIn('owner');
+  const washers = sandbox.world.the(Washers);
+  const running = washers.all.map(washer => washers.currentOrder(washer)).find(order => order)!;
+  const earlier = washers.orders.find(({ deviceId }) => deviceId === running.deviceId)!;
+  const back = () => top.locator('app-nav-header .back').click();
+
+  await open(detailsOf(earlier));
+  await expect(top).toContainText(earlier.orderNo);
+  await tap(top, '去查看');
+  await top.getByText(running.orderNo).click();
+  await expect(top).toContainText('订单详情');
+  await expect(top).toContainText(running.orderNo);
+  await back();
+  await expect(page).toHaveURL(/device-detail/);
+  await back();
+  await expect(top).toContainText(earlier.orderNo);
+  await back();
+  await expect(page).toHaveURL(/index.home/);
+});
+
+test('the list asks for a week, and for three months when it searches', async ({
+  page,
+  sandbox,
+  signIn,
+  open,
+  top,
+}) => {
+  await signIn('owner');
+  await open('/washer-home/order');
+  const dates = top.getByRole('button', { name: '开始时间' });
+  const asked = () => sandbox.requestsTo('order/washer/list').at(-1)?.body;
+  const today = MIDNIGHT + DAY - 1000;
+  const all = { serviceSubjectId: [], storeId: [], limit: 10 };
+  const week = { ...all, userMobile: '', startTime: MIDNIGHT - 7 * DAY, endTime: today, skip: 0 };
+
+  await expect(top.locator('app-order-card').first()).toBeVisible();
+  expect(sandbox.requestsTo('order/washer/list')[0].body).toEqual({ ...week, queryType: -1 });
+  const refunds = top.getByRole('button', { name: /^人工退款 ([1-9]\d*|--)单$/ });
+  await refunds.click();
+  await expect.poll(asked).toEqual({ ...week, queryType: 2 });
+  await refunds.click();
+  await expect.poll(asked).toMatchObject({ queryType: -1 });
+
+  const { mobile } = sandbox.world.the(Washers).orders[5];
+  const late = sandbox.faults.add('order/washer/list', { lateMs: 60_000 });
+  await top.getByText('搜索手机号、设备id、订单号').click();
+  await top.getByRole('searchbox').or(top.locator('input')).fill(` ${mobile} `);
+  await page.keyboard.press('Enter');
+  await expect(dates).toBeHidden();
+  await expect(refunds).toHaveText('人工退款 --单');
+  late.lift();
+  const quarter = { startTime: Date.parse('2026-02-20T00:00:00+08:00'), endTime: today };
+  await expect.poll(asked).toMatchObject({ userMobile: mobile, ...quarter });
+  await expect(top.locator('app-order-card').first()).toContainText(mobile);
+
+  await tap(top, '清空');
+  await expect(dates).toBeVisible();
+  await expect.poll(asked).toEqual({ ...week, queryType: -1 });
+});
+
+test('after a lost reply he sees what became of the refund, and pays nobody twice', async ({
+  page,
+  sandbox,
+  signIn,
+  open,
+  top,
+}) => {
+  await signIn('owner');
+  const order = sandbox.world.the(Washers).orders.findLast(row => row.isHistoryOrder && !row.isCashBack)!;
+  sandbox.faults.add('order/washer/detail', { answer: 'no data', times: 1 });
+  await open(detailsOf(order));
+  await tap(top, '重新加载');
+  const refund = () => tap(top, '退款').then(() => confirm(page));
+
+  // The first never arrived, so he may try again. The second did its work, and only its answer was lost.
+  sandbox.faults.add('manager/compensateMoney', { answer: 504, times: 1 });
+  await refund();
+  await expect(page.getByText('网络异常，请确认结果后再试')).toBeVisible();
+  await expect.poll(() => sandbox.requestsTo('order/washer/detail').length).toBe(4);
+  sandbox.faults.add('manager/compensateMoney', { answer: 504, done: true, times: 1 });
+  await refund();
+  await expect(top.getByText('（已退款）')).toBeVisible();
+  await expect(top.getByRole('button', { name: '已退款' })).toBeDisabled();
+  expect(sandbox.requestsTo('manager/compensateMoney')).toHaveLength(2);
+});
+
+test('what a colleague has refunded is not refunded again', async ({ page, sandbox, signIn, open, top }) => {
+  await signIn('owner');
+  const order = sandbox.world.the(Washers).orders.findLast(row => row.isHistoryOrder && !row.isCashBack)!;
+  await open(detailsOf(order));
+  await tap(top, '退款');
+  sandbox.faults.add('order/washer/detail', { answer: 'no data', times: 1 });
+  await confirm(page);
+  await expect(page.getByText('操作失败，请重试')).toBeVisible();
+  await tap(top, '退款');
+  order.isCashBack = true;
+  await confirm(page);
+  await expect(page.getByText('订单已退款')).toBeVisible();
+  await expect(top.getByRole('button', { name: '已退款' })).toBeDisabled();
+  expect(sandbox.requestsTo('manager/compensateMoney')).toHaveLength(0);
+});
+
+test('nothing ends the next customer’s wash', async ({ page, sandbox, signIn, open, top }) => {
+  await signIn('owner');
+  const washers = sandbox.world.the(Washers);
+  const late = washers.orders.find(({ expired }) => expired)!;
+  const washer = washers.all.find(({ virtualId }) => virtualId === late.deviceId)!;
+  await open(detailsOf(late));
+  await tap(top, '提前结束');
+
+  washers.stop(washer, Ended.byCustomer);
+  const next = washers.begin(washer, WASHER_TYPES[washer.deviceTypeId].programs[0], '13900001111');
+  await confirm(page);
+  await expect(page.getByText('订单已结束')).toBeVisible();
+  await expect(top.getByText('用户手动结束')).toBeVisible();
+  await expect(top.getByRole('button', { name: '提前结束' })).toHaveCount(0);
+  expect(sandbox.requestsTo('order/washer/close')).toHaveLength(0);
+  expect(washers.currentOrder(washer)).toBe(next);
+});
+
+test('a washer that hangs in its start is freed, or he hears that it was not', async ({
+  page,
+  sandbox,
+  signIn,
+  open,
+  pass,
+  phone,
+  top,
+}) => {
+  await signIn('owner');
+  const washers = sandbox.world.the(Washers);
+  const stuck = washers.orders.find(({ status }) => status === 21)!;
+  const washer = washers.all.find(({ virtualId }) => virtualId === stuck.deviceId)!;
+  const free = async () => {
+    await tap(top, '置为空闲');
+    await confirm(page, '确认');
+    await expect.poll(() => sandbox.requestsTo('device/washer/reset').at(-1)?.status).toBe(200);
+  };
+  await open('/washer-home/order');
+  await tap(top.locator('app-order-card', { hasText: stuck.mobile }), '详情');
+
+  washer.deaf = true;
+  await free();
+  for (let times = 1; times <= 16; times++) {
+    // A question whose answer is still on its way is not asked again.
+    const answer = page.waitForResponse('**/device/washer/detail*');
+    await pass(2000);
+    await (await answer).finished();
+  }
+  await expect(page.getByText('执行超时！')).toBeVisible();
+
+  washer.deaf = false;
+  await free();
+  await pass(4000);
+  await expect(top.getByText('订单完成')).toBeVisible();
+  await phone.pressBack();
+  await expect(page.locator('ion-loading')).toHaveCount(0);
+  await pass(5000);
+  await expect(page.getByText('执行成功！')).toBeVisible();
+});
+
+test('a washer with both modules is ended from beside it, never without its address', async ({
+  page,
+  sandbox,
+  signIn,
+  open,
+  phone,
+  top,
+}) => {
+  await signIn('owner');
+  await phone.allows({});
+  const washers = sandbox.world.the(Washers);
+  const washer = washers.all.find(({ moduleType }) => moduleType === 4)!;
+  const order = washers.begin(washer, WASHER_TYPES[washer.deviceTypeId].programs[0], '13900001111');
+  const address = washer.macAddress;
+  Object.assign(order, { expired: true, macAddress: '' });
+  const endOverBluetooth = async () => {
+    await tap(top, '提前结束');
+    await tap(page.locator('ion-action-sheet'), '蓝牙执行');
+    await confirm(page);
+  };
+
+  await open(detailsOf(order));
+  await endOverBluetooth();
+  await expect(page.getByText('macAddress不存在')).toBeVisible();
+  expect(order.status).toBe(40);
+
+  order.macAddress = address;
+  await endOverBluetooth();
+  await expect(async () => {
+    await page.clock.runFor(1000);
+    await expect(page.getByText('提前结束成功！')).toBeVisible({ timeout: 200 });
+  }).toPass();
+  expect(order.status).toBe(50);
+  expect(sandbox.requestsTo('order/washer/close')).toHaveLength(0);
+});
+
+test('staff find only what they may do', async ({ sandbox, signIn, open, top }) => {
+  const staff = await signIn('staff');
+  const order = sandbox.world
+    .the(Washers)
+    .ordersSeenBy(staff)
+    .find(row => row.isHistoryOrder)!;
+  await open(detailsOf(order));
+  await expect(top.getByText(order.orderNo)).toBeVisible();
+  await expect(top.getByRole('button', { name: '返券' })).toBeVisible();
+  await expect(top.getByRole('button', { name: '退款' })).toHaveCount(0);
+});

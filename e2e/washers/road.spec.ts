@@ -1,0 +1,102 @@
+import { ModuleType } from '../../src/app/api/device.constants';
+import { BoxedWashers } from '../../sandbox/washers/binding';
+import { WASHER_TYPES, Washers } from '../../sandbox/washers/washers';
+import { expect, test } from '../fixtures';
+import { button, figure } from '../hands';
+import { WasherBindForm } from './bind-form';
+
+const HOUR = 3_600_000;
+const CUSTOMER = '13900001111';
+
+test('from its box to the first refund, on a slow line and with an impatient finger', async ({
+  page,
+  sandbox,
+  signIn,
+  open,
+  pass,
+  phone,
+  top,
+}) => {
+  test.slow();
+  await signIn('owner');
+  await phone.allows({});
+  sandbox.faults.add('*', { lateMs: 300 });
+  const washers = sandbox.world.the(Washers);
+  const boxes = sandbox.world.the(BoxedWashers);
+  const [first, second] = [ModuleType.TYPE_4G, ModuleType.TYPE_BLE_CYPRESS].map(type =>
+    boxes.withModule(type),
+  );
+  const confirm = () => button(page.locator('ion-alert'), '确定').dblclick();
+  const income = async () => {
+    await open('/washer-home/statistics');
+    return figure(top.locator('section', { hasText: '经营趋势' }), '实际收入(元)');
+  };
+
+  await test.step('bind one over the network, and one over Bluetooth', async () => {
+    await open('/washer-home');
+    await top.getByRole('link', { name: '绑定设备' }).click();
+    const form = new WasherBindForm(page, top, phone);
+    await form.scan('用户二维码', '6620499001');
+    await form.scan('设备二维码', first.sn);
+    await form.fill('901');
+    await form.confirm.dblclick();
+    await form.expectBound();
+
+    await button(top, '绑定下一个').click();
+    await form.scan('用户二维码', '6620499002');
+    await form.scan('设备二维码', second.sn);
+    await form.fill('902');
+    await form.confirm.dblclick();
+    await form.expectBound();
+  });
+
+  await test.step('find them in the list, and start one from afar', async () => {
+    await open('/washer-home/device-list/0');
+    await top.getByText('1号宿舍楼-1楼').click();
+    await expect(top.locator('app-device-item', { hasText: '902' })).toBeVisible();
+    await top.locator('app-device-item', { hasText: '901' }).click();
+    await button(top, '远程启动').click();
+    await button(page, '单脱水').dblclick();
+    await expect(page.getByText('远程启动指令下发成功！')).toBeVisible();
+    await pass(2000);
+  });
+
+  const washer = washers.all.find(({ virtualId }) => virtualId === first.virtualId)!;
+  expect(washer.status).toBe('work');
+  await pass(HOUR);
+  const order = washers.begin(washer, WASHER_TYPES[washer.deviceTypeId].programs[0], CUSTOMER);
+  order.expired = true;
+  const shown = await income();
+  await expect(shown).toHaveText(/^\d+\.\d\d$/);
+  const before = Number(await shown.textContent());
+
+  await test.step('see its order, end it early, and refund it', async () => {
+    await open(`/washer-home/device-detail/${washer.virtualId}`);
+    await expect(top.locator('app-info-row', { hasText: '当前订单' })).toContainText(order.orderNo);
+    await open('/washer-home/order');
+    await top
+      .getByRole('button', { name: /^严重超时/ })
+      .first()
+      .click();
+    const card = top.locator('app-order-card', { hasText: CUSTOMER });
+    await button(card, '详情').click();
+    await button(top, '提前结束').dblclick();
+    await confirm();
+    await expect(page.getByText('提前结束成功！')).toBeVisible();
+    await button(card, '详情').click();
+    await button(top, '退款').dblclick();
+    await confirm();
+    await expect(page.getByText('订单退款成功')).toBeVisible();
+  });
+
+  await expect(await income()).toHaveText((before - order.payment / 100).toFixed(2));
+  for (const path of [
+    'device/washer/bind',
+    'device/washer/ble/checkAndSign',
+    'device/washer/batchStart/execute',
+    'order/washer/close',
+    'manager/compensateMoney',
+  ]) {
+    expect(sandbox.requestsTo(path), path).toHaveLength(1);
+  }
+});

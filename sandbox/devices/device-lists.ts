@@ -1,0 +1,105 @@
+import type {
+  DeviceCounts,
+  DeviceFilters,
+  DeviceKind,
+  DeviceListQuery,
+  DeviceStatus,
+  DeviceTip,
+  Filter,
+  StoreGroup,
+} from '../../src/app/api/device-kind.records';
+import type { Milliseconds } from '../../src/app/api/values';
+import type { Api, Call } from '../api';
+import { Places } from '../stores/places';
+import { amongIds, filtered, type FilterTests, pageOf } from '../rows';
+import type { World } from '../world';
+
+interface Kept {
+  storeId: number;
+  deviceNo: string;
+  status: DeviceStatus;
+  /** When the present status began. */
+  since: Milliseconds;
+}
+
+interface Listing<Device, Row> {
+  all: () => Device[];
+  /** A device among the others of its store. */
+  rowOf: (device: Device) => Row;
+  /** What the tips above the list count; one that counts nothing is not sent. */
+  tips?: (DeviceTip & { holds: (device: Device) => boolean })[];
+  /** What this kind can be filtered by besides. */
+  tests?: FilterTests<Device>;
+}
+
+const DAY = 24 * 3_600_000;
+
+/** Answers the device list of a kind: the counts over it, its stores page by page, and the devices of a store. */
+export function deviceLists<Device extends Kept, Row>(
+  api: Api,
+  world: World,
+  kind: DeviceKind,
+  { all, rowOf, tips = [], tests: more = {} }: Listing<Device, Row>,
+) {
+  const places = world.the(Places);
+  const tests: FilterTests<Device> = {
+    keyword(device, [first]) {
+      const [, key, text = String(first)] = /^(deviceNo|store)_(.*)$/.exec(String(first)) ?? [];
+      if (key !== 'store') return device.deviceNo === text;
+      const store = places.storeOf(device);
+      return store.name.includes(text) || places.subjectOf(store).name.includes(text);
+    },
+    status: (device, [status]) => status === 'all' || device.status === status,
+    serviceSubjectIds: (device, ids) => amongIds(ids, places.storeOf(device).serviceSubjectId),
+    storeIds: (device, ids) => amongIds(ids, device.storeId),
+    duration(device, [span]) {
+      const [from, to] = String(span).split('_');
+      const days = (world.now() - device.since) / DAY;
+      return days >= Number(from) && days < (to ? Number(to) : Infinity);
+    },
+    tag: (device, [wanted]) => tips.some(({ tag, holds }) => tag === wanted && holds(device)),
+    ...more,
+  };
+  const matching = (filters: Filter[], { operator }: Call) =>
+    filtered(
+      all().filter(({ storeId }) => places.sees(operator, storeId)),
+      filters,
+      tests,
+    );
+
+  api.post<DeviceFilters>(
+    `device/${kind}/tab/list`,
+    { needs: ['parameters'] },
+    ({ parameters }, call): DeviceCounts => {
+      const found = matching(
+        parameters.filter(({ field }) => field !== 'status' && field !== 'tag'),
+        call,
+      );
+      const statusTab: DeviceCounts['statusTab'] = { all: found.length };
+      for (const { status } of found) statusTab[status] = (statusTab[status] ?? 0) + 1;
+      const customTab = tips.map(({ holds, ...tip }) => ({ ...tip, count: found.filter(holds).length }));
+      return { statusTab, customTab: customTab.filter(({ count }) => count > 0) };
+    },
+  );
+
+  api.post<DeviceListQuery>(
+    `device/${kind}/list`,
+    { needs: ['pageNumber', 'pageSize', 'parameters'] },
+    ({ pageNumber, pageSize, parameters }, call): StoreGroup[] => {
+      const found = matching(parameters, call);
+      const stores = places.stores
+        .map(store => ({
+          storeId: store.storeId,
+          store: store.name,
+          serviceSubject: places.subjectOf(store).name,
+          deviceCount: found.filter(({ storeId }) => storeId === store.storeId).length,
+        }))
+        .filter(({ deviceCount }) => deviceCount > 0);
+      return pageOf(stores, { page: pageNumber, size: pageSize });
+    },
+  );
+
+  api.post<DeviceFilters>(`device/${kind}/store/list`, { needs: ['parameters'] }, ({ parameters }, call) =>
+    matching(parameters, call).map(rowOf),
+  );
+}

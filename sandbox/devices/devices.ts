@@ -1,0 +1,152 @@
+import type { DeviceStatus, ScannedDevice } from '../../src/app/api/device-kind.records';
+import type { Account } from '../accounts/accounts';
+import type { Api } from '../api';
+import { type Business, Places } from '../stores/places';
+import { refuse } from '../refuse';
+import { Surroundings } from '../surroundings';
+import { isSticker, Washers } from '../washers/washers';
+import { Dice, idsFrom, type World } from '../world';
+
+/** What every kind of device has. */
+export interface Device {
+  virtualId: string;
+  category: Exclude<ScannedDevice['category'], 'waterFilter'>;
+  /** The number on its label. */
+  deviceNo: string;
+  /** What its code says. */
+  qrCode: string;
+  storeId: number;
+  status: DeviceStatus;
+}
+
+/** A device of a kind whose area keeps no records yet: it is counted, scanned, and takes money. */
+interface PlainDevice extends Device {
+  business: Business;
+}
+
+/** How many plain devices a store has where the business is open. An area with records of its own takes its row away. */
+const PLAIN: { category: Device['category']; business: Business; from: number; to: number }[] = [
+  { category: 'water', business: 'water', from: 2, to: 5 },
+  { category: 'shower', business: 'showerPublic', from: 6, to: 10 },
+  { category: 'shower', business: 'showerRoom', from: 2, to: 4 },
+  { category: 'power_controller', business: 'controlBox', from: 1, to: 3 },
+  { category: 'washing_partner', business: 'washer', from: 1, to: 3 },
+];
+
+/** The devices of all kinds together. */
+export class Devices {
+  private readonly nextId = idsFrom(60010001);
+  readonly plain: PlainDevice[] = [];
+
+  constructor(private readonly world: World) {
+    const dice = new Dice('devices');
+    const stores = world.the(Places).stores.filter(({ approvedStatus }) => approvedStatus === '02');
+    for (const store of stores) {
+      for (const { category, business, from, to } of PLAIN) {
+        if (!store.businessType[business]) continue;
+        for (let left = dice.number(from, to); left > 0; left--) this.add(category, business, store.storeId);
+      }
+    }
+    this.add('washing_box', 'washer', stores[0].storeId);
+  }
+
+  get all(): Device[] {
+    return [...this.world.the(Washers).all, ...this.plain];
+  }
+
+  seenBy(operator: Account) {
+    const places = this.world.the(Places);
+    return this.all.filter(device => places.sees(operator, device.storeId));
+  }
+
+  private add(category: Device['category'], business: Business, storeId: number) {
+    const virtualId = String(this.nextId());
+    const qrCode = `NV${virtualId}`;
+    const deviceNo = virtualId.slice(-3);
+    this.plain.push({ virtualId, category, business, deviceNo, qrCode, storeId, status: 'idle' });
+  }
+}
+
+/** Codes on things that are no devices. */
+export class Labels {
+  readonly all: { name: string; code: string; found: ScannedDevice }[] = [
+    {
+      name: '待添加的净水机',
+      code: 'SN2605180001',
+      found: { category: 'water', virtualId: '', sn: 'SN2605180001', version: 'RO-800' },
+    },
+    { name: '未激活的滤芯', code: 'LX0001', found: cartridge('LX0001', 'inactive') },
+    { name: '使用中的滤芯', code: 'LX0002', found: cartridge('LX0002', 'active') },
+  ];
+  /** Devices that nobody has bound. */
+  readonly unbound = ['NV60990001'];
+}
+
+function cartridge(qrCode: string, filterStatus: string): ScannedDevice {
+  return {
+    category: 'waterFilter',
+    virtualId: '',
+    filterStatus,
+    filterCategory: 'PP',
+    qrCode,
+    filterId: 1,
+    filterNo: 1,
+    remainTime: filterStatus === 'inactive' ? 0 : 96,
+  };
+}
+
+/** Under these names the scanner offers one device of each plain kind. */
+const NAMES = {
+  water: '饮水机',
+  shower: '淋浴',
+  power_controller: '电源控制器',
+  washing_partner: '投放器',
+  washing_box: '盒子',
+};
+
+const DEVICE_RIGHTS: Record<string, string> = {
+  washer: 'washerDeviceInfo',
+  water: 'waterDeviceInfo',
+  shower: 'showerDeviceInfo',
+  power_controller: 'powerControllerDeviceInfo',
+  washing_partner: 'washingPartnerDeviceInfo',
+};
+
+/** What a scan finds, whatever the code stands on. */
+export function devices(api: Api, world: World) {
+  const all = world.the(Devices);
+  const labels = world.the(Labels);
+
+  world
+    .the(Places)
+    .countDevices(
+      (store, business) =>
+        all.plain.filter(device => device.storeId === store.storeId && device.business === business).length,
+    );
+  world.the(Surroundings).codes.push(
+    () =>
+      Object.entries(NAMES).map(([category, name]) => {
+        const { deviceNo, qrCode: code } = all.plain.find(device => device.category === category)!;
+        return { name: `${name} ${deviceNo}`, code };
+      }),
+    () => labels.all.map(({ name, code }) => ({ name, code })),
+    () => labels.unbound.map(code => ({ name: '未绑定的设备', code })),
+  );
+
+  // All that a scan asks about a drinking-water device: the first one is a water machine with a detail of its own.
+  api.get('device/water/detail', { needs: ['virtualId'] }, ({ virtualId }) => {
+    const machine = all.plain.find(({ category }) => category === 'water');
+    return { device: { virtualId, brandId: virtualId === machine?.virtualId ? 15 : 1 } };
+  });
+
+  api.get('device/all/scanDevice', { needs: ['qrCode'] }, ({ qrCode }, { sees, may }): ScannedDevice => {
+    const label = labels.all.find(({ code }) => code === qrCode);
+    if (label) return label.found;
+    const device = all.all.find(row => row.qrCode === qrCode);
+    if (!device && (labels.unbound.includes(qrCode) || isSticker(qrCode))) refuse('设备未绑定', 1204);
+    if (!device) return refuse('无法识别该二维码', 1404);
+    if (!sees(device.storeId)) refuse('该设备不在您的管辖范围内', 1404);
+    if (!may(DEVICE_RIGHTS[device.category] ?? '')) refuse('无权限', 403);
+    return { category: device.category, virtualId: device.virtualId };
+  });
+}

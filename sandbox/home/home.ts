@@ -1,0 +1,110 @@
+import dayjs from 'dayjs';
+import type { BankCardRecord } from '../../src/app/api/capital.records';
+import type { HomeIncome, HomeNotifications } from '../../src/app/api/home.records';
+import type { Account } from '../accounts/accounts';
+import type { Api } from '../api';
+import { type Device, Devices } from '../devices/devices';
+import { Ledger } from '../ledger';
+import type { World } from '../world';
+
+/** What waits for an operator. The area that knows better puts its own count here. */
+export class Waiting {
+  complaints = (operator: Account) => this.share(operator, 1 / 15);
+  inspections = (operator: Account) => this.share(operator, 1 / 40);
+  /** Launchers short of liquid. */
+  liquid = (operator: Account) => this.share(operator, 1 / 4, 'washing_partner');
+  filters = (operator: Account) => this.share(operator, 1 / 3, 'water');
+  simCards = (operator: Account) => this.share(operator, 1 / 40);
+
+  constructor(private readonly world: World) {}
+
+  /** So large a part of the devices that the operator sees: without devices nothing waits. */
+  private share(operator: Account, part: number, kind?: Device['category']) {
+    const seen = this.world.the(Devices).seenBy(operator);
+    return Math.ceil(seen.filter(({ category }) => !kind || category === kind).length * part);
+  }
+}
+
+/** The bank cards that owners have bound, by the owner's id. */
+export class BankCards {
+  readonly all = new Map<number, BankCardRecord>([
+    [
+      1,
+      {
+        id: 1,
+        approvedStatus: 2,
+        card_type: '0',
+        real_name: '周明远',
+        bank_card: '6222021202041234021',
+        bank_name: '中国工商银行',
+        card_province: '安徽省',
+        card_city: '安庆市',
+        isOwner: true,
+        bankcard_mobile: '13800000001',
+        bankcard_id_no: '',
+      },
+    ],
+  ]);
+}
+
+export function home(api: Api, world: World) {
+  const waiting = world.the(Waiting);
+  const devices = world.the(Devices);
+
+  api.get('capital/franchiseeInfo/checkYesterdayIncome', {}, (_, { operator }): HomeIncome => {
+    const today = dayjs(world.now()).startOf('day');
+    const income = (from: dayjs.Dayjs, to?: dayjs.Dayjs) =>
+      world.the(Ledger).income(operator, from.valueOf(), to?.valueOf());
+    const deviceCount = {
+      washer: 0,
+      water: 0,
+      shower: 0,
+      power_controller: 0,
+      washing_partner: 0,
+      charger_pile: 0,
+    };
+    const hasDevice: Record<string, number> = { washing_box: 0 };
+    for (const { category } of devices.seenBy(operator)) {
+      if (category !== 'washing_box') deviceCount[category]++;
+      hasDevice[category] = 1;
+    }
+    return {
+      tags: [
+        { tag: 'incomeToday', value: income(today) },
+        { tag: 'incomeYesterday', value: income(today.subtract(1, 'day'), today) },
+        { tag: 'incomeThisMonth', value: income(today.startOf('month')) },
+      ],
+      deviceCount,
+      hasDevice,
+    };
+  });
+
+  api.get('homeNotification', {}, (_, { operator }): HomeNotifications => {
+    const [liquid, filters, simCards] = [waiting.liquid, waiting.filters, waiting.simCards].map(count =>
+      count(operator),
+    );
+    return {
+      wpLiquid: {
+        count: liquid,
+        total: liquid,
+        lauLowCount: liquid,
+        disLowCount: 0,
+        expectedOveruse: 0,
+        overuse: 0,
+      },
+      waterFilter: { count: filters },
+      simcard: { count: simCards, content: `您名下有${simCards}张通信卡即将到期，请及时缴费。` },
+    };
+  });
+
+  api.get('complaint/questionCount', {}, (_, { operator }) => ({
+    countSubmitted: waiting.complaints(operator),
+  }));
+  api.get('bankCard/getCard', { rights: 'franchisee' }, (_, { operator }) =>
+    world.the(BankCards).all.get(operator.id),
+  );
+  api.get('inspect/count', {}, (_, { operator }) => waiting.inspections(operator));
+  api.get('user/halviFul/jump/url', {}, (_, { operator }) =>
+    operator.staff ? { showHalviFul: false } : { showHalviFul: true, url: 'service/halvi' },
+  );
+}

@@ -1,0 +1,333 @@
+import type { DeviceStatus } from '../../src/app/api/device-kind.records';
+import type { Fen, Id, Milliseconds, Seconds } from '../../src/app/api/values';
+import type { CoinPrices, WasherCommand, WasherOrder, WasherProgram } from '../../src/app/api/washer.records';
+import type { Account } from '../accounts/accounts';
+import type { Call } from '../api';
+import { Places } from '../stores/places';
+import { refuse } from '../refuse';
+import { oneOf, removeRow, sameId } from '../rows';
+import { seedWashers } from './seeds';
+import { idsFrom, type World } from '../world';
+
+/** A washer, dryer or shoe washer in a store. */
+export interface BoundWasher {
+  virtualId: string;
+  category: 'washer';
+  /** The number on its label. */
+  deviceNo: string;
+  /** The code that customers scan. */
+  qrCode: string;
+  /** The code on its serial plate. */
+  sn: string;
+  storeId: number;
+  status: DeviceStatus;
+  /** When the present status began. */
+  since: Milliseconds;
+  /** When the program that it runs will be through. */
+  endsAt?: Milliseconds;
+  errorCode?: string;
+  /** Why it was disabled for customers. */
+  remarks?: string;
+  deviceTypeId: number;
+  moduleType: number;
+  macAddress: string;
+  boundAt: Milliseconds;
+  /** Set while the platform cannot reach it. */
+  offlineSince?: Milliseconds;
+  /** Takes every command and does nothing; its signal cannot be read. */
+  deaf?: boolean;
+  /** The main board's parameters are wrong. */
+  isScrapped?: boolean;
+  isDraining?: boolean;
+  /** It can take a coin box. */
+  supportSlot?: boolean;
+  /** Set while a coin box is connected. */
+  coinPrices?: CoinPrices;
+  /** The detergent launcher beside it: the owner's, or another merchant's. */
+  launcher?: 'own' | 'foreign';
+  /** Since the last high-temperature self-clean. */
+  runTimes: number;
+  /** High-temperature self-cleans left. */
+  remainTime: number;
+}
+
+/** What a washer is when nothing else is known of it. */
+export type NewWasher = Partial<BoundWasher> & Pick<BoundWasher, 'deviceTypeId' | 'moduleType'>;
+
+/** An order with what the platform knows besides its detail. */
+export interface KeptWasherOrder extends WasherOrder {
+  storeId: number;
+  serviceSubjectId: number;
+  createAt: Seconds;
+  payment: Fen;
+  /** Seriously overdue: it does not end by itself. */
+  expired: boolean;
+  /** The fault that interrupted it. */
+  errorCode?: string;
+  /** Oldest first. */
+  log: { time: Seconds; desc: string }[];
+}
+
+export interface Program extends WasherProgram {
+  minutes: number;
+  price: Fen;
+}
+
+export const OrderStatus = { running: 40, ended: 50, unpaid: 51, fault: 60 } as const;
+
+/** How an order came to its end. */
+export const Ended = { byItself: 1, byCustomer: 2, byOperator: 3 } as const;
+
+/** Whether this is a code for customers, as it stands on washers. */
+export const isSticker = (code: string) => /^66204\d{5}$/.test(code);
+
+/** Every washer with its orders; what the orders brought is their income. */
+export class Washers {
+  private readonly nextId = idsFrom(80213401);
+  private readonly nextOrderId = idsFrom(700001);
+
+  readonly all: BoundWasher[] = [];
+  /** Oldest first. */
+  readonly orders: KeptWasherOrder[] = [];
+
+  constructor(private readonly world: World) {
+    seedWashers(this, world);
+  }
+
+  seenBy(operator: Account) {
+    const places = this.world.the(Places);
+    return this.all.filter(washer => places.sees(operator, washer.storeId));
+  }
+
+  /** The washer that a request names, when its sender may see it. */
+  named(key: 'virtualId' | 'macAddress', id: unknown, { operator }: Pick<Call, 'operator'>) {
+    return oneOf(this.seenBy(operator), key, id, '设备');
+  }
+
+  /** Refuses what can't be done to a washer while it works for a customer. */
+  checkFree(washer: BoundWasher, act: string) {
+    if (this.currentOrder(washer)) refuse(`设备使用中，不可${act}`);
+  }
+
+  /** Refuses a number that another washer of the store has. */
+  checkNo(storeId: Id, deviceNo: string, self?: BoundWasher) {
+    const others = this.all.filter(washer => washer !== self && sameId(washer.storeId, storeId));
+    if (others.some(washer => washer.deviceNo === deviceNo)) refuse('该营业点已有相同编号的设备');
+  }
+
+  ordersSeenBy(operator: Account) {
+    const places = this.world.the(Places);
+    const seen = places.stores.filter(({ storeId }) => places.sees(operator, storeId));
+    const ids = new Set(seen.map(({ storeId }) => storeId));
+    return this.orders.filter(({ storeId }) => ids.has(storeId));
+  }
+
+  add(storeId: number, washer: NewWasher): BoundWasher {
+    const virtualId = String(this.nextId());
+    const bound: BoundWasher = {
+      virtualId,
+      category: 'washer',
+      deviceNo: String(this.all.filter(other => other.storeId === storeId).length + 1),
+      qrCode: `66204${virtualId.slice(-5)}`,
+      sn: WASHER_TYPES[washer.deviceTypeId].sn + virtualId.slice(-6),
+      storeId,
+      status: 'idle',
+      since: this.world.now(),
+      macAddress: `C8F0${virtualId}`,
+      boundAt: this.world.now(),
+      runTimes: 0,
+      remainTime: 60,
+      ...washer,
+    };
+    this.all.push(bound);
+    return bound;
+  }
+
+  remove(washer: BoundWasher) {
+    removeRow(this.all, washer);
+    for (const order of this.orders) if (order.deviceId === washer.virtualId) order.deviceIsRemoved = true;
+  }
+
+  /** The latest order of a washer, ended or not. */
+  latestOrder({ virtualId }: BoundWasher) {
+    return this.orders.findLast(order => order.deviceId === virtualId);
+  }
+
+  /** The order that a washer is working on, or that a fault interrupted. */
+  currentOrder(washer: BoundWasher) {
+    const order = this.latestOrder(washer);
+    const over = order && order.status >= OrderStatus.ended && order.status < OrderStatus.fault;
+    return over ? undefined : order;
+  }
+
+  setStatus(washer: BoundWasher, status: DeviceStatus) {
+    Object.assign(washer, { status, since: this.world.now(), endsAt: undefined, errorCode: undefined });
+  }
+
+  /** A customer has paid for a program, and it begins. */
+  begin(washer: BoundWasher, program: Program, mobile: string) {
+    const order = this.addOrder(washer, program, mobile);
+    washer.runTimes++;
+    this.work(washer, program.minutes);
+    return order;
+  }
+
+  /** Lets a washer work for so long; then its order ends, if it has one, and it is idle again. */
+  work(washer: BoundWasher, minutes: number) {
+    this.setStatus(washer, 'work');
+    const endsAt = this.world.now() + minutes * 60_000;
+    washer.endsAt = endsAt;
+    this.world.later(minutes * 60_000, () => {
+      if (washer.endsAt === endsAt) this.stop(washer, Ended.byItself);
+    });
+  }
+
+  /** Ends the washer's order, if it has one, and sets the washer idle. */
+  stop(washer: BoundWasher, finishType: number) {
+    const order = this.currentOrder(washer);
+    if (order) this.end(order, finishType);
+    this.setStatus(washer, 'idle');
+  }
+
+  /** Does what a command says, whichever way it came. */
+  obey(washer: BoundWasher, command: WasherCommand) {
+    switch (command) {
+      case 'switchOff':
+      case 'setIdle':
+        return this.stop(washer, Ended.byOperator);
+      case 'selfClean':
+        return this.work(washer, 15);
+      case 'highTempSelfClean':
+        washer.runTimes = 0;
+        washer.remainTime--;
+        return this.work(washer, 90);
+      case 'continueWash': {
+        const order = this.currentOrder(washer);
+        if (order) order.status = OrderStatus.running;
+        return this.work(washer, 20);
+      }
+      case 'drain':
+        washer.isDraining = true;
+        return this.world.later(60_000, () => (washer.isDraining = false));
+    }
+  }
+
+  addOrder(washer: BoundWasher, program: Program, mobile: string, at = this.world.now()) {
+    const id = this.nextOrderId();
+    const time = Math.floor(at / 1000);
+    const order: KeptWasherOrder = {
+      id,
+      orderNo: digitsOf(at) + String(id % 10_000).padStart(4, '0'),
+      status: OrderStatus.running,
+      mobile,
+      createType: id % 5 ? 1 : 2,
+      ...this.whereItStands(washer),
+      deviceWashModel: program.name,
+      ...priced(program, washer, id),
+      payTypeName: id % 3 ? '支付宝' : '余额',
+      createAt: time,
+      isHistoryOrder: false,
+      expired: false,
+      log: [
+        { time, desc: '用户下单并支付' },
+        { time: time + 4, desc: `设备启动成功，开始${program.name}` },
+      ],
+    };
+    this.orders.push(order);
+    return order;
+  }
+
+  end(order: KeptWasherOrder, finishType: number, at = this.world.now()) {
+    const time = Math.floor(at / 1000);
+    const ended = { status: OrderStatus.ended, endTime: time, deviceEndTime: time, isHistoryOrder: true };
+    Object.assign(order, ended, { finishType, expired: false });
+    order.log.push({ time, desc: finishType === Ended.byOperator ? '商家结束订单' : '程序完成，订单结束' });
+  }
+
+  private whereItStands(washer: BoundWasher) {
+    const places = this.world.the(Places);
+    const store = places.storeOf(washer);
+    const { deviceTypeId, deviceNo, moduleType, macAddress } = washer;
+    return {
+      storeId: store.storeId,
+      storeName: store.name,
+      serviceSubjectId: store.serviceSubjectId,
+      serviceSubjectName: places.subjectOf(store).name,
+      deviceId: washer.virtualId,
+      deviceTypeId,
+      deviceNo,
+      moduleType,
+      macAddress,
+    };
+  }
+}
+
+/** The moment in the platform's time zone, as 14 digits. */
+function digitsOf(at: Milliseconds) {
+  return new Date(at + 8 * 3_600_000).toISOString().replace(/\D/g, '').slice(0, 14);
+}
+
+/** What an order brought: nothing once it was refunded. */
+export function earned({ payment, isCashBack }: KeptWasherOrder) {
+  return isCashBack ? 0 : payment;
+}
+
+export function isDrum({ deviceTypeId }: { deviceTypeId: number }) {
+  return deviceTypeId === 2 || deviceTypeId === 9;
+}
+
+/** Some customers wash hot, some pay with a coupon or a red packet. */
+function priced({ price }: Program, washer: BoundWasher, id: number) {
+  const heatPrice = isDrum(washer) && id % 7 === 0 ? 150 : 0;
+  const couponPrice = id % 11 ? 0 : 100;
+  const redPacketPrice = id % 13 ? 0 : 50;
+  const promotionPrice = price + heatPrice;
+  const payment = promotionPrice - couponPrice - redPacketPrice;
+  return { washPrice: price, heatPrice, promotionPrice, couponPrice, redPacketPrice, payment };
+}
+
+const SPIN: Program = { command: 'spin', name: '单脱水', minutes: 12, price: 200 };
+const SELF_CLEAN: Program = { command: 'selfClean', name: '筒自洁', minutes: 15, price: 0 };
+
+const PULSATOR_PROGRAMS: Program[] = [
+  { command: 'normalWash', name: '普通洗', minutes: 38, price: 350 },
+  { command: 'lightWash', name: '小件洗', minutes: 28, price: 250 },
+  { command: 'heavyWash', name: '超强洗', minutes: 50, price: 450 },
+  SPIN,
+  SELF_CLEAN,
+];
+const DRUM_PROGRAMS: Program[] = [
+  { command: 'normalWash', name: '普通洗', minutes: 42, price: 500 },
+  { command: 'lightWash', name: '小件洗', minutes: 30, price: 300 },
+  { command: 'heavyWash', name: '超强洗', minutes: 58, price: 600 },
+  { command: 'bulkWash', name: '大件洗', minutes: 65, price: 800 },
+  { command: 'woollenWash', name: '羊毛洗', minutes: 35, price: 600 },
+  SPIN,
+  SELF_CLEAN,
+];
+const DRYER_PROGRAMS: Program[] = [
+  { command: 'mediumDry', name: '中温烘', minutes: 50, price: 450 },
+  { command: 'lowDry', name: '低温烘', minutes: 40, price: 300 },
+  { command: 'highDry', name: '高温烘', minutes: 60, price: 600 },
+];
+const SHOE_PROGRAMS: Program[] = [{ command: 'standardWash', name: '标准洗', minutes: 32, price: 500 }, SPIN];
+
+interface WasherType {
+  /** Name of the model. */
+  model: string;
+  /** How its serial codes begin. */
+  sn: string;
+  programs: Program[];
+}
+
+/** What a washer is and can do, by `deviceTypeId`. */
+export const WASHER_TYPES: Record<number, WasherType> = {
+  1: { model: '波轮机', sn: '138012600', programs: PULSATOR_PROGRAMS },
+  2: { model: '滚筒机', sn: '138034285', programs: DRUM_PROGRAMS },
+  3: { model: '烘干机', sn: '138051107', programs: DRYER_PROGRAMS },
+  4: { model: '洗鞋机', sn: '138060912', programs: SHOE_PROGRAMS },
+  6: { model: '大容量烘干机', sn: '138051233', programs: DRYER_PROGRAMS },
+  8: { model: 'KZQ波轮机', sn: '138012877', programs: PULSATOR_PROGRAMS },
+  9: { model: '10kg滚筒机', sn: '138037948', programs: DRUM_PROGRAMS },
+  10: { model: '9kg烘干机', sn: '138051490', programs: DRYER_PROGRAMS },
+};
