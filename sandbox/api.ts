@@ -41,6 +41,9 @@ interface Route {
   handler: Handler<never>;
 }
 
+/** What the app sends where a store is wanted and none is meant. */
+const ANY_STORE = 'norvudefault';
+
 /** A request whose sender nobody knows: the only refusal without an envelope. */
 export class NotSignedIn extends Error {}
 
@@ -92,7 +95,9 @@ export class Api {
     if (missing) refuse(`缺少参数：${missing}`, 1400);
 
     const sees = (storeId: unknown) => !!operator && this.world.the(Places).sees(operator, storeId);
-    const stores = [fields['storeId'], fields['storeIds']].flat().filter(id => !isEmpty(id));
+    const stores = [fields['storeId'], fields['storeIds']]
+      .flat()
+      .filter(id => !isEmpty(id) && id !== ANY_STORE);
     if (operator && !stores.every(sees)) refuse('营业点不存在，或不在您的管辖范围内', 1404);
 
     return handler(fields as never, {

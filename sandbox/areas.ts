@@ -19,7 +19,7 @@ import { washerBatches } from './washers/batches';
 import { washerBinding } from './washers/binding';
 import { washerDevices } from './washers/devices';
 import { washerOrders } from './washers/orders';
-import { washerPrices } from './prices/washer-prices';
+import { pricePaths } from './prices/price-paths';
 import { washerStatistics } from './washers/statistics';
 import { washerStoreSettings } from './washers/store-settings';
 import type { World } from './world';
@@ -45,7 +45,7 @@ export const AREAS: ((api: Api, world: World) => void)[] = [
   devices,
   washerOrders,
   washerBatches,
-  washerPrices,
+  pricePaths,
   washerStatistics,
   washerStoreSettings,
   home,
