@@ -12,6 +12,7 @@ import {
   lastDaysLabels,
   PHONE_REG,
   spaceEveryTwoChars,
+  toFen,
   versionPrefix,
 } from './common-utils';
 
@@ -32,6 +33,17 @@ it.each([
   ['abc', ''],
   [null, ''],
 ])('cleans the typed amount %j to %j', (typed, amount) => expect(formatMoneyInput(typed)).toBe(amount));
+
+it.each([
+  ['0.29', 29],
+  ['19.99', 1999],
+  ['5.', 500],
+  [1.15, 115],
+  ['', NaN],
+  ['.', NaN],
+  ['1e3', NaN],
+  [undefined, NaN],
+])('reads %j yuan as %j fen', (typed, fen) => expect(toFen(typed)).toBe(fen));
 
 it.each([
   ['a=1&ab=2', 'ab', null],

@@ -62,6 +62,17 @@ export function formatMoneyInput(value: string | number | null | undefined): str
   return /^\d+(\.\d{0,2})?/.exec(typed)?.[0] ?? '';
 }
 
+/** The number in a typed amount; NaN when there is none. */
+export function readAmount(text: string | number | null | undefined): number {
+  const typed = String(text ?? '').trim();
+  return /^(\d+\.?\d*|\.\d+)$/.test(typed) ? Number(typed) : NaN;
+}
+
+/** Yuan in fen: "0.29" is 29. */
+export function toFen(yuan: string | number | null | undefined): number {
+  return Math.round(readAmount(yuan) * 100);
+}
+
 /** The decoded value of a parameter in a text's query, as scanned codes and links carry it; null when absent. */
 export function getUrlParam(text: string, key: string): string | null {
   const query = text

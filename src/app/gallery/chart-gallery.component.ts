@@ -1,29 +1,29 @@
-import { Component, computed, signal } from '@angular/core';
+import { Component } from '@angular/core';
 import { ChartComponent } from '@ui/charts/chart.component';
 import { CustomChartComponent } from '@ui/charts/custom-chart.component';
+import { SeriesChartComponent } from '@ui/charts/series-chart.component';
+import { StatisticsDataComponent } from '@ui/charts/statistics-data.component';
 import { StatisticsPiechartComponent } from '@ui/charts/statistics-piechart.component';
-import { FigureCard, TabChartComponent } from '@ui/charts/tab-chart.component';
+import type { FigureCard } from '@ui/charts/tab-chart.component';
 
 const days = Array.from({ length: 31 }, (_, index) => index + 1);
 
 @Component({
   selector: 'app-chart-gallery',
-  imports: [ChartComponent, CustomChartComponent, StatisticsPiechartComponent, TabChartComponent],
+  imports: [
+    ChartComponent,
+    CustomChartComponent,
+    SeriesChartComponent,
+    StatisticsDataComponent,
+    StatisticsPiechartComponent,
+  ],
   host: { style: 'display: contents' },
   template: `
     <section class="card">
-      <app-tab-chart
-        [tabMarketingList]="cards"
-        [defaultMarketingIndex]="card()?.id ?? 0"
-        (tabChangeMarkeingClick)="card.set($event)"
-      />
-      <app-chart
-        chartType="bar"
-        units="日"
-        [unitsY]="card()?.unit ?? ''"
-        [xData]="days()"
-        [yData]="figures()"
-      />
+      <app-statistics-data showArrow [overList]="overview" />
+    </section>
+    <section class="card">
+      <app-series-chart step="日" [cards]="cards" [labels]="days" [series]="series" />
     </section>
     <section class="card">
       <app-chart chartType="line" units="月" unitsY="单" [xData]="months" [yData]="orders" />
@@ -36,17 +36,24 @@ const days = Array.from({ length: 31 }, (_, index) => index + 1);
   `,
 })
 export class ChartGalleryComponent {
-  protected readonly card = signal<FigureCard | undefined>(undefined);
+  protected readonly overview = [
+    ['累计售票额(元)', '1284390.00'],
+    ['未消耗票额(元)', '33418.20'],
+    ['本月售票额(元)', '9120.00'],
+    ['购票人次', 6124],
+    ['购票人数', 216],
+    ['退款额(元)', '--'],
+    ['现金票(元)', '30000.00'],
+    ['赠票(元)', '3418.20'],
+  ].map(([text, value]) => ({ text: String(text), value }));
   protected readonly cards: FigureCard[] = [
     { id: 0, value: '33418.20', name: '实际收入', unit: '元' },
     { id: 1, value: 119, name: '运行设备', unit: '台' },
     { id: 2, value: 6124, name: '订单数', unit: '单' },
     { id: 3, value: 216, name: '新增顾客', unit: '位' },
   ];
-  protected readonly days = computed(() => (this.card(), [...days]));
-  protected readonly figures = computed(() =>
-    days.map(day => ((day * 37) % 23) * ((this.card()?.id ?? 0) + 1) * 90),
-  );
+  protected readonly days = days;
+  protected readonly series = this.cards.map(({ id }) => days.map(day => ((day * 37) % 23) * (id + 1) * 90));
   protected readonly months = ['01', '02', '03', '04', '05', '06'];
   protected readonly orders = [320, 410, 260, 700, 820, 610];
   protected readonly water = {

@@ -2,6 +2,8 @@ import { Component, inject, signal } from '@angular/core';
 import dayjs from 'dayjs';
 import { DatetimeComponent } from '@ui/dates/datetime.component';
 import { endOfDay, startOfDay, TimeSpan } from '@ui/dates/day-bounds';
+import { DateFieldComponent } from '@ui/dates/date-field.component';
+import { MarketTimePicketComponent } from '@ui/dates/market-time-picket.component';
 import { SelectTimeComponent } from '@ui/dates/select-time.component';
 import { SelectTimesectionComponent } from '@ui/dates/select-timesection.component';
 import { TimePickerComponent } from '@ui/dates/time-picker.component';
@@ -11,7 +13,9 @@ import { InfoRowComponent } from '@ui/rows/info-row.component';
 @Component({
   selector: 'app-date-gallery',
   imports: [
+    DateFieldComponent,
     DatetimeComponent,
+    MarketTimePicketComponent,
     InfoRowComponent,
     SelectTimeComponent,
     SelectTimesectionComponent,
@@ -33,6 +37,12 @@ import { InfoRowComponent } from '@ui/rows/info-row.component';
       <app-info-row label="营业时间"
         ><app-time-picker [value]="time()" (choseTime)="time.set($event)"
       /></app-info-row>
+      <app-info-row label="开始日期"
+        ><app-date-field from="2026-12-24" to="2027-02-03" [value]="day()" (choseDate)="day.set($event)"
+      /></app-info-row>
+      <app-info-row label="有效期"
+        ><app-market-time-picket [timeRange]="range()" (handleTimeClick)="show($event)"
+      /></app-info-row>
       <app-info-row label="休息"><app-time-picker disabled /></app-info-row>
       <app-info-row label="区域" opens [value]="place()" (click)="pickPlace()" />
     </section>
@@ -45,6 +55,7 @@ export class DateGalleryComponent {
   private readonly cities = inject(CityPickerService);
 
   protected readonly time = signal('');
+  protected readonly day = signal('');
   protected readonly place = signal('请选择');
   protected readonly heard = signal<string[]>([]);
   protected readonly range = signal<TimeSpan>({ startTime: startOfDay(dayjs()), endTime: endOfDay(dayjs()) });

@@ -2,12 +2,21 @@ import { Component, signal } from '@angular/core';
 import { InfoRowComponent } from '@ui/rows/info-row.component';
 import { ScanRowComponent } from '@ui/rows/scan-row.component';
 import { SmsCodeComponent } from '@ui/sms-code/sms-code.component';
+import { StoreFoldComponent } from '@ui/rows/store-fold.component';
 import { StoreRowComponent } from '@ui/rows/store-row.component';
+import { SubjectRowComponent } from '@ui/rows/subject-row.component';
 import { delay, of } from 'rxjs';
 
 @Component({
   selector: 'app-row-gallery',
-  imports: [InfoRowComponent, ScanRowComponent, SmsCodeComponent, StoreRowComponent],
+  imports: [
+    InfoRowComponent,
+    ScanRowComponent,
+    SmsCodeComponent,
+    StoreFoldComponent,
+    StoreRowComponent,
+    SubjectRowComponent,
+  ],
   host: { style: 'display: contents' },
   template: `
     <section class="card">
@@ -38,6 +47,7 @@ import { delay, of } from 'rxjs';
         (takeRemembered)="take()"
         (dismiss)="offer.set('')"
       />
+      <app-subject-row />
     </section>
     <section class="card">
       <div class="row"><span>验证码</span><app-sms-code [send]="send" /></div>
@@ -45,6 +55,12 @@ import { delay, of } from 'rxjs';
     <section class="card">
       <div class="field"><span>验证码</span><app-sms-code failedText="重新获取" [send]="refuse" /></div>
     </section>
+    <app-store-fold #fold subject="青湖大学东校区" store="3号学生公寓-一层">
+      <span end>3台</span>
+      @if (fold.open()) {
+        <div class="device"><b>0012</b></div>
+      }
+    </app-store-fold>
   `,
 })
 export class RowGalleryComponent {

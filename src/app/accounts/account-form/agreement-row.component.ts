@@ -1,27 +1,23 @@
-import { booleanAttribute, Component, inject, input, model } from '@angular/core';
-import { InAppBrowserService } from '@core/in-app-browser.service';
+import { booleanAttribute, Component, input, model } from '@angular/core';
 import { settings } from '@settings';
-import { SquareCheckboxComponent } from '@ui/buttons/square-checkbox.component';
+import { AgreementTickComponent } from '@ui/buttons/agreement-tick.component';
 
 /** The partner notice, and the tick with which a new owner accepts it. */
 @Component({
   selector: 'app-agreement-row',
-  imports: [SquareCheckboxComponent],
-  host: { class: 'line' },
+  imports: [AgreementTickComponent],
+  host: { style: 'display: contents' },
   template: `
-    <app-square-checkbox [checked]="agreed()" (change)="agreed.set(!$event)" />
-    <span (click)="textTicks() && agreed.set(!agreed())">我已阅读</span>
-    <button type="button" class="link" (click)="showNotice()">《Norvu合作方须知》</button>
+    <app-agreement-tick
+      name="《Norvu合作方须知》"
+      [url]="notice"
+      [textTicks]="textTicks()"
+      [(agreed)]="agreed"
+    />
   `,
 })
 export class AgreementRowComponent {
-  private readonly browser = inject(InAppBrowserService);
-
   readonly agreed = model(false);
-  /** A tap on the words counts as a tap on the box. */
   readonly textTicks = input(false, { transform: booleanAttribute });
-
-  protected showNotice() {
-    this.browser.createBrowser(`${settings.serviceHost}static/serviceCenter/index.html#/PartnersNotics`);
-  }
+  protected readonly notice = `${settings.serviceHost}static/serviceCenter/index.html#/PartnersNotics`;
 }

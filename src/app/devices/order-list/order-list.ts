@@ -1,8 +1,8 @@
 import { computed, linkedSignal, signal } from '@angular/core';
 import type { ListedOrder, OrderQuery } from '@api/device-kind.records';
 import type { Reply } from '@core/request.service';
-import { dateText, endOfDay, startOfDay, type TimeSpan } from '@ui/dates/day-bounds';
-import type { FilterResult } from '@ui/filter-box/filter-box.records';
+import { daysSince, type TimeSpan } from '@ui/dates/day-bounds';
+import { codesOf, type FilterResult } from '@ui/filter-box/filter-box.records';
 import { PagedList } from '@ui/flow/paged-list';
 import dayjs from 'dayjs';
 import { tap } from 'rxjs';
@@ -37,15 +37,12 @@ export class OrderList<Page, Order extends ListedOrder> {
   readonly searching = computed(() => !!this.text());
   /** What is chosen above the tabs. */
   private readonly chosen = computed(
-    () => {
-      const codesOf = (key: string) => (this.marks()[key] ?? []).map(({ code }) => code);
-      return {
-        userMobile: this.text(),
-        serviceSubjectId: codesOf('Subject'),
-        storeId: codesOf('SalesPoint'),
-        ...(this.searching() ? daysSince(dayjs().subtract(3, 'month')) : this.days()),
-      };
-    },
+    () => ({
+      userMobile: this.text(),
+      serviceSubjectId: codesOf(this.marks(), 'Subject'),
+      storeId: codesOf(this.marks(), 'SalesPoint'),
+      ...(this.searching() ? daysSince(dayjs().subtract(3, 'month')) : this.days()),
+    }),
     { equal: (one, other) => JSON.stringify(one) === JSON.stringify(other) },
   );
   /** Every page counts the orders of all tabs anew. */
@@ -108,8 +105,4 @@ export class OrderList<Page, Order extends ListedOrder> {
       ...(this.options.tabs && { queryType: this.tab()?.queryType ?? -1 }),
     });
   }
-}
-
-function daysSince(first: dayjs.Dayjs): TimeSpan {
-  return { startTime: startOfDay(dateText(first)), endTime: endOfDay(dateText(dayjs())) };
 }

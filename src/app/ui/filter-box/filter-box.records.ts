@@ -57,3 +57,7 @@ export type FilterDefaultData = Record<string, Id[] | undefined>;
  * `CouponOperator`, `ServiceType`, `WaterDeviceModel`, and every custom code. `TimeRange` holds two dates or nothing.
  */
 export type FilterResult = Record<string, FilterOption[]> & { TimeRange: string[] };
+
+/** The codes of the entries marked under a tab. */
+export const codesOf = (marks: Partial<FilterResult>, key: string): Id[] =>
+  (marks[key] ?? []).map(({ code }) => code);

@@ -54,22 +54,26 @@ export class SmsCodeComponent {
   private readonly destroyed = inject(DestroyRef);
 
   readonly code = model('');
-  /** Has the code sent; gives nothing when there is no right mobile to send it to. */
-  readonly send = input.required<() => Reply | undefined>();
+  /** Has the code sent; gives nothing when there is no right mobile to send it to. It may take its time to find out. */
+  readonly send = input.required<() => Reply | undefined | Promise<Reply | undefined>>();
   readonly maxlength = input<number | undefined>(4);
   readonly placeholder = input('请输入验证码');
+  /** What is toasted once the code is out; nothing when empty. */
   readonly sentText = input('验证码已发送！');
+  /** What the button says while so many seconds are left. */
+  readonly countText = input((left: number) => `${left}s`);
   /** What the button says after a refusal; it keeps its words when absent. */
   readonly failedText = input<string>();
 
   protected readonly label = signal('获取验证码');
   protected readonly waiting = signal(false);
 
-  protected ask() {
+  protected async ask() {
     if (this.waiting()) return;
-    const request = this.send()();
-    if (!request) return;
     this.waiting.set(true);
+    const asked = this.send()();
+    const request = asked instanceof Promise ? await asked.catch(() => undefined) : asked;
+    if (!request || this.destroyed.destroyed) return this.waiting.set(false);
     const failed = () => {
       this.waiting.set(false);
       this.label.update(label => this.failedText() ?? label);
@@ -81,11 +85,11 @@ export class SmsCodeComponent {
   }
 
   private wait() {
-    this.toast.showToast(this.sentText());
+    if (this.sentText()) this.toast.showToast(this.sentText());
     countDown()
       .pipe(takeUntilDestroyed(this.destroyed))
       .subscribe({
-        next: second => this.label.set(`${60 - second}s`),
+        next: second => this.label.set(this.countText()(60 - second)),
         complete: () => {
           this.label.set('重新获取');
           this.waiting.set(false);

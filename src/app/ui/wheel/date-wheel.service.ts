@@ -9,6 +9,9 @@ export interface DateWheel {
   /** "YYYY-MM-DD", or "YYYY-MM" for a wheel of months; today when empty. */
   value?: string;
   unit?: 'day' | 'month';
+  /** The first and the last date on offer, "YYYY-MM-DD"; fifty years around the value when absent. */
+  from?: string;
+  to?: string;
   /** Whether this date may be chosen; the wheel stays open when not. */
   accept?: (date: string) => boolean;
 }
@@ -29,20 +32,31 @@ const column = (from: number, to: number, value: string, unit: string): WheelCol
 export class DateWheelService {
   private readonly wheels = inject(WheelService);
 
-  async pickDate({ value, unit = 'day', accept }: DateWheel): Promise<Picked> {
+  async pickDate({ value, unit = 'day', from, to, accept }: DateWheel): Promise<Picked> {
     const start = dayjs(value || undefined);
-    const parts = signal(start.format('YYYY-MM-DD').split('-'));
-    const columns = computed(() => {
-      const [year, month, day] = parts();
-      const years = column(start.year() - YEARS_AROUND, start.year() + YEARS_AROUND, year, '年');
-      const days = dayjs(`${year}-${month}`).daysInMonth();
-      return [years, column(1, 12, month, '月'), ...(unit === 'day' ? [column(1, days, day, '日')] : [])];
-    });
-    /** The 31st of a month that has none is its last day. */
+    const first = from || `${start.year() - YEARS_AROUND}-01-01`;
+    const last = to || `${start.year() + YEARS_AROUND}-12-31`;
+    /** The 31st of a month that has none is its last day, and what is not on offer the day next to it that is. */
     const existing = ([year, month, day = '01']: string[]) => {
       const days = dayjs(`${year}-${month}`).daysInMonth();
-      return [year, month, twoDigits(Math.min(Number(day), days))];
+      const date = [year, month, twoDigits(Math.min(Number(day), days))].join('-');
+      return (date < first ? first : date > last ? last : date).split('-');
     };
+    const parts = signal(existing(start.format('YYYY-MM-DD').split('-')));
+    const columns = computed(() => {
+      const [year, month, day] = parts();
+      const [firstYear, firstMonth, firstDay] = first.split('-').map(Number);
+      const [lastYear, lastMonth, lastDay] = last.split('-').map(Number);
+      const [isFirstYear, isLastYear] = [Number(year) === firstYear, Number(year) === lastYear];
+      const isFirstMonth = isFirstYear && Number(month) === firstMonth;
+      const isLastMonth = isLastYear && Number(month) === lastMonth;
+      const days = isLastMonth ? lastDay : dayjs(`${year}-${month}`).daysInMonth();
+      return [
+        column(firstYear, lastYear, year, '年'),
+        column(isFirstYear ? firstMonth : 1, isLastYear ? lastMonth : 12, month, '月'),
+        ...(unit === 'day' ? [column(isFirstMonth ? firstDay : 1, days, day, '日')] : []),
+      ];
+    });
     const textOf = (values: string[]) => existing(values).slice(0, values.length).join('-');
 
     const end = await this.wheels.open({

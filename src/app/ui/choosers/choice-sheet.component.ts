@@ -1,0 +1,45 @@
+import { Component, input, linkedSignal, model, output } from '@angular/core';
+import { NorvubuttonComponent } from '../buttons/norvubutton.component';
+import { SheetComponent } from '../popups/sheet.component';
+import { ChoiceRowComponent } from './choice-row.component';
+
+/**
+ * A bottom sheet with one of a few rows to choose; a second tap clears. "确定" reports the choice, or nothing, and the
+ * screen closes the sheet or lets it stand. What is put inside stands over the rows, `footer` under them.
+ */
+@Component({
+  selector: 'app-choice-sheet',
+  imports: [ChoiceRowComponent, NorvubuttonComponent, SheetComponent],
+  template: `
+    <app-sheet [open]="open()" [heading]="title()" (closed)="open.set(false)">
+      <ng-content />
+      @for (option of options(); track option.name) {
+        <app-choice-row
+          [name]="option.name"
+          [chosen]="option === marked()"
+          (click)="marked.set(option === marked() ? undefined : option)"
+        />
+      }
+      <ng-content select="footer" />
+      <app-norvubutton buttonText="确定" (clickFn)="confirmed.emit(marked())" />
+    </app-sheet>
+  `,
+  styles: `
+    app-norvubutton {
+      margin-block-start: var(--s16);
+    }
+  `,
+})
+export class ChoiceSheetComponent<Option extends { name: string }> {
+  readonly title = input('');
+  readonly options = input.required<readonly Option[]>();
+  /** What is marked whenever the sheet comes up. */
+  readonly chosen = input<Option>();
+  readonly open = model(false);
+  readonly confirmed = output<Option | undefined>();
+
+  protected readonly marked = linkedSignal<unknown, Option | undefined>({
+    source: () => [this.open(), this.chosen()],
+    computation: () => this.chosen(),
+  });
+}

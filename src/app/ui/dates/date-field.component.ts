@@ -1,0 +1,42 @@
+import { Component, inject, input, output } from '@angular/core';
+import { DateWheelService } from '../wheel/date-wheel.service';
+
+/** One day, "YYYY-MM-DD". Reports the choice; the screen binds it back. */
+@Component({
+  selector: 'app-date-field',
+  template: `
+    <button type="button" [class.hint]="!value()" [attr.aria-label]="label() || null" (click)="pick()">
+      {{ value() || '请选择' }}
+    </button>
+  `,
+  styles: `
+    :host {
+      display: inline-block;
+    }
+    button {
+      min-inline-size: calc(2.5 * var(--touch));
+      min-block-size: var(--touch);
+      padding-inline: var(--s8);
+      border-radius: var(--round-s);
+      background: var(--ground);
+      text-align: center;
+      white-space: nowrap;
+    }
+  `,
+})
+export class DateFieldComponent {
+  private readonly wheel = inject(DateWheelService);
+
+  readonly value = input<string | null>('');
+  /** The first and the last day on offer. */
+  readonly from = input<string>();
+  readonly to = input<string>();
+  readonly label = input('');
+  readonly choseDate = output<string>();
+
+  protected async pick() {
+    const [value, from, to] = [this.value() ?? '', this.from(), this.to()];
+    const picked = await this.wheel.pickDate({ value, from, to });
+    if (picked.role === 'confirm') this.choseDate.emit(picked.value);
+  }
+}

@@ -1,0 +1,21 @@
+import { Directive, ElementRef, inject, model } from '@angular/core';
+import { formatMoneyInput } from '@core/common-utils';
+
+/** An amount in yuan, `<input [(appAmount)]="price" />`: field and value hold the same clean text while somebody types. */
+@Directive({
+  selector: 'input[appAmount]',
+  host: { inputmode: 'decimal', autocomplete: 'off', '[value]': 'appAmount()', '(input)': 'type()' },
+})
+export class AmountDirective {
+  private readonly field = inject<ElementRef<HTMLInputElement>>(ElementRef).nativeElement;
+
+  readonly appAmount = model<string>('');
+
+  protected type() {
+    const { value } = this.field;
+    // Of ".5" the kit would leave 5 yuan while it is being typed.
+    const amount = formatMoneyInput(value.startsWith('.') ? `0${value}` : value);
+    if (amount !== value) this.field.value = amount;
+    this.appAmount.set(amount);
+  }
+}

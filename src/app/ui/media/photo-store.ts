@@ -1,0 +1,42 @@
+import { inject } from '@angular/core';
+import type { UploadCredentials } from '@api/certification.records';
+import { CertificationService } from '@api/certification.service';
+import { firstValueFrom } from 'rxjs';
+import { CamerasService } from './cameras.service';
+import { photoFile, UploadFileService } from './upload-file.service';
+
+const REGION = 'oss-cn-hangzhou';
+
+/**
+ * How a screen gets a photo into the object store: `const store = photoStore()`, then `await store(keyOf)` at a tap. Gives
+ * the stored photo's address and the photo itself; undefined, after a word to the operator, when nothing was stored.
+ */
+export function photoStore() {
+  const certification = inject(CertificationService);
+  const cameras = inject(CamerasService);
+  const uploads = inject(UploadFileService);
+
+  return async (
+    keyOf: (access: UploadCredentials) => string,
+    /** Hears of the photo before it is stored, and may show it. */
+    taken?: (picture: string) => void,
+  ) => {
+    // Each photo takes fresh credentials: they expire while a form stands open. They come while he aims.
+    const credentials = firstValueFrom(certification.getUploadToken()).catch(() => undefined);
+    const photo = await cameras.choosePhoto();
+    const access = photo && (await credentials)?.data;
+    if (!access) return undefined;
+
+    const picture = `data:image/jpeg;base64,${photo}`;
+    taken?.(picture);
+    const key = keyOf(access);
+    const stored = await uploads.uploadFile({
+      ...access,
+      region: REGION,
+      stsToken: access.securityToken,
+      userIconDir: key,
+      base64Image: photoFile(photo, `${key.split('/').at(-1)}.png`),
+    });
+    return stored && { url: stored.url, picture };
+  };
+}
