@@ -7,8 +7,8 @@ import { StorageService } from '@core/storage.service';
 import { ToastService } from '@core/toast.service';
 import { TraceLogService } from '@core/trace-log.service';
 import { UserInfoService } from '@core/user-info.service';
-import { ModalController, NavController, Platform } from '@ionic/angular';
-import { onAppStateChange } from '@native/app';
+import { NavController, Platform } from '@ionic/angular';
+import { onAppStateChange, onBackButton, stepBack } from '@native/app';
 import { analytics } from '@native/analytics';
 import { onEdgeSwipe } from '@native/gesture';
 import { startMonitoring } from '@native/monitoring';
@@ -29,6 +29,9 @@ const START_PATHS = [
   ...devRoutes.map(({ path }) => `/${path}`),
 ];
 const HOME_AFTER_MS = 500;
+/** The toolkit closes what stands on top with 100. */
+const BELOW_TOOLKIT = 99;
+const DIALOGS = 'ion-modal, ion-alert, ion-action-sheet, ion-popover';
 
 /** What happens once, in order, between the app's opening and its first screen. */
 @Injectable({ providedIn: 'root' })
@@ -36,7 +39,6 @@ export class StartUpService {
   private readonly router = inject(Router);
   private readonly nav = inject(NavController);
   private readonly platform = inject(Platform);
-  private readonly modals = inject(ModalController);
   private readonly config = inject(ConfigService);
   private readonly permissions = inject(PermissionService);
   private readonly userInfo = inject(UserInfoService);
@@ -58,10 +60,8 @@ export class StartUpService {
     this.installer.initJSResource().catch(() => undefined);
     this.platform.ready().then(async () => {
       this.openHome(await firstPath);
-      onEdgeSwipe(async () => {
-        // The page under a modal stays: it waits for what the modal closes with.
-        if (canGoBack() && !(await this.modals.getTop())) this.nav.pop();
-      });
+      onBackButton(BELOW_TOOLKIT, next => (closeDialog() ? undefined : next()));
+      onEdgeSwipe(() => stepBack(() => canGoBack() && this.nav.pop()));
       if (this.platform.is('android')) this.doubleBack.on(canGoBack);
       this.setStatusBar();
       this.router.events.pipe(filter(event => event instanceof NavigationEnd)).subscribe(() => {
@@ -119,10 +119,17 @@ function pathOf(url: string) {
   return url.split(/[?#]/)[0];
 }
 
+/**
+ * Closes the newest dialog; false when there is none. The toolkit counts toasts and loading indicators too, and with one
+ * of them on top the way back would take the page from under a question.
+ */
+function closeDialog() {
+  const dialog = [...document.querySelectorAll<HTMLIonModalElement>(DIALOGS)].at(-1);
+  if (dialog?.backdropDismiss) void dialog.dismiss(undefined, 'backdrop');
+  return !!dialog;
+}
+
 /** What was asked of an operator whose session has ended must not lie over sign-in. */
 function closeOverlays() {
-  const overlays = document.querySelectorAll<HTMLIonModalElement>(
-    'ion-modal, ion-alert, ion-action-sheet, ion-popover',
-  );
-  for (const overlay of overlays) void overlay.dismiss();
+  for (const dialog of document.querySelectorAll<HTMLIonModalElement>(DIALOGS)) void dialog.dismiss();
 }

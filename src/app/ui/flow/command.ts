@@ -71,7 +71,8 @@ export function command<Target = void, Data = unknown>(
       toast.showToast(plan);
       return running.set(false);
     }
-    if (plan.ask && !(await confirmed(alerts, plan.ask))) return running.set(false);
+    // What he confirms is what he sees: the question does not outlive its page.
+    if (plan.ask && !((await confirmed(alerts, plan.ask)) && onTop())) return running.set(false);
     if (plan.busy) loading.show(plan.busy);
     const end = () => {
       running.set(false);

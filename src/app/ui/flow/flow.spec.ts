@@ -246,9 +246,13 @@ describe('command', () => {
     expect(drain.running()).toBe(false);
   });
 
-  it('sends nothing unless the operator confirms', async () => {
-    const { calls, refund } = setUp('cancel');
+  it.each([
+    ['the operator cancels', 'cancel', '/washers/1'],
+    ['he confirms when its page is gone', 'confirm', '/home'],
+  ])('sends nothing when %s', async (_, role, url) => {
+    const { router, calls, refund } = setUp(role);
     refund('order 1');
+    router.url = url;
     await settled();
     expect(calls.asked).toEqual([]);
     expect(refund.running()).toBe(false);
