@@ -15,6 +15,9 @@ import { routers } from './stores/routers';
 import { smsCodes } from './sms-codes';
 import { staff } from './accounts/staff';
 import { stores } from './stores/stores';
+import { cloudCards } from './tickets/cloud-cards';
+import { ticketStatistics } from './tickets/statistics';
+import { tickets } from './tickets/tickets';
 import { washerBatches } from './washers/batches';
 import { washerBinding } from './washers/binding';
 import { washerDevices } from './washers/devices';
@@ -48,5 +51,8 @@ export const AREAS: ((api: Api, world: World) => void)[] = [
   pricePaths,
   washerStatistics,
   washerStoreSettings,
+  tickets,
+  ticketStatistics,
+  cloudCards,
   home,
 ];

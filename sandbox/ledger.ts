@@ -2,6 +2,7 @@ import dayjs from 'dayjs';
 import type { Account } from './accounts/accounts';
 import { type Device, Devices } from './devices/devices';
 import { Places } from './stores/places';
+import { Customers } from './tickets/customers';
 import { earned, Washers } from './washers/washers';
 import { Dice, type World } from './world';
 
@@ -47,6 +48,7 @@ export class Ledger {
     const others = this.plain
       .filter(({ at, storeId }) => within(at) && places.sees(operator, storeId))
       .map(({ amount }) => amount);
-    return [...washed, ...others].reduce((sum, amount) => sum + amount, 0);
+    const tickets = this.world.the(Customers).income(operator, from, until);
+    return [...washed, ...others].reduce((sum, amount) => sum + amount, tickets);
   }
 }

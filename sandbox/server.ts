@@ -191,7 +191,13 @@ export class Sandbox {
       this.world.pass((body as { passMs: number }).passMs);
       return { now: new Date(this.world.now()).toString() };
     });
-    this.server.get('/sandbox/codes', () => this.world.the(Surroundings).allCodes());
+    // Some codes lead to a page of this very server, whatever it is called here.
+    this.server.get('/sandbox/codes', ({ headers }) =>
+      this.world
+        .the(Surroundings)
+        .allCodes()
+        .map(({ name, code }) => ({ name, code: code.replace('{host}', headers.host ?? '') })),
+    );
     this.server.get('/sandbox/devices', () => this.world.the(Surroundings).allDevices());
     this.server.post('/sandbox/payments', ({ body }) => ({
       paid: this.world.the(Surroundings).pay((body as { orderInfo: string }).orderInfo),

@@ -5,7 +5,7 @@ import { Dice, type World } from './world';
 
 const VALID_MS = 10 * 60_000;
 
-/** The codes that were sent by SMS: one for each mobile, good for ten minutes and one use. */
+/** The codes that were sent by SMS: one for each mobile, good for ten minutes. */
 export class SmsCodes {
   private readonly dice = new Dice('sms codes');
   private readonly sent = new Map<string, { code: string; until: number }>();
@@ -24,13 +24,18 @@ export class SmsCodes {
     return this.sent.get(mobile)?.code;
   }
 
-  /** Refuses a request that does not carry the code of this mobile, and uses the code up. */
-  check(mobile: string, code: unknown) {
+  /** Refuses a request that does not carry the code of this mobile. The code stays good: more may follow. */
+  confirm(mobile: string, code: unknown) {
     const sent = this.sent.get(mobile);
     if (!sent) refuse('请先获取验证码', 1101);
     if (!sameId(sent.code, code)) refuse('验证码错误', 1102);
-    this.sent.delete(mobile);
     if (sent.until < this.world.now()) refuse('验证码已过期，请重新获取', 1103);
+  }
+
+  /** The same, and uses the code up. */
+  check(mobile: string, code: unknown) {
+    this.confirm(mobile, code);
+    this.sent.delete(mobile);
   }
 }
 

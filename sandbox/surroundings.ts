@@ -3,6 +3,7 @@ import type { NearbyDevice } from '../src/app/native/stand-ins/simulated-devices
 /** A code that stands on a device, a bottle or a card, with the words under which the scanner offers it. */
 export interface Code {
   name: string;
+  /** "{host}" in it becomes the sandbox's own. */
   code: string;
 }
 

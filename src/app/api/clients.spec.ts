@@ -6,8 +6,8 @@ import { Reply } from '@core/request.service';
 import { ToastService } from '@core/toast.service';
 import { settings } from '@settings';
 import { CertificationService } from './certification.service';
+import { CloudCardService } from './cloud-card.service';
 import { ControlBoxService } from './control-box.service';
-import { CouldCardService } from './could-card.service';
 import { HomeApiService } from './home-api.service';
 import { LauncherService } from './launcher.service';
 import { MarketingService, promotionKind } from './marketing.service';
@@ -283,9 +283,9 @@ const PLATFORM: [Type<object>, Call[]][] = [
     ],
   ],
   [
-    CouldCardService,
+    CloudCardService,
     [
-      ['getWaterCould', 'POST', 'waterCard/manager/list'],
+      ['getWaterCloud', 'POST', 'waterCard/manager/list'],
       ['rechargeSingleCard', 'POST', 'waterCard/RechargeSingleCard'],
       ['rechargeMultipleCheck', 'POST', 'waterCard/rechargeMultipleCheck'],
       ['rechargeMultiple', 'POST', 'waterCard/rechargeMultiple'],

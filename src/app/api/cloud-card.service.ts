@@ -14,15 +14,15 @@ import type {
   CloudCard,
   RechargeCardRequest,
   RechargeCardsRequest,
-} from './could-card.records';
+} from './cloud-card.records';
 import type { Id } from './values';
 
 /** The prepaid cards that customers hold to the devices of a service subject. */
 @Injectable({ providedIn: 'root' })
-export class CouldCardService {
+export class CloudCardService {
   private readonly request = inject(RequestService);
 
-  getWaterCould(query: CardListQuery) {
+  getWaterCloud(query: CardListQuery) {
     return this.request.post<CloudCard[] | null>('waterCard/manager/list', query);
   }
 
