@@ -12,6 +12,7 @@ import { places } from './stores/places';
 import { platform } from './shell/platform';
 import { regions } from './stores/regions';
 import { routers } from './stores/routers';
+import { simCards } from './finance/sim-cards';
 import { smsCodes } from './sms-codes';
 import { staff } from './accounts/staff';
 import { stores } from './stores/stores';
@@ -55,4 +56,5 @@ export const AREAS: ((api: Api, world: World) => void)[] = [
   ticketStatistics,
   cloudCards,
   home,
+  simCards,
 ];

@@ -17,6 +17,8 @@ export interface Device {
   qrCode: string;
   storeId: number;
   status: DeviceStatus;
+  /** How it speaks to the platform. */
+  moduleType?: number;
 }
 
 /** A device of a kind whose area keeps no records yet: it is counted, scanned, and takes money. */

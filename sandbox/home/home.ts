@@ -4,6 +4,7 @@ import type { HomeIncome, HomeNotifications } from '../../src/app/api/home.recor
 import type { Account } from '../accounts/accounts';
 import type { Api } from '../api';
 import { type Device, Devices } from '../devices/devices';
+import { SimCards } from '../finance/sim-cards';
 import { Ledger } from '../ledger';
 import type { World } from '../world';
 
@@ -14,7 +15,11 @@ export class Waiting {
   /** Launchers short of liquid. */
   liquid = (operator: Account) => this.share(operator, 1 / 4, 'washing_partner');
   filters = (operator: Account) => this.share(operator, 1 / 3, 'water');
-  simCards = (operator: Account) => this.share(operator, 1 / 40);
+  /** Cards that run out within a month, or have run out. */
+  simCards = (operator: Account) => {
+    const cards = this.world.the(SimCards);
+    return cards.seenBy(operator).filter(card => cards.daysLeft(card) < 30).length;
+  };
 
   constructor(private readonly world: World) {}
 

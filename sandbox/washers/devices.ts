@@ -18,6 +18,7 @@ import type {
 import type { Api, Call } from '../api';
 import { deviceLists } from '../devices/device-lists';
 import { type Device, Devices } from '../devices/devices';
+import { SimCards } from '../finance/sim-cards';
 import { Places } from '../stores/places';
 import { refuse } from '../refuse';
 import { amongIds, oneOf } from '../rows';
@@ -144,8 +145,7 @@ export function washerDevices(api: Api, world: World) {
       simcard: {
         moduleType: washer.moduleType,
         signal: hasBluetoothOnly(washer.moduleType) ? undefined : washer.deaf ? 3 : 24,
-        paymentStatus: Number(virtualId) % 9 !== 0,
-        timeLeft: Number(virtualId) % 9 ? 128 * DAY : 0,
+        ...world.the(SimCards).paidFor(washer),
       },
     };
   });
