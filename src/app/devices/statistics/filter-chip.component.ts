@@ -16,7 +16,7 @@ addIcons({ caretDown });
     <button
       type="button"
       class="chip"
-      [class.is-on]="chosen().length"
+      [class.is-on]="lit() || chosen().length"
       [attr.aria-expanded]="open()"
       [appDataBuriedPoint]="reported()"
       (click)="tap()"
@@ -41,6 +41,8 @@ export class FilterChipComponent<Option extends ChecklistEntry> {
   readonly single = input(false, { transform: booleanAttribute });
   /** What the operator has to do first; then a tap opens nothing and says so. */
   readonly missing = input('');
+  /** Looks chosen before anything is. */
+  readonly lit = input(false, { transform: booleanAttribute });
   readonly reported = input('');
   /** None means no restriction. */
   readonly chosenChange = output<Option[]>();

@@ -1,6 +1,6 @@
 import { Component, input, output } from '@angular/core';
 import { IonFooter } from '@ionic/angular';
-import { NorvubuttonComponent } from './norvubutton.component';
+import { type ButtonStyle, NorvubuttonComponent } from './norvubutton.component';
 
 /** One action button that stays at the foot of the screen. */
 @Component({
@@ -8,7 +8,9 @@ import { NorvubuttonComponent } from './norvubutton.component';
   imports: [IonFooter, NorvubuttonComponent],
   template: `
     <ion-footer class="ion-no-border">
-      <div class="bar"><app-norvubutton [buttonText]="title()" (clickFn)="confirmFun.emit()" /></div>
+      <div class="bar">
+        <app-norvubutton [buttonText]="title()" [buttonStyle]="buttonStyle()" (clickFn)="confirmFun.emit()" />
+      </div>
     </ion-footer>
   `,
   styles: `
@@ -22,5 +24,6 @@ import { NorvubuttonComponent } from './norvubutton.component';
 })
 export class FixConfirmFooterComponent {
   readonly title = input('');
+  readonly buttonStyle = input<ButtonStyle>();
   readonly confirmFun = output<void>();
 }

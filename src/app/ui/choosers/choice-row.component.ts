@@ -1,6 +1,9 @@
 import { booleanAttribute, Component, input } from '@angular/core';
 
-/** One entry of a chooser: its name, and its mark at the end. Its list listens to the tap; a key taps it too. */
+/**
+ * One entry of a chooser: its name, what is put inside, and its mark at the end. Its list listens to the tap; a key taps
+ * it too.
+ */
 @Component({
   selector: 'app-choice-row',
   host: {
@@ -13,6 +16,7 @@ import { booleanAttribute, Component, input } from '@angular/core';
   },
   template: `
     <span [class.is-on]="chosen()">{{ name() }}</span>
+    <ng-content />
     <span>
       @if (chosen()) {
         <img src="./assets/images/icon_chosen.png" alt="" />

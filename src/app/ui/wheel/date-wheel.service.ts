@@ -1,7 +1,7 @@
 import { computed, inject, Injectable, signal } from '@angular/core';
 import dayjs from 'dayjs';
 import { WheelColumn } from './wheel.component';
-import { WheelService } from './wheel.service';
+import { type WheelEnd, WheelService } from './wheel.service';
 
 const YEARS_AROUND = 50;
 
@@ -16,7 +16,7 @@ export interface DateWheel {
   accept?: (date: string) => boolean;
 }
 
-export type Picked = { role: 'confirm'; value: string } | { role: 'cancel' } | { role: 'left' };
+export type Picked = { role: 'confirm'; value: string } | Exclude<WheelEnd, { role: 'confirm' }>;
 
 const twoDigits = (number: number) => String(number).padStart(2, '0');
 const column = (from: number, to: number, value: string, unit: string): WheelColumn => ({

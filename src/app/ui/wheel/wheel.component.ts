@@ -18,6 +18,8 @@ export interface WheelColumn {
 
 export interface Wheel {
   title?: string;
+  /** The words of one more button, which ends the wheel without a choice. */
+  extra?: string;
   columns: Signal<WheelColumn[]>;
   /** Each time a column comes to rest, with the values under the line. */
   turned?: (values: string[]) => void;
@@ -33,6 +35,9 @@ export interface Wheel {
     <header>
       <button type="button" (click)="cancel()">取消</button>
       <b>{{ wheel().title }}</b>
+      @if (wheel().extra; as extra) {
+        <button type="button" (click)="modals.dismiss(undefined, 'extra')">{{ extra }}</button>
+      }
       <button type="button" class="is-on" [attr.aria-disabled]="checking()" (click)="confirm()">确定</button>
     </header>
     <ion-picker>
@@ -48,7 +53,7 @@ export interface Wheel {
   styleUrl: './wheel.component.css',
 })
 export class WheelComponent {
-  private readonly modals = inject(ModalController);
+  protected readonly modals = inject(ModalController);
   private readonly columns = viewChildren<string, ElementRef<HTMLIonPickerColumnElement>>('column', {
     read: ElementRef,
   });

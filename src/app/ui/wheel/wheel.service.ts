@@ -4,8 +4,9 @@ import { ModalController } from '@ionic/angular';
 import { filter } from 'rxjs';
 import { Wheel, WheelComponent } from './wheel.component';
 
-/** How a wheel was left: with a choice, by "取消", or by a tap beside it. */
-export type WheelEnd = { role: 'confirm'; values: string[] } | { role: 'cancel' } | { role: 'left' };
+/** How a wheel was left: with a choice, by "取消", by its extra button, or by a tap beside it. */
+export type WheelEnd =
+  { role: 'confirm'; values: string[] } | { role: 'cancel' } | { role: 'extra' } | { role: 'left' };
 
 /** Opens the wheel, one at a time. It never outlives the page that asked. */
 @Injectable({ providedIn: 'root' })
@@ -32,6 +33,6 @@ export class WheelService {
     const { role, data } = await modal.onDidDismiss<string[]>();
     left.unsubscribe();
     if (role === 'confirm' && data) return { role, values: data };
-    return { role: role === 'cancel' ? role : 'left' };
+    return { role: role === 'cancel' || role === 'extra' ? role : 'left' };
   }
 }
