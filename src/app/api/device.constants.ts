@@ -43,6 +43,7 @@ export const signalFieldName = names({
   signalStrength: '信号强度',
   signalECL: '覆盖等级',
   signalCellID_high: '小区号',
+  signalCellID: '小区号',
   signalPCI: '小区PCI',
   signalSNR: '信噪比',
   linkQuality: '信号质量',

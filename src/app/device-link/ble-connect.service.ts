@@ -1,8 +1,15 @@
 import { inject, Injectable } from '@angular/core';
 import { NavigationEnd, Router } from '@angular/router';
+import type { Reply } from '@core/request.service';
+import { ToastService } from '@core/toast.service';
 import { ModalController } from '@ionic/angular';
-import { filter, takeUntil } from 'rxjs';
-import type { BleConnectOptions, BleConnectResult } from './ble-operation';
+import { defer, filter, takeUntil } from 'rxjs';
+import {
+  type BleConnectOptions,
+  type BleConnectResult,
+  type BleOperation,
+  bleOptions,
+} from './ble-operation';
 import { BleConnectComponent } from './connect-dialog/ble-connect.component';
 
 /** The one door to Bluetooth: a device page asks for an operation and gets one result. */
@@ -10,7 +17,24 @@ import { BleConnectComponent } from './connect-dialog/ble-connect.component';
 export class BleConnectService {
   private readonly modals = inject(ModalController);
   private readonly router = inject(Router);
+  private readonly toast = inject(ToastService);
   private isConnecting = false;
+
+  /**
+   * Does one thing with one device. What it gives is a reply like any other, for `command`: `code` 0 is a success, and a
+   * failure has been reported.
+   */
+  perform(operation: BleOperation): Reply<never> {
+    return defer(async () => {
+      // Without an address, any device of the kind in the room could answer.
+      if (operation.optionType !== 'bind' && !operation.macAddress) {
+        this.toast.showToast('macAddress不存在');
+        return { code: -1 };
+      }
+      const result = await this.asyncConnect(bleOptions(operation));
+      return { code: Number(result?.errorCode ?? -1) };
+    });
+  }
 
   /**
    * Runs one operation behind the connect dialog, which tells the operator of every failure and offers to try again.

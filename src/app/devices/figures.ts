@@ -53,3 +53,8 @@ export function overviewFigures(tags: Figure[] | undefined, { expected, unitOf, 
 }
 
 export const withUnit = (text: string, unit?: string) => (unit ? `${text}(${unit})` : text);
+
+/** The word for a yes or a no; a record that lacks the answer says neither. */
+export function either(flag: boolean | number | null | undefined, yes: string, no: string) {
+  return (flag ?? undefined) === undefined ? UNKNOWN : flag ? yes : no;
+}

@@ -2,13 +2,9 @@ import { inject, Injectable } from '@angular/core';
 import type { BleSign } from '@api/device-kind.records';
 import { ModuleType } from '@api/device.constants';
 import type { BindWasherRequest } from '@api/washer.records';
-import type { Reply } from '@core/request.service';
-import { ToastService } from '@core/toast.service';
 import { BleConnectService } from '@device-link/ble-connect.service';
-import { type BleOperation, bleOptions } from '@device-link/ble-operation';
 import { BoundDeviceService } from '@devices/bind/bound-device.service';
 import { ActionSheetController } from '@ionic/angular';
-import { defer, of } from 'rxjs';
 
 /** What Bluetooth needs to find a washer. */
 export interface WasherAddress {
@@ -28,7 +24,6 @@ const { TYPE_BLE_NORDIC, TYPE_BLE_CYPRESS, TYPE_NB, TYPE_NB_BLE } = ModuleType;
 export class WasherLinkService {
   private readonly bluetooth = inject(BleConnectService);
   private readonly sheets = inject(ActionSheetController);
-  private readonly toast = inject(ToastService);
   private readonly devices = inject(BoundDeviceService);
 
   /** The way for a command. A washer with both modules lets the operator choose; undefined when he chooses none. */
@@ -49,7 +44,7 @@ export class WasherLinkService {
   bind({ moduleType, signValue, virtualId: deviceId }: BleSign, params: BindWasherRequest) {
     const isDone = async () => typeof (await this.devices.find(params.qrCode)) === 'object';
     const about = { optionType: 'bind', deviceId, isDone } as const;
-    return this.run(
+    return this.bluetooth.perform(
       moduleType === TYPE_BLE_NORDIC
         ? { ...about, bleType: 'washerNodicBind', params: { ...params, moduleType } }
         : { ...about, bleType: 'washer', signValue, params },
@@ -58,32 +53,22 @@ export class WasherLinkService {
 
   control(cmd: string, way: number, { virtualId, macAddress = '' }: WasherAddress) {
     const bleType = way === TYPE_BLE_NORDIC ? 'washerNodicControl' : 'washer';
-    return this.reach({ bleType, optionType: 'control', macAddress, deviceId: virtualId, params: { cmd } });
+    return this.bluetooth.perform({
+      bleType,
+      optionType: 'control',
+      macAddress,
+      deviceId: virtualId,
+      params: { cmd },
+    });
   }
 
   delete(moduleType: number, { virtualId, macAddress = '', qrCode }: WasherAddress) {
     const isDone = async () => !!qrCode && (await this.devices.find(qrCode)) === 'none';
     const about = { optionType: 'delete', macAddress, isDone } as const;
-    return this.reach(
+    return this.bluetooth.perform(
       moduleType === TYPE_BLE_NORDIC
         ? { ...about, bleType: 'washerNodicBind', deviceId: virtualId }
         : { ...about, bleType: 'washer' },
     );
-  }
-
-  /** Without an address, any washer in the room could answer. */
-  private reach(operation: BleOperation & { macAddress: string }): Reply<never> {
-    if (operation.macAddress) return this.run(operation);
-    return defer(() => {
-      this.toast.showToast('macAddress不存在');
-      return of({ code: -1 });
-    });
-  }
-
-  private run(operation: BleOperation): Reply<never> {
-    return defer(async () => {
-      const result = await this.bluetooth.asyncConnect(bleOptions(operation));
-      return { code: Number(result?.errorCode ?? -1) };
-    });
   }
 }

@@ -1,5 +1,6 @@
-import { Component, input, model } from '@angular/core';
+import { booleanAttribute, Component, computed, input, model } from '@angular/core';
 import { signalFieldName } from '@api/device.constants';
+import { CopyDirective } from '@ui/directives/copy.directive';
 import { PopupCustomComponent } from '@ui/popups/popup-custom.component';
 import { UNKNOWN } from '../figures';
 
@@ -17,16 +18,16 @@ export function signalRows(reading: object, fields: string[], raised: string[]):
     const value = (reading as Record<string, string | number | null | undefined>)[field];
     const known = value !== undefined && value !== null && value !== '';
     return {
-      label: signalFieldName(field),
+      label: `${signalFieldName(field)}：`,
       value: !known ? UNKNOWN : raised.includes(field) ? Number(value) - RAISED_BY : value,
     };
   });
 }
 
-/** The reading of a device's communication module. A screen can put a button under it. */
+/** The reading of a device's communication module. */
 @Component({
   selector: 'app-signal-sheet',
-  imports: [PopupCustomComponent],
+  imports: [CopyDirective, PopupCustomComponent],
   template: `
     <app-popup-custom
       bold
@@ -37,10 +38,12 @@ export function signalRows(reading: object, fields: string[], raised: string[]):
     >
       @for (row of rows(); track row.label) {
         <p class="row">
-          <span>{{ row.label }}：</span><span>{{ row.value }}</span>
+          <span>{{ row.label }}</span><span>{{ row.value }}</span>
         </p>
       }
-      <ng-content />
+      @if (copy()) {
+        <button type="button" class="btn is-quiet is-wide" [appCopy]="text()">复制</button>
+      }
     </app-popup-custom>
   `,
 })
@@ -48,4 +51,12 @@ export class SignalSheetComponent {
   readonly open = model(false);
   readonly title = input('查询结果');
   readonly rows = input<SignalRow[]>([]);
+  /** The operator can take the figures along. */
+  readonly copy = input(false, { transform: booleanAttribute });
+
+  protected readonly text = computed(() =>
+    this.rows()
+      .map(({ label, value }) => `${label}${value}`)
+      .join(';'),
+  );
 }

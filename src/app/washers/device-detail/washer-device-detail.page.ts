@@ -9,8 +9,9 @@ import { ToastService } from '@core/toast.service';
 import { DeviceIncomeComponent } from '@devices/detail/device-income.component';
 import { SignalSheetComponent } from '@devices/detail/signal-sheet.component';
 import { simPayment } from '@devices/detail/sim-payment';
+import { SimRowsComponent } from '@devices/detail/sim-rows.component';
 import { WasherRecord } from '@devices/detail/washer-record';
-import { UNKNOWN } from '@devices/figures';
+import { either } from '@devices/figures';
 import { IonContent, IonFooter, IonSpinner, NavController } from '@ionic/angular';
 import { settings } from '@settings';
 import { type ButtonStyle, NorvubuttonComponent } from '@ui/buttons/norvubutton.component';
@@ -59,6 +60,7 @@ const { TYPE_2G, TYPE_NB, TYPE_NB_BLE, TYPE_WIFI_MESH, TYPE_4G } = ModuleType;
     NorvubuttonComponent,
     PopupCustomComponent,
     SignalSheetComponent,
+    SimRowsComponent,
     Status2NamePipe,
     TimeFormatPipe,
     TipSheetComponent,
@@ -85,6 +87,7 @@ export class WasherDeviceDetailPage {
   protected readonly commands = washerCommands(this.record);
   protected readonly upkeep = washerUpkeep(this.record);
   protected readonly payForSim = simPayment();
+  protected readonly either = either;
   protected readonly askIncome = () => this.client.getDeviceIncome({ virtualId: this.deviceId() });
   protected readonly model = latest((sn: string) => this.client.getDeviceModelInfoBySn({ sn }));
   protected readonly showingModel = signal(false);
@@ -202,11 +205,6 @@ export class WasherDeviceDetailPage {
   protected showModel() {
     this.showingModel.set(true);
     this.model.load(this.washer()?.sn ?? '');
-  }
-
-  /** The word for a yes or a no; a washer whose record lacks it is neither offline nor in debt for that. */
-  protected either(flag: boolean | null | undefined, yes: string, no: string) {
-    return (flag ?? undefined) === undefined ? UNKNOWN : flag ? yes : no;
   }
 
   protected comingSoon() {

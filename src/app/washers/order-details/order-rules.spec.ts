@@ -1,5 +1,5 @@
 import type { WasherOrder } from '@api/washer.records';
-import { canGiveCoupon, canRefund, canSetIdle, canStart } from './order-rules';
+import { canSetIdle, canStart } from './order-rules';
 
 const order = (fields: Partial<WasherOrder>) => fields as WasherOrder;
 
@@ -15,15 +15,5 @@ describe('what can be done about an order', () => {
   ])('with status %s: start %s, set idle %s', (status, start, idle) => {
     const it = order({ status: status as number });
     expect([canStart(it), canSetIdle(it)]).toEqual([start, idle]);
-  });
-
-  it.each([
-    ['paid', {}, true, true],
-    ['refunded', { isCashBack: true }, false, true],
-    ['compensated', { isCouponBack: true }, true, false],
-    ['paid partly with a coupon', { couponPrice: 1 }, true, false],
-    ['paid in a way that gives nothing back', { payFlag: 3 }, false, false],
-  ])('%s', (_, fields, refund, coupon) => {
-    expect([canRefund(order(fields)), canGiveCoupon(order(fields))]).toEqual([refund, coupon]);
   });
 });

@@ -14,14 +14,3 @@ export function canStart({ status }: WasherOrder) {
 export function canSetIdle({ status }: WasherOrder) {
   return [21, 22, 23, 25, 26, 27].includes(Number(status));
 }
-
-const NOT_REFUNDABLE = 3;
-
-export function canRefund({ isCashBack, payFlag }: WasherOrder) {
-  return !isCashBack && payFlag !== NOT_REFUNDABLE;
-}
-
-/** Whoever paid with a coupon gets none back. */
-export function canGiveCoupon({ isCouponBack, payFlag, couponPrice = 0 }: WasherOrder) {
-  return !isCouponBack && payFlag !== NOT_REFUNDABLE && !(couponPrice > 0);
-}

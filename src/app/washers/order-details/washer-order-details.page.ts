@@ -3,16 +3,16 @@ import type { OrderKey } from '@api/device-kind.records';
 import { ModuleType } from '@api/device.constants';
 import { isWasherOrderOver } from '@api/order.constants';
 import { hasBluetoothOnly } from '@api/washer.constants';
-import type { WasherCompensation, WasherOrder } from '@api/washer.records';
+import type { WasherOrder } from '@api/washer.records';
 import { WasherService } from '@api/washer.service';
 import { PermissionService } from '@core/permission.service';
-import { UserInfoService } from '@core/user-info.service';
 import { DeviceOpenerService } from '@devices/device-opener.service';
+import { canGiveCoupon, canRefund, compensation } from '@devices/order-detail/compensation';
+import { CustomerRowComponent } from '@devices/order-detail/customer-row.component';
 import { orderCommand } from '@devices/order-detail/order-command';
 import { TimeoutTipComponent } from '@devices/order-list/timeout-tip.component';
+import { tapNames } from '@devices/tap-names';
 import { IonContent, IonFooter, NavController } from '@ionic/angular';
-import { CallDirective } from '@ui/directives/call.directive';
-import { CopyDirective } from '@ui/directives/copy.directive';
 import { DataBuriedPointDirective } from '@ui/directives/data-buried-point.directive';
 import { LoadStateComponent } from '@ui/empty/load-state.component';
 import { latest } from '@ui/flow/latest';
@@ -21,14 +21,13 @@ import { onReturn } from '@ui/flow/on-return';
 import { addIcons, IconComponent } from '@ui/icons/icon.component';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
 import { WasherFinishTypePipe, WasherOrderStatusPipe } from '@ui/pipes/order.pipes';
-import { MobilePipe } from '@ui/pipes/text.pipes';
 import { TimeFormatPipe } from '@ui/pipes/time.pipes';
 import { DeviceTypeNamePipe } from '@ui/pipes/washer.pipes';
 import { YuanPipe } from '@ui/pipes/yuan.pipe';
 import { InfoRowComponent } from '@ui/rows/info-row.component';
 import { chevronForward, helpCircleOutline } from 'ionicons/icons';
 import { WasherLinkService } from '../washer-link.service';
-import { canGiveCoupon, canRefund, canSetIdle, canStart, isUnderWay } from './order-rules';
+import { canSetIdle, canStart, isUnderWay } from './order-rules';
 import { setIdle } from './set-idle';
 
 addIcons({ chevronForward, helpCircleOutline });
@@ -37,8 +36,7 @@ addIcons({ chevronForward, helpCircleOutline });
 @Component({
   selector: 'app-washer-order-details',
   imports: [
-    CallDirective,
-    CopyDirective,
+    CustomerRowComponent,
     DataBuriedPointDirective,
     DeviceTypeNamePipe,
     InfoRowComponent,
@@ -46,7 +44,6 @@ addIcons({ chevronForward, helpCircleOutline });
     IonFooter,
     IconComponent,
     LoadStateComponent,
-    MobilePipe,
     NavHeaderComponent,
     TimeFormatPipe,
     TimeoutTipComponent,
@@ -61,7 +58,6 @@ export class WasherOrderDetailsPage {
   private readonly link = inject(WasherLinkService);
   private readonly opener = inject(DeviceOpenerService);
   private readonly permissions = inject(PermissionService);
-  private readonly userInfo = inject(UserInfoService);
   private readonly nav = inject(NavController);
 
   readonly id = input('');
@@ -70,6 +66,7 @@ export class WasherOrderDetailsPage {
 
   protected readonly details = latest((order: OrderKey) => this.client.getOrderDetail(order));
   protected readonly explaining = signal(false);
+  protected readonly reported = tapNames('洗烘订单详情', { 复制手机号: '洗烘订单详情-复制手机号码' });
 
   /** The list may not know yet that the order has ended meanwhile. */
   protected readonly isLate = computed(() => {
@@ -126,23 +123,10 @@ export class WasherOrderDetailsPage {
     done: () => this.leave('远程启动成功！'),
   }));
 
-  protected readonly refund = orderCommand(this.details, () => ({
-    question: '是否退款？',
-    busy: '退款中...',
-    still: canRefund,
-    otherwise: '订单已退款',
-    send: order => this.client.compensateMoney(this.compensation(order, 2)),
-    done: () => this.leave('订单退款成功'),
-  }));
-
-  protected readonly giveCoupon = orderCommand(this.details, () => ({
-    question: '是否返券？',
-    busy: '返券中...',
-    still: canGiveCoupon,
-    otherwise: '订单已返券',
-    send: order => this.client.compensateCoupon(this.compensation(order, 1)),
-    done: () => this.leave('订单退券成功！'),
-  }));
+  protected readonly compensation = compensation(this.details, {
+    money: about => this.client.compensateMoney({ ...about, type: 2, orderType: 0 }),
+    coupon: about => this.client.compensateCoupon({ ...about, type: 1, orderType: 0 }),
+  });
 
   constructor() {
     effect(() => void this.details.load({ id: Number(this.id()) }));
@@ -155,9 +139,5 @@ export class WasherOrderDetailsPage {
 
   protected openLog({ orderNo }: WasherOrder) {
     this.nav.navigateForward('/washer-home/order-process', { queryParams: { id: this.id(), orderNo } });
-  }
-
-  private compensation<Type extends 1 | 2>({ id }: WasherOrder, type: Type): WasherCompensation<Type> {
-    return { orderId: id, type, orderType: 0, managerId: this.userInfo.getUserInfo()?.managerId };
   }
 }

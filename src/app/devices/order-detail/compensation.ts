@@ -1,0 +1,69 @@
+import { inject } from '@angular/core';
+import type { Fen } from '@api/values';
+import type { Reply } from '@core/request.service';
+import { UserInfoService } from '@core/user-info.service';
+import type { Latest } from '@ui/flow/latest';
+import { leavePage } from '@ui/flow/leave-page';
+import { orderCommand } from './order-command';
+
+/** What an order tells of its payment. */
+interface PaidOrder {
+  isCashBack?: boolean;
+  isCouponBack?: boolean;
+  payFlag?: number;
+  couponPrice?: Fen;
+}
+
+const NOT_REFUNDABLE = 3;
+
+export function canRefund({ isCashBack, payFlag }: PaidOrder) {
+  return !isCashBack && payFlag !== NOT_REFUNDABLE;
+}
+
+/** Whoever paid a washer with a coupon gets none back. */
+export function canGiveCoupon({ isCouponBack, payFlag, couponPrice = 0 }: PaidOrder) {
+  return !isCouponBack && payFlag !== NOT_REFUNDABLE && !(couponPrice > 0);
+}
+
+/** The order, and who gives something back for it. */
+interface Compensated {
+  orderId: number;
+  managerId?: number;
+}
+
+interface Ways {
+  money: (about: Compensated) => Reply;
+  coupon: (about: Compensated) => Reply;
+}
+
+/**
+ * Gives a customer his money or a coupon back for the order of a detail page, and goes back. The buttons stay with the
+ * page: who sees them, and when, differs. They look dead where `canRefund` or `canGiveCoupon` says no.
+ */
+export function compensation<Query, Order extends PaidOrder & { id: number }>(
+  details: Latest<Query, Order>,
+  send: Ways,
+) {
+  const userInfo = inject(UserInfoService);
+  const leave = leavePage();
+  const about = ({ id }: Order) => ({ orderId: id, managerId: userInfo.getUserInfo()?.managerId });
+
+  return {
+    refund: orderCommand(details, () => ({
+      question: '是否退款？',
+      busy: '退款中...',
+      still: canRefund,
+      otherwise: '订单已退款',
+      send: order => send.money(about(order)),
+      done: () => leave('订单退款成功'),
+    })),
+    giveCoupon: orderCommand(details, () => ({
+      question: '是否返券？',
+      busy: '返券中...',
+      still: canGiveCoupon,
+      otherwise: '订单已返券',
+      send: order => send.coupon(about(order)),
+      done: () => leave('订单退券成功！'),
+    })),
+  };
+}
