@@ -1,5 +1,6 @@
 import { Component, input, output } from '@angular/core';
 import { NorvubuttonComponent } from '@ui/buttons/norvubutton.component';
+import { CheckPermissionDirective } from '@ui/directives/check-permission.directive';
 import { addIcons, IconComponent } from '@ui/icons/icon.component';
 import { checkmarkCircle } from 'ionicons/icons';
 
@@ -8,15 +9,21 @@ addIcons({ checkmarkCircle });
 /** The end of a bind: what was bound stands inside, in cards, and below it where the operator can go on. */
 @Component({
   selector: 'app-bind-result',
-  imports: [IconComponent, NorvubuttonComponent],
+  imports: [CheckPermissionDirective, IconComponent, NorvubuttonComponent],
   template: `
     <header>
       <app-icon name="checkmark-circle" />
       <h1>{{ title() }}</h1>
     </header>
     <ng-content />
-    <app-norvubutton buttonText="绑定下一个" (clickFn)="next.emit()" />
-    <button type="button" class="link" (click)="open.emit()">查看设备信息</button>
+    <app-norvubutton
+      [appCheckPermission]="nextPermission()"
+      [buttonText]="nextText()"
+      (clickFn)="next.emit()"
+    />
+    <button type="button" class="link" [appCheckPermission]="openPermission()" (click)="open.emit()">
+      查看设备信息
+    </button>
   `,
   styles: `
     :host {
@@ -43,6 +50,10 @@ addIcons({ checkmarkCircle });
 })
 export class BindResultComponent {
   readonly title = input('绑定成功');
+  readonly nextText = input('绑定下一个');
+  /** The rights that the two ways on take. */
+  readonly nextPermission = input('');
+  readonly openPermission = input('');
   readonly next = output<void>();
   readonly open = output<void>();
 }

@@ -1,0 +1,115 @@
+import { Component, computed, effect, inject, input, signal } from '@angular/core';
+import type { ChangePasswordRequest, DeviceIdKey } from '@api/device-kind.records';
+import type { Reply } from '@core/request.service';
+import { ToastService } from '@core/toast.service';
+import { IonContent } from '@ionic/angular';
+import { NorvubuttonComponent } from '@ui/buttons/norvubutton.component';
+import { LoadStateComponent } from '@ui/empty/load-state.component';
+import { command } from '@ui/flow/command';
+import { latest } from '@ui/flow/latest';
+import { leavePage } from '@ui/flow/leave-page';
+import { addIcons, IconComponent } from '@ui/icons/icon.component';
+import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
+import { eyeOffOutline, eyeOutline } from 'ionicons/icons';
+
+addIcons({ eyeOffOutline, eyeOutline });
+
+/**
+ * The page of the password that a device's own screen or keypad asks for. It shows the one in force when the operator
+ * wants to see it, and sets another, but only once it knows the old one.
+ */
+@Component({
+  selector: 'app-admin-password',
+  imports: [IconComponent, IonContent, LoadStateComponent, NavHeaderComponent, NorvubuttonComponent],
+  template: `
+    <app-nav-header title="设置管理员密码" />
+    <ion-content>
+      <main class="page">
+        <section class="card">
+          <label class="row">
+            <span>原始密码</span>
+            <input
+              readonly
+              [type]="showing() ? 'text' : 'password'"
+              [placeholder]="password.state() === 'ready' ? '未设置密码' : ''"
+              [value]="old()"
+            />
+            <button
+              type="button"
+              [attr.aria-label]="showing() ? '隐藏密码' : '显示密码'"
+              (click)="showing.set(!showing())"
+            >
+              <app-icon class="icon" [name]="showing() ? 'eye-outline' : 'eye-off-outline'" />
+            </button>
+          </label>
+          @for (field of fields; track field.label) {
+            <label class="row">
+              <span>{{ field.label }}</span>
+              <input
+                #typed
+                type="tel"
+                autocomplete="off"
+                [placeholder]="hint()"
+                [value]="field.text()"
+                (input)="field.text.set(typed.value)"
+              />
+            </label>
+          }
+        </section>
+        @if (password.state() === 'failed') {
+          <app-load-state [of]="password" />
+        }
+        <app-norvubutton buttonText="保存" (clickFn)="change()" />
+      </main>
+    </ion-content>
+  `,
+  styles: `
+    :host {
+      display: contents;
+    }
+  `,
+})
+export class AdminPasswordComponent {
+  private readonly toast = inject(ToastService);
+  private readonly leave = leavePage();
+
+  readonly deviceId = input.required<string>();
+  /** Stands in the empty fields. */
+  readonly hint = input.required<string>();
+  /** What is wrong with the new password and its repetition; nothing when they are right. */
+  readonly wrong = input.required<(password: string, again: string) => string>();
+  readonly ask = input.required<(device: DeviceIdKey) => Reply<{ password?: string | null }>>();
+  readonly save = input.required<(request: ChangePasswordRequest) => Reply>();
+
+  protected readonly password = latest((device: DeviceIdKey) => this.ask()(device));
+  protected readonly old = computed(() => this.password.value()?.password ?? '');
+  protected readonly showing = signal(false);
+  private readonly wanted = signal('');
+  private readonly again = signal('');
+  protected readonly fields = [
+    { label: '修改密码', text: this.wanted },
+    { label: '确认密码', text: this.again },
+  ];
+
+  protected readonly change = command(async () => {
+    const wrong = this.wrong()(this.wanted(), this.again());
+    if (wrong) {
+      this.toast.showToast(wrong);
+      return undefined;
+    }
+    if (this.password.state() !== 'ready') await this.password.reload();
+    if (this.password.state() !== 'ready') return undefined;
+    const request = { deviceId: this.deviceId(), oldPassword: this.old(), newPassword: this.wanted() };
+    return {
+      busy: '密码设置中...',
+      send: () => this.save()(request),
+      done: () => this.leave('密码修改成功'),
+    };
+  });
+
+  constructor() {
+    effect(() => {
+      if (this.deviceId()) void this.password.load({ deviceId: this.deviceId() });
+    });
+  }
+}

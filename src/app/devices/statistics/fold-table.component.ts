@@ -1,0 +1,64 @@
+import { Component, computed, input, signal } from '@angular/core';
+import { DataBuriedPointDirective } from '@ui/directives/data-buried-point.directive';
+import { addIcons, IconComponent } from '@ui/icons/icon.component';
+import { chevronDown } from 'ionicons/icons';
+
+addIcons({ chevronDown });
+
+const FOLDED_ROWS = 3;
+
+/** A table that shows its first rows until the operator wants them all. */
+@Component({
+  selector: 'app-fold-table',
+  imports: [DataBuriedPointDirective, IconComponent],
+  template: `
+    <table class="table">
+      <tr>
+        @for (head of heads(); track $index) {
+          <th>{{ head }}</th>
+        }
+      </tr>
+      @for (row of drawn(); track row[0]) {
+        <tr>
+          @for (cell of row; track $index) {
+            @if ($first) {
+              <th>{{ cell }}</th>
+            } @else {
+              <td>{{ cell }}</td>
+            }
+          }
+        </tr>
+      }
+    </table>
+    @if (rows().length) {
+      <button
+        type="button"
+        class="link is-wide"
+        [attr.aria-expanded]="open()"
+        [appDataBuriedPoint]="reported()"
+        (click)="open.set(!open())"
+      >
+        {{ open() ? '收起' : '展开更多' }}
+        <app-icon class="icon is-minor" name="chevron-down" [class.is-up]="open()" />
+      </button>
+    }
+  `,
+  styles: `
+    .icon {
+      transition: rotate var(--fast);
+      &.is-up {
+        rotate: 180deg;
+      }
+    }
+  `,
+})
+export class FoldTableComponent {
+  readonly heads = input.required<string[]>();
+  /** The texts of each row; the first names it. */
+  readonly rows = input.required<(string | number)[][]>();
+  /** Reports taps on "展开更多" and "收起" under this name. */
+  readonly reported = input('');
+
+  protected readonly open = signal(false);
+  protected readonly drawn = computed(() => (this.open() ? this.rows() : this.rows().slice(0, FOLDED_ROWS)));
+}
