@@ -1,7 +1,6 @@
-import { Component, computed, effect, inject, input, signal } from '@angular/core';
+import { Component, computed, effect, input, signal } from '@angular/core';
 import type { ChangePasswordRequest, DeviceIdKey } from '@api/device-kind.records';
 import type { Reply } from '@core/request.service';
-import { ToastService } from '@core/toast.service';
 import { IonContent } from '@ionic/angular';
 import { NorvubuttonComponent } from '@ui/buttons/norvubutton.component';
 import { LoadStateComponent } from '@ui/empty/load-state.component';
@@ -70,7 +69,6 @@ addIcons({ eyeOffOutline, eyeOutline });
   `,
 })
 export class AdminPasswordComponent {
-  private readonly toast = inject(ToastService);
   private readonly leave = leavePage();
 
   readonly deviceId = input.required<string>();
@@ -93,10 +91,7 @@ export class AdminPasswordComponent {
 
   protected readonly change = command(async () => {
     const wrong = this.wrong()(this.wanted(), this.again());
-    if (wrong) {
-      this.toast.showToast(wrong);
-      return undefined;
-    }
+    if (wrong) return wrong;
     if (this.password.state() !== 'ready') await this.password.reload();
     if (this.password.state() !== 'ready') return undefined;
     const request = { deviceId: this.deviceId(), oldPassword: this.old(), newPassword: this.wanted() };

@@ -37,10 +37,7 @@ export function renumber<Device extends DeviceKey & { no?: string }>(
     });
     unsaved = no;
     if (no === undefined) return undefined;
-    if (wrong(no)) {
-      toast.showToast(wrong(no));
-      return undefined;
-    }
+    if (wrong(no)) return wrong(no);
     return {
       send: () => save(no, device),
       changed: () => {
