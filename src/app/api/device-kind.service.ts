@@ -1,4 +1,4 @@
-import { inject } from '@angular/core';
+import { inject, Injectable } from '@angular/core';
 import { type RequestOptions, RequestService } from '@core/request.service';
 import type {
   DeviceCounts,
@@ -24,6 +24,7 @@ import type {
   StoreStatisticsQuery,
   Trend,
 } from './device-kind.records';
+import type { Id } from './values';
 
 /** What the platform offers for every kind of device. Each kind's client adds the calls of its own. */
 export abstract class DeviceKindService<Records extends DeviceKindRecords> {
@@ -95,5 +96,18 @@ export abstract class DeviceKindService<Records extends DeviceKindRecords> {
 
   getOrderDetail(order: OrderKey) {
     return this.request.post<Records['order']>(`order/${this.kind}/detail`, order);
+  }
+}
+
+/** Asks for a device whose kind is known only while the app runs. */
+@Injectable({ providedIn: 'root' })
+export class AnyDeviceService {
+  private readonly request = inject(RequestService);
+
+  getDeviceDetail(kind: DeviceKind, device: DeviceKey) {
+    return this.request.get<DeviceDetail<{ brandId?: Id; deviceIsRemoved?: boolean | number }>>(
+      `device/${kind}/detail`,
+      device,
+    );
   }
 }

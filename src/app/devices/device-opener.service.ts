@@ -1,7 +1,8 @@
 import { inject, Injectable } from '@angular/core';
 import type { DeviceKind, ScannedDevice } from '@api/device-kind.records';
+import { AnyDeviceService } from '@api/device-kind.service';
+import type { Id } from '@api/values';
 import { filterCartridgeName } from '@api/water.constants';
-import { WaterService } from '@api/water.service';
 import { PermissionService } from '@core/permission.service';
 import { ToastService } from '@core/toast.service';
 import { NavController } from '@ionic/angular';
@@ -26,7 +27,7 @@ const CARTRIDGE_DAYS = 180;
 /** Opens the screen that stands for a scanned code. Whoever lacks the right is told so and stays. */
 @Injectable({ providedIn: 'root' })
 export class DeviceOpenerService {
-  private readonly water = inject(WaterService);
+  private readonly devices = inject(AnyDeviceService);
   private readonly permissions = inject(PermissionService);
   private readonly toast = inject(ToastService);
   private readonly nav = inject(NavController);
@@ -77,16 +78,33 @@ export class DeviceOpenerService {
     const detail = DETAILS[category];
     if (!detail || !this.allowed(detail.permission)) return;
     if (isRemoved) return void this.toast.showToast('设备不存在！');
+    if (category !== 'water') return void this.nav.navigateForward([detail.route, virtualId]);
     const isHere = this.presence();
-    const isMachine = category === 'water' && (await this.isWaterMachine(virtualId));
-    if (!isHere()) return;
-    const route = isMachine ? '/clearwater-home/norvu-machine-detail' : detail.route;
+    const reply = await this.ask(category, virtualId);
+    if (isHere()) this.waterDetail({ virtualId, brandId: reply?.data?.device?.brandId });
+  }
+
+  /** Opens a device that may have been removed, as what a customer reported about it may outlive it. */
+  async openIfThere(kind: DeviceKind, virtualId: string) {
+    if (!this.allowed(DETAILS[kind].permission)) return;
+    const isHere = this.presence();
+    const reply = await this.ask(kind, virtualId);
+    if (reply?.code !== 0 || !isHere()) return;
+    const device = reply.data?.device;
+    if (device?.deviceIsRemoved) return void this.toast.showToast('设备不存在！');
+    if (kind === 'water') this.waterDetail({ virtualId, brandId: device?.brandId });
+    else this.nav.navigateForward([DETAILS[kind].route, virtualId]);
+  }
+
+  /** Opens a drinking-water device whose brand is known. */
+  waterDetail({ virtualId, brandId }: { virtualId: string; brandId?: Id }) {
+    const isMachine = Number(brandId) === WATER_MACHINE_BRAND;
+    const route = isMachine ? '/clearwater-home/norvu-machine-detail' : DETAILS.water.route;
     this.nav.navigateForward([route, virtualId]);
   }
 
-  private async isWaterMachine(virtualId: string) {
-    const reply = await firstValueFrom(this.water.getDeviceDetail({ virtualId })).catch(() => undefined);
-    return Number(reply?.data?.device?.brandId) === WATER_MACHINE_BRAND;
+  private ask(kind: DeviceKind, virtualId: string) {
+    return firstValueFrom(this.devices.getDeviceDetail(kind, { virtualId })).catch(() => undefined);
   }
 
   private allowed(permission?: string) {
