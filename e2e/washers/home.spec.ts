@@ -1,7 +1,8 @@
 import type { Locator, Page } from '@playwright/test';
 import { Accounts } from '../../sandbox/accounts/accounts';
+import { earned } from '../../sandbox/ledger';
 import { Places } from '../../sandbox/stores/places';
-import { earned, Washers } from '../../sandbox/washers/washers';
+import { Washers } from '../../sandbox/washers/washers';
 import { expect, test } from '../fixtures';
 import { chooseStores, figure, tap, tapBesidePanel } from '../hands';
 

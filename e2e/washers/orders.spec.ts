@@ -1,5 +1,5 @@
-import { Ledger } from '../../sandbox/ledger';
-import { earned, Ended, type KeptWasherOrder, WASHER_TYPES, Washers } from '../../sandbox/washers/washers';
+import { earned, Ledger } from '../../sandbox/ledger';
+import { Ended, type KeptWasherOrder, WASHER_TYPES, Washers } from '../../sandbox/washers/washers';
 import { expect, test } from '../fixtures';
 import { confirm, tap } from '../hands';
 

@@ -106,6 +106,12 @@ export class Places {
     return !operator.staff || operator.staff.scope.some(id => sameId(id, storeId));
   }
 
+  /** The ids of all stores that the operator sees. */
+  storeIdsFor(operator: Account) {
+    const seen = this.stores.filter(({ storeId }) => this.sees(operator, storeId));
+    return new Set(seen.map(({ storeId }) => storeId));
+  }
+
   storeOf(row: { storeId: number }) {
     return this.stores.find(store => store.storeId === row.storeId)!;
   }

@@ -2,6 +2,7 @@ import type { Fen, Milliseconds } from '../../src/app/api/values';
 import { TicketRefundState } from '../../src/app/api/ticket.constants';
 import type { TicketType } from '../../src/app/api/ticket.records';
 import type { Account } from '../accounts/accounts';
+import type { Sale } from '../ledger';
 import { Places } from '../stores/places';
 import { Washers } from '../washers/washers';
 import { idsFrom, type World } from '../world';
@@ -217,16 +218,19 @@ export class Customers {
 
   // Money
 
-  /** What an operator earned from one moment to another by selling tickets, refunds taken off. */
-  income(operator: Account, from: Milliseconds, to: Milliseconds) {
-    const sees = this.seenBy(operator);
-    const within = (at = 0) => at >= from && at < to;
-    const sold = this.purchases
-      .filter(({ at, ticket }) => within(at) && sees(ticket))
-      .reduce((sum, purchase) => sum + earnedWith(purchase), 0);
-    return this.refunds
-      .filter(({ decidedAt, ticket, payFlag }) => isPaidBack(payFlag) && within(decidedAt) && sees(ticket))
-      .reduce((rest, { amount }) => rest - amount, sold);
+  /** What tickets brought the operators: their prices, and what was paid back, below 0. */
+  sales(): Sale[] {
+    const sale = ({ serviceSubjectId }: Ticket, at: Milliseconds, payment: Fen) => ({
+      serviceSubjectId,
+      createAt: at / 1000,
+      payment,
+    });
+    return [
+      ...this.purchases.map(purchase => sale(purchase.ticket, purchase.at, earnedWith(purchase))),
+      ...this.refunds
+        .filter(({ payFlag }) => isPaidBack(payFlag))
+        .map(({ ticket, decidedAt, appliedAt, amount }) => sale(ticket, decidedAt ?? appliedAt, -amount)),
+    ];
   }
 
   /** Whether an operator sees a ticket: he does when he sees a store of its service subject. */

@@ -18,6 +18,7 @@ import type {
 } from '../../src/app/api/ticket.records';
 import type { Account } from '../accounts/accounts';
 import type { Api, Call } from '../api';
+import { Ledger } from '../ledger';
 import { Places } from '../stores/places';
 import { refuse } from '../refuse';
 import { amongIds, oneOf, pageOf, sameId } from '../rows';
@@ -53,6 +54,7 @@ const seconds = (at: number) => Math.floor(at / 1000);
 /** Customers' prepaid tickets, and what an operator does about them. */
 export function tickets(api: Api, world: World) {
   const customers = world.the(Customers);
+  world.the(Ledger).join(2, () => customers.sales());
   const tiers = world.the(RechargeTiers);
   const places = world.the(Places);
   const codes = world.the(SmsCodes);

@@ -19,13 +19,14 @@ import type { Api, Call } from '../api';
 import { deviceLists } from '../devices/device-lists';
 import { type Device, Devices } from '../devices/devices';
 import { SimCards } from '../finance/sim-cards';
+import { earned } from '../ledger';
 import { Places } from '../stores/places';
 import { refuse } from '../refuse';
 import { amongIds, oneOf } from '../rows';
 import { Surroundings } from '../surroundings';
 import { WasherBatches } from './batches';
 import { BoxedWashers } from './binding';
-import { type BoundWasher, earned, Ended, WASHER_TYPES, Washers } from './washers';
+import { type BoundWasher, Ended, WASHER_TYPES, Washers } from './washers';
 import type { World } from '../world';
 
 const HOUR = 3_600_000;

@@ -14,6 +14,7 @@ import type {
 } from '../../src/app/api/washer.records';
 import type { Api, Call } from '../api';
 import { Waiting } from '../home/home';
+import { Ledger } from '../ledger';
 import { refuse } from '../refuse';
 import { amongIds, oneOf, pageOf } from '../rows';
 import { Ended, type KeptWasherOrder, OrderStatus, WASHER_TYPES, Washers } from './washers';
@@ -33,6 +34,7 @@ const TABS: Record<number, (order: KeptWasherOrder) => boolean> = {
 /** What customers ordered at washers, and what an operator does about it. */
 export function washerOrders(api: Api, world: World) {
   const washers = world.the(Washers);
+  world.the(Ledger).join(1, () => washers.orders);
 
   const orderOf = (id: unknown, { operator }: Call) =>
     oneOf(washers.ordersSeenBy(operator), 'id', id, '订单');

@@ -9,16 +9,10 @@ import type {
 import type { WasherFaultQuery, WasherFaults } from '../../src/app/api/washer.records';
 import type { Account } from '../accounts/accounts';
 import type { Api } from '../api';
+import { earned } from '../ledger';
 import { Places } from '../stores/places';
 import { amongIds, pageOf, sameId } from '../rows';
-import {
-  type BoundWasher,
-  earned,
-  type KeptWasherOrder,
-  OrderStatus,
-  WASHER_TYPES,
-  Washers,
-} from './washers';
+import { type BoundWasher, type KeptWasherOrder, OrderStatus, WASHER_TYPES, Washers } from './washers';
 import type { World } from '../world';
 
 /** What washers earned and how they failed. All of it is counted from the orders, so a refund lowers it at once. */

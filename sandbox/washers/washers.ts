@@ -116,10 +116,8 @@ export class Washers {
   }
 
   ordersSeenBy(operator: Account) {
-    const places = this.world.the(Places);
-    const seen = places.stores.filter(({ storeId }) => places.sees(operator, storeId));
-    const ids = new Set(seen.map(({ storeId }) => storeId));
-    return this.orders.filter(({ storeId }) => ids.has(storeId));
+    const seen = this.world.the(Places).storeIdsFor(operator);
+    return this.orders.filter(({ storeId }) => seen.has(storeId));
   }
 
   add(storeId: number, washer: NewWasher): BoundWasher {
@@ -265,11 +263,6 @@ export class Washers {
 /** The moment in the platform's time zone, as 14 digits. */
 function digitsOf(at: Milliseconds) {
   return new Date(at + 8 * 3_600_000).toISOString().replace(/\D/g, '').slice(0, 14);
-}
-
-/** What an order brought: nothing once it was refunded. */
-export function earned({ payment, isCashBack }: KeptWasherOrder) {
-  return isCashBack ? 0 : payment;
 }
 
 export function isDrum({ deviceTypeId }: { deviceTypeId: number }) {
