@@ -125,7 +125,10 @@ export function stored(page: Page, key: string) {
   }, key);
 }
 
-/** Collects crashes and logged errors. A refused request is the journey's own affair; a missing file is not. */
+/**
+ * Collects crashes and logged errors. A refused request is the journey's own affair, and so is code that it keeps from
+ * arriving; a missing file is not.
+ */
 function watchErrors(page: Page) {
   const errors: string[] = [];
   page.on('pageerror', error => errors.push(`${error.stack ?? error.message} on ${page.url()}`));
@@ -134,7 +137,8 @@ function watchErrors(page: Page) {
     const { url } = message.location();
     const refused =
       message.text().startsWith('Failed to load resource') && /\/(api|collect|data|oss)\//.test(url);
-    if (!refused) errors.push(`${message.text()} (${url}) on ${page.url()}`);
+    const keptBack = message.text().endsWith('net::ERR_FAILED') && url.endsWith('.js');
+    if (!refused && !keptBack) errors.push(`${message.text()} (${url}) on ${page.url()}`);
   });
   return errors;
 }

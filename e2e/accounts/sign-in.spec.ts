@@ -27,6 +27,16 @@ test('an owner signs in by hand and stands on the home tab', async ({ page, sand
   expect(sent.match(/abc123456/g), 'the password travels to the sign-in alone').toHaveLength(1);
 });
 
+test('with all animations too, screen readers find the home tab after a sign-in', async ({ page }) => {
+  await page.addInitScript(() => Object.assign(window, { Ionic: { config: { animated: true } } }));
+  await page.goto('/');
+  await fillIn(page);
+  await signInButton(page).click();
+  await expect(page).toHaveURL(/#\/index\/home$/);
+  await expect(page.locator('ion-loading')).toHaveCount(0);
+  await expect(page.getByRole('button', { name: '扫一扫' })).toBeVisible();
+});
+
 test('a wrong password says so and leaves the phone as it was', async ({ page }) => {
   await page.goto('/');
   await fillIn(page, 'wrong123456');

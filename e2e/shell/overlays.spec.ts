@@ -148,11 +148,71 @@ test('popup and banner lead to what they advertise', async ({ page, sandbox, sig
   await homeWorks(page);
 });
 
-test('messages open as notices', async ({ page, signIn }) => {
+test('what home shows over itself comes over no other page, and lies below what opens there', async ({
+  page,
+  sandbox,
+  signIn,
+}) => {
+  const owner = sandbox.world.the(Accounts).owner('13800000001')!;
+  Object.assign(owner.certification, { registerType: 0, registerNotifyFrequency: { day: 9 } });
+  sandbox.world.the(Offers).advertise('popup');
+  let arrive = () => {};
+  const held = new Promise<void>(resolve => (arrive = resolve));
+  await page.route('**/ads/popup.svg', async route => {
+    await held;
+    await route.continue();
+  });
+  const asked = page.waitForRequest('**/ads/popup.svg');
+  await signIn('owner');
+  await asked;
+
+  // He has gone on before the advertisement was there.
+  await page.locator('app-category-item button', { hasText: '洗烘' }).click();
+  await expect(page).toHaveURL(/#\/washer-home/);
+  arrive();
+  await page.waitForLoadState('networkidle');
+  const band = page.locator('aside', { hasText: '贵店铺需要公示' });
+  await expect(page.locator('app-ad-plugin > *')).toHaveCount(0);
+  await expect(band).toHaveCount(0);
+  await page.goBack();
+  await expect(band).toBeVisible();
+
+  // A tap at the middle of the band meets the sheet that has opened over it.
+  await button(page, '绑定设备').click();
+  const kinds = page.getByRole('dialog', { name: '绑定设备' });
+  await expect(kinds).toBeVisible();
+  const { x, y, width, height } = (await band.boundingBox())!;
+  const hits = ([left, top]: number[]) => !!document.elementFromPoint(left, top)?.closest('.sheet, .mask');
+  await expect.poll(() => page.evaluate(hits, [x + width / 2, y + height / 2])).toBe(true);
+});
+
+test('overlays whose code got lost on the way come later, and hold nobody up', async ({
+  page,
+  sandbox,
+  signIn,
+  phone,
+}) => {
+  sandbox.world.the(Offers).update('optional');
+  let lost = 0;
+  await page.route('**/*.js', async route => {
+    const response = await route.fetch();
+    if (!lost && (await response.text()).includes('app-ad-plugin')) {
+      lost++;
+      await route.abort();
+    } else await route.fulfill({ response });
+  });
+  await signIn('owner');
+  expect(lost).toBe(1);
+  await expect.poll(() => phone.calls('ZelmorSplashPlugin.hide')).toHaveLength(1);
+  await expect(dialog(page, '发现新版本')).toBeVisible();
+});
+
+test('messages open as notices', async ({ page, signIn, phone, open }) => {
   await signIn('owner');
   await page.getByText('待缴费').click();
   await expect(dialog(page, '欠费通知')).toContainText('张通信卡即将到期');
-  await button(page, '我知道了').click();
+  await phone.pressBack();
+  await expect(dialog(page, '欠费通知')).toBeHidden();
 
   await page.getByText('待换液').click();
   await expect(dialog(page, '换液提醒')).toContainText(
@@ -165,6 +225,13 @@ test('messages open as notices', async ({ page, signIn }) => {
   await button(page, '查看详情').click();
   await expect(page).toHaveURL(/#\/launcher-home\/devices-list\/0$/);
   await expect(dialog(page, '换液提醒')).toBeHidden();
+
+  // Nothing lies over sign-in when the session ends.
+  await page.goBack();
+  await page.getByText('待缴费').click();
+  await expect(dialog(page, '欠费通知')).toBeVisible();
+  await open('/login');
+  await expect(dialog(page, '欠费通知')).toBeHidden();
 });
 
 test('a business that needs a licence is asked for it, and not too often', async ({

@@ -266,6 +266,7 @@ test('what was picked for several stores stands again, until the defaults are re
   signIn,
   open,
   top,
+  phone,
 }) => {
   await signIn('owner');
   const time = (minutes: number) => page.getByText(`预计程序运行时长 ${minutes}分钟`);
@@ -284,8 +285,15 @@ test('what was picked for several stores stands again, until the defaults are re
   await top.getByRole('button', { name: '普通洗' }).click();
   await expect(time(41)).toBeVisible();
 
+  // Back takes away the question alone: the program under it opened before.
+  const question = page.getByRole('alertdialog');
   await tap(page, '恢复默认设置');
-  await tap(page.getByRole('alertdialog'), '确认');
+  await expect(question).toBeVisible();
+  await phone.pressBack();
+  await expect(question).toBeHidden();
+  await expect(time(41)).toBeVisible();
+  await tap(page, '恢复默认设置');
+  await tap(question, '确认');
   await expect(page.getByText('设置成功！')).toBeVisible();
   const [{ body }] = sandbox.requestsTo('device/washer/store/params');
   expect(body).toMatchObject({ deviceTypeId: 8, parameters: { wash_time: 12, time_remaining: 33 } });

@@ -1,4 +1,5 @@
-import { AfterViewInit, Component, inject, signal, viewChild } from '@angular/core';
+import { NgComponentOutlet } from '@angular/common';
+import { AfterViewInit, Component, inject, viewChild } from '@angular/core';
 import { Router } from '@angular/router';
 import { createTraceInfo } from '@core/common-utils';
 import { EventsBusService } from '@core/events-bus.service';
@@ -12,32 +13,18 @@ import {
   mdTransitionAnimation,
   NavController,
 } from '@ionic/angular';
-import { OverlaysComponent } from './overlays.component';
+import { OverlayLoaderService } from './overlay-loader.service';
 import { pagePerAddress } from './page-per-address';
 import { StartUpService } from './start-up.service';
-
-/** The events that bring up an overlay, or take it away. */
-const OVERLAY_CALLS = [
-  'getSplashAdInfo',
-  'getHomeAdInfo',
-  'getPluginAdInfo',
-  'updateTip',
-  'checkQualificationCert',
-  'hideQualificationCertAlert',
-  'showFullSimTip',
-  'showFullLiquidNotification',
-];
 
 /** The frame of the app: its pages, and the overlays that may come over any of them. */
 @Component({
   selector: 'app-root',
-  imports: [IonApp, IonRouterOutlet, OverlaysComponent],
+  imports: [IonApp, IonRouterOutlet, NgComponentOutlet],
   template: `
     <ion-app>
       <ion-router-outlet [animation]="md" [swipeGesture]="false" />
-      @defer (when calls().length) {
-        <app-overlays (ready)="passOnCalls()" />
-      }
+      <ng-container *ngComponentOutlet="overlays()" />
     </ion-app>
   `,
 })
@@ -51,11 +38,7 @@ export class AppComponent implements AfterViewInit {
   protected readonly md: AnimationBuilder = (outlet, options) =>
     mdTransitionAnimation(outlet, { ...options, duration: 150 });
 
-  /** Calls for overlays, which are fetched at the first one: nothing of them weighs on the first screen. */
-  protected readonly calls = signal<{ name: string; payload: unknown }[]>([]);
-  private readonly stopWaiting = OVERLAY_CALLS.map(name =>
-    this.events.$on<unknown>(name, payload => this.calls.update(calls => [...calls, { name, payload }])),
-  );
+  protected readonly overlays = inject(OverlayLoaderService).component;
 
   constructor() {
     this.traceLog.setTraceInfo({ traceId: createTraceInfo().traceId, spanId: createTraceInfo().spanId });
@@ -72,12 +55,6 @@ export class AppComponent implements AfterViewInit {
 
   ngAfterViewInit() {
     pagePerAddress(this.outlet(), this.router);
-  }
-
-  /** From now on the overlays hear their events themselves. */
-  protected passOnCalls() {
-    for (const stop of this.stopWaiting) stop();
-    for (const { name, payload } of this.calls()) this.events.$emit(name, payload);
   }
 
   /** The page header goes back by itself; where nothing lies behind, home does. */

@@ -1,4 +1,5 @@
-import { afterNextRender, Component, output } from '@angular/core';
+import { Component, ElementRef, inject } from '@angular/core';
+import { onBackButton } from '@native/app';
 import { AdBannerCreativeViewComponent } from './ad-banner-creative-view/ad-banner-creative-view.component';
 import { AdPluginComponent } from './ad-plugin/ad-plugin.component';
 import { AdSplashComponent } from './ad-splash/ad-splash.component';
@@ -6,6 +7,9 @@ import { AppUpdatesComponent } from './app-updates/app-updates.component';
 import { LackFluidComponent } from './lack-fluid/lack-fluid.component';
 import { QualificationCertAlertComponent } from './qualification-cert-alert/qualification-cert-alert.component';
 import { SimCardTipComponent } from './sim-card-tip/sim-card-tip.component';
+
+/** Above the handlers of everything that opens on a page, or over it. */
+const OVER_ALL = 200;
 
 /** What may come over any page, the lowest first. Each is always there, and shows itself when its event comes. */
 @Component({
@@ -37,10 +41,16 @@ import { SimCardTipComponent } from './sim-card-tip/sim-card-tip.component';
   `,
 })
 export class OverlaysComponent {
-  /** All of them listen now. */
-  readonly ready = output<void>();
+  private readonly element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
 
   constructor() {
-    afterNextRender(() => this.ready.emit());
+    onBackButton(OVER_ALL, next => this.pressBack(next));
+  }
+
+  /** The phone's back button taps the button that puts the topmost one off; where there is none, it stays. */
+  private pressBack(next: () => void) {
+    const top = [...this.element.querySelectorAll('[aria-modal]')].at(-1);
+    if (top) top.querySelector<HTMLElement>('[data-back]')?.click();
+    else next();
   }
 }

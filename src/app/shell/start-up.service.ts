@@ -17,6 +17,8 @@ import { settings } from '@settings';
 import { filter } from 'rxjs';
 import { devRoutes } from './dev.routes';
 import { DoubleBackCloseService } from './double-back-close.service';
+import { pathOf } from './on-page-change';
+import { keepPagesReadable } from './readable-pages';
 import { UpdateHotService } from './update-hot.service';
 
 /** Screens on which the app may start and stay. */
@@ -52,6 +54,7 @@ export class StartUpService {
   /** `canGoBack` tells whether a page lies under the one shown. */
   async run(canGoBack: () => boolean) {
     const firstPath = this.firstPath();
+    keepPagesReadable();
     this.config.getRateLimitConfig().catch(() => undefined);
     await this.permissions.intPermissionList();
     await this.userInfo.asyncUserInfoData();
@@ -113,10 +116,6 @@ export class StartUpService {
     this.log.franchiseeEvent('app前后台切换', { name: isActive ? 'app切至前台' : 'app切至后台' });
     if (!isActive && this.traceLog.getTraceArray().length) this.traceLog.postToServe(true);
   }
-}
-
-function pathOf(url: string) {
-  return url.split(/[?#]/)[0];
 }
 
 /**

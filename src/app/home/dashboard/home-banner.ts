@@ -17,10 +17,10 @@ export class HomeBanner {
 
   readonly bid = signal<AdBid | undefined>(undefined);
 
-  /** Finds the banner's place and fills it. */
-  async load() {
+  /** Finds the banner's place and fills it. What opens unasked does so through `onTop`, while nothing lies over home. */
+  async load(onTop: (show: () => void) => void) {
     this.placementId = (await this.adInfo.getAdPlacementInfo('home', 3, 1))?.id;
-    void this.ask(bid => this.openUnasked(bid));
+    void this.ask(bid => this.openUnasked(bid, onTop));
   }
 
   /** Fills the place anew, each time the operator comes back. */
@@ -37,9 +37,10 @@ export class HomeBanner {
     this.adInfo.adReport(2, reply.data.extend?.events);
   }
 
-  private openUnasked(bid: AdBid) {
+  private openUnasked(bid: AdBid, onTop: (show: () => void) => void) {
     if (bid.category !== OPENS_UNASKED) return;
-    if (bid.creativeNumber) setTimeout(() => this.events.$emit('getHomeAdInfo', bid), 1000);
-    if (bid.landingURL) void this.browser.createBrowser(bid.landingURL);
+    const { creativeNumber, landingURL } = bid;
+    if (creativeNumber) setTimeout(() => onTop(() => this.events.$emit('getHomeAdInfo', bid)), 1000);
+    if (landingURL) onTop(() => void this.browser.createBrowser(landingURL));
   }
 }

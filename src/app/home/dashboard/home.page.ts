@@ -76,6 +76,8 @@ export class HomePage implements OnDestroy {
   protected readonly showMessage = signal(true);
   private readonly content = viewChild.required(IonContent);
   private readonly menuSheet = viewChild.required(MenuSheetComponent);
+  private isCovered = false;
+  private readonly waiting: (() => void)[] = [];
 
   private readonly stopListening = [
     // A sign-in opens this page a second before it tells of the switch.
@@ -94,11 +96,14 @@ export class HomePage implements OnDestroy {
   }
 
   ionViewWillEnter() {
+    this.isCovered = false;
+    for (const show of this.waiting.splice(0)) show();
     this.banner.refresh();
     this.log.franchiseeEvent('页面展出', { name: '首页' });
   }
 
   ionViewWillLeave() {
+    this.isCovered = true;
     this.menuSheet().close();
     this.events.$emit('hideQualificationCertAlert');
   }
@@ -181,9 +186,16 @@ export class HomePage implements OnDestroy {
 
   /** First the banner, then the popup advertisement, then the notice on the operator's qualification. */
   private async loadAds() {
-    await this.banner.load();
-    const callback = () =>
-      this.events.$emit('checkQualificationCert', { placement: 'home', callback: () => undefined });
-    this.events.$emit('getPluginAdInfo', { callback });
+    const onTop = (show: () => void) => this.onceOnTop(show);
+    await this.banner.load(onTop);
+    const check = { placement: 'home', callback: () => undefined };
+    const callback = () => onTop(() => this.events.$emit('checkQualificationCert', check));
+    onTop(() => this.events.$emit('getPluginAdInfo', { callback }));
+  }
+
+  /** What home shows over itself waits for the operator to come back when he has gone on meanwhile. */
+  private onceOnTop(show: () => void) {
+    if (this.isCovered) this.waiting.push(show);
+    else show();
   }
 }

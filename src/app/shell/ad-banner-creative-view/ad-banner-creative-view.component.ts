@@ -2,6 +2,7 @@ import { Component, inject, signal } from '@angular/core';
 import type { AdBid } from '@api/ad.records';
 import { EventsBusService } from '@core/events-bus.service';
 import { AdCreativeComponent } from '../ad-creative/ad-creative.component';
+import { onPageChange } from '../on-page-change';
 
 /** The page behind a banner, over the whole screen. */
 @Component({
@@ -21,5 +22,6 @@ export class AdBannerCreativeViewComponent {
       // A copy, so that the same advertisement is read anew.
       if (bid) this.bid.set({ ...bid });
     });
+    onPageChange(() => this.bid.set(undefined));
   }
 }

@@ -22,7 +22,7 @@ const READ = -1;
       <div class="body"><app-foreign-html [html]="bid().modelContent" /></div>
       @if (endsAtTop()) {
         @if (left() === READ) {
-          <button type="button" class="chip" (click)="closed.emit()">
+          <button type="button" class="chip" data-back (click)="closed.emit()">
             {{ bid().actionButtonText || '关闭' }}
           </button>
         } @else if (left()) {
@@ -35,7 +35,7 @@ const READ = -1;
               @if (isAndroid) {
                 <button type="button" class="btn is-quiet" (click)="exit()">退出</button>
               }
-              <button type="button" class="btn" (click)="act()">
+              <button type="button" class="btn" data-back (click)="act()">
                 {{ bid().actionButtonText || '关闭' }}
               </button>
             } @else {

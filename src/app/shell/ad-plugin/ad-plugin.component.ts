@@ -5,7 +5,9 @@ import { EventsBusService } from '@core/events-bus.service';
 import { InAppBrowserService } from '@core/in-app-browser.service';
 import { UserInfoService } from '@core/user-info.service';
 import { addIcons, IconComponent } from '@ui/icons/icon.component';
+import { watchPresence } from '@ui/flow/presence';
 import { closeOutline } from 'ionicons/icons';
+import { onPageChange } from '../on-page-change';
 
 addIcons({ closeOutline });
 
@@ -31,7 +33,7 @@ interface Popup {
         <button type="button" aria-label="查看详情" (click)="open(popup)">
           <img [src]="popup.bid.imageURL" alt="" />
         </button>
-        <button type="button" class="close" aria-label="关闭" (click)="end(popup, false)">
+        <button type="button" class="close" data-back aria-label="关闭" (click)="end(popup, false)">
           <app-icon class="icon" name="close-outline" />
         </button>
       </div>
@@ -67,6 +69,7 @@ export class AdPluginComponent {
   private readonly adInfo = inject(AdInfoService);
   private readonly userInfo = inject(UserInfoService);
   private readonly browser = inject(InAppBrowserService);
+  private readonly presence = watchPresence();
 
   protected readonly popup = signal<Popup | undefined>(undefined);
 
@@ -74,6 +77,10 @@ export class AdPluginComponent {
     inject(EventsBusService).$on<{ callback: Popup['answer'] }>('getPluginAdInfo', ({ callback }) =>
       this.offer(callback),
     );
+    onPageChange(() => {
+      const popup = this.popup();
+      if (popup) this.end(popup, false);
+    });
   }
 
   protected open(popup: Popup) {
@@ -89,9 +96,10 @@ export class AdPluginComponent {
   }
 
   private async offer(answer: Popup['answer']) {
+    const isHere = this.presence();
     const limit = new Promise<undefined>(resolve => setTimeout(resolve, LIMIT_MS));
     const bid = await Promise.race([this.findBid(), limit]);
-    if (!bid) return answer(false);
+    if (!bid || !isHere()) return answer(false);
     // The one that is still open makes room.
     this.popup()?.answer(false);
     this.popup.set({ bid, answer });

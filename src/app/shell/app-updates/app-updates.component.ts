@@ -13,6 +13,7 @@ import { settings } from '@settings';
 import { NoticeCardComponent } from '@ui/popups/notice-card.component';
 import { firstValueFrom } from 'rxjs';
 import { ForeignHtmlComponent } from '../foreign-html/foreign-html.component';
+import { onPageChange } from '../on-page-change';
 import { UpdateHotService } from '../update-hot.service';
 
 /** Taps within this time begin one update. */
@@ -27,7 +28,12 @@ const START_AFTER_MS = 800;
       <app-notice-card title="发现新版本">
         <app-foreign-html [html]="offer.h5 ? offer.h5.desc : offer.franchisee?.releaseNotes" />
         @if (!offer.h5) {
-          <button type="button" class="btn is-quiet" (click)="decline(offer.franchisee)">
+          <button
+            type="button"
+            class="btn is-quiet"
+            [attr.data-back]="forced() ? null : ''"
+            (click)="decline(offer.franchisee)"
+          >
             {{ forced() ? '查看详情' : '暂不升级' }}
           </button>
         }
@@ -54,6 +60,10 @@ export class AppUpdatesComponent {
 
   constructor() {
     inject(EventsBusService).$on('updateTip', () => this.check());
+    // The next operator is asked anew.
+    onPageChange(path => {
+      if (path === '/login' && !this.forced() && !this.offer()?.h5) this.offer.set(undefined);
+    });
   }
 
   protected decline(app?: AppOffer) {

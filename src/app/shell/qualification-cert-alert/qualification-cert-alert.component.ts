@@ -1,9 +1,10 @@
-import { Component, effect, inject, signal } from '@angular/core';
+import { Component, effect, ElementRef, inject, signal, viewChild } from '@angular/core';
+import { ChildrenOutletContexts } from '@angular/router';
 import { CertificationService } from '@api/certification.service';
 import { EventsBusService } from '@core/events-bus.service';
 import { StorageService } from '@core/storage.service';
 import { UserInfoService } from '@core/user-info.service';
-import { NavController } from '@ionic/angular';
+import { type IonRouterOutlet, NavController } from '@ionic/angular';
 import { DataBuriedPointDirective } from '@ui/directives/data-buried-point.directive';
 import { command } from '@ui/flow/command';
 import { NoticeCardComponent } from '@ui/popups/notice-card.component';
@@ -36,6 +37,7 @@ export class QualificationCertAlertComponent {
 
   protected readonly shown = signal(false);
   protected readonly step = signal(1);
+  private readonly band = viewChild<ElementRef<HTMLElement>>('band');
   /** The operator's state when the notice was last asked for. */
   protected readonly state = signal({ registerType: NOTHING, authStatus: 0, idAuthType: 0 });
 
@@ -51,6 +53,13 @@ export class QualificationCertAlertComponent {
     const events = inject(EventsBusService);
     events.$on<Check>('checkQualificationCert', check => this.check(check));
     events.$on('hideQualificationCertAlert', () => this.shown.set(false));
+    // The line belongs to its page: what opens there, or over it, covers the line.
+    const pages = inject(ChildrenOutletContexts);
+    effect(() => {
+      const band = this.band()?.nativeElement;
+      const outlet = pages.getContext('primary')?.outlet as IonRouterOutlet;
+      if (band) outlet.getLastRouteView()?.element.append(band);
+    });
     // The foot of the page can be scrolled out from under the band.
     effect(() => document.body.classList.toggle('has-band-at-foot', this.shown() && this.step() === 1));
   }

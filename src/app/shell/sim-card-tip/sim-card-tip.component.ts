@@ -2,6 +2,7 @@ import { Component, inject, signal } from '@angular/core';
 import { EventsBusService } from '@core/events-bus.service';
 import { DataBuriedPointDirective } from '@ui/directives/data-buried-point.directive';
 import { NoticeCardComponent } from '@ui/popups/notice-card.component';
+import { onPageChange } from '../on-page-change';
 
 /** Tells of SIM cards whose fees are due. */
 @Component({
@@ -14,6 +15,7 @@ import { NoticeCardComponent } from '@ui/popups/notice-card.component';
         <button
           type="button"
           class="btn"
+          data-back
           appDataBuriedPoint="首页-sim卡缴费通知-我知道了"
           (click)="this.notice.set(undefined)"
         >
@@ -28,5 +30,6 @@ export class SimCardTipComponent {
 
   constructor() {
     inject(EventsBusService).$on<{ content: string }>('showFullSimTip', notice => this.notice.set(notice));
+    onPageChange(() => this.notice.set(undefined));
   }
 }
