@@ -156,7 +156,7 @@ test('what home shows over itself comes over no other page, and lies below what 
   const owner = sandbox.world.the(Accounts).owner('13800000001')!;
   Object.assign(owner.certification, { registerType: 0, registerNotifyFrequency: { day: 9 } });
   sandbox.world.the(Offers).advertise('popup');
-  let arrive = () => {};
+  let arrive = () => undefined as void;
   const held = new Promise<void>(resolve => (arrive = resolve));
   await page.route('**/ads/popup.svg', async route => {
     await held;
