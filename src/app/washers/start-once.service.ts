@@ -9,6 +9,15 @@ import { recordFilters } from './start-record/record-filters';
 /** The platform's clock and the phone's may differ by so much. No program is over that soon. */
 const CLOCKS_DIFFER_MS = 10 * 60_000;
 
+type Started = Reply<{ recordId: Id }>;
+
+/** A start whose reply was lost. */
+interface Lost {
+  at: number;
+  /** The records that stood there before it. */
+  before: Id[];
+}
+
 /**
  * Starts programs from afar. When a reply is lost, the washers may have got the program all the same: the next try looks
  * for its record first, and sends nothing when there is one.
@@ -16,42 +25,41 @@ const CLOCKS_DIFFER_MS = 10 * 60_000;
 @Injectable({ providedIn: 'root' })
 export class StartOnceService {
   private readonly client = inject(WasherService);
-  /** When the starts were sent whose replies were lost. */
-  private readonly lost = new Map<string, number>();
+  private readonly lost = new Map<string, Lost>();
 
-  /** Whether the program may be running already, because its reply was lost. */
-  isLost(request: BatchStartRequest) {
-    return this.lostAt(request) !== undefined;
-  }
-
-  /** Gives the id of the start's record. */
-  start(request: BatchStartRequest): Reply<{ recordId: Id }> {
-    const lostAt = this.lostAt(request);
-    if (lostAt === undefined) return this.send(request);
-    return this.find(request, lostAt).pipe(
-      switchMap(({ code, message, data }) => {
+  /**
+   * Gives the id of the start's record. `ifFree` runs whenever the program is about to go out: it looks at the washers
+   * once more, and calls `send` when no customer has taken one meanwhile.
+   */
+  start(request: BatchStartRequest, ifFree: (send: () => Started) => Started): Started {
+    const lost = this.lostStart(request);
+    return this.recordsOf(request, lost?.at ?? Date.now()).pipe(
+      switchMap(({ code, message, data = [] }) => {
         if (code !== 0) return of({ code, message });
+        const records = data.filter(({ deviceCount }) => deviceCount === request.virtualIds.length);
+        const found = lost && records.find(({ id }) => !lost.before.includes(id));
         this.lost.delete(nameOf(request));
-        const found = data?.find(({ deviceCount }) => deviceCount === request.virtualIds.length);
-        return found ? of({ code, data: { recordId: found.id } }) : this.send(request);
+        if (found) return of({ code, data: { recordId: found.id } });
+        const before = records.map(({ id }) => id);
+        return ifFree(() => this.send(request, before));
       }),
     );
   }
 
   /** Later, whoever chooses the same washers wants them to run again. */
-  private lostAt(request: BatchStartRequest) {
-    const at = this.lost.get(nameOf(request));
-    return at && Date.now() - at < CLOCKS_DIFFER_MS ? at : undefined;
+  private lostStart(request: BatchStartRequest) {
+    const lost = this.lost.get(nameOf(request));
+    return lost && Date.now() - lost.at < CLOCKS_DIFFER_MS ? lost : undefined;
   }
 
-  private send(request: BatchStartRequest) {
-    const sentAt = Date.now();
+  private send(request: BatchStartRequest, before: Id[]) {
+    const at = Date.now();
     return this.client
       .batchStartReq(request)
-      .pipe(tap({ error: () => this.lost.set(nameOf(request), sentAt) }));
+      .pipe(tap({ error: () => this.lost.set(nameOf(request), { at, before }) }));
   }
 
-  private find({ cmd, virtualIds }: BatchStartRequest, since: number) {
+  private recordsOf({ cmd, virtualIds }: BatchStartRequest, since: number) {
     return this.client.batchStartRecordList({
       pageNumber: 1,
       pageSize: 10,

@@ -4,11 +4,14 @@ import type { Washer } from '@api/washer.records';
 import { WasherService } from '@api/washer.service';
 import type { Reply } from '@core/request.service';
 import { ToastService } from '@core/toast.service';
-import { firstValueFrom, from, of, switchMap } from 'rxjs';
+import { firstValueFrom, forkJoin, from, of, switchMap } from 'rxjs';
 import { DeviceRecord } from './device-record';
 
 /** Nobody scans, pays and starts a washer sooner. */
 const STAYS_FREE_MS = 10_000;
+
+/** Holds a request back when a customer has begun to wash. */
+export type WhileFree = ReturnType<WasherRecord['whileFree']>;
 
 /** The washer, dryer, shoe washer or box that a detail page is about, and whether somebody uses it. */
 export class WasherRecord extends DeviceRecord<Washer> {
@@ -50,5 +53,21 @@ export class WasherRecord extends DeviceRecord<Washer> {
           }),
         );
       };
+  }
+
+  /**
+   * For what ends the order that runs on a washer: looks again once the operator has confirmed, and leaves the order of
+   * the next customer alone.
+   */
+  whileServing<Data>({ virtualId, orderId }: Washer, send: () => Reply<Data>) {
+    return (): Reply<Data> =>
+      forkJoin([this.detail.again(), this.runningOrder(virtualId)]).pipe(
+        switchMap(([{ code, data }, order]) => {
+          if (code !== 0 || order === undefined) return of({ code: -1 });
+          if (order && data?.device?.orderId === orderId) return send();
+          this.toast.showToast(order ? '用户正在使用中，请重新操作' : '订单已结束');
+          return of({ code: -1 });
+        }),
+      );
   }
 }

@@ -5,7 +5,7 @@ import type { BatchStartRequest, Washer, WasherCommand, WasherProgram } from '@a
 import { WasherService } from '@api/washer.service';
 import type { Reply } from '@core/request.service';
 import { ToastService } from '@core/toast.service';
-import type { WasherRecord } from '@devices/detail/washer-record';
+import type { WasherRecord, WhileFree } from '@devices/detail/washer-record';
 import { type SignalRow, signalRows } from '@devices/detail/signal-sheet.component';
 import { AlertController } from '@ionic/angular';
 import { command, type CommandSteps, confirmed } from '@ui/flow/command';
@@ -57,7 +57,7 @@ export function washerCommands(record: WasherRecord) {
     return {
       ask: message === undefined ? undefined : question,
       busy: overBluetooth ? undefined : '指令下发中...',
-      send: order ? obey : whileFree(obey),
+      send: order ? record.whileServing(washer, obey) : whileFree(obey),
       reload: () => record.follow(),
       done: () => toast.showToast('操作成功！'),
     };
@@ -102,6 +102,7 @@ function remoteStart(record: WasherRecord) {
   /** The sheet may have been open for long. */
   const startProgram = command(async (program: WasherProgram) => {
     chosenProgram.set(program);
+    const whileFree = record.whileFree(record.device()!.virtualId);
     const washer = await readyWasher();
     if (!washer) return undefined;
     const request = await completeRequest({
@@ -110,14 +111,14 @@ function remoteStart(record: WasherRecord) {
       hasDrum: isDrum(washer),
       cold: ['spin'],
     });
-    return request && send(request);
+    return request && send(request, whileFree);
   });
 
-  const send = (request: BatchStartRequest) => {
+  const send = (request: BatchStartRequest, whileFree: WhileFree) => {
     choosingProgram.set(false);
     return {
       busy: '指令下发中...',
-      send: () => starts.start(request),
+      send: () => starts.start(request, execute => whileFree(execute)()),
       reload: () => record.follow(),
       done: (data?: { recordId: unknown }) =>
         data?.recordId ? toast.showToast('远程启动指令下发成功！') : undefined,

@@ -73,11 +73,9 @@ export class WasherStartPreparePage {
       cold: ['spin', 'highTempSelfClean'],
     });
     if (!request) return undefined;
-    const send = () => this.starts.start(request);
     return {
       busy: '指令下发中...',
-      // Washers that run because of a try whose reply was lost are no reason to refuse the next one.
-      send: () => (this.starts.isLost(request) ? send() : this.ifStillFit(send)),
+      send: () => this.starts.start(request, send => this.ifStillFit(send)),
       reload: () => this.changes.note(),
       // Started is started: without its record he finds it among the others.
       done: reply =>
