@@ -1,4 +1,4 @@
-import { computed, DestroyRef, effect, inject, signal, untracked } from '@angular/core';
+import { computed, DestroyRef, effect, inject, linkedSignal, signal, untracked } from '@angular/core';
 import type {
   DeviceCounts,
   DeviceFilters,
@@ -62,6 +62,14 @@ export class DeviceList<Device extends DeviceKey> {
   readonly parameters = computed(() => this.options.filters(this.chosen()));
 
   readonly counts = latest((query: DeviceFilters) => this.source.deviceTabList(query));
+  /** The chosen tip has left the screen with the newest counts. What nobody sees narrows nothing. */
+  private readonly tipIsGone = linkedSignal<string, boolean>({
+    source: () => this.counts.state(),
+    computation: (state, before) =>
+      state === 'loading'
+        ? !!before?.value
+        : this.tag().some(tag => !this.counts.value()?.customTab?.some(tip => tip.tag === tag)),
+  });
   readonly stores = new PagedList(
     (query: DeviceFilters, skip) => {
       // Counts that did not come are asked for again along with the stores.
@@ -84,6 +92,7 @@ export class DeviceList<Device extends DeviceKey> {
     const stopListening = inject(EventsBusService).$on(options.refreshOn, () => this.refresh());
     inject(DestroyRef).onDestroy(stopListening);
     this.followChanges();
+    this.followTips();
   }
 
   /** Begins on a status tab, under what the filter box is going to mark: until it can, the list would show too much. */
@@ -144,6 +153,16 @@ export class DeviceList<Device extends DeviceKey> {
     });
   }
 
+  private followTips() {
+    let wasGone = false;
+    effect(() => {
+      const isGone = this.tipIsGone();
+      if (isGone === wasGone) return;
+      wasGone = isGone;
+      untracked(() => this.tag().length && this.load({ counts: false }));
+    });
+  }
+
   /** For a list whose stores are being asked for again. */
   recount() {
     this.selection.clear();
@@ -183,7 +202,7 @@ export class DeviceList<Device extends DeviceKey> {
       serviceSubjectIds: filter('serviceSubjectIds', codesOf('Subject')),
       storeIds: filter('storeIds', codesOf('SalesPoint')),
       duration: filter('duration', this.duration()),
-      tag: filter('tag', this.hasTips() ? this.tag() : []),
+      tag: filter('tag', this.hasTips() && !this.tipIsGone() ? this.tag() : []),
       marked: code => filter(code, codesOf(code)),
     };
   }

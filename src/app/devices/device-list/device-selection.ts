@@ -37,6 +37,15 @@ export class DeviceSelection<Device extends DeviceKey> {
     this.chosen.update(chosen => chosen.filter(({ virtualId }) => !ids.has(virtualId)));
   }
 
+  /** What was ticked among `before` is ticked as it is `now`; what is no longer there cannot be seen, and goes. */
+  renew(before: Device[], now: Device[]) {
+    const ids = new Set(before.map(({ virtualId }) => virtualId));
+    const renewed = new Map(now.map(device => [device.virtualId, device]));
+    this.chosen.update(chosen =>
+      chosen.flatMap(device => renewed.get(device.virtualId) ?? (ids.has(device.virtualId) ? [] : device)),
+    );
+  }
+
   clear() {
     this.chosen.set([]);
     this.clearings.update(count => count + 1);

@@ -52,10 +52,19 @@ export class SalesPointItemComponent<Device extends DeviceKey> {
   protected readonly failed = computed(() => this.reply.state() === 'failed');
   /** The devices shown are asked for anew, and stay until the answer comes. */
   protected readonly renewing = signal(false);
+  /** As the list tells, or as its own devices, when they came later. */
+  protected readonly count = linkedSignal(() => this.info().deviceCount ?? 0);
   protected readonly places = computed(() => Array.from({ length: this.info().deviceCount ?? 0 }));
+  /** Those on the screen: none of an earlier opening. */
   protected readonly devices = computed(() => {
     const { serviceSubject, store: storeName, storeId } = this.info();
-    return (this.reply.value() ?? []).map(device => ({ ...device, serviceSubject, storeName, storeId }));
+    const isShown = this.reply.state() === 'ready' || this.renewing();
+    return ((isShown && this.reply.value()) || []).map(device => ({
+      ...device,
+      serviceSubject,
+      storeName,
+      storeId,
+    }));
   });
   protected readonly drawn = byFrames(this.devices);
   /** The group's own mark: ticking or unticking one device leaves it as it is. */
@@ -86,13 +95,25 @@ export class SalesPointItemComponent<Device extends DeviceKey> {
 
   protected load() {
     this.renewing.set(false);
-    this.reply.load(this.info());
+    void this.follow(this.reply.load(this.info()));
   }
 
   protected readonly renew = () => {
     this.renewing.set(!!this.reply.value());
-    void this.reply.reload();
+    void this.follow(this.reply.reload());
   };
+
+  /** What counts and ticks the devices goes with them. */
+  private async follow(answer: Promise<unknown>) {
+    const before = this.devices();
+    await answer;
+    if (this.reply.state() !== 'ready' || !this.open()) return;
+    const { selection } = this.list();
+    this.count.set(this.devices().length);
+    selection.renew(before, this.devices());
+    // He may have ticked the group before its devices were there.
+    if (!this.renewing() && this.all()) selection.add(this.devices());
+  }
 
   protected toggleAll(event: Event) {
     event.stopPropagation();

@@ -13,7 +13,7 @@ import { command } from '@ui/flow/command';
 import { BatchService } from '@ui/holders/batch.service';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
 import { PopupCustomComponent } from '@ui/popups/popup-custom.component';
-import { forkJoin, of, switchMap } from 'rxjs';
+import { forkJoin, map, of, switchMap } from 'rxjs';
 import { programStart } from '../program-start';
 import { StartOnceService } from '../start-once.service';
 import { isDrum } from '../washer-types';
@@ -85,17 +85,26 @@ export class WasherStartPreparePage {
     };
   });
 
-  /** Since the list was loaded, customers may have begun to wash: looks at the washers once more, and then sends. */
+  /** Since the washers were chosen, customers may have begun to wash: looks at them once more, and then sends. */
   private ifStillFit<Data>(send: () => Reply<Data>): Reply<Data> {
+    return this.look().pipe(
+      switchMap(reply => {
+        if (reply.code !== 0) return of(reply);
+        this.refusing.set(this.refusals().length > 0);
+        return this.refusing() ? of({ code: -1 }) : send();
+      }),
+    );
+  }
+
+  /** Shows the washers as they are now. */
+  private look(): Reply<never> {
     const storeIds = new Set(this.washers().map(({ storeId }) => storeId));
     return forkJoin([...storeIds].map(id => this.client.deviceStoreList(allOf(id)))).pipe(
-      switchMap(replies => {
-        if (replies.some(({ code }) => code !== 0)) return of({ code: -1 });
+      map(replies => {
+        if (replies.some(({ code }) => code !== 0)) return { code: -1 };
         const now = new Map(replies.flatMap(({ data }) => data ?? []).map(it => [it.virtualId, it]));
         this.washers.update(washers => washers.map(it => ({ ...it, ...now.get(it.virtualId) })));
-        this.refusing.set(this.refusals().length > 0);
-        if (this.refusing()) return of({ code: -1 });
-        return send();
+        return { code: 0 };
       }),
     );
   }
@@ -104,6 +113,7 @@ export class WasherStartPreparePage {
   ionViewWillEnter() {
     this.program.set(this.batch.batchItem);
     this.washers.set(this.batch.batchList as InStore<ListedWasher>[]);
+    this.look().subscribe({ error: () => undefined });
   }
 }
 
