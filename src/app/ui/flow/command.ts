@@ -32,6 +32,8 @@ export interface CommandSteps<Data> {
    * When it takes time, further taps do nothing until it is over.
    */
   done?: (data: Data | undefined) => void | Promise<unknown>;
+  /** The same for an operator who has left meanwhile: what he must hear all the same. */
+  away?: (data: Data | undefined) => void;
   /**
    * After a refusal (with its reply) or a call without a reply, while the screen is on top; not when the session is over
    * and sign-in takes the screen's place.
@@ -84,7 +86,7 @@ export function command<Target = void, Data = unknown>(
         end();
         if (reply.code === 0) {
           plan.changed?.(reply.data);
-          const ending = onTop() && plan.done?.(reply.data);
+          const ending = onTop() ? plan.done?.(reply.data) : plan.away?.(reply.data);
           if (ending) {
             running.set(true);
             ending.finally(() => running.set(false));

@@ -1,6 +1,6 @@
 import { computed, DestroyRef, inject, signal } from '@angular/core';
 import type { Reply } from '@core/request.service';
-import { Subscription } from 'rxjs';
+import { forkJoin, Subscription } from 'rxjs';
 import { byFrames } from './by-frames';
 
 export interface PagedListOptions<Row> {
@@ -20,12 +20,15 @@ export class PagedList<Query, Data, Row> {
   private readonly complete = signal(false);
   private query?: Query;
   private last: 'loading' | 'adding' = 'loading';
+  private readonly beginnings = signal(0);
   private request?: Subscription;
   private readonly screen = inject(DestroyRef);
   /** With those that came twice, because new rows had pushed them onto the next page. */
   private received = 0;
 
   readonly rows = byFrames(this.pages);
+  /** Counts up whenever the list begins anew, and the operator at its top. */
+  readonly begun = this.beginnings.asReadonly();
   /** The first page is on its way. */
   readonly loading = computed(() => this.phase() === 'loading');
   /** Some page is on its way to the screen. */
@@ -53,37 +56,53 @@ export class PagedList<Query, Data, Row> {
   load(query: Query) {
     if (JSON.stringify(query) !== JSON.stringify(this.query)) this.pages.set([]);
     this.query = query;
-    this.fetch('loading', 0);
+    this.fetch('loading', [0]);
   }
 
   /** Asks for the first page again and keeps the rows until it comes. */
   reload() {
-    if (this.query !== undefined) this.fetch('loading', 0);
+    if (this.query !== undefined) this.fetch('loading', [0]);
+  }
+
+  /** Asks again for all the rows in hand and changes them where they stand: the operator keeps his place. */
+  renew() {
+    if (this.query === undefined) return;
+    const pages = Math.max(1, Math.ceil(this.received / this.pageSize));
+    const skips = Array.from({ length: pages }, (_, page) => page * this.pageSize);
+    this.fetch('loading', skips, false);
   }
 
   /** Asks for the page after the rows received. */
   more() {
     if (this.query === undefined || this.busy() || this.complete()) return;
-    this.fetch('adding', this.received);
+    this.fetch('adding', [this.received]);
   }
 
   /** Asks again for the page that failed. */
   retry() {
-    if (this.query !== undefined) this.fetch(this.last, this.last === 'adding' ? this.received : 0);
+    if (this.query !== undefined) this.fetch(this.last, [this.last === 'adding' ? this.received : 0]);
   }
 
-  private fetch(phase: 'loading' | 'adding', skip: number) {
+  private get pageSize() {
+    return this.options.pageSize ?? 10;
+  }
+
+  private fetch(phase: 'loading' | 'adding', skips: number[], begins = phase === 'loading') {
     if (this.screen.destroyed) return;
     this.request?.unsubscribe();
     this.last = phase;
     this.phase.set(phase);
-    this.request = this.ask(this.query as Query, skip).subscribe({
-      next: reply => {
-        if (reply.code !== 0) return this.phase.set('failed');
-        const page = (reply.data && this.rowsOf(reply.data)) ?? [];
-        this.complete.set(page.length < (this.options.pageSize ?? 10));
-        this.received = skip + page.length;
-        this.pages.update(rows => (skip ? [...rows, ...this.unseen(rows, page)] : page));
+    const [start] = skips;
+    this.request = forkJoin(skips.map(skip => this.ask(this.query as Query, skip))).subscribe({
+      next: replies => {
+        if (replies.some(({ code }) => code !== 0)) return this.phase.set('failed');
+        const pages = replies.map(({ data }) => (data && this.rowsOf(data)) ?? []);
+        this.complete.set(pages.at(-1)!.length < this.pageSize);
+        this.received = start + pages.flat().length;
+        this.pages.update(before =>
+          pages.reduce((rows, page) => [...rows, ...this.unseen(rows, page)], start ? before : []),
+        );
+        if (begins) this.beginnings.update(count => count + 1);
         this.phase.set('ready');
       },
       error: () => this.phase.set('failed'),

@@ -1,7 +1,6 @@
 import {
   afterRenderEffect,
   Component,
-  computed,
   effect,
   ElementRef,
   input,
@@ -25,6 +24,7 @@ import { SkeletonDeviceItemComponent } from '../skeleton/skeleton-device-item.co
 /** What this component needs of a `PagedList`, whatever its rows are. */
 interface Pages {
   readonly rows: Signal<readonly unknown[]>;
+  readonly begun: Signal<number>;
   readonly loading: Signal<boolean>;
   readonly busy: Signal<boolean>;
   readonly failed: Signal<boolean>;
@@ -75,12 +75,10 @@ export class PagedListComponent {
   protected readonly placeholders = [1, 2, 3, 4, 5];
   /** The pull or scroll indicator that waits for the running page. */
   private readonly waiting = signal<{ complete(): void } | undefined>(undefined);
-  /** Another one means that the list begins anew. */
-  private readonly firstRow = computed(() => this.list().rows()[0]);
 
   constructor() {
     effect(() => {
-      if (this.firstRow()) this.content().scrollToTop();
+      if (this.list().begun()) this.content().scrollToTop();
     });
     effect(() => {
       if (!this.list().busy()) this.waiting()?.complete();

@@ -50,6 +50,7 @@ export class WasherBindDevicePage {
   private readonly alert = inject(AlertService);
   private readonly content = viewChild.required(IonContent);
   private readonly binding = washerBinding();
+  private readonly screen = inject(DestroyRef);
 
   // The codes
 
@@ -105,7 +106,7 @@ export class WasherBindDevicePage {
 
   constructor() {
     const stopHearing = this.events.$on('washerDeviceListRefresh', () => this.clearCodes());
-    inject(DestroyRef).onDestroy(() => {
+    this.screen.onDestroy(() => {
       stopHearing();
       if (this.hasTried) this.refreshList();
     });
@@ -166,6 +167,8 @@ export class WasherBindDevicePage {
     this.hasTried = true;
     return {
       send: () => this.binding.bind(request, () => this.lastStore.keep(store)),
+      // Who has left before the answer finds the list as it is after it.
+      reload: () => this.screen.destroyed && this.refreshList(),
       changed: device => {
         const { moduleType } = request;
         this.bound.set({ virtualId: device?.virtualId, typeName, moduleType, subjectName, storeName });
@@ -173,6 +176,7 @@ export class WasherBindDevicePage {
       done: device => {
         if (device?.bindMsg) this.alert.commonAlert('温馨提示', device.bindMsg, true, '我知道了');
       },
+      away: () => this.toast.showToast('绑定成功'),
     };
   });
 

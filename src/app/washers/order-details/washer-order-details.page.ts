@@ -6,7 +6,7 @@ import { hasBluetoothOnly } from '@api/washer.constants';
 import type { WasherOrder } from '@api/washer.records';
 import { WasherService } from '@api/washer.service';
 import { PermissionService } from '@core/permission.service';
-import { DeviceOpenerService } from '@devices/device-opener.service';
+import { openDeviceOf } from '@devices/order-detail/open-device';
 import { canGiveCoupon, canRefund, compensation } from '@devices/order-detail/compensation';
 import { CustomerRowComponent } from '@devices/order-detail/customer-row.component';
 import { orderCommand } from '@devices/order-detail/order-command';
@@ -56,7 +56,6 @@ addIcons({ chevronForward, helpCircleOutline });
 export class WasherOrderDetailsPage {
   private readonly client = inject(WasherService);
   private readonly link = inject(WasherLinkService);
-  private readonly opener = inject(DeviceOpenerService);
   private readonly permissions = inject(PermissionService);
   private readonly nav = inject(NavController);
 
@@ -96,6 +95,7 @@ export class WasherOrderDetailsPage {
 
   private readonly leave = leavePage();
   protected readonly setIdle = setIdle(this.details);
+  protected readonly openDevice = openDeviceOf(this.details, 'washer');
 
   protected readonly endEarly = orderCommand(this.details, async ({ moduleType }: WasherOrder) => {
     const way = await this.link.chooseWay(moduleType ?? ModuleType.TYPE_2G);
@@ -131,10 +131,6 @@ export class WasherOrderDetailsPage {
   constructor() {
     effect(() => void this.details.load({ id: Number(this.id()) }));
     onReturn(() => void this.details.reload());
-  }
-
-  protected openDevice({ deviceId, deviceIsRemoved }: WasherOrder) {
-    this.opener.openDetail('washer', deviceId, deviceIsRemoved);
   }
 
   protected openLog({ orderNo }: WasherOrder) {

@@ -88,7 +88,7 @@ export class WasherStartRecordPage implements OnInit {
 
   /** He may have watched a start to its end, and finds it here again. */
   ionViewWillEnter() {
-    if (this.records.rows().some(({ status }) => !isBatchStartOver(status))) this.records.reload();
+    if (this.records.rows().some(({ status }) => !isBatchStartOver(status))) this.records.renew();
   }
 
   protected search(text: string) {
