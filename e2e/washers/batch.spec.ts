@@ -1,5 +1,6 @@
 import type { Locator, Page } from '@playwright/test';
 import { type BoundWasher, Washers } from '../../sandbox/washers/washers';
+import { WasherBatches } from '../../sandbox/washers/batches';
 import { expect, test } from '../fixtures';
 import { button } from '../hands';
 
@@ -65,9 +66,11 @@ test('drum washers are asked how hot, and washers at work stay as they are', asy
   pass,
   top,
 }) => {
-  await signIn('owner');
+  const owner = await signIn('owner');
   const washers = sandbox.world.the(Washers);
-  const [first] = tenAlike(washers, { deviceTypeId: 2, deaf: false });
+  const ten = tenAlike(washers, { deviceTypeId: 2, deaf: false });
+  const [first] = ten;
+  sandbox.world.the(WasherBatches).keep(owner, 'lightWash', ten);
   await open('/washer-home/device-list/0');
   await choose(page, top, '小件洗');
   const start = async () => {
@@ -75,10 +78,26 @@ test('drum washers are asked how hot, and washers at work stay as they are', asy
     await page.getByRole('radio', { name: '60℃' }).click();
     await button(page.locator('ion-alert'), '启动').click();
   };
-  // A customer was quicker, and the list did not know.
+  // A customer was quicker, and the page did not know.
+  const looks = () => sandbox.requestsTo('device/washer/store/list').filter(({ status }) => status === 200);
+  await expect.poll(() => looks().length).toBe(2);
   washers.work(first, 30);
   await start();
   await expect(page.getByText('1.有1个非空闲的设备，无法批量启动')).toBeVisible();
+  washers.setStatus(first, 'idle');
+  await button(page.getByRole('dialog'), '关闭').click();
+  await top.locator('app-nav-header .back').click();
+  await button(page, '小件洗').click();
+
+  // A command that got lost on its way was not the start of a minute ago, and the next try looks at the washers again.
+  const execute = 'device/washer/batchStart/execute';
+  sandbox.faults.add(execute, { answer: 504, times: 1 });
+  await start();
+  await expect(page.getByText('网络异常，请确认结果后再试')).toBeVisible();
+  washers.work(first, 30);
+  await start();
+  await expect(page.getByText('1.有1个非空闲的设备，无法批量启动')).toBeVisible();
+  expect(sandbox.requestsTo(execute)).toHaveLength(1);
   washers.setStatus(first, 'idle');
   await button(page.getByRole('dialog'), '关闭').click();
   await top.locator('app-nav-header .back').click();
@@ -98,6 +117,6 @@ test('drum washers are asked how hot, and washers at work stay as they are', asy
   await choose(page, top, '单脱水');
   await button(top, '确定执行').click();
   await expect(page.getByText('1.有10个非空闲的设备，无法批量启动')).toBeVisible();
-  const sent = sandbox.requestsTo('device/washer/batchStart/execute');
-  expect(sent.map(({ body }) => body)).toMatchObject([{ cmd: 'lightWash', temperature: 5 }]);
+  expect(sandbox.requestsTo(execute).map(({ status }) => status)).toEqual([504, 200]);
+  expect(sandbox.requestsTo(execute)[1].body).toMatchObject({ cmd: 'lightWash', temperature: 5 });
 });

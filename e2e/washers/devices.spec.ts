@@ -57,6 +57,7 @@ test('find a washer, end what it does, and start a program on it', async ({
 test('renumber a washer, take it out of use and back, and delete it', async ({
   page,
   top,
+  phone,
   sandbox,
   signIn,
   open,
@@ -101,8 +102,18 @@ test('renumber a washer, take it out of use and back, and delete it', async ({
   await outOfUse.click();
   await expect(outOfUse).not.toBeChecked();
 
-  await top.getByRole('button', { name: '删除设备' }).click();
+  // A swipe closes the question, and never its page alone; should that go all the same, nothing is deleted.
+  const remove = top.getByRole('button', { name: '删除设备' });
+  await remove.click();
   await expect(alert).toContainText('确定删除？删除后，洗衣房/放置点将没有此设备');
+  await phone.emits('ZelmorGesturePlugin', 'ScreenEdgeLeftPanGesture');
+  await expect(alert).toHaveCount(0);
+  await remove.click();
+  await expect(alert).toBeVisible();
+  await page.goBack();
+  await confirm(page, '确认');
+  await top.locator('app-device-item').nth(1).click();
+  await remove.click();
   await confirm(page, '确认');
 
   // The list below has heard of it.
@@ -145,9 +156,20 @@ test('a washer that a customer takes while the question stands goes on', async (
   await signIn('owner');
   const washers = sandbox.world.the(Washers);
   const washer = washers.all.find(({ virtualId }) => virtualId === RUNNING)!;
-  washers.stop(washer, Ended.byCustomer);
   await open(`/washer-home/device-detail/${RUNNING}`);
   const restart = top.getByRole('button', { name: '重启' });
+
+  // He agrees to end one order, and meanwhile the next customer has begun.
+  await restart.click();
+  await expect(page.locator('ion-alert')).toContainText('用户正在洗衣中');
+  washers.stop(washer, Ended.byCustomer);
+  washers.begin(washer, WASHER_TYPES[washer.deviceTypeId].programs[0], '13900002222');
+  await confirm(page, '确认');
+  await expect(toast(page)).toContainText('用户正在使用中，请重新操作');
+  washers.stop(washer, Ended.byCustomer);
+  await pass(6000);
+  await expect(top.locator('.summary')).toContainText('空闲');
+
   await restart.click();
   await expect(page.locator('ion-alert')).toContainText('确定重启吗？');
   await pass(60_000);
@@ -272,6 +294,21 @@ test('opened for one store, the list shows no other, however late the filters ar
   expect(sandbox.requestsTo('device/washer/list')).toHaveLength(1);
 });
 
+test('a tip narrows the list only while it can be seen', async ({ top, sandbox, signIn, open }) => {
+  const washers = sandbox.world.the(Washers).all;
+  await signIn('owner');
+  await open('/washer-home/device-list/0');
+  const stores = top.locator('app-sales-point-item');
+  await expect(stores.nth(2)).toBeVisible();
+  const all = await stores.count();
+  await top.getByRole('button', { name: /^可投币/ }).click();
+  await expect(stores).not.toHaveCount(all);
+  for (const washer of washers) washer.coinPrices = undefined;
+  await top.locator('ion-refresher').dispatchEvent('ionRefresh');
+  await expect(top.getByRole('button', { name: /^可投币/ })).toHaveCount(0);
+  await expect(stores).toHaveCount(all);
+});
+
 test('stores come ten at a time, and a page that failed is asked for again', async ({
   top,
   sandbox,
@@ -294,7 +331,7 @@ test('stores come ten at a time, and a page that failed is asked for again', asy
   await expect(top.getByText('～我是有底线的～')).toBeVisible();
 });
 
-test('choose washers by store for a batch', async ({ top, page, signIn, open }) => {
+test('choose washers by store for a batch', async ({ top, page, phone, sandbox, signIn, open, pass }) => {
   await signIn('owner');
   await open('/washer-home/device-list/0');
   await top.getByRole('button', { name: '管理', exact: true }).click();
@@ -302,13 +339,33 @@ test('choose washers by store for a batch', async ({ top, page, signIn, open }) 
   await page.getByRole('button', { name: '单脱水' }).click();
   await expect(toast(page)).toContainText('请至少选择1台设备');
 
+  // He is quicker than the line.
+  const slow = sandbox.faults.add('device/washer/store/list', { slowMs: 60_000 });
   await top.getByText('1号宿舍楼-1楼').click();
   await top.getByRole('checkbox', { name: '全选' }).click();
+  slow.lift();
   await expect(page.getByText('已选10台')).toBeVisible();
   await top.locator('app-device-item').first().click();
   await expect(page.getByText('已选9台')).toBeVisible();
   await top.getByText('1号宿舍楼-1楼').click();
   await expect(page.getByText('已选0台')).toBeVisible();
+
+  // Customers take two of the idle ones: what has left the list is not chosen any more.
+  await top.getByRole('tab', { name: /空闲/ }).click();
+  const store = top.locator('app-sales-point-item').first();
+  await store.click();
+  const washers = sandbox.world.the(Washers);
+  const [{ storeId }] = washers.all;
+  const idle = washers.all.filter(washer => washer.storeId === storeId && washer.status === 'idle');
+  await expect(store.locator('app-device-item')).toHaveCount(idle.length);
+  await top.getByRole('checkbox', { name: '全选' }).click();
+  await expect(page.getByText(`已选${idle.length}台`)).toBeVisible();
+  for (const washer of idle.slice(0, 2)) washers.work(washer, 30);
+  await phone.emits('App', 'appStateChange', { isActive: false });
+  await pass(60_000);
+  await phone.emits('App', 'appStateChange', { isActive: true });
+  await expect(page.getByText(`已选${idle.length - 2}台`)).toBeVisible();
+  await expect(store).toContainText(`${idle.length - 2}台`);
 });
 
 test('coin prices are whole yuan, and go with the coin box', async ({ page, top, sandbox, signIn, open }) => {
