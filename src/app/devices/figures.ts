@@ -37,7 +37,7 @@ export const unitsInOrder =
 
 /** The platform counts money in fen and water in millilitres; people read yuan and litres, with two decimals. */
 export function inUnit(value: number | undefined, unit?: string) {
-  if (unit === '元') return ((value ?? 0) / 100).toFixed(2);
+  if (unit?.startsWith('元')) return ((value ?? 0) / 100).toFixed(2);
   if (unit === '升') return ((value ?? 0) / 1000).toFixed(2);
   return value ?? 0;
 }

@@ -1,8 +1,7 @@
-import { booleanAttribute, Component, inject, input } from '@angular/core';
+import { booleanAttribute, Component, computed, inject, input } from '@angular/core';
 import { LogService } from '@core/log.service';
 import { IonContent } from '@ionic/angular';
-import { ChartComponent } from '@ui/charts/chart.component';
-import { TabChartComponent } from '@ui/charts/tab-chart.component';
+import { SeriesChartComponent } from '@ui/charts/series-chart.component';
 import { FixMultipleSubjectComponent } from '@ui/choosers/fix-multiple-subject.component';
 import { CheckPermissionDirective } from '@ui/directives/check-permission.directive';
 import { DataBuriedPointDirective } from '@ui/directives/data-buried-point.directive';
@@ -14,10 +13,11 @@ import type { Tip } from '@ui/tables/tip-list.component';
 import { withUnit } from '../figures';
 import { ChartSubjectServiceComponent } from './chart-subject-service.component';
 import { ChartTimeComponent } from './chart-time.component';
-import { ByDevice, ByTime, type DeviceStatistics, type SeriesCard } from './device-statistics';
+import { ByDevice, ByTime, type DeviceStatistics } from './device-statistics';
 import { ExplainedTitleComponent } from './explained-title.component';
 import { FilterChipComponent } from './filter-chip.component';
 import { PeriodChoiceComponent } from './period-choice.component';
+import type { SeriesCard } from './trend-view';
 
 /**
  * The statistics page of a kind of device. What the page puts inside stands below all; with `under-overview` under the
@@ -26,7 +26,6 @@ import { PeriodChoiceComponent } from './period-choice.component';
 @Component({
   selector: 'app-device-statistics',
   imports: [
-    ChartComponent,
     ChartSubjectServiceComponent,
     ChartTimeComponent,
     CheckPermissionDirective,
@@ -40,7 +39,7 @@ import { PeriodChoiceComponent } from './period-choice.component';
     NavHeaderComponent,
     PeriodChoiceComponent,
     RetryLinkComponent,
-    TabChartComponent,
+    SeriesChartComponent,
   ],
   templateUrl: './device-statistics.component.html',
   styles: `
@@ -48,7 +47,6 @@ import { PeriodChoiceComponent } from './period-choice.component';
       display: contents;
     }
     /* Room for figures on their way, so that nothing jumps when they come. */
-    app-tab-chart,
     .figures.is-minor {
       min-block-size: 4.5rem;
     }
@@ -77,6 +75,7 @@ export class DeviceStatisticsComponent {
   /** The period begins with the whole month, and may reach over its end; else it ends today and stays within. */
   readonly acrossPeriods = input(false, { transform: booleanAttribute });
 
+  protected readonly view = computed(() => this.statistics().view);
   protected readonly withUnit = withUnit;
   protected readonly byDevice = ByDevice;
   protected readonly tabs = [
@@ -84,10 +83,9 @@ export class DeviceStatisticsComponent {
     { id: ByDevice, name: '按设备' },
   ];
 
-  /** The cards report their first one too when a trend has come; while it is on its way there is nothing to choose. */
-  protected showSeries(card?: SeriesCard) {
-    if (!card || !this.statistics().periods()) return;
-    this.statistics().shown.set(card.id);
-    this.log.franchiseeEvent('点击按钮', { name: this.statistics().reported(card.name) });
+  /** The first card of new ones counts as tapped; while a trend is on its way there is nothing to see. */
+  protected reportSeries({ name }: SeriesCard) {
+    if (!this.view().periods()) return;
+    this.log.franchiseeEvent('点击按钮', { name: this.statistics().reported(name) });
   }
 }

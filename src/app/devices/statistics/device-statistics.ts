@@ -8,17 +8,16 @@ import type {
   StatisticsQuery,
   StoreStatisticsQuery,
   Trend,
-  TrendPeriod,
 } from '@api/device-kind.records';
 import type { Reply } from '@core/request.service';
-import type { FigureCard } from '@ui/charts/tab-chart.component';
 import type { SubjectEntry } from '@ui/choosers/fix-multiple-subject.component';
 import { latest } from '@ui/flow/latest';
 import { PagedList } from '@ui/flow/paged-list';
-import { inUnit, type OverviewRules, overviewFigures, type UnitOf, UNKNOWN } from '../figures';
+import { type OverviewRules, overviewFigures } from '../figures';
 import type { TapName } from '../tap-names';
 import { noneOf, storesOf } from './filters';
-import { ByDay, Period } from './period';
+import { Period } from './period';
+import { TrendView, type TrendRules } from './trend-view';
 
 /** The calls behind the statistics of a kind of device; its client has them. */
 export interface StatisticsSource {
@@ -28,19 +27,9 @@ export interface StatisticsSource {
   getStatisticsDevices(query: DeviceStatisticsQuery): Reply<{ devices: RankedDevice[] | null }>;
 }
 
-/** The total of a series over the period; a tap on it shows the series in the chart. */
-export interface SeriesCard extends FigureCard {
-  tag: string;
-}
-
-interface StatisticsOptions {
+interface StatisticsOptions extends Omit<TrendRules, 'hides'> {
   deviceType?: StatisticsQuery['deviceType'];
   overview: OverviewRules;
-  /** The units of the series, and of the further figures. */
-  seriesUnit: UnitOf;
-  gridUnit: UnitOf;
-  /** The field of a day or month that the chart draws for a series. */
-  seriesField: (card: SeriesCard) => keyof TrendPeriod;
   /** Filters of one kind of device alone. */
   more?: () => Pick<StatisticsQuery, 'payList' | 'subCategories'>;
   /** Stores stand under the names of their service subjects, not above them. */
@@ -80,31 +69,7 @@ export class DeviceStatistics {
   readonly trend = latest((query: StatisticsQuery) => this.source.getStatisticsTrend(query));
   /** The trend of the filters as they stand. */
   private readonly answer = computed(() => (this.query() ? this.trend.value() : undefined));
-  readonly periods = computed(() => {
-    const trend = this.answer();
-    return trend && (trend.list ?? []);
-  });
-  readonly cards = linkedSignal<Trend | undefined, SeriesCard[]>({
-    source: this.answer,
-    computation: (trend, previous) => (trend ? this.cardsOf(trend) : unknown(previous?.value)),
-  });
-  /** The id of the card whose series the chart shows. */
-  readonly shown = linkedSignal({ source: this.answer, computation: () => 0 });
-  readonly grid = linkedSignal<Trend | undefined, FigureCard[]>({
-    source: this.answer,
-    computation: (trend, previous) =>
-      trend ? toCards(trend.grids ?? [], this.options.gridUnit) : unknown(previous?.value),
-  });
-  readonly chart = computed(() => {
-    const card = this.cards().find(({ id }) => id === this.shown());
-    const periods = (card && this.periods()) ?? [];
-    return {
-      labels: periods.map(({ key }) => key),
-      values: periods.map(one => inUnit(Number(one[this.options.seriesField(card!)] ?? 0), card!.unit)),
-      unit: card?.unit ?? '',
-      step: this.period.mode() === ByDay ? '日' : '月',
-    };
-  });
+  readonly view: TrendView;
 
   /** The details go back to the times whenever the trend changes. */
   readonly details = linkedSignal({ source: this.query, computation: () => ByTime as number });
@@ -118,7 +83,8 @@ export class DeviceStatistics {
     private readonly source: StatisticsSource,
     private readonly options: StatisticsOptions,
   ) {
-    const { deviceType } = options;
+    const { deviceType, overview } = options;
+    this.view = new TrendView(this.answer, { ...options, hides: overview.hides });
     effect(() => void this.overview.load({ serviceSubjectIds: this.subjectIds(), deviceType }));
     effect(() => {
       const query = this.query();
@@ -145,19 +111,4 @@ export class DeviceStatistics {
   devicesOf(storeId: RankedStore['id']) {
     return this.source.getStatisticsDevices({ ...this.query()!, limit: MOST_DEVICES, skip: 0, storeId });
   }
-
-  private cardsOf({ tags }: Trend) {
-    return toCards(tags, this.options.seriesUnit).filter(({ tag }) => !this.options.overview.hides?.(tag));
-  }
 }
-
-/** Each card keeps the place of its figure as its id, also when others are left out. */
-function toCards(figures: Figure[] | null, unitOf: UnitOf): SeriesCard[] {
-  return (figures ?? []).map((figure, id) => {
-    const unit = unitOf(figure, id);
-    return { id, tag: figure.tag, name: figure.text, value: inUnit(figure.value, unit), unit };
-  });
-}
-
-const unknown = <Card extends FigureCard>(cards: Card[] = []) =>
-  cards.map(card => ({ ...card, value: UNKNOWN }));

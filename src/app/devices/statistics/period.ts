@@ -29,6 +29,9 @@ export class Period {
     );
   });
 
+  /** What one place of the chart covers. */
+  readonly step = computed(() => (this.mode() === ByDay ? '日' : '月'));
+
   /** The first and the last day or month. */
   readonly text = computed(() => {
     const span = this.span();

@@ -4,7 +4,6 @@ import { CategoryId } from '@api/sales-points.records';
 import { SalesPointsService } from '@api/sales-points.service';
 import { WasherService } from '@api/washer.service';
 import { EventsBusService } from '@core/events-bus.service';
-import { ToastService } from '@core/toast.service';
 import { bindableStores, storeChoice, type StoreChoice } from '@devices/bind/bindable-stores';
 import { lastChoice } from '@devices/bind/last-choice';
 import { NoStoreSheetComponent } from '@devices/bind/no-store-sheet.component';
@@ -46,7 +45,6 @@ export class WasherBindDevicePage {
   private readonly salesPoints = inject(SalesPointsService);
   private readonly events = inject(EventsBusService);
   private readonly nav = inject(NavController);
-  private readonly toast = inject(ToastService);
   private readonly alert = inject(AlertService);
   private readonly content = viewChild.required(IonContent);
   private readonly binding = washerBinding();
@@ -148,9 +146,9 @@ export class WasherBindDevicePage {
     const typeName = this.scannedType();
     const store = this.store();
     if (!typeName) return undefined;
-    if (!this.deviceNo()) return this.refuse('请填写设备编号');
-    if (wrongDeviceNo(this.deviceNo())) return this.refuse(wrongDeviceNo(this.deviceNo()));
-    if (!store?.storeName) return this.refuse('请选择一个营业点');
+    if (!this.deviceNo()) return '请填写设备编号';
+    if (wrongDeviceNo(this.deviceNo())) return wrongDeviceNo(this.deviceNo());
+    if (!store?.storeName) return '请选择一个营业点';
 
     this.content().scrollToTop();
     const { storeIds, storeName, serviceSubjectId } = store;
@@ -179,11 +177,6 @@ export class WasherBindDevicePage {
       away: () => this.toast.showToast('绑定成功'),
     };
   });
-
-  private refuse(reason: string) {
-    this.toast.showToast(reason);
-    return undefined;
-  }
 
   protected bindNext() {
     this.startOver();

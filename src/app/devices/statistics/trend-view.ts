@@ -1,0 +1,67 @@
+import { computed, linkedSignal, type Signal } from '@angular/core';
+import type { Figure, Trend, TrendPeriod } from '@api/device-kind.records';
+import type { FigureCard } from '@ui/charts/tab-chart.component';
+import { inUnit, type UnitOf, UNKNOWN } from '../figures';
+
+/** The total of a series over the period; a tap on it shows the series in the chart. */
+export interface SeriesCard extends FigureCard {
+  tag: string;
+}
+
+export interface TrendRules {
+  /** The units of the series, and of the further figures. */
+  seriesUnit: UnitOf;
+  gridUnit: UnitOf;
+  /** The field of a day or month that the chart draws for a series. */
+  seriesField: (card: SeriesCard) => keyof TrendPeriod;
+  /** The series that this operator may not see. */
+  hides?: (tag: string) => boolean;
+}
+
+/**
+ * One trend as `app-series-chart` draws it, with the further figures below. While the answer to a new question is on its
+ * way, the cards and figures stay with "--".
+ */
+export class TrendView {
+  /** The days or months; undefined until the answer has come. */
+  readonly periods = computed(() => {
+    const trend = this.answer();
+    return trend && (trend.list ?? []);
+  });
+  readonly cards = linkedSignal<Trend | undefined, SeriesCard[]>({
+    source: () => this.answer(),
+    computation: (trend, previous) => (trend ? this.cardsOf(trend) : unknown(previous?.value)),
+  });
+  readonly labels = computed(() => (this.periods() ?? []).map(({ key }) => key));
+  readonly series = computed(() =>
+    this.cards().map(card => {
+      const field = this.rules.seriesField(card);
+      return (this.periods() ?? []).map(period => inUnit(Number(period[field] ?? 0), card.unit));
+    }),
+  );
+  readonly grid = linkedSignal<Trend | undefined, FigureCard[]>({
+    source: () => this.answer(),
+    computation: (trend, previous) =>
+      trend ? toCards(trend.grids, this.rules.gridUnit) : unknown(previous?.value),
+  });
+
+  constructor(
+    private readonly answer: Signal<Trend | undefined>,
+    private readonly rules: TrendRules,
+  ) {}
+
+  private cardsOf({ tags }: Trend) {
+    return toCards(tags, this.rules.seriesUnit).filter(({ tag }) => !this.rules.hides?.(tag));
+  }
+}
+
+/** Each card keeps the place of its figure as its id, also when others are left out. */
+function toCards(figures: Figure[] | null | undefined, unitOf: UnitOf): SeriesCard[] {
+  return (figures ?? []).map((figure, id) => {
+    const unit = unitOf(figure, id);
+    return { id, tag: figure.tag, name: figure.text, value: inUnit(figure.value, unit), unit };
+  });
+}
+
+const unknown = <Card extends FigureCard>(cards: Card[] = []) =>
+  cards.map(card => ({ ...card, value: UNKNOWN }));
