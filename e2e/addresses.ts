@@ -37,6 +37,11 @@ const FILLED: Record<string, string[]> = {
   '/washer-home/batch-running/:recordId': ['/washer-home/batch-running/5001'],
   '/washer-home/communication': ['/washer-home/communication?virtualId=80213401'],
   '/washer-home/washer-coin': ['/washer-home/washer-coin?virtualId=80213402&isSlotMachine=true'],
+
+  '/complain-list/deal-complain': [
+    '/complain-list/deal-complain?type=answer&id=9001',
+    '/complain-list/deal-complain?type=dealed&id=9001',
+  ],
 };
 
 export interface Address {

@@ -13,6 +13,7 @@ import { platform } from './shell/platform';
 import { regions } from './stores/regions';
 import { routers } from './stores/routers';
 import { simCards } from './finance/sim-cards';
+import { feedback } from './service-quality/feedback';
 import { smsCodes } from './sms-codes';
 import { staff } from './accounts/staff';
 import { stores } from './stores/stores';
@@ -56,5 +57,6 @@ export const AREAS: ((api: Api, world: World) => void)[] = [
   ticketStatistics,
   cloudCards,
   home,
+  feedback,
   simCards,
 ];

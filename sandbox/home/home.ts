@@ -10,7 +10,8 @@ import type { World } from '../world';
 
 /** What waits for an operator. The area that knows better puts its own count here. */
 export class Waiting {
-  complaints = (operator: Account) => this.share(operator, 1 / 15);
+  /** All, or those about one category of devices. */
+  complaints: (operator: Account, category?: number) => number = operator => this.share(operator, 1 / 15);
   inspections = (operator: Account) => this.share(operator, 1 / 40);
   /** Launchers short of liquid. */
   liquid = (operator: Account) => this.share(operator, 1 / 4, 'washing_partner');

@@ -80,7 +80,7 @@ export function washerOrders(api: Api, world: World) {
         { text: '今日订单', value: today.length },
         { text: '进行中订单', value: orders.filter(isRunning).length },
         { text: '今日退款单', value: today.filter(TABS[2]).length },
-        { text: '问题反馈', value: world.the(Waiting).complaints(operator) },
+        { text: '问题反馈', value: world.the(Waiting).complaints(operator, 1) },
       ];
     },
   );

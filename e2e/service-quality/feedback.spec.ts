@@ -1,0 +1,81 @@
+import { Waiting } from '../../sandbox/home/home';
+import { Feedback } from '../../sandbox/service-quality/feedback';
+import { expect, test } from '../fixtures';
+
+test('an operator answers a complaint once, and every count follows', async ({
+  page,
+  top,
+  sandbox,
+  signIn,
+  open,
+}) => {
+  const owner = await signIn('owner');
+  const waiting = () => sandbox.world.the(Waiting).complaints(owner, 1);
+  const before = waiting();
+  await open('/complain-list?category=1');
+  const pending = top.locator('.figures p', { hasText: '待处理(单)' });
+  await expect(pending).toContainText(String(before));
+
+  await top.getByRole('button', { name: '去处理' }).first().click();
+  await expect(top.getByText('未处理，请及时回复')).toContainText('已超过');
+  await top.getByText('提交').click();
+  await expect(page.locator('ion-toast')).toContainText('请填写处理回复');
+
+  await top.getByRole('button', { name: '设备已修好，给您带来不便，敬请谅解。' }).click();
+  // The platform takes the answer, and nobody hears of it: the second try is told so, and the list knows.
+  sandbox.faults.add('complaint/questionAnswer', { answer: 'lost', times: 1 });
+  await top.getByText('提交').click();
+  await expect.poll(waiting).toBe(before - 1);
+  await expect(top.getByRole('textbox', { name: '处理回复' })).toHaveValue(/设备已修好/);
+  await page.locator('ion-loading').waitFor({ state: 'hidden' });
+  await top.getByText('提交').click();
+  await expect(page.locator('ion-toast')).toContainText('该反馈已处理');
+  await top.locator('app-nav-header .back').click();
+  await expect(pending).toContainText(String(before - 1));
+
+  await top.getByRole('button', { name: '处理记录' }).click();
+  await expect(top.getByRole('button', { name: '详情' }).first()).toBeVisible();
+});
+
+test('a complaint leads to its order and its device; one about a device that is gone says so', async ({
+  page,
+  top,
+  sandbox,
+  signIn,
+  open,
+}) => {
+  await signIn('owner');
+  const { complaints } = sandbox.world.the(Feedback);
+  const [complaint] = complaints.filter(({ status }) => status === 1);
+  await open(`/complain-list/deal-complain?type=answer&id=${complaint.id}`);
+  await top.getByRole('button', { name: '查看' }).click();
+  await expect(top).toContainText('订单详情');
+  await expect(top).toContainText(complaint.orderNo);
+  await top.locator('app-nav-header .back').click();
+
+  await top.getByRole('button', { name: '设备信息' }).click();
+  await expect(top).toContainText('洗烘设备详情');
+  await top.locator('app-nav-header .back').click();
+  sandbox.faults.add('device/washer/detail', { answer: 'refusal', message: '设备不存在！' });
+  await top.getByRole('button', { name: '设备信息' }).click();
+  await expect(page.locator('ion-toast')).toContainText('设备不存在！');
+  await expect(top).toContainText('待处理反馈');
+});
+
+test('evaluations: the score levels share one count', async ({ top, sandbox, signIn, open }) => {
+  await signIn('owner');
+  await open('/evaluation-list');
+  const bad = top.locator('.figures p', { hasText: '差评数' }).locator('b');
+  await expect(bad).toHaveText(/^[1-9]\d*$/);
+  const count = await bad.textContent();
+  await top.getByRole('tab', { name: '差评' }).click();
+  await expect(top.getByRole('button', { name: '差评，查看订单' }).first()).toBeVisible();
+  await expect(top.getByRole('button', { name: '好评，查看订单' })).toHaveCount(0);
+  await expect(bad).toHaveText(count!);
+  const asked = sandbox.received.filter(({ path }) => path.startsWith('evaluateRecord/'));
+  expect(asked.map(({ path, body }) => [path, (body as { scoreLevel?: number | null }).scoreLevel])).toEqual([
+    ['evaluateRecord/list', null],
+    ['evaluateRecord/statistics', undefined],
+    ['evaluateRecord/list', 1],
+  ]);
+});

@@ -1,0 +1,160 @@
+import { Component, computed, DestroyRef, inject, input, OnInit, signal } from '@angular/core';
+import { ComplaintStatus, type ComplaintQuery } from '@api/complaint.records';
+import { UserComplainService } from '@api/user-complain.service';
+import { EventsBusService } from '@core/events-bus.service';
+import { LogService } from '@core/log.service';
+import { PermissionService } from '@core/permission.service';
+import { ToastService } from '@core/toast.service';
+import { NavController } from '@ionic/angular';
+import { DataBuriedPointDirective } from '@ui/directives/data-buried-point.directive';
+import { LoadStateComponent } from '@ui/empty/load-state.component';
+import { RetryLinkComponent } from '@ui/empty/retry-link.component';
+import { FilterBoxComponent } from '@ui/filter-box/filter-box.component';
+import type { FilterDefaultData, FilterResult } from '@ui/filter-box/filter-box.records';
+import { latest } from '@ui/flow/latest';
+import { PagedList } from '@ui/flow/paged-list';
+import { addIcons, IconComponent } from '@ui/icons/icon.component';
+import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
+import { PagedListComponent } from '@ui/paged-list/paged-list.component';
+import { chevronDown } from 'ionicons/icons';
+import { feedbackCategory } from '../../categories';
+import { threeMonthsAgo } from '../../feedback-query';
+import { ComplainItemComponent } from '../complain-item.component';
+import { ComplaintFilter } from '../complaint-filter';
+import { ComplainChartComponent } from './complain-chart.component';
+
+addIcons({ chevronDown });
+
+const PAGE_SIZE = 10;
+
+type Query = Omit<ComplaintQuery, 'skip' | 'limit'>;
+
+/** What customers reported and nobody has answered yet: counted, drawn, and listed. */
+@Component({
+  selector: 'app-complain-list',
+  imports: [
+    ComplainChartComponent,
+    ComplainItemComponent,
+    DataBuriedPointDirective,
+    FilterBoxComponent,
+    IconComponent,
+    LoadStateComponent,
+    NavHeaderComponent,
+    PagedListComponent,
+    RetryLinkComponent,
+  ],
+  templateUrl: './complain-list.page.html',
+  styles: `
+    .figures > .late > * {
+      color: var(--warn);
+    }
+    .two {
+      --columns: 2;
+      text-align: center;
+    }
+    .icon {
+      transition: rotate var(--fast);
+      &.is-up {
+        rotate: 180deg;
+      }
+    }
+    .count {
+      color: var(--warn);
+    }
+  `,
+})
+export class ComplainListPage implements OnInit {
+  private readonly client = inject(UserComplainService);
+  private readonly events = inject(EventsBusService);
+  private readonly log = inject(LogService);
+  private readonly permissions = inject(PermissionService);
+  private readonly toast = inject(ToastService);
+  private readonly nav = inject(NavController);
+
+  /** A category of devices whose complaints are wanted. */
+  readonly category = input<string>();
+
+  private readonly mobile = signal('');
+  protected readonly filter = new ComplaintFilter({ isSalesPointMultiple: true, timeRangeTitle: '三个月内' });
+  protected marked: FilterDefaultData = {};
+
+  protected readonly complaints = new PagedList(
+    (query: Query, skip) => this.client.complainListReq({ ...query, skip, limit: PAGE_SIZE }),
+    complaints => complaints,
+    { pageSize: PAGE_SIZE, keyOf: ({ id }) => id },
+  );
+  protected readonly counters = latest((query: Query) =>
+    this.client.complainStatisticsReq({ ...query, skip: 0, limit: PAGE_SIZE }),
+  );
+  protected readonly charts = latest((query: Query) =>
+    this.client.complainStatisticsChartReq({ ...query, skip: 0, limit: PAGE_SIZE }),
+  );
+  protected readonly chartExpand = signal(false);
+  protected readonly pendingText = computed(() => {
+    const pending = this.counters.value()?.pending;
+    return pending === undefined ? '' : pending > 99 ? '99+' : String(pending);
+  });
+  protected readonly waiting = computed(() => {
+    const counters = this.counters.value();
+    return [
+      { name: '1天≤未处理<3天', count: counters?.betweenOneDayAndThreeDay },
+      { name: '3天≤未处理<7天', count: counters?.betweenThreeDayAndSevenDay },
+      { name: '≥7天未处理', count: counters?.beyondSevenDay, isLate: true },
+    ].map(({ count, ...cell }) => ({ ...cell, count: counters ? (count ?? 0) : '--' }));
+  });
+
+  constructor() {
+    inject(DestroyRef).onDestroy(this.events.$on('refreshComplainList', () => this.load()));
+  }
+
+  /** The filter box reports this category at once, and with it the list begins. */
+  ngOnInit() {
+    const category = feedbackCategory(this.category());
+    if (category) this.marked = { category: [category.code] };
+  }
+
+  ionViewWillEnter() {
+    this.chartExpand.set(false);
+  }
+
+  protected take(marks: FilterResult) {
+    this.filter.take(marks);
+    this.load();
+    if (this.chartExpand()) this.charts.load(this.query());
+  }
+
+  protected search(text: string) {
+    this.mobile.set(text);
+    this.load();
+  }
+
+  protected toggleCharts() {
+    this.chartExpand.update(open => !open);
+    if (this.chartExpand()) this.charts.load(this.query());
+  }
+
+  /** The list follows when it is loaded the next time. */
+  protected drawCategory(code: number) {
+    this.filter.category.set(code);
+    this.charts.load(this.query());
+  }
+
+  protected load() {
+    this.complaints.load(this.query());
+    this.counters.load(this.query());
+  }
+
+  protected openHandled() {
+    if (!this.permissions.checkPermission('feedbackList')) return void this.toast.showToast('暂无权限');
+    this.log.franchiseeEvent('点击按钮', { name: '问题反馈-处理记录' });
+    this.nav.navigateForward('/complain-list/dealed-complain-list');
+  }
+
+  private query(): Query {
+    return {
+      ...this.filter.query(threeMonthsAgo()),
+      status: ComplaintStatus.pending,
+      mobile: this.mobile(),
+    };
+  }
+}

@@ -1,0 +1,56 @@
+import { Component, input, output } from '@angular/core';
+import { backCloses } from '@ui/popups/back-closes';
+import { OverPageDirective } from '@ui/popups/over-page.directive';
+import { addIcons, IconComponent } from '@ui/icons/icon.component';
+import { closeCircleOutline } from 'ionicons/icons';
+
+addIcons({ closeCircleOutline });
+
+/** One of the customer's photos, large. It closes by its cross alone. */
+@Component({
+  selector: 'app-img-modal',
+  imports: [IconComponent, OverPageDirective],
+  template: `
+    <div appOverPage>
+      <div class="mask" role="dialog" aria-label="反馈图片">
+        <img [src]="imgSrc()" alt="" />
+        <button type="button" aria-label="关闭" (click)="closeModalFn.emit()">
+          <app-icon class="icon" name="close-circle-outline" />
+        </button>
+      </div>
+    </div>
+  `,
+  styles: `
+    .mask {
+      display: grid;
+      place-content: center;
+      justify-items: center;
+      gap: var(--s16);
+      background: rgb(0 0 0 / 60%);
+      color: var(--on-dark);
+    }
+    img {
+      inline-size: 84vw;
+      block-size: 84vw;
+      border-radius: var(--round-m);
+      object-fit: cover;
+    }
+    button {
+      display: grid;
+      place-items: center;
+      inline-size: var(--touch);
+      block-size: var(--touch);
+    }
+  `,
+})
+export class ImgModalComponent {
+  readonly imgSrc = input.required<string>();
+  readonly closeModalFn = output<void>();
+
+  constructor() {
+    backCloses(
+      () => true,
+      () => this.closeModalFn.emit(),
+    );
+  }
+}

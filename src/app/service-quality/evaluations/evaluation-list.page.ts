@@ -1,0 +1,186 @@
+import { Component, computed, inject, signal } from '@angular/core';
+import type { EvaluationQuery, ScoreLevel } from '@api/complaint.records';
+import { UserEvaluationService } from '@api/user-evaluation.service';
+import { DataBuriedPointDirective } from '@ui/directives/data-buried-point.directive';
+import { RetryLinkComponent } from '@ui/empty/retry-link.component';
+import { FilterBoxComponent } from '@ui/filter-box/filter-box.component';
+import { codesOf, type FilterBoxConfig, type FilterResult } from '@ui/filter-box/filter-box.records';
+import { latest } from '@ui/flow/latest';
+import { PagedList } from '@ui/flow/paged-list';
+import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
+import { PagedListComponent } from '@ui/paged-list/paged-list.component';
+import { feedbackCategories } from '../categories';
+import { feedbackQuery, threeMonthsAgo } from '../feedback-query';
+import { EvaluationItemComponent } from './evaluation-item.component';
+
+const PAGE_SIZE = 10;
+
+type Query = Omit<EvaluationQuery, 'skip' | 'limit'>;
+
+/** What customers said about their orders, and the score that comes of it. */
+@Component({
+  selector: 'app-evaluation-list',
+  imports: [
+    DataBuriedPointDirective,
+    EvaluationItemComponent,
+    FilterBoxComponent,
+    NavHeaderComponent,
+    PagedListComponent,
+    RetryLinkComponent,
+  ],
+  template: `
+    <app-nav-header
+      title="用户评价"
+      [showSearchBar]="true"
+      searchBarPlaceholder="请输入手机号查询"
+      (handleSearchBar)="search($event)"
+    >
+      <div class="band">
+        <app-filter-box
+          appDataBuriedPoint="用户评价-筛选"
+          [config]="filterBoxConfig"
+          (optionsChange)="filter($event)"
+        />
+      </div>
+    </app-nav-header>
+
+    <app-paged-list [list]="evaluations" emptyText="～我是有底线的～">
+      <section class="card">
+        <header class="section-title">
+          <h2>数据概况</h2>
+          <app-retry-link class="end" [of]="statistics" />
+        </header>
+        <p class="score">
+          <b>{{ statistics.value() ? statistics.value()!.avgScore || 0 : '--' }}</b>
+          平均得分
+          <small>平均得分 = (差评*30 + 中评*70 + 好评*100)/ 评价数</small>
+        </p>
+        <div class="figures is-minor">
+          @for (count of counts(); track count.name) {
+            <p>
+              <b>{{ count.value }}</b>
+              <span>{{ count.name }}</span>
+            </p>
+          }
+        </div>
+      </section>
+      <div class="chips" role="tablist">
+        @for (tab of tabList; track tab.name) {
+          <button
+            type="button"
+            role="tab"
+            class="chip"
+            [class.is-on]="tab.level === level()"
+            [attr.aria-selected]="tab.level === level()"
+            [appDataBuriedPoint]="tab.name"
+            (click)="changeTab(tab.level)"
+          >
+            {{ tab.name }}
+          </button>
+        }
+      </div>
+      @for (evaluation of evaluations.rows(); track $index) {
+        <app-evaluation-item [item]="evaluation" />
+      }
+    </app-paged-list>
+  `,
+  styles: `
+    .score {
+      display: grid;
+      justify-items: center;
+      gap: var(--s4);
+      color: var(--ink-2);
+      & > b {
+        color: var(--accent);
+        font-size: var(--hero);
+        line-height: 1.1;
+      }
+      & > small {
+        font-size: var(--note);
+      }
+    }
+    .figures {
+      padding-block-start: var(--s12);
+      text-align: center;
+    }
+  `,
+})
+export class EvaluationListPage {
+  private readonly client = inject(UserEvaluationService);
+
+  private readonly mobile = signal('');
+  private marks: Partial<FilterResult> = {};
+
+  protected readonly filterBoxConfig: FilterBoxConfig = {
+    showSubject: true,
+    showSalesPoint: true,
+    showTimeRange: true,
+    timeRangeTitle: '三个月内',
+    customOptions: [
+      {
+        code: 'category',
+        name: '品类',
+        type: 1,
+        list: feedbackCategories
+          .filter(({ kind }) => kind !== 'washing_partner')
+          .map(({ code, longName: name }) => ({ code, name })),
+      },
+    ],
+  };
+  protected readonly tabList: { name: string; level: ScoreLevel | null }[] = [
+    { name: '全部', level: null },
+    { name: '好评', level: 3 },
+    { name: '中评', level: 2 },
+    { name: '差评', level: 1 },
+  ];
+  protected readonly level = signal<ScoreLevel | null>(null);
+
+  protected readonly evaluations = new PagedList(
+    (query: Query & { scoreLevel: ScoreLevel | null }, skip) =>
+      this.client.evaluationListReq({ ...query, skip, limit: PAGE_SIZE }),
+    ({ list }) => list ?? [],
+    { pageSize: PAGE_SIZE },
+  );
+  protected readonly statistics = latest((query: Query) =>
+    this.client.evaluationStatisticsReq({ ...query, skip: 0, limit: PAGE_SIZE }),
+  );
+  protected readonly counts = computed(() => {
+    const counted = this.statistics.value();
+    return [
+      { name: '差评数', value: counted ? counted.poorNum || 0 : '--' },
+      { name: '中评数', value: counted ? counted.averageNum || 0 : '--' },
+      { name: '好评数', value: counted ? counted.goodNum || 0 : '--' },
+    ];
+  });
+
+  protected filter(marks: FilterResult) {
+    this.marks = marks;
+    this.load();
+  }
+
+  protected search(text: string) {
+    this.mobile.set(text);
+    this.load();
+  }
+
+  /** The counts hold for all levels. */
+  protected changeTab(level: ScoreLevel | null) {
+    if (level === this.level()) return;
+    this.level.set(level);
+    this.evaluations.load({ ...this.query(), scoreLevel: level });
+  }
+
+  private load() {
+    this.evaluations.load({ ...this.query(), scoreLevel: this.level() });
+    this.statistics.load(this.query());
+  }
+
+  private query(): Query {
+    const [category] = codesOf(this.marks, 'category');
+    return {
+      ...feedbackQuery(this.marks, threeMonthsAgo()),
+      category: Number(category ?? 0),
+      mobile: this.mobile(),
+    };
+  }
+}
