@@ -23,7 +23,7 @@ test('an operator answers a complaint once, and every count follows', async ({
 
   await top.getByRole('button', { name: '设备已修好，给您带来不便，敬请谅解。' }).click();
   // The platform takes the answer, and nobody hears of it: the second try is told so, and the list knows.
-  sandbox.faults.add('complaint/questionAnswer', { answer: 'lost', times: 1 });
+  sandbox.faults.add('complaint/questionAnswer', { answer: 'html', done: true, times: 1 });
   await top.getByText('提交').click();
   await expect.poll(waiting).toBe(before - 1);
   await expect(top.getByRole('textbox', { name: '处理回复' })).toHaveValue(/设备已修好/);
