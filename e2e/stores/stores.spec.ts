@@ -107,7 +107,8 @@ test('each picker answers its own asker, also one inside another', async ({
 
   const stores = page.locator('app-stores-selector');
   await expect(stores.getByRole('button', { name: '全选' })).toHaveCount(4);
-  await expect(stores.getByRole('button', { name: '全选', pressed: true })).toHaveCount(0);
+  // The one without stores has nothing left to choose.
+  await expect(stores.getByRole('button', { name: '全选', pressed: true })).toHaveCount(1);
   await stores.getByRole('button', { name: '青禾公寓-滨江店' }).click();
   await button(page, 'A座-2楼').click();
 

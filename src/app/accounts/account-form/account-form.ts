@@ -8,6 +8,8 @@ import type { AccountField } from './account-fields';
 export interface AccountFormSteps<Data> {
   /** Sends the whole form, the repeated password included. */
   send(form: AccountFormValue): Reply<Data>;
+  /** Asks again for what this may have changed, also after a lost reply. */
+  reload?(): void;
   /** After a success, whether or not the operator is still there. */
   changed?(form: AccountFormValue): void;
   /** After a success, while the operator is still there. */

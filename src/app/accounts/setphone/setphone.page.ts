@@ -30,6 +30,7 @@ export class SetphonePage {
 
   protected readonly form = new AccountForm(AccountConstants.setphoneFields, {
     send: form => this.accounts.changeMobile(form),
+    reload: () => void this.userInfo.asyncUserInfoData({ quiet: true }),
     changed: ({ mobile }) => {
       this.userInfo.amend({ mobile });
       setTimeout(() => this.events.$emit('userInfoRefresh'), 1000);

@@ -59,6 +59,7 @@ export class SettingPage {
     return {
       busy: 'loading...',
       send: () => this.userInfoApi.updateSettingAlias({ alias }),
+      reload: () => void this.userInfo.asyncUserInfoData({ quiet: true }),
       changed: () => this.userInfo.amend({ alias }),
       done: () => {
         this.editing.set(false);

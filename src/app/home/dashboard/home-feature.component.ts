@@ -37,11 +37,6 @@ const ON_FIRST_SLIDE = 10;
     .icons {
       --columns: 5;
     }
-    .tag {
-      position: absolute;
-      inset: 0 auto auto 50%;
-      translate: -50%;
-    }
   `,
 })
 export class HomeFeatureComponent {

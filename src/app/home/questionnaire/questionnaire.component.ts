@@ -1,4 +1,4 @@
-import { Component, computed, inject, signal, viewChild } from '@angular/core';
+import { Component, computed, ElementRef, inject, signal, viewChild } from '@angular/core';
 import { HomeApiService } from '@api/home-api.service';
 import type { Question, Questionnaire } from '@api/home.records';
 import { LogService } from '@core/log.service';
@@ -40,6 +40,7 @@ export class QuestionnaireComponent {
   protected readonly open = signal(false);
   protected readonly submitted = signal(false);
   private readonly slides = viewChild(SlidesComponent);
+  private readonly view = viewChild(SlidesComponent, { read: ElementRef });
 
   constructor() {
     void this.offer();
@@ -62,7 +63,7 @@ export class QuestionnaireComponent {
 
   /** Shows the next question; after the last one the answers are sent. */
   protected goOn(index: number) {
-    if (index < this.questions().length - 1) this.slides()?.goTo(index + 1);
+    if (index < this.questions().length - 1) this.show(index + 1);
     else this.submit();
   }
 
@@ -71,7 +72,7 @@ export class QuestionnaireComponent {
     const missing = this.answers().findIndex(({ chosen, remark }) => !chosen.length && !remark);
     if (missing >= 0) {
       this.toast.showToast('请填写完整');
-      this.slides()?.goTo(missing);
+      this.show(missing);
       return;
     }
     const result = this.answers().map(({ chosen, remark }, questionIndex) => {
@@ -80,7 +81,13 @@ export class QuestionnaireComponent {
     });
     this.log.log({ name: '提交问卷-提交', result });
     this.submitted.set(true);
-    this.slides()?.goTo(this.questions().length);
+    this.show(this.questions().length);
+  }
+
+  /** From its top: the operator may have scrolled down to the last answer of a long question. */
+  private show(index: number) {
+    this.slides()?.goTo(index);
+    this.view()?.nativeElement.closest('.sheet > div').scrollTo(0, 0);
   }
 
   private async offer() {

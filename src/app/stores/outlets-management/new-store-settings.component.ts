@@ -63,14 +63,16 @@ export const LAST_MOBILE = 'lastStoreAddMobile';
     input {
       text-align: end;
     }
+    /* Under the field that it fills, where it covers nothing. */
     .bubble {
-      inset: auto var(--s12) calc(var(--touch) + var(--s8)) auto;
+      position: static;
+      inline-size: max-content;
+      margin: 0 0 var(--s12) auto;
     }
   `,
 })
 export class NewStoreSettingsComponent {
   readonly settings = model.required<BusinessSettings>();
-  /** Washers and public showers join the network through a router. */
   readonly needsRouter = input(false);
 
   protected readonly notChosen = NOT_CHOSEN;

@@ -26,6 +26,7 @@ import {
   formProblem,
   isTooLong,
   MOST_NAMES,
+  needsRouter,
   NEW_STORE,
   newSettings,
   NO_BUSINESS,
@@ -99,10 +100,7 @@ export class OutletsManagementPage implements OnInit {
   protected readonly settings = linkedSignal(() => settingsOf(this.stored.value() ?? NO_STORE));
 
   protected readonly mayAddName = computed(() => this.isNew() && this.form()!.names.length < MOST_NAMES);
-  protected readonly needsRouter = computed(() => {
-    const { washer, showerPublic } = this.form()?.businessType ?? NO_BUSINESS;
-    return !!washer || !!showerPublic;
-  });
+  protected readonly needsRouter = computed(() => needsRouter(this.form()?.businessType ?? NO_BUSINESS));
   protected readonly deviceTiles = computed(() => {
     const counts = this.stored.value()?.businessDeviceCount ?? {};
     const showers = (counts.showerRoom ?? 0) + (counts.showerPublic ?? 0);

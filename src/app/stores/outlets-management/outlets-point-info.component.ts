@@ -8,7 +8,7 @@ import type { StorePlace } from './store-form';
   host: { class: 'card' },
   template: `
     <header class="section-title"><h2>营业点基础信息</h2></header>
-    <div class="row">
+    <div class="row is-one-line">
       <span><span class="alarm">*</span>定位</span>
       <span class="address">{{ place().address }}</span>
       <button type="button" class="link" (click)="locate()">

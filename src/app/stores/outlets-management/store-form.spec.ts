@@ -79,6 +79,12 @@ describe('the form of a store', () => {
     expect(Object.keys(request.businessType)).toHaveLength(6);
   });
 
+  it('leaves out the router of a business that was switched off again', () => {
+    const settings = { ...newSettings('washer'), routerId: 7 };
+    const water: StoreForm = { ...form, businessType: { water: 1 } };
+    expect([form, water].map(one => createRequest(one, settings, 5).routerId)).toEqual([7, '']);
+  });
+
   it('gives back a store as it came, apart from what was changed', () => {
     const settings = settingsOf(stored);
     // More hours for the water add no days: only washers have days for each range.

@@ -100,6 +100,10 @@ export function settingsProblem(businesses: { name: string; settings: BusinessSe
   return undefined;
 }
 
+/** Washers and public showers join the network through a router. */
+export const needsRouter = ({ washer, showerPublic }: StoreForm['businessType']) =>
+  !!washer || !!showerPublic;
+
 const nameOf = ({ buildingName, floor }: StoreName) => `${buildingName}-${floor}`;
 
 export function createRequest(
@@ -117,7 +121,8 @@ export function createRequest(
     mobile,
     businessStartTime,
     businessEndTime,
-    routerId,
+    // One that was chosen before its business was switched off again can no longer be seen.
+    routerId: needsRouter(businessType) ? routerId : '',
   };
 }
 

@@ -115,8 +115,9 @@ export class StoresSelectorPage {
     this.mark(row => (row === store ? !row.isChosen : others && row.isChosen));
   }
 
+  /** Also one without stores: there is nothing left to choose in it. */
   protected isWhole({ stores }: SubjectRow) {
-    return stores.length > 0 && stores.every(store => store.isChosen);
+    return stores.every(store => store.isChosen);
   }
 
   protected chooseAll(subject: SubjectRow) {

@@ -4,7 +4,7 @@ import { type FigureCard, TabChartComponent } from './tab-chart.component';
 
 /**
  * Totals over a chart of bars: the tapped card shows the series in its place, and new cards begin with the first. What is
- * put inside takes the chart's place while there is nothing to draw.
+ * put inside takes the chart's place while there is nothing to draw; with `under-cards` it stands between the two.
  */
 @Component({
   selector: 'app-series-chart',
@@ -15,6 +15,7 @@ import { type FigureCard, TabChartComponent } from './tab-chart.component';
       [defaultMarketingIndex]="chosen()"
       (tabChangeMarkeingClick)="choose($event)"
     />
+    <ng-content select="[under-cards]" />
     @if (labels().length || loading()) {
       <app-chart
         [xData]="drawn().labels"

@@ -20,6 +20,8 @@ const inYuan = (name: string) => (name.includes('元') ? name : `${name}元`);
   styles: `
     app-chart-view {
       block-size: 26rem;
+      /* The labels beside the ring need the whole width of the card. */
+      margin-inline: calc(-1 * var(--s16));
     }
   `,
 })
@@ -50,14 +52,20 @@ function build(slices: PieSlice[]): EChartsOption {
     series: [
       {
         type: 'pie',
-        // Four to seven, as large as the labels beside it allow on a phone.
-        radius: ['36%', '63%'],
+        radius: ['40%', '70%'],
         center: ['50%', '46%'],
         avoidLabelOverlap: true,
         itemStyle: { borderRadius: 4, borderColor: token('--surface'), borderWidth: 1 },
-        label: { ...letters, distanceToLabelLine: 2, edgeDistance: 0, formatter: ({ name }) => inYuan(name) },
+        // Beside the ring a phone has little room: a long amount goes on in a second line.
+        label: {
+          ...letters,
+          distanceToLabelLine: 2,
+          bleedMargin: 2,
+          overflow: 'break',
+          formatter: ({ name }) => inYuan(name),
+        },
         emphasis: { label: { show: true, fontSize: 12 } },
-        labelLine: { show: true, length: 6, length2: 4 },
+        labelLine: { show: true, length: 6, length2: 0 },
         data: slices.map(({ name, value }) => ({ name: String(name), value })),
       },
     ],

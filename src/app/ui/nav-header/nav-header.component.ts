@@ -105,8 +105,7 @@ export class NavHeaderComponent implements OnInit, OnDestroy {
     this.nav.navigateForward('/search', { queryParams });
   }
 
-  protected clearSearch(event: Event) {
-    event.stopPropagation();
+  protected clearSearch() {
     this.searched.set('');
     this.handleSearchBar.emit('');
   }

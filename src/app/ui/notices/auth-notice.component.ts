@@ -25,13 +25,12 @@ import { Component } from '@angular/core';
       color: var(--ink-2);
     }
     .samples {
-      display: flex;
-      flex-wrap: wrap;
+      display: grid;
+      grid-template-columns: repeat(auto-fill, minmax(5rem, 1fr));
       gap: var(--s12);
       padding-block: var(--s12);
     }
     figure {
-      flex: 1 1 6rem;
       margin: 0;
       color: var(--ink-2);
       font-size: var(--note);

@@ -5,7 +5,7 @@ import type { BatchStartRecord } from '@api/washer.records';
 import { WasherService } from '@api/washer.service';
 import { NavController } from '@ionic/angular';
 import { DatetimeComponent } from '@ui/dates/datetime.component';
-import { endOfDay, startOfDay, type TimeSpan } from '@ui/dates/day-bounds';
+import { dateText, endOfDay, startOfDay, type TimeSpan } from '@ui/dates/day-bounds';
 import { FilterBoxComponent } from '@ui/filter-box/filter-box.component';
 import type { FilterResult } from '@ui/filter-box/filter-box.records';
 import { PagedList } from '@ui/flow/paged-list';
@@ -59,8 +59,8 @@ export class WasherStartRecordPage implements OnInit {
   private readonly keyword = signal('');
   private readonly marks = signal<Partial<FilterResult>>({});
   private readonly days = signal<TimeSpan>({
-    startTime: startOfDay(Date.now()),
-    endTime: endOfDay(Date.now()),
+    startTime: startOfDay(dateText(Date.now())),
+    endTime: endOfDay(dateText(Date.now())),
   });
   /** A record of the picker's own: it writes dates into it that the operator has not applied yet. */
   protected readonly shownDays = computed(() => ({ ...this.days() }));

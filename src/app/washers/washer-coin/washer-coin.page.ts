@@ -12,6 +12,9 @@ import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
 import { InfoRowComponent } from '@ui/rows/info-row.component';
 import { type CoinProgram, NO_PRICES, pricesOf, withPrices } from './coin-prices';
 
+/** No program of a washer costs more than 99 yuan. */
+const MOST_DIGITS = 2;
+
 /** The coin box of a washer: what its programs cost, and taking it away. */
 @Component({
   selector: 'app-washer-coin',
@@ -67,7 +70,7 @@ export class WasherCoinPage implements OnInit {
   }
 
   protected setPrice(program: CoinProgram, field: HTMLInputElement) {
-    const digits = field.value.replace(/\D/g, '');
+    const digits = field.value.replace(/\D/g, '').slice(0, MOST_DIGITS);
     field.value = digits === '00' ? '0' : digits;
     this.change(program, { price: field.value });
   }
