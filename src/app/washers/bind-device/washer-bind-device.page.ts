@@ -4,6 +4,7 @@ import { CategoryId } from '@api/sales-points.records';
 import { SalesPointsService } from '@api/sales-points.service';
 import { WasherService } from '@api/washer.service';
 import { EventsBusService } from '@core/events-bus.service';
+import { ToastService } from '@core/toast.service';
 import { bindableStores, storeChoice, type StoreChoice } from '@devices/bind/bindable-stores';
 import { lastChoice } from '@devices/bind/last-choice';
 import { NoStoreSheetComponent } from '@devices/bind/no-store-sheet.component';
@@ -44,6 +45,7 @@ export class WasherBindDevicePage {
   private readonly client = inject(WasherService);
   private readonly salesPoints = inject(SalesPointsService);
   private readonly events = inject(EventsBusService);
+  private readonly toast = inject(ToastService);
   private readonly nav = inject(NavController);
   private readonly alert = inject(AlertService);
   private readonly content = viewChild.required(IonContent);
