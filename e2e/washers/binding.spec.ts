@@ -208,6 +208,20 @@ test('a washer whose bind was never answered is found to be bound', async ({ pag
   await expect(price).toContainText('去查看');
 });
 
+test('who leaves before the answer hears that his washer is bound', async ({ page, sandbox, form, open }) => {
+  const { sn } = sandbox.world.the(BoxedWashers).withModule(ModuleType.TYPE_4G);
+  await form.scan('用户二维码', STICKER);
+  await form.scan('设备二维码', sn);
+  await form.fill('66');
+  const slow = sandbox.faults.add('device/washer/bind', { slowMs: 60_000 });
+  await form.confirm.click();
+  await expect.poll(() => sandbox.requestsTo('device/washer/bind').length).toBe(1);
+  await open('/index/home');
+  await expect(page.locator('app-washer-bind-device')).toHaveCount(0);
+  slow.lift();
+  await expect(page.locator('ion-toast')).toContainText('绑定成功');
+});
+
 test('a washer bound over Bluetooth counts as bound when only the last answer got lost', async ({
   sandbox,
   form,

@@ -1,7 +1,7 @@
 import { earned, Ledger } from '../../sandbox/ledger';
 import { Ended, type KeptWasherOrder, WASHER_TYPES, Washers } from '../../sandbox/washers/washers';
 import { expect, test } from '../fixtures';
-import { confirm, tap } from '../hands';
+import { confirm, tap, toast } from '../hands';
 
 const MIDNIGHT = Date.parse('2026-05-20T00:00:00+08:00');
 const DAY = 24 * 3_600_000;
@@ -87,6 +87,11 @@ test('from an order to its washer, on to the next order, and the whole way back'
   await expect(page).toHaveURL(/device-detail/);
   await back();
   await expect(top).toContainText(earlier.orderNo);
+
+  // Somebody deletes the washer while the order is on the screen.
+  washers.remove(washers.all.find(({ virtualId }) => virtualId === earlier.deviceId)!);
+  await tap(top, '去查看');
+  await expect(toast(page)).toContainText('设备不存在！');
   await back();
   await expect(page).toHaveURL(/index.home/);
 });

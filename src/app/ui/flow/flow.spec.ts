@@ -75,6 +75,26 @@ describe('PagedList', () => {
     await vi.waitFor(() => expect(list.rows()).toEqual([...two, 3]));
   });
 
+  it('renews all the pages in hand where they stand', async () => {
+    const { calls, list } = setUp();
+    list.load('A');
+    calls.answer(0, ok(two));
+    list.more();
+    calls.answer(1, ok([3]));
+    await vi.waitFor(() => expect(list.busy()).toBe(false));
+    const begun = list.begun();
+    list.renew();
+    expect(calls.asked.slice(2)).toEqual([
+      ['A', 0],
+      ['A', 2],
+    ]);
+    calls.answer(2, ok([0, 1]));
+    expect(list.rows()).toEqual([...two, 3]);
+    calls.answer(3, ok([2, 3]));
+    await vi.waitFor(() => expect(list.rows()).toEqual([0, 1, 2, 3]));
+    expect([list.begun(), list.noMore()]).toEqual([begun, false]);
+  });
+
   it('draws a long page in a few frames', async () => {
     const { calls, list } = setUp();
     const twelve = Array.from({ length: 12 }, (_, id) => id);
