@@ -1,89 +1,36 @@
-import dayjs from 'dayjs';
-import type {
-  OrderCount,
-  OrderCountQuery,
-  OrderKey,
-  OrderQuery,
-} from '../../src/app/api/device-kind.records';
+import type { OrderKey } from '../../src/app/api/device-kind.records';
 import type {
   CloseWasherOrderRequest,
-  ListedWasherOrder,
   WasherCompensation,
   WasherOrder,
-  WasherOrderList,
 } from '../../src/app/api/washer.records';
-import type { Api, Call } from '../api';
-import { Waiting } from '../home/home';
+import type { Api } from '../api';
+import { orderLists } from '../devices/order-lists';
 import { Ledger } from '../ledger';
 import { refuse } from '../refuse';
-import { amongIds, oneOf, pageOf } from '../rows';
 import { Ended, type KeptWasherOrder, OrderStatus, WASHER_TYPES, Washers } from './washers';
 import type { World } from '../world';
-
-const isRunning = ({ status }: KeptWasherOrder) => status >= 20 && status < OrderStatus.ended;
-
-/** What each tab of the order list holds, by the `queryType` that it sends. */
-const TABS: Record<number, (order: KeptWasherOrder) => boolean> = {
-  [-1]: () => true,
-  1: isRunning,
-  2: order => !!order.isCashBack,
-  3: order => order.expired,
-  5: order => !!order.isCouponBack,
-};
 
 /** What customers ordered at washers, and what an operator does about it. */
 export function washerOrders(api: Api, world: World) {
   const washers = world.the(Washers);
+  const isRunning = ({ status }: KeptWasherOrder) => status >= 20 && status < OrderStatus.ended;
   world.the(Ledger).join(1, () => washers.orders);
 
-  const orderOf = (id: unknown, { operator }: Call) =>
-    oneOf(washers.ordersSeenBy(operator), 'id', id, '订单');
-
-  api.post<OrderQuery>(
-    'order/washer/list',
-    { needs: ['startTime', 'endTime', 'limit', 'queryType'] },
-    (query, { operator }): WasherOrderList => {
-      const { userMobile: text, serviceSubjectId: subjects, storeId: stores, startTime, endTime } = query;
-      const found = washers.ordersSeenBy(operator).filter(
-        order =>
-          // Boxes have orders of their own.
-          !query.isBox &&
-          order.createAt * 1000 >= startTime &&
-          order.createAt * 1000 <= endTime &&
-          amongIds(subjects, order.serviceSubjectId) &&
-          amongIds(stores, order.storeId) &&
-          (!text || [order.mobile, order.deviceId, order.orderNo].includes(text)),
-      );
-      const tab = TABS[query.queryType!] ?? refuse('未知的订单类型', 1400);
-      const count = (type: number) => found.filter(TABS[type]).length;
-      const page = pageOf(found.filter(tab).reverse(), query);
-      return {
-        orderList: page.length ? page.map(listed) : null,
-        running: count(1),
-        refunded: count(2),
-        expired: count(3),
-        refundedCoupon: count(5),
-      };
+  const orderOf = orderLists(api, world, 'washer', {
+    all: () => washers.orders,
+    isRunning,
+    rowOf: ({ deviceTypeId, expired }) => ({ deviceTypeId, expired }),
+    tabs: {
+      1: { count: 'running', holds: isRunning },
+      2: { count: 'refunded', holds: order => !!order.isCashBack },
+      3: { count: 'expired', holds: order => order.expired },
+      5: { count: 'refundedCoupon', holds: order => !!order.isCouponBack },
     },
-  );
-
-  api.post<OrderCountQuery>(
-    'order/washer/all/count',
-    { needs: ['serviceSubjectId'] },
-    ({ serviceSubjectId: subjects }, { operator }): OrderCount[] => {
-      const orders = washers
-        .ordersSeenBy(operator)
-        .filter(order => amongIds(subjects, order.serviceSubjectId));
-      const midnight = dayjs(world.now()).startOf('day').unix();
-      const today = orders.filter(order => order.createAt >= midnight);
-      return [
-        { text: '今日订单', value: today.length },
-        { text: '进行中订单', value: orders.filter(isRunning).length },
-        { text: '今日退款单', value: today.filter(TABS[2]).length },
-        { text: '问题反馈', value: world.the(Waiting).complaints(operator, 1) },
-      ];
-    },
-  );
+    feedback: 1,
+    // Boxes have orders of their own.
+    isMeant: (_, { isBox }) => !isBox,
+  });
 
   api.post<OrderKey>('order/washer/detail', { needs: ['id'] }, ({ id }, call): WasherOrder =>
     orderOf(id, call),
@@ -155,20 +102,4 @@ export function washerOrders(api: Api, world: World) {
       giveBack(order, 'isCouponBack', '商家返券');
     },
   );
-}
-
-function listed(order: KeptWasherOrder): ListedWasherOrder {
-  const { id, storeName, serviceSubjectName, deviceNo, deviceTypeId, status, createAt, expired } = order;
-  return {
-    id,
-    storeName,
-    serviceSubjectName,
-    deviceNo,
-    deviceTypeId,
-    payPrice: order.payment,
-    userMobile: order.mobile,
-    status,
-    createAt,
-    expired,
-  };
 }

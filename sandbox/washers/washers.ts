@@ -3,6 +3,7 @@ import type { Fen, Id, Milliseconds, Seconds } from '../../src/app/api/values';
 import type { CoinPrices, WasherCommand, WasherOrder, WasherProgram } from '../../src/app/api/washer.records';
 import type { Account } from '../accounts/accounts';
 import type { Call } from '../api';
+import type { KeptOrder } from '../devices/order-lists';
 import { Places } from '../stores/places';
 import { refuse } from '../refuse';
 import { oneOf, removeRow, sameId } from '../rows';
@@ -55,11 +56,10 @@ export interface BoundWasher {
 export type NewWasher = Partial<BoundWasher> & Pick<BoundWasher, 'deviceTypeId' | 'moduleType'>;
 
 /** An order with what the platform knows besides its detail. */
-export interface KeptWasherOrder extends WasherOrder {
-  storeId: number;
-  serviceSubjectId: number;
+export interface KeptWasherOrder extends WasherOrder, KeptOrder {
   createAt: Seconds;
   payment: Fen;
+  deviceIsRemoved?: boolean;
   /** Seriously overdue: it does not end by itself. */
   expired: boolean;
   /** The fault that interrupted it. */
