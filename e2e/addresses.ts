@@ -42,6 +42,26 @@ const FILLED: Record<string, string[]> = {
     '/complain-list/deal-complain?type=answer&id=9001',
     '/complain-list/deal-complain?type=dealed&id=9001',
   ],
+  '/price-home': ['/price-home', '/price-home?id=2&type=water'],
+  ...Object.fromEntries(
+    [
+      ['wahser-device-kind', ''],
+      ['washer-price-details', '&deviceTypeId=9'],
+      ['washer-set-price', '&deviceTypeId=3&isDefault=false&isEdit=false'],
+      ['clearwater-price-detail', ''],
+      ['water-special-price', '&isDefault=true&isEdit=false'],
+      ['shower-price-detail', ''],
+      ['shower-set-price', '&isDefault=false&isEdit=false'],
+      ['control-box-device-kind', ''],
+      ['control-box-price-details', '&deviceTypeId=1'],
+      ['control-box-set-price', '&deviceTypeId=1&isDefault=false&isEdit=true'],
+      ['launcher-price-detail', ''],
+      ['launcher-set-price', '&isDefault=true&isEdit=false'],
+    ].map(([page, more]) => [
+      `/price-home/${page}`,
+      [`/price-home/${page}?serviceSubjectId=101&serviceSubjectName=江淮理工学院${more}`],
+    ]),
+  ),
 };
 
 export interface Address {

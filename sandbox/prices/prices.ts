@@ -1,5 +1,6 @@
 import type { PriceGroup, PriceItems, PriceKind } from '../../src/app/api/price.records';
 import type { Id } from '../../src/app/api/values';
+import { washerProgramNames } from '../../src/app/api/washer.constants';
 import type { Account } from '../accounts/accounts';
 import { refuse } from '../refuse';
 import { removeRow, sameId } from '../rows';
@@ -225,10 +226,10 @@ export class Prices {
       promotionStartTime: '2026-05-01 00:00:00',
       promotionEndTime: '2026-06-30 23:59:59',
     });
-    const halved = <Item extends { price: number | string }>(item: Item, index: number) => ({
+    const halved = <Item extends { price: number | string }>(item: Item) => ({
       ...item,
-      promotionPrice: Number(item.price) / 2,
-      isPromotionOpen: index ? (0 as const) : (1 as const),
+      promotionPrice: Math.round(Number(item.price) * 50) / 100,
+      isPromotionOpen: 1 as const,
     });
     const washing = this.at({ kind: 'washer', storeId: 1001, typeId: 9 });
     this.promote({
@@ -236,7 +237,9 @@ export class Prices {
       kind: 'washer',
       typeId: 9,
       activityInfo: activity(9001, 1),
-      priceInfo: washing.slice(0, 3).map(halved),
+      priceInfo: washing
+        .slice(0, 3)
+        .map(item => ({ ...halved(item), workModelName: washerProgramNames[item.workModel] })),
     });
     this.promote({
       ...about,

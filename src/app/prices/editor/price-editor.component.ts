@@ -1,0 +1,129 @@
+import { Component, computed, input, signal } from '@angular/core';
+import type { PriceKind } from '@api/price.records';
+import { PriceType } from '@api/price.constants';
+import { IonContent } from '@ionic/angular';
+import type { ButtonStyle } from '@ui/buttons/norvubutton.component';
+import { FixConfirmFooterComponent } from '@ui/buttons/fix-confirm-footer.component';
+import { EmptyDataComponent } from '@ui/empty/empty-data.component';
+import { LoadStateComponent } from '@ui/empty/load-state.component';
+import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
+import { InfoRowComponent } from '@ui/rows/info-row.component';
+import { StoresSheetComponent } from '../stores-sheet/stores-sheet.component';
+import type { PriceEditor } from './price-editor';
+
+/**
+ * The page around the prices of a `PriceEditor`: the group's name, its stores, "保存" and "删除". Rows put inside join
+ * those of the service subject.
+ */
+@Component({
+  selector: 'app-price-editor',
+  imports: [
+    EmptyDataComponent,
+    FixConfirmFooterComponent,
+    InfoRowComponent,
+    IonContent,
+    LoadStateComponent,
+    NavHeaderComponent,
+    StoresSheetComponent,
+  ],
+  template: `
+    <app-nav-header
+      [title]="title() || (page().isDefault() === 'true' ? '默认价格' : editor().firstTag())"
+      [showRightBtn]="editor().mode() === 'specialEdit' && !editor().isLost()"
+      rightBtnText="删除"
+      (handleRightBtn)="editor().remove()"
+    />
+    <ion-content>
+      <main class="page">
+        @if (editor().isLost()) {
+          <app-empty-data />
+        } @else {
+          <section class="card">
+            <div class="row">
+              <span>名称：</span>
+              @if (renaming()) {
+                <input aria-label="名称" [value]="editor().tag()" (input)="rename($event)" />
+              } @else {
+                <span>{{ editor().tag() }}</span>
+              }
+              @if (canRename()) {
+                <button type="button" class="link" (click)="renaming.set(!renaming())">修改</button>
+              }
+            </div>
+            <app-info-row [label]="scope()" [link]="storesLink()" (linkClick)="listing.set(true)">
+              {{ page().serviceSubjectName() }}<span class="counted">{{ counted() }}</span>
+            </app-info-row>
+            <app-info-row label="适用品类：" [value]="category()" />
+            <ng-content select="app-info-row" />
+          </section>
+          <ng-content />
+        }
+      </main>
+    </ion-content>
+    @if (!editor().isLost()) {
+      <app-fix-confirm-footer title="保存" [buttonStyle]="buttonStyle()" (confirmFun)="editor().save()" />
+    }
+
+    @if (editor().isSpecial()) {
+      <app-stores-sheet
+        [(open)]="listing"
+        [subject]="page().serviceSubjectName()"
+        [stores]="editor().stores()"
+        [(chosen)]="editor().chosen"
+      >
+        @if (editor().offered.state() !== 'ready') {
+          <app-load-state [of]="editor().offered" />
+        }
+      </app-stores-sheet>
+    } @else {
+      <app-stores-sheet
+        [(open)]="listing"
+        [subject]="page().serviceSubjectName()"
+        [stores]="editor().stores()"
+      />
+    }
+  `,
+  styles: `
+    :host {
+      display: contents;
+    }
+    input {
+      text-align: end;
+    }
+    .counted {
+      display: inline-block;
+    }
+  `,
+})
+export class PriceEditorComponent<Kind extends PriceKind> {
+  readonly editor = input.required<PriceEditor<Kind>>();
+  /** "默认价格", or the name of the group, when absent. */
+  readonly title = input('');
+  readonly scope = input('服务主体：');
+  readonly category = input('');
+  /** Default groups keep their name. */
+  readonly onlySpecialNames = input(false);
+  readonly buttonStyle = input<ButtonStyle>();
+
+  protected readonly renaming = signal(false);
+  protected readonly listing = signal(false);
+  protected readonly page = computed(() => this.editor().page);
+  protected readonly canRename = computed(() =>
+    this.onlySpecialNames()
+      ? this.editor().isSpecial()
+      : this.editor().held()?.priceType !== PriceType.default,
+  );
+  protected readonly storesLink = computed(() => {
+    if (this.editor().isSpecial()) return '选择';
+    return this.editor().mode() === 'defaultEdit' ? '查看' : '';
+  });
+  protected readonly counted = computed(() => {
+    const editor = this.editor();
+    if (!editor.isSpecial()) return editor.held() ? `/${editor.stores().length}个营业点` : '';
+    return editor.chosen().length ? `/${editor.chosen().length}个营业点` : '';
+  });
+
+  protected rename({ target }: Event) {
+    this.editor().tag.set((target as HTMLInputElement).value);
+  }
+}

@@ -1,0 +1,196 @@
+import { computed, effect, inject, linkedSignal, Signal } from '@angular/core';
+import type { BatchResult } from '@api/device-kind.records';
+import { PriceType } from '@api/price.constants';
+import type {
+  PriceGroup,
+  PriceInputs,
+  PriceItems,
+  PriceKind,
+  PriceStore,
+  PriceTypeQuery,
+  SavePricesRequest,
+} from '@api/price.records';
+import { PriceSettingService } from '@api/price-setting.service';
+import type { Id } from '@api/values';
+import { PermissionService } from '@core/permission.service';
+import type { Reply } from '@core/request.service';
+import { UserInfoService } from '@core/user-info.service';
+import { command, type Question } from '@ui/flow/command';
+import { latest } from '@ui/flow/latest';
+import { leavePage } from '@ui/flow/leave-page';
+import { PriceInfoService } from '@ui/holders/price-info.service';
+import { of, switchMap } from 'rxjs';
+import type { SubjectPage } from '../groups/price-groups';
+
+/** What the address of every editor says; the two answers are "true" or "false". */
+export interface EditorPage extends SubjectPage {
+  readonly isDefault: Signal<string>;
+  readonly isEdit: Signal<string>;
+}
+
+type EditMode = 'defaultAdd' | 'defaultEdit' | 'specialAdd' | 'specialEdit';
+
+type Request<Kind extends PriceKind> = SavePricesRequest<PriceInputs[Kind]>;
+
+/** What the operator has to correct first, or what this kind saves; nothing when there is nothing to do. */
+export type ToSave<Kind extends PriceKind> =
+  string | (Partial<Request<Kind>> & Pick<Request<Kind>, 'priceInfo'>) | undefined;
+
+interface PriceEditorPlan<Kind extends PriceKind> {
+  kind: () => Kind | undefined;
+  typeId?: () => Id | undefined;
+  /** What a new default group is called. */
+  newDefault?: string;
+  save: () => ToSave<Kind>;
+  ask?: () => Question | undefined;
+  /** What is said after saving and after deleting. */
+  saved: (result?: BatchResult) => string;
+  deleted?: (result?: BatchResult) => string;
+  /** The stores that a deletion names, when not all. */
+  leaving?: () => Id[];
+}
+
+/** One price group in the making: its name, its stores, and the way to the platform. The prices are the page's own. */
+export class PriceEditor<Kind extends PriceKind> {
+  private readonly client = inject(PriceSettingService);
+  private readonly permissions = inject(PermissionService);
+  private readonly operator = inject(UserInfoService);
+  private readonly leave = leavePage();
+  /** A copy: what is not saved must not show in the list below. */
+  private readonly inHand = structuredClone(
+    inject(PriceInfoService).getPriceInfo<PriceGroup<PriceItems[Kind]>>(),
+  );
+
+  readonly mode = computed((): EditMode => {
+    const answers = `${this.page.isDefault()} ${this.page.isEdit()}`;
+    if (answers === 'true false') return 'defaultAdd';
+    if (answers === 'false true') return 'specialEdit';
+    return answers === 'false false' ? 'specialAdd' : 'defaultEdit';
+  });
+  readonly isSpecial = computed(() => this.mode().startsWith('special'));
+  private readonly isNew = computed(() => this.mode().endsWith('Add'));
+  /** The group that is changed; a new one begins without whatever was in hand before. */
+  readonly held = computed(() =>
+    this.isNew() || !this.inHand.priceInfo?.length
+      ? undefined
+      : (this.inHand as PriceGroup<PriceItems[Kind]>),
+  );
+  /** The page was opened again by its address, and nobody knows what it was to change. */
+  readonly isLost = computed(() => !this.isNew() && !this.held());
+
+  readonly tag = linkedSignal(() => this.firstTag());
+  /** The name with which the page was opened. */
+  readonly firstTag = computed(() => {
+    if (this.mode() === 'defaultAdd') return this.plan.newDefault ?? '默认';
+    if (this.held()?.priceType === PriceType.default) return '默认';
+    return this.held()?.tag || '特殊';
+  });
+
+  readonly offered = latest((query: PriceTypeQuery & { kind: Kind }) => {
+    const { kind, ...about } = query;
+    return this.client.getStoreList(kind, about);
+  });
+  readonly stores = computed((): PriceStore[] => {
+    const own = this.held()?.storeInfo ?? [];
+    return (this.isSpecial() && this.offered.value()) || own;
+  });
+  /** The ids of the ticked stores. They come with the list: before it, nobody knows which stores are still there. */
+  readonly chosen = linkedSignal((): Id[] => {
+    const own = (this.held()?.storeInfo ?? []).map(({ id }) => String(id));
+    return (this.offered.value() ?? []).map(({ id }) => id).filter(id => own.includes(String(id)));
+  });
+
+  /** A new group whose answer was lost: it may be there already. */
+  private unsure?: Request<Kind>;
+
+  constructor(
+    readonly page: EditorPage,
+    private readonly plan: PriceEditorPlan<Kind>,
+  ) {
+    effect(() => {
+      const about = this.about();
+      if (this.isSpecial() && about.serviceSubjectId && about.kind)
+        this.offered.load({ ...about, kind: about.kind });
+    });
+  }
+
+  wrongTag() {
+    if (!this.tag()) return '请填写价格名称';
+    return this.tag().length > 10 ? '价格名称不能超过10个字符' : '';
+  }
+
+  wrongStores() {
+    return this.isSpecial() && !this.chosen().length ? '请选择一个营业点' : '';
+  }
+
+  readonly save = command(() => {
+    if (!this.permissions.checkPermission('priceSet')) return '暂无权限';
+    const { kind, ...about } = this.about();
+    const prices = this.plan.save();
+    if (typeof prices === 'string') return prices;
+    if (!kind || !prices) return undefined;
+    const request: Request<Kind> = {
+      ...about,
+      storeIds: this.isSpecial() ? this.chosen() : [],
+      tag: this.tag(),
+      groupId: this.mode() === 'specialEdit' ? this.held()?.groupId : undefined,
+      isNewVersion: 1,
+      ...prices,
+    };
+    return {
+      ask: this.plan.ask?.(),
+      busy: '正在保存...',
+      send: () => this.send(kind, request),
+      done: result => this.leave(this.plan.saved(result)),
+      failed: reply => {
+        if (!reply && this.mode() === 'specialAdd') this.unsure = request;
+      },
+    };
+  });
+
+  readonly remove = command(() => {
+    if (!this.permissions.checkPermission('priceSet')) return '暂无权限';
+    const { kind, ...about } = this.about();
+    const groupId = this.held()?.groupId;
+    if (!kind || !groupId) return undefined;
+    const storeIds = this.plan.leaving?.() ?? this.stores().map(({ id }) => id);
+    const loginType = this.operator.getUserInfo()?.loginType ?? '';
+    return {
+      ask: {
+        header: '谨慎操作',
+        message: `删除后，管辖范围内设备将会按照“${this.page.serviceSubjectName()}”默认计费规则收费`,
+        confirm: '确定',
+      },
+      busy: '正在删除...',
+      send: () => this.client.deleteSpecialPrice(kind, { ...about, storeIds, loginType, groupId }),
+      done: result => this.leave(this.plan.deleted?.(result) ?? '删除成功！'),
+    };
+  });
+
+  private about() {
+    const serviceSubjectId = this.page.serviceSubjectId();
+    return { kind: this.plan.kind(), serviceSubjectId, typeId: this.plan.typeId?.() };
+  }
+
+  private send(kind: Kind, request: Request<Kind>): Reply<BatchResult> {
+    if (!this.isSpecial()) return this.client.setDefaultPriceReq(kind, request);
+    const { unsure } = this;
+    if (!unsure) return this.client.setSpecialPriceReq(kind, request);
+
+    // Saved again after a lost answer, the group must not be there twice.
+    const { serviceSubjectId, typeId, tag, storeIds } = unsure;
+    const idsOf = (ids: Id[]) => ids.map(String).sort().join();
+    return this.client.getPriceGroupList(kind, { serviceSubjectId, typeId, storeId: '' }).pipe(
+      switchMap(({ data, ...reply }) => {
+        if (reply.code !== 0) return of(reply);
+        const made = data?.find(
+          group =>
+            group.priceType === PriceType.special &&
+            group.tag === tag &&
+            idsOf((group.storeInfo ?? []).map(({ id }) => id)) === idsOf(storeIds ?? []),
+        );
+        return this.client.setSpecialPriceReq(kind, { ...request, groupId: made?.groupId });
+      }),
+    );
+  }
+}

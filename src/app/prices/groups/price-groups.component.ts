@@ -1,0 +1,106 @@
+import { Component, computed, input, output } from '@angular/core';
+import type { PriceKind } from '@api/price.records';
+import { FilterChipComponent } from '@devices/statistics/filter-chip.component';
+import { IonContent, IonFooter } from '@ionic/angular';
+import { DebounceClickDirective } from '@ui/directives/debounce-click.directive';
+import { EmptyDataComponent } from '@ui/empty/empty-data.component';
+import { LoadStateComponent } from '@ui/empty/load-state.component';
+import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
+import { InfoRowComponent } from '@ui/rows/info-row.component';
+import type { PriceGroups } from './price-groups';
+
+/** Above so many groups no further one can be added. */
+const MOST_GROUPS = 4;
+
+/**
+ * The page around the cards of `PriceGroups`: whose prices they are, the store that they are narrowed to, and the way to
+ * a further special price. Rows put inside join those of the service subject; promotions stand below, in `[promotions]`.
+ */
+@Component({
+  selector: 'app-price-groups',
+  imports: [
+    DebounceClickDirective,
+    EmptyDataComponent,
+    FilterChipComponent,
+    InfoRowComponent,
+    IonContent,
+    IonFooter,
+    LoadStateComponent,
+    NavHeaderComponent,
+  ],
+  template: `
+    <app-nav-header title="价格" />
+    <ion-content>
+      <main class="page">
+        <section class="card">
+          <app-info-row label="服务主体：" [value]="subject()" />
+          <app-info-row label="适用品类：" [value]="category()" />
+          <ng-content select="app-info-row" />
+        </section>
+        <div class="line">
+          <app-filter-chip
+            all="营业点"
+            single
+            [options]="stores()"
+            [chosen]="groups().store()"
+            [lit]="stores().length > 0"
+            [missing]="stores().length ? '' : '暂无放置点'"
+            (chosenChange)="groups().narrow($event)"
+          />
+        </div>
+
+        @if (!answered() || groups().answer.state() === 'failed') {
+          <app-load-state [of]="groups().answer" />
+        }
+        <!-- What is being asked for anew can be read, but not opened: it may be the price of before. -->
+        <div class="cards" [inert]="groups().answer.state() !== 'ready'">
+          <ng-content />
+          @if (answered() && !count()) {
+            <app-empty-data emptyText="暂无价格信息～" />
+          }
+          <ng-content select="[promotions]" />
+        </div>
+      </main>
+    </ion-content>
+
+    @if (answered() && count() < most) {
+      <ion-footer class="ion-no-border">
+        <div class="bar">
+          <button type="button" class="link is-wide" appDebounceClick="priceSet" (debounceClick)="add.emit()">
+            营业点有特殊计费规则？再增加一条
+          </button>
+        </div>
+      </ion-footer>
+    }
+  `,
+  styles: `
+    :host {
+      display: contents;
+    }
+    .cards {
+      display: grid;
+      grid-template-columns: minmax(0, 1fr);
+      gap: var(--s12);
+    }
+    .bar {
+      padding-block-start: 0;
+    }
+  `,
+})
+export class PriceGroupsComponent<Kind extends PriceKind> {
+  readonly groups = input.required<PriceGroups<Kind>>();
+  readonly subject = input('');
+  readonly category = input('');
+  /** How many groups stand here; promotions apart don't count. */
+  readonly count = input.required<number>();
+  readonly add = output<void>();
+
+  protected readonly most = MOST_GROUPS;
+  protected readonly answered = computed(() => !!this.groups().answer.value());
+  /** The list behind the chip marks its entries, and puts one of its own in front. */
+  protected readonly stores = computed(() =>
+    this.groups()
+      .stores()
+      .map(store => ({ ...store })),
+  );
+}

@@ -1,0 +1,171 @@
+import { Component, computed, inject, input, linkedSignal, signal } from '@angular/core';
+import type { PriceCategory } from '@api/price.constants';
+import type { PriceSubject } from '@api/price.records';
+import { PriceSettingService } from '@api/price-setting.service';
+import type { Id } from '@api/values';
+import { createUuid } from '@core/common-utils';
+import { NavController } from '@ionic/angular';
+import { DebounceClickDirective } from '@ui/directives/debounce-click.directive';
+import { FilterBoxComponent } from '@ui/filter-box/filter-box.component';
+import type { FilterResult } from '@ui/filter-box/filter-box.records';
+import { command } from '@ui/flow/command';
+import { PagedList } from '@ui/flow/paged-list';
+import { StoreInfoService } from '@ui/holders/store-info.service';
+import { addIcons, IconComponent } from '@ui/icons/icon.component';
+import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
+import { PagedListComponent } from '@ui/paged-list/paged-list.component';
+import { chevronForward } from 'ionicons/icons';
+import { asText } from '../as-text';
+import { PRICE_TABS, type PriceTab, PriceTabComponent } from './price-tab.component';
+
+addIcons({ chevronForward });
+
+const PAGE_SIZE = 10;
+
+/** Where a service subject leads: to the prices that it has, or to its first one. */
+const PAGES: Record<PriceCategory, { prices: string; first: string }> = {
+  washer: { prices: 'wahser-device-kind', first: 'wahser-device-kind' },
+  water: { prices: 'clearwater-price-detail', first: 'water-special-price' },
+  shower: { prices: 'shower-price-detail', first: 'shower-set-price' },
+  power_controller: { prices: 'control-box-device-kind', first: 'control-box-device-kind' },
+  washingPartner: { prices: 'launcher-price-detail', first: 'launcher-set-price' },
+};
+
+/** These have prices by device type, so their number says nothing. */
+const BY_TYPE = ['洗烘', '电源控制器'];
+
+/** The service subjects, and whether customers can pay there: one kind of device at a time. */
+@Component({
+  selector: 'app-price-home',
+  imports: [
+    DebounceClickDirective,
+    FilterBoxComponent,
+    IconComponent,
+    NavHeaderComponent,
+    PagedListComponent,
+    PriceTabComponent,
+  ],
+  template: `
+    <app-nav-header title="计费价格">
+      <div class="band">
+        <app-filter-box [config]="filters" [skipInitChange]="true" (optionsChange)="filter($event)" />
+        <app-price-tab [defaultCount]="tab().id" (selectTabClick)="select($event)" />
+      </div>
+    </app-nav-header>
+
+    <app-paged-list [list]="subjects" emptyText="暂无价格数据">
+      @for (subject of subjects.rows(); track subject.id) {
+        <!-- A row of before must not lead to a first price: it may have been set meanwhile. -->
+        <section class="card" [inert]="subjects.loading() || subjects.outOfDate()">
+          <div class="row is-text">
+            <div>
+              <h2>{{ subject.name }}</h2>
+              <p class="hint">
+                {{ subject.categoryName || '暂无' }}{{ rules(subject) }}
+                @if (!hasPrice(subject)) {
+                  <span>(价格尚未设置)</span>
+                }
+              </p>
+            </div>
+            <button
+              type="button"
+              class="link end"
+              [class.is-plain]="hasPrice(subject)"
+              [appDebounceClick]="hasPrice(subject) ? 'priceInfo' : 'priceSet'"
+              (debounceClick)="open(subject)"
+            >
+              {{ hasPrice(subject) ? '查看' : '新建'
+              }}<app-icon class="icon is-minor" name="chevron-forward" />
+            </button>
+          </div>
+        </section>
+      }
+    </app-paged-list>
+  `,
+  styles: `
+    .row > div:first-child {
+      flex: 1;
+    }
+    h2 {
+      color: var(--ink);
+      font-size: var(--title);
+    }
+    .row > .link {
+      flex: none;
+    }
+    .is-plain {
+      color: var(--ink-2);
+    }
+  `,
+})
+export class PriceHomePage {
+  private readonly client = inject(PriceSettingService);
+  private readonly storeInfo = inject(StoreInfoService);
+  private readonly nav = inject(NavController);
+
+  readonly id = input('', { transform: asText });
+  readonly type = input('', { transform: asText });
+
+  /** The tab of the address until he taps another. An id without a tab lights none. */
+  protected readonly tab = linkedSignal((): Pick<PriceTab, 'id' | 'type'> => {
+    const named = PRICE_TABS.find(({ type }) => type === this.type());
+    return named ? { id: Number(this.id()), type: named.type } : PRICE_TABS[0];
+  });
+  private readonly chosen = signal<Id[]>([]);
+  private readonly query = computed(() => ({ category: this.tab().type, chooseIds: this.chosen() }));
+
+  protected readonly filters = { showSubject: true };
+  protected readonly subjects = new PagedList(
+    (query: { category: PriceCategory; chooseIds: Id[] }, skip) =>
+      this.client.getServiceSubjectByConditions(query.category, {
+        ...query,
+        page: Math.ceil(skip / PAGE_SIZE) + 1,
+        size: PAGE_SIZE,
+      }),
+    subjects => subjects,
+    { pageSize: PAGE_SIZE, keyOf: subject => subject.id },
+  );
+
+  ionViewWillEnter() {
+    this.storeInfo.clearStoreInfo();
+    this.subjects.load(this.query());
+  }
+
+  protected select(tab: PriceTab) {
+    this.tab.set(tab);
+    this.subjects.load(this.query());
+  }
+
+  protected filter({ Subject }: FilterResult) {
+    this.chosen.set(Subject.map(({ code }) => code));
+    this.subjects.load(this.query());
+  }
+
+  protected hasPrice({ ruleCount }: PriceSubject) {
+    return Number(ruleCount) > 0;
+  }
+
+  protected rules({ categoryName = '', ruleCount }: PriceSubject) {
+    return BY_TYPE.includes(categoryName) ? '' : `-${ruleCount}种计费规则`;
+  }
+
+  protected readonly open = command((subject: PriceSubject) => {
+    const pages = PAGES[this.tab().type];
+    return {
+      send: () => this.client.getStoreFilter({ serviceSubjectIds: [subject.id] }),
+      done: stores => {
+        if (!stores?.length) return undefined;
+        this.storeInfo.saveStoreInfo(stores.map(({ id, name }) => ({ name, code: id })));
+        const about = { serviceSubjectId: subject.id, serviceSubjectName: subject.name };
+        if (this.hasPrice(subject)) {
+          const queryParams = { ...about, ruleCount: subject.ruleCount };
+          return this.nav.navigateForward(`/price-home/${pages.prices}`, { queryParams });
+        }
+        const isNew = { uuid: createUuid(), isEdit: false, isDefault: true, id: stores[0].id };
+        return this.nav.navigateForward(`/price-home/${pages.first}`, {
+          queryParams: { ...about, ...isNew },
+        });
+      },
+    };
+  });
+}

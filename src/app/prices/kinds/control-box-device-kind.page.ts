@@ -1,0 +1,39 @@
+import { Component, computed, inject, input } from '@angular/core';
+import { PriceSettingService } from '@api/price-setting.service';
+import { latest } from '@ui/flow/latest';
+import { asText } from '../as-text';
+import { PriceKindsComponent } from './price-kinds.component';
+
+/** The appliances that a power controller can start, each with prices of its own. */
+@Component({
+  selector: 'app-control-box-device-kind',
+  imports: [PriceKindsComponent],
+  template: `
+    <app-price-kinds
+      [of]="kinds"
+      [sections]="sections()"
+      [page]="this"
+      details="control-box-price-details"
+      editor="control-box-set-price"
+    />
+  `,
+})
+export class ControlBoxDeviceKindPage {
+  private readonly client = inject(PriceSettingService);
+
+  readonly serviceSubjectId = input('', { transform: asText });
+  readonly serviceSubjectName = input('');
+  readonly id = input('', { transform: asText });
+
+  protected readonly kinds = latest((serviceSubjectId: string) =>
+    this.client.getAllPowerControllerPriceInfo({ serviceSubjectId }),
+  );
+  protected readonly sections = computed(() => {
+    const kinds = this.kinds.value() ?? [];
+    return kinds.length ? [{ kinds }] : [];
+  });
+
+  ionViewWillEnter() {
+    if (this.serviceSubjectId()) this.kinds.load(this.serviceSubjectId());
+  }
+}

@@ -1,0 +1,116 @@
+import { Component, inject, input, Signal } from '@angular/core';
+import type { PricedDeviceType } from '@api/price.records';
+import { IonContent, NavController } from '@ionic/angular';
+import { DebounceClickDirective } from '@ui/directives/debounce-click.directive';
+import { LoadStateComponent } from '@ui/empty/load-state.component';
+import type { Latest } from '@ui/flow/latest';
+import { addIcons, IconComponent } from '@ui/icons/icon.component';
+import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
+import { chevronForward } from 'ionicons/icons';
+import type { SubjectPage } from '../groups/price-groups';
+
+addIcons({ chevronForward });
+
+export interface KindSection {
+  title?: string;
+  kinds: PricedDeviceType[];
+}
+
+/** What the address of a chooser says. */
+interface KindPage extends SubjectPage {
+  /** A store of the service subject, or nothing. */
+  readonly id: Signal<string>;
+}
+
+/** The device types of a service subject: each leads to its prices, or to its first one. */
+@Component({
+  selector: 'app-price-kinds',
+  imports: [DebounceClickDirective, IconComponent, IonContent, LoadStateComponent, NavHeaderComponent],
+  template: `
+    <app-nav-header title="请选择" />
+    <ion-content>
+      <main class="page">
+        @if (!of().value() || of().state() === 'failed') {
+          <app-load-state [of]="of()" />
+        }
+        @for (section of sections(); track $index) {
+          <!-- While they are asked for anew, a type without a price may have got one. -->
+          <section class="card" [inert]="of().state() !== 'ready'">
+            @if (section.title) {
+              <header class="section-title">
+                <h2>{{ section.title }}</h2>
+              </header>
+            }
+            <div class="choice">
+              @for (kind of section.kinds; track kind.deviceTypeId) {
+                <button
+                  type="button"
+                  [appDebounceClick]="kind.flag ? '' : 'priceSet'"
+                  (debounceClick)="open(kind)"
+                >
+                  <b>{{ kind.codeName }}</b>
+                  <span [class.is-first]="!kind.flag">
+                    {{ kind.flag ? '查看' : '去设置默认价格'
+                    }}<app-icon class="icon is-minor" name="chevron-forward" />
+                  </span>
+                </button>
+              }
+            </div>
+          </section>
+        }
+      </main>
+    </ion-content>
+  `,
+  styles: `
+    :host {
+      display: contents;
+    }
+    .choice {
+      --columns: 2;
+      padding-block: var(--s12);
+    }
+    .section-title + .choice {
+      padding-block-start: 0;
+    }
+    .choice > button {
+      display: grid;
+      gap: var(--s4);
+      padding: var(--s12);
+      text-align: start;
+    }
+    b {
+      color: var(--ink);
+    }
+    span {
+      display: flex;
+      align-items: center;
+      font-size: var(--note);
+    }
+    .is-first {
+      color: var(--accent);
+    }
+  `,
+})
+export class PriceKindsComponent {
+  private readonly nav = inject(NavController);
+
+  readonly of = input.required<Latest<string, PricedDeviceType[]>>();
+  readonly sections = input.required<KindSection[]>();
+  readonly page = input.required<KindPage>();
+  readonly details = input.required<string>();
+  readonly editor = input.required<string>();
+
+  protected open({ deviceTypeId, codeName: deviceName, flag }: PricedDeviceType) {
+    const page = this.page();
+    const about = {
+      serviceSubjectId: page.serviceSubjectId(),
+      serviceSubjectName: page.serviceSubjectName(),
+      deviceTypeId,
+      id: page.id() || undefined,
+    };
+    const [target, more] = flag
+      ? [this.details(), { deviceName }]
+      : [this.editor(), { isEdit: false, isDefault: true }];
+    this.nav.navigateForward(`/price-home/${target}`, { queryParams: { ...about, ...more } });
+  }
+}

@@ -1,0 +1,64 @@
+import { Component, computed, input, model } from '@angular/core';
+import type { PriceStore } from '@api/price.records';
+import type { Id } from '@api/values';
+import { ChoiceRowComponent } from '@ui/choosers/choice-row.component';
+import { SheetComponent } from '@ui/popups/sheet.component';
+
+/** The stores that a price holds for. With `chosen` they can be ticked, and each says which special price it has now. */
+@Component({
+  selector: 'app-stores-sheet',
+  imports: [ChoiceRowComponent, SheetComponent],
+  template: `
+    <app-sheet [open]="open()" [heading]="subject()" (closed)="open.set(false)">
+      <header class="line">
+        <span>共{{ stores().length }}个营业点</span>
+        @if (chosen()) {
+          <button type="button" class="link end" (click)="toggleAll()">
+            {{ hasAll() ? '取消全选' : '全选' }}
+          </button>
+        }
+      </header>
+      <ng-content />
+      @for (store of stores(); track store.id) {
+        @if (chosen(); as chosen) {
+          <app-choice-row [name]="store.name" [chosen]="chosen.includes(store.id)" (click)="toggle(store.id)">
+            @if (store.specialPriceTagName) {
+              <span class="tag">{{ store.specialPriceTagName }}</span>
+            }
+          </app-choice-row>
+        } @else {
+          <p class="row">{{ store.name }}</p>
+        }
+      }
+    </app-sheet>
+  `,
+  styles: `
+    .line {
+      color: var(--ink-2);
+    }
+  `,
+})
+export class StoresSheetComponent {
+  readonly open = model(false);
+  readonly subject = input('');
+  readonly stores = input.required<PriceStore[]>();
+  readonly chosen = model<Id[]>();
+
+  protected readonly hasAll = computed(() => this.stores().every(({ id }) => this.chosen()?.includes(id)));
+
+  /** In the order of the list. */
+  protected toggle(tapped: Id) {
+    const isOn = (id: Id) => !!this.chosen()?.includes(id);
+    this.keep(id => (id === tapped ? !isOn(id) : isOn(id)));
+  }
+
+  protected toggleAll() {
+    const all = !this.hasAll();
+    this.keep(() => all);
+  }
+
+  private keep(isChosen: (id: Id) => boolean) {
+    const ids = this.stores().map(({ id }) => id);
+    this.chosen.set(ids.filter(isChosen));
+  }
+}

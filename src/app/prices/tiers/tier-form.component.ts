@@ -1,0 +1,105 @@
+import { Component, inject, input, model, output } from '@angular/core';
+import type { Flag } from '@api/values';
+import { ToastService } from '@core/toast.service';
+import { PriceRowComponent } from './price-row.component';
+import { isInverted, type Tier } from './tiers';
+
+/** With the first and the last one. */
+const MOST_TIERS = 10;
+
+/** Prices that change with what was drawn: tier by tier its end, and what each thing costs there. */
+@Component({
+  selector: 'app-tier-form',
+  imports: [PriceRowComponent],
+  template: `
+    @for (tier of tiers(); track $index) {
+      @if ($last) {
+        <div class="line">
+          @if (tiers().length < most) {
+            <button type="button" class="link" (click)="add.emit()">+增加</button>
+          }
+          @if (tiers().length > 2) {
+            <button type="button" class="link alarm end" (click)="remove.emit()">-删除</button>
+          }
+        </div>
+      }
+      <section class="tier">
+        <p class="line">
+          @if ($last) {
+            超过 <b>{{ tier.start }}</b> {{ measure() }}，
+          } @else {
+            @if ($first) {
+              前
+            } @else {
+              <b>{{ tier.start }}</b> {{ measure() }} -
+            }
+            <input
+              inputmode="numeric"
+              maxlength="7"
+              placeholder="请输入"
+              [attr.aria-label]="'第' + ($index + 1) + '档结束'"
+              [value]="tier.end"
+              (input)="endAt($index, $event)"
+              (change)="check(tier)"
+            />
+            {{ measure() }}{{ $first ? '内' : '' }}，
+          }
+        </p>
+        @for (price of tier.prices; track $index; let sold = $index) {
+          <app-price-row
+            [name]="names()[sold]"
+            [byMinute]="byMinute()"
+            [price]="price"
+            (priceChange)="sellAt(tier, sold, $event)"
+            [(unit)]="unit"
+          />
+        }
+      </section>
+    }
+  `,
+  styles: `
+    .tier + .tier {
+      border-block-start: 1px solid var(--line);
+    }
+    .tier > .line {
+      flex-wrap: wrap;
+    }
+    .tier > .line > input {
+      inline-size: 7em;
+      block-size: var(--pill);
+      border-radius: var(--round-s);
+      background: var(--ground);
+      text-align: center;
+    }
+  `,
+})
+export class TierFormComponent {
+  private readonly toast = inject(ToastService);
+
+  readonly tiers = model.required<Tier[]>();
+  /** What is sold, in the order of the prices. */
+  readonly names = input(['']);
+  /** What the bounds count. */
+  readonly measure = input.required<string>();
+  readonly byMinute = input(false);
+  readonly unit = model<Flag>(0);
+  readonly add = output<void>();
+  readonly remove = output<void>();
+
+  protected readonly most = MOST_TIERS;
+
+  protected endAt(place: number, { target }: Event) {
+    const field = target as HTMLInputElement;
+    field.value = field.value.replace(/\D/g, '');
+    this.tiers.update(tiers => tiers.with(place, { ...tiers[place], end: field.value }));
+  }
+
+  protected check(tier: Tier) {
+    if (isInverted(tier)) this.toast.showToast('填写数字不得小于起始时间或升数！');
+  }
+
+  protected sellAt(tier: Tier, sold: number, price: string) {
+    const prices = tier.prices.with(sold, price);
+    this.tiers.update(tiers => tiers.map(one => (one === tier ? { ...one, prices } : one)));
+  }
+}

@@ -1,0 +1,29 @@
+import { joined, newTiers, readSteps, type Tier, withLastStart, withOneLess, withOneMore } from './tiers';
+
+const bounds = (tiers: Tier[]) => tiers.map(({ start, end }) => `${start}-${end}`).join(' ');
+const ending = (tiers: Tier[], place: number, end: string) => tiers.with(place, { ...tiers[place], end });
+
+describe('tiers', () => {
+  it('leave no gap when all follow the end above them', () => {
+    let tiers = joined(ending(newTiers(1), 0, '20'));
+    expect(bounds(tiers)).toBe('0-20 20-9999999');
+    tiers = joined(ending(withOneMore(tiers), 1, '50'));
+    expect(bounds(tiers)).toBe('0-20 20-50 50-9999999');
+    expect(bounds(joined(ending(tiers, 0, '10')))).toBe('0-10 10-50 50-9999999');
+    expect(bounds(withOneLess(tiers))).toBe('0-20 20-9999999');
+  });
+
+  it('let the last one begin with the tier above it while that one has no end', () => {
+    const tiers = withLastStart(withOneMore(withLastStart(ending(newTiers(3), 0, '100'))));
+    expect(bounds(tiers)).toBe('0-100 100- 100-9999999');
+  });
+
+  it.each([
+    ['no text at all', undefined],
+    ['broken text', '[{"start":0'],
+    ['one step', '[{"start":0,"end":9999999,"price":1}]'],
+    ['a step without a price', '[{"start":0,"end":5,"price":null},{"start":5,"end":9999999,"price":1}]'],
+  ])('are not read from %s', (_, text) => {
+    expect(readSteps(text)).toBeUndefined();
+  });
+});

@@ -1,0 +1,114 @@
+import { Component, inject, input, model, signal } from '@angular/core';
+import type { WasherPriceItem } from '@api/price.records';
+import { ToastService } from '@core/toast.service';
+import { ChoiceRowComponent } from '@ui/choosers/choice-row.component';
+import { AmountDirective } from '@ui/directives/amount.directive';
+import { addIcons, IconComponent } from '@ui/icons/icon.component';
+import { SheetComponent } from '@ui/popups/sheet.component';
+import { caretDown } from 'ionicons/icons';
+import { ProgramNames } from '../program-names.service';
+
+addIcons({ caretDown });
+
+/** Down must not be dried for longer than an hour. */
+const GENTLE = ['19', '44'];
+const minutes = (count: number) => Array.from({ length: count }, (_, index) => 10 * (index + 1));
+
+/** Prices of a dryer by program and minutes. */
+@Component({
+  selector: 'app-dryer-prices',
+  imports: [AmountDirective, ChoiceRowComponent, IconComponent, SheetComponent],
+  template: `
+    @for (row of rows(); track $index) {
+      <div class="row">
+        <div class="what">
+          <button type="button" class="chip" (click)="choose('mode', $index)">
+            {{ programs.nameOf()(row.workModel) }}<app-icon class="icon is-minor" name="caret-down" />
+          </button>
+          <button type="button" class="chip" (click)="choose('time', $index)">
+            {{ row.workTime }}分钟<app-icon class="icon is-minor" name="caret-down" />
+          </button>
+        </div>
+        <input
+          aria-label="价格"
+          placeholder="请输入定价"
+          [appAmount]="'' + row.price"
+          (appAmountChange)="change($index, { price: $event })"
+        />
+        <button type="button" class="link alarm" (click)="remove($index)">删除</button>
+      </div>
+    }
+    <button type="button" class="link is-wide" (click)="add()">+新增一个模式</button>
+
+    <app-sheet heading="选择模式" [open]="choosing() === 'mode'" (closed)="choosing.set(undefined)">
+      @for (mode of modes(); track $index) {
+        <app-choice-row
+          [name]="programs.nameOf()(mode.workModel)"
+          [chosen]="rows()[place()]?.workModel === mode.workModel"
+          (click)="take({ workModel: mode.workModel })"
+        />
+      }
+    </app-sheet>
+    <app-sheet heading="选择时间" [open]="choosing() === 'time'" (closed)="choosing.set(undefined)">
+      @for (time of times(); track time) {
+        <app-choice-row
+          [name]="time + '分钟'"
+          [chosen]="rows()[place()]?.workTime === time"
+          (click)="take({ workTime: time })"
+        />
+      }
+    </app-sheet>
+  `,
+  styles: `
+    .what {
+      display: flex;
+      flex-wrap: wrap;
+      gap: var(--s8);
+    }
+    .row > .what {
+      flex: 0 1 auto;
+    }
+    input {
+      text-align: end;
+    }
+  `,
+})
+export class DryerPricesComponent {
+  private readonly toast = inject(ToastService);
+  protected readonly programs = inject(ProgramNames);
+
+  readonly rows = model.required<WasherPriceItem[]>();
+  /** The programs that a row can have. */
+  readonly modes = input.required<WasherPriceItem[]>();
+
+  protected readonly choosing = signal<'mode' | 'time' | undefined>(undefined);
+  protected readonly place = signal(0);
+
+  protected times() {
+    return minutes(GENTLE.includes(this.rows()[this.place()]?.workModel) ? 6 : 10);
+  }
+
+  protected choose(what: 'mode' | 'time', place: number) {
+    this.place.set(place);
+    this.choosing.set(what);
+  }
+
+  protected take(choice: Partial<WasherPriceItem>) {
+    this.change(this.place(), choice);
+    this.choosing.set(undefined);
+  }
+
+  protected change(place: number, change: Partial<WasherPriceItem>) {
+    this.rows.update(rows => rows.map((row, index) => (index === place ? { ...row, ...change } : row)));
+  }
+
+  protected add() {
+    const row = { isOpen: '1', price: '', workModel: '-1', waterModel: null, workTime: 10 };
+    this.rows.update(rows => [...rows, row]);
+  }
+
+  protected remove(place: number) {
+    if (this.rows().length < 2) return this.toast.showToast('至少保留一个烘干程序！');
+    return this.rows.update(rows => rows.filter((_, index) => index !== place));
+  }
+}

@@ -1,0 +1,87 @@
+import { Component, computed, input } from '@angular/core';
+import { volumeName, WATER_TYPE_ID, waterBillingName } from '@api/price.constants';
+import type { WaterPriceItem, WaterPriceStep } from '@api/price.records';
+import { waterKindName } from '@api/water.constants';
+import { createUuid } from '@core/common-utils';
+import { asText } from '../as-text';
+import { PriceGroupCardComponent } from '../groups/price-group-card.component';
+import { PriceGroups } from '../groups/price-groups';
+import { PriceGroupsComponent } from '../groups/price-groups.component';
+import { PriceLineComponent } from '../groups/price-line.component';
+import { OPEN_END, readSteps } from '../tiers/tiers';
+
+/** What drinking water costs in the stores of a service subject. */
+@Component({
+  selector: 'app-clearwater-price-detail',
+  imports: [PriceGroupCardComponent, PriceGroupsComponent, PriceLineComponent],
+  template: `
+    <app-price-groups
+      category="饮用水"
+      [groups]="groups"
+      [subject]="serviceSubjectName()"
+      [count]="shown().length"
+      (add)="groups.add({ uuid: uuid(), storeId: groups.storeId() })"
+    >
+      @for (group of shown(); track group.groupId) {
+        <app-price-group-card
+          [group]="group"
+          [subject]="serviceSubjectName()"
+          (opened)="groups.edit(group, { storeId: groups.storeId() })"
+        >
+          <p class="hint">{{ billingName(group.waterModel) }}</p>
+          @let unit = volumeName(group.waterPriceUnit);
+          @for (item of group.priceInfo; track $index) {
+            @if (item.steps) {
+              <p class="part">{{ kindName(item.workModel) }}</p>
+              @for (step of item.steps; track $index) {
+                <app-price-line [name]="boundsOf(step)">{{ step.price }}元/{{ unit }}</app-price-line>
+              }
+            } @else {
+              <app-price-line [name]="kindName(item.workModel)">{{ item.price }}元/{{ unit }}</app-price-line>
+            }
+          }
+        </app-price-group-card>
+      }
+    </app-price-groups>
+  `,
+  styles: `
+    .part {
+      padding-block-start: var(--s8);
+    }
+  `,
+})
+export class ClearwaterPriceDetailPage {
+  readonly serviceSubjectId = input('', { transform: asText });
+  readonly serviceSubjectName = input('');
+
+  protected readonly uuid = createUuid;
+  protected readonly billingName = waterBillingName;
+  protected readonly volumeName = volumeName;
+  protected readonly kindName = waterKindName;
+  protected readonly groups = new PriceGroups(this, {
+    kind: () => 'water',
+    typeId: () => WATER_TYPE_ID,
+    editor: 'water-special-price',
+  });
+  /** With their steps. A group whose steps can't be read shows no prices, and can't be changed. */
+  protected readonly shown = computed(() =>
+    this.groups.all().map(group => {
+      if (group.waterModel !== '2') {
+        return { ...group, priceInfo: group.priceInfo.map(item => ({ ...item, steps: undefined })) };
+      }
+      const items = group.priceInfo.map((item: WaterPriceItem) => ({
+        ...item,
+        steps: readSteps<WaterPriceStep>(item.price),
+      }));
+      return { ...group, priceInfo: items.every(({ steps }) => steps) ? items : [] };
+    }),
+  );
+
+  ionViewWillEnter() {
+    this.groups.enter();
+  }
+
+  protected boundsOf({ start, end }: WaterPriceStep) {
+    return Number(end) === OPEN_END ? `超过${start}毫升，` : `${start}-${end}毫升，`;
+  }
+}
