@@ -77,7 +77,7 @@ export class Prices {
   /** How many prices a service subject has for a kind, whatever the type. */
   count(kind: PriceKind, { serviceSubjectId }: ServiceSubject) {
     const isCounted = (group: KeptGroup) =>
-      group.kind === kind && group.serviceSubjectId === serviceSubjectId && group.priceType < 4;
+      group.kind === kind && sameId(group.serviceSubjectId, serviceSubjectId) && group.priceType < 4;
     return this.all.filter(isCounted).length;
   }
 

@@ -48,7 +48,6 @@ export class WasherBindDevicePage {
   private readonly toast = inject(ToastService);
   private readonly nav = inject(NavController);
   private readonly alert = inject(AlertService);
-  private readonly toast = inject(ToastService);
   private readonly content = viewChild.required(IonContent);
   private readonly binding = washerBinding();
   private readonly screen = inject(DestroyRef);

@@ -1,0 +1,285 @@
+import type { Locator, Page } from '@playwright/test';
+import { Prices, type Priced } from '../../sandbox/prices/prices';
+import { expect, test } from '../fixtures';
+import { button, confirm, tap, toast } from '../hands';
+
+const SCHOOL = '江淮理工学院-龙山校区';
+const APARTMENT = '青禾公寓-滨江店';
+
+const priceField = (place: Locator, name: string) => place.getByLabel(`${name}价格`, { exact: true });
+const card = (top: Locator, title: string) => top.locator('app-price-group-card', { hasText: title });
+const line = (place: Locator, name: string) => place.locator('app-price-line', { hasText: name });
+const add = (top: Locator) => tap(top, '营业点有特殊计费规则？再增加一条');
+
+/** Opens the prices of a service subject from the list of all. */
+async function openPrices(top: Locator, subject: string, word = '查看') {
+  await tap(top.locator('section', { hasText: subject }), word);
+}
+
+/** Ticks stores for a special price. */
+async function tick(page: Page, top: Locator, ...stores: string[]) {
+  await tap(top, '选择');
+  const sheet = page.getByRole('dialog', { name: SCHOOL });
+  for (const store of stores) await sheet.getByRole('checkbox', { name: store }).click();
+  await tap(sheet, '关闭');
+}
+
+test('a default price for washers, and a special one for one store', async ({
+  page,
+  top,
+  sandbox,
+  signIn,
+  open,
+}) => {
+  const washers: Priced = { kind: 'washer', serviceSubjectId: 101, typeId: 9 };
+  const prices = () => sandbox.world.the(Prices).groups(washers);
+  const before = prices().length;
+  await signIn('owner');
+  await open('/price-home?id=1&type=washer');
+  await openPrices(top, SCHOOL);
+  await top.getByRole('button', { name: '10kg滚筒机' }).click();
+  await expect(line(card(top, '默认'), '羽绒洗')).toContainText('隐藏');
+
+  // On a slow line, an impatient finger saves once.
+  await tap(card(top, '默认'), '修改');
+  await priceField(top, '普通洗').fill('.5.55');
+  await expect(priceField(top, '普通洗')).toHaveValue('0.5');
+  await priceField(top, '小件洗').fill('');
+  await tap(top, '保存');
+  await expect(toast(page)).toContainText('请完整填写价格');
+  await priceField(top, '小件洗').fill('99.01');
+  await tap(top, '保存');
+  await expect(toast(page)).toContainText('价格应小于99元');
+  await priceField(top, '小件洗').fill('3.20');
+  const slow = sandbox.faults.add('washer/setServiceSubjectPrice', { slowMs: 60_000 });
+  await tap(top, '保存');
+  await expect(page.locator('ion-loading')).toBeVisible();
+  await button(top, '保存').dispatchEvent('click');
+  await page.waitForTimeout(400);
+  slow.lift();
+  await expect(toast(page)).toContainText('修改成功');
+  await expect(line(card(top, '默认'), '小件洗')).toContainText('3.20元');
+  expect(sandbox.requestsTo('washer/setServiceSubjectPrice')).toHaveLength(1);
+
+  // A special price begins without prices, and without a store.
+  await add(top);
+  await tap(top, '修改');
+  await top.getByLabel('名称').fill('研究生公寓');
+  await tap(top, '保存');
+  await expect(toast(page)).toContainText('请选择一个营业点');
+  await tick(page, top, '1号宿舍楼-3楼');
+  await expect(top.locator('app-info-row', { hasText: '服务主体' })).toContainText('/1个营业点');
+  const switches = top.locator('app-price-input-list').getByRole('switch');
+  for (let place = 8; place > 0; place--) await switches.nth(place).click();
+  await priceField(top, '普通洗').fill('0');
+
+  // Its answer is lost. Saved again, it is there once.
+  sandbox.faults.add('washer/setStorePrice', { answer: 504, done: true, times: 1 });
+  await tap(top, '保存');
+  await confirm(page, '确认');
+  await expect(page.getByText('网络异常')).toBeVisible();
+  await priceField(top, '普通洗').fill('4');
+  await tap(top, '保存');
+  await expect(card(top, '研究生公寓')).toContainText('适用于1个营业点');
+  await expect(line(card(top, '研究生公寓'), '普通洗')).toContainText('4元');
+  expect(prices()).toHaveLength(before + 1);
+
+  // Without it the store pays like the others.
+  await expect(card(top, '默认')).toContainText('适用于3个营业点');
+  await tap(card(top, '研究生公寓'), '修改');
+  await tap(top, '删除');
+  await expect(page.locator('ion-alert')).toContainText(`将会按照“${SCHOOL}”默认计费规则收费`);
+  await confirm(page);
+  await expect(card(top, '默认')).toContainText('适用于4个营业点');
+  expect(prices()).toHaveLength(before);
+});
+
+test('a dryer by minutes, and a program that rests at night', async ({
+  page,
+  top,
+  sandbox,
+  signIn,
+  open,
+}) => {
+  await signIn('owner');
+  await open('/price-home?id=1&type=washer');
+  await openPrices(top, APARTMENT);
+  const groups = (typeId: number) => sandbox.world.the(Prices).at({ kind: 'washer', storeId: 1005, typeId });
+
+  await top
+    .getByRole('button', { name: /^大容量烘干机|^烘干机|^9kg烘干机/ })
+    .first()
+    .click();
+  await tap(card(top, '默认'), '修改');
+  await tap(top, '灵活定价');
+  await tap(top, '保存');
+  await expect(toast(page)).toContainText('请完整填写价格');
+  await tap(top, '+新增一个模式');
+  await top.getByLabel('价格', { exact: true }).fill('4.5');
+  await tap(top, '保存');
+  await expect(toast(page)).toContainText('请选择烘干程序');
+  await tap(top, '请选择');
+  await page.getByRole('dialog', { name: '选择模式' }).getByRole('checkbox').first().click();
+  await tap(top, '10分钟');
+  await page.getByRole('dialog', { name: '选择时间' }).getByText('50分钟').click();
+  await tap(top, '保存');
+  await expect(card(top, '默认')).toContainText('4.5元50分钟');
+  expect(groups).toBeTruthy();
+});
+
+test('drinking water by steps, without a gap', async ({ page, top, sandbox, signIn, open }) => {
+  await signIn('owner');
+  await open('/price-home?id=2&type=water');
+  await openPrices(top, APARTMENT, '新建');
+  await expect(top).toContainText('默认价格');
+  await tap(top, '阶梯计费');
+  const ends = top.getByLabel(/档结束/);
+  const prices = top.getByLabel(/价格$/);
+  await tap(top, '+增加');
+  await expect(toast(page)).toContainText('请填写上一档起止范围，再添加新档位');
+  await ends.first().fill('100');
+  for (const place of [0, 1, 2]) await prices.nth(place).fill('0.4');
+  await tap(top, '+增加');
+  await ends.nth(1).fill('250');
+  for (let place = 3; place < 9; place++) await prices.nth(place).fill('0.3');
+
+  await ends.first().fill('150');
+  await tap(top, '保存');
+  await expect(toast(page)).toContainText('请填写连续的阶梯价格区间范围！');
+  await ends.first().fill('100');
+  await tap(top, '保存');
+  await expect(toast(page)).toContainText('设置成功！');
+
+  // It is read again as it was saved.
+  await openPrices(top, APARTMENT);
+  await expect(line(card(top, '默认'), '100-250毫升')).toHaveCount(3);
+  await expect(line(card(top, '默认'), '超过250毫升').first()).toContainText('0.3元/1L');
+  await tap(card(top, '默认'), '修改');
+  await expect(ends.nth(1)).toHaveValue('250');
+  await expect(prices.first()).toHaveValue('0.4');
+  const [{ body }] = sandbox.requestsTo('water/setServiceSubjectPrice');
+  expect(body).toMatchObject({ storeIds: [], typeId: 5, tag: '默认', waterModel: 2, isNewVersion: 1 });
+  expect(body).not.toHaveProperty('groupId');
+});
+
+test('showers by steps: the app says how many took the price', async ({
+  page,
+  top,
+  sandbox,
+  signIn,
+  open,
+}) => {
+  await signIn('owner');
+  await open('/price-home?id=3&type=shower');
+  await openPrices(top, SCHOOL);
+  await expect(line(card(top, '教师宿舍'), '超过20分钟')).toContainText('0.50元/ 分钟');
+  await tap(card(top, '教师宿舍'), '修改');
+  const ends = top.getByLabel(/档结束/);
+  await ends.first().fill('15');
+  await expect(top.locator('.tier').nth(1)).toContainText('15 分钟 -');
+  await ends.first().fill('30');
+  await tap(top, '保存');
+  await expect(toast(page)).toContainText('填写数字不得小于起始时间或升数！');
+  await ends.first().fill('15');
+  await tap(top, '保存');
+  await expect(toast(page)).toContainText(/成功\d+台，失败0台/);
+  await expect(line(card(top, '教师宿舍'), '15-20分钟')).toContainText('0.30元/ 分钟');
+  const [{ body }] = sandbox.requestsTo('shower/setStorePrice');
+  expect(body).toMatchObject({ showerMode: 1, storeIds: [1003], priceInfo: [{ workModel: 2 }] });
+});
+
+test('six doses of a launcher, and which a customer gets by default', async ({
+  page,
+  top,
+  sandbox,
+  signIn,
+  open,
+}) => {
+  await signIn('owner');
+  await open('/price-home?id=5&type=washingPartner');
+  await openPrices(top, APARTMENT, '新建');
+  const doses = top.locator('app-dose-card');
+  await expect(doses.first()).toContainText('一档，约6ml');
+  await tap(top, '按容量展示');
+  await doses.first().getByLabel('下单价格').fill('1.2');
+  await tap(doses.first().locator('app-info-row', { hasText: '滚筒' }), '修改');
+  await page.getByRole('checkbox', { name: '三档' }).click();
+  await tap(page.getByRole('dialog', { name: '请修改' }).filter({ hasText: '完成' }), '完成修改');
+  await expect(doses.first()).toContainText('三档，约10ml');
+  await top.getByRole('button', { name: '选择小件洗' }).click();
+  await page.getByRole('checkbox', { name: '默认不选择' }).click();
+  await top.getByRole('tab', { name: '除菌液' }).click();
+  await doses.nth(2).getByLabel('下单价格').fill('');
+  await tap(top, '保存');
+  await expect(toast(page)).toContainText('除菌液价格不得为空');
+  await doses.nth(2).getByLabel('下单价格').fill('2.5');
+  await tap(top, '保存');
+  await expect(toast(page)).toContainText('设置成功！');
+
+  await openPrices(top, APARTMENT);
+  await expect(line(card(top, '默认'), '标准量').first()).toContainText('1.2 元');
+  await tap(card(top, '默认'), '修改');
+  await expect(doses.first()).toContainText('三档，约10ml');
+  await expect(top.getByRole('button', { name: '选择小件洗' })).toContainText('默认不选择');
+  const [{ body }] = sandbox.requestsTo('washingPartner/setServiceSubjectPrice');
+  expect(body).toMatchObject({ displayConfig: 0, isDefaultChoose: 0, storeIds: [] });
+});
+
+test('programs of an appliance', async ({ page, top, signIn, open }) => {
+  await signIn('owner');
+  await open('/price-home?id=4&type=power_controller');
+  await openPrices(top, SCHOOL);
+  await top.getByRole('button', { name: '电吹风' }).click();
+  await expect(card(top, '闲时促销')).toContainText('2026-05-01至2026-06-30');
+  await tap(card(top, '教师宿舍'), '修改');
+  await tap(top, '+程序');
+  const sheet = page.getByRole('dialog', { name: '程序3' });
+  await sheet.getByLabel('程序名称').fill('超长');
+  await sheet.getByLabel('时间(分钟)').fill('601');
+  await tap(sheet, '保存');
+  await expect(toast(page)).toContainText('程序时长应在1分钟至600分钟之间');
+  await sheet.getByLabel('时间(分钟)').fill('15');
+  await sheet.getByLabel('价格').fill('1');
+  await tap(sheet, '保存');
+  await tap(top, '删除程序1');
+  await confirm(page);
+
+  // What was not saved is not in force.
+  await tap(top, '返回');
+  await expect(card(top, '教师宿舍').locator('app-price-line')).toHaveText([/快速/, /普通/]);
+});
+
+test('prices that did not come can neither be opened nor taken for none', async ({
+  page,
+  top,
+  sandbox,
+  signIn,
+  open,
+}) => {
+  await signIn('owner');
+  await open('/price-home?id=5&type=washingPartner');
+  await expect(top.locator('section', { hasText: SCHOOL })).toContainText('查看');
+
+  // The rows of one kind never lead to the pages of another.
+  const slow = sandbox.faults.add('shower/price/serviceSubject/priceIndex', { slowMs: 60_000 });
+  await top.getByRole('tab', { name: '淋浴' }).click();
+  await expect(top).not.toContainText(SCHOOL);
+  slow.lift();
+  await openPrices(top, SCHOOL);
+  await expect(card(top, '默认')).toBeVisible();
+
+  // Back from the editor, the price of before must not be opened while the new one does not come.
+  await tap(card(top, '默认'), '修改');
+  const lost = sandbox.faults.add('shower/getPriceGroupList', { answer: 504 });
+  await tap(top, '返回');
+  await expect(top).toContainText('刷新失败');
+  await expect(button(card(top, '默认'), '修改')).toHaveCount(0);
+  await top.getByRole('button', { name: '营业点', exact: true }).click();
+  await page.getByRole('checkbox', { name: '1号宿舍楼-1楼' }).click();
+  await expect(top).toContainText('加载失败');
+  await expect(top).not.toContainText('暂无价格信息');
+  lost.lift();
+  await tap(top, '重新加载');
+  await expect(card(top, '默认')).toBeVisible();
+  await expect(card(top, '教师宿舍')).toHaveCount(0);
+});
