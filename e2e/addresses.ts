@@ -62,6 +62,20 @@ const FILLED: Record<string, string[]> = {
       [`/price-home/${page}?serviceSubjectId=101&serviceSubjectName=江淮理工学院${more}`],
     ]),
   ),
+
+  '/ticket-home/buy-recoder': ['/ticket-home/buy-recoder', '/ticket-home/buy-recoder?ssId=101&mobile=138'],
+  '/ticket-home/cash-log': [
+    '/ticket-home/cash-log',
+    '/ticket-home/cash-log?userId=310001&serviceSubjectId=101',
+  ],
+  '/ticket-home/recharge-gear': [
+    '/ticket-home/recharge-gear',
+    '/ticket-home/recharge-gear?serviceSubjectId=101&serviceSubjectName=学院&amount=200',
+  ],
+  '/could-card-home/shop-recoder': [
+    '/could-card-home/shop-recoder',
+    '/could-card-home/shop-recoder?uid=54244E21',
+  ],
 };
 
 export interface Address {

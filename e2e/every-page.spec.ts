@@ -70,6 +70,8 @@ for (const who of ['owner', 'staff'] as const) {
       };
 
       await signIn(who);
+      // Nobody gets past the terms for shop tickets before he has accepted them.
+      await page.evaluate(() => localStorage.setItem('isAgreeTicket', 'agreeTicket'));
       await phone.allows({});
       await phone.answers('ZelmorLocationPlugin.getCurrentLocation', { errorCode: '1' });
       await comesToRest(HOME);

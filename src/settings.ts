@@ -56,6 +56,8 @@ export const settings = {
 
   /** Where the printed codes of service subjects lead; set it before the first one is printed, and never change it. */
   qrHost: '',
+  /** The path on that host to which the codes of older cloud cards lead. */
+  cardCodePath: 'card',
 
   /** Pages of the help centre and of customer service, opened outside the app. */
   helpHome: 'help/',
@@ -65,6 +67,8 @@ export const settings = {
   /** What he agrees to when he has himself certified, and when he binds a bank card. */
   certificationAgreement: 'help/1c29/f2c5',
   bankCardAgreement: 'help/1c29/64ed',
+  /** What he accepts before he sells shop tickets. */
+  ticketAgreement: 'service/static/serviceCenter/#/ticket',
   /** The about page: what the platform is, the legal notice, the website's record number. */
   aboutTexts: [
     'Norvu 为学校、酒店和公寓提供自助洗衣、饮水、淋浴、吹风和洗衣液投放服务。加盟商用本应用管理自己的设备、价格、顾客和收入。',

@@ -1,0 +1,121 @@
+import { Component, computed, inject, input, linkedSignal, OnInit, signal } from '@angular/core';
+import { TicketConstants } from '@api/ticket.constants';
+import type { TicketPurchase, TicketPurchaseQuery } from '@api/ticket.records';
+import { TicketService } from '@api/ticket.service';
+import { FilterChipComponent } from '@devices/statistics/filter-chip.component';
+import type { ChecklistEntry } from '@ui/choosers/checklist';
+import { DatetimeComponent } from '@ui/dates/datetime.component';
+import type { TimeSpan } from '@ui/dates/day-bounds';
+import { PagedList } from '@ui/flow/paged-list';
+import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
+import { PagedListComponent } from '@ui/paged-list/paged-list.component';
+import { MobilePipe } from '@ui/pipes/text.pipes';
+import { TimeFormatPipe } from '@ui/pipes/time.pipes';
+import { YuanPipe } from '@ui/pipes/yuan.pipe';
+import { SheetComponent } from '@ui/popups/sheet.component';
+import { InfoRowComponent } from '@ui/rows/info-row.component';
+import { lastMonth } from '../last-month';
+import { SubjectChipComponent } from '../subject-chip/subject-chip.component';
+
+const PAGE_SIZE = 10;
+
+interface Kind extends ChecklistEntry {
+  codes: number[];
+}
+
+/** What customers paid for tickets, or were given. Opened for one customer, it shows his alone. */
+@Component({
+  selector: 'app-ticket-buy-record',
+  imports: [
+    DatetimeComponent,
+    FilterChipComponent,
+    InfoRowComponent,
+    MobilePipe,
+    NavHeaderComponent,
+    PagedListComponent,
+    SheetComponent,
+    SubjectChipComponent,
+    TimeFormatPipe,
+    YuanPipe,
+  ],
+  templateUrl: './ticket-buy-record.page.html',
+})
+export class TicketBuyRecordPage implements OnInit {
+  private readonly client = inject(TicketService);
+
+  readonly userId = input<string>();
+  readonly serviceSubjectId = input<string>();
+  /** The same, and nothing can be filtered. */
+  readonly ssId = input<string>();
+  readonly mobile = input<string>();
+
+  private readonly text = linkedSignal(() => this.mobile() ?? '');
+  private readonly days = signal<TimeSpan>(lastMonth());
+  /** A record of the picker's own: it writes dates into it that the operator has not applied yet. */
+  protected readonly shownDays = computed(() => ({ ...this.days() }));
+
+  /** None until he chooses: then the address decides. */
+  private readonly subjects = signal<ChecklistEntry[] | undefined>(undefined);
+  protected readonly channels = TicketConstants.TicketChannels.map(({ id, name }): ChecklistEntry => ({
+    id,
+    name,
+  }));
+  protected readonly channel = signal<ChecklistEntry[]>([]);
+  /** Only what was entered by hand is of several kinds. */
+  protected readonly kinds = computed(() => {
+    const channel = TicketConstants.TicketChannels.find(({ id }) => id === this.channel()[0]?.id);
+    return (channel?.list ?? []).map(({ id: codes, name }): Kind => ({ id: codes.join(), name, codes }));
+  });
+  protected readonly kind = linkedSignal<Kind[], Kind[]>({ source: this.kinds, computation: () => [] });
+
+  protected readonly purchases = new PagedList(
+    (query: Omit<TicketPurchaseQuery, 'skip' | 'limit'>, skip) =>
+      this.client.getRechargeList({ ...query, skip, limit: PAGE_SIZE }),
+    purchases => purchases,
+    { pageSize: PAGE_SIZE },
+  );
+  protected readonly opened = signal<TicketPurchase | undefined>(undefined);
+
+  ngOnInit() {
+    this.load();
+  }
+
+  protected search(text: string) {
+    this.text.set(text);
+    this.load();
+  }
+
+  protected within(days: TimeSpan) {
+    this.days.set(days);
+    this.load();
+  }
+
+  protected ofSubjects(subjects: ChecklistEntry[]) {
+    this.subjects.set(subjects);
+    this.load();
+  }
+
+  protected through(channel: ChecklistEntry[]) {
+    this.channel.set(channel);
+    this.load();
+  }
+
+  protected ofKind(kind: Kind[]) {
+    this.kind.set(kind);
+    this.load();
+  }
+
+  private load() {
+    const passed = [this.ssId() || this.serviceSubjectId()].flatMap(id => (id ? [Number(id)] : []));
+    const { startTime, endTime } = this.days();
+    this.purchases.load({
+      startTime,
+      endTime,
+      mobile: this.text(),
+      serviceSubjectId: this.subjects()?.map(({ id }) => id) ?? passed,
+      rechargeChannel: Number(this.channel()[0]?.id ?? 0),
+      payType: this.kind()[0]?.codes ?? [],
+      userId: this.userId() ? Number(this.userId()) : null,
+    });
+  }
+}

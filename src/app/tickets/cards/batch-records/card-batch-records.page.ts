@@ -1,0 +1,113 @@
+import { Component, inject, signal } from '@angular/core';
+import type { CardBatch } from '@api/cloud-card.records';
+import { CloudCardService } from '@api/cloud-card.service';
+import type { Id } from '@api/values';
+import { LoadStateComponent } from '@ui/empty/load-state.component';
+import { latest } from '@ui/flow/latest';
+import { PagedList } from '@ui/flow/paged-list';
+import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
+import { PagedListComponent } from '@ui/paged-list/paged-list.component';
+import { TimeFormatPipe } from '@ui/pipes/time.pipes';
+import { YuanPipe } from '@ui/pipes/yuan.pipe';
+import { SheetComponent } from '@ui/popups/sheet.component';
+import { CardNoPipe } from '../card-number';
+
+const PAGE_SIZE = 10;
+
+/** Which cards were recharged together, and with how much. */
+@Component({
+  selector: 'app-cloud-card-recharge-record',
+  imports: [
+    CardNoPipe,
+    LoadStateComponent,
+    NavHeaderComponent,
+    PagedListComponent,
+    SheetComponent,
+    TimeFormatPipe,
+    YuanPipe,
+  ],
+  template: `
+    <app-nav-header title="批量充值记录" />
+    <app-paged-list [list]="batches" emptyText="～我是有底线的～">
+      @for (batch of batches.rows(); track batch.transactionId) {
+        <section class="card">
+          <div class="entry">
+            <p>批次：{{ batch.transactionId }}</p>
+            <p>
+              <b>{{ batch.serviceSubjectName }}</b>
+              <button type="button" class="link end" (click)="open(batch)">详情</button>
+            </p>
+            <p class="amount">
+              <span
+                >{{ batch.cnt }}张卡 | 金额：<b class="money">{{ batch.amount | yuan }}</b
+                >元</span
+              >
+            </p>
+            <p>
+              操作人：{{ batch.createdBy }}
+              <span class="end">操作时间：{{ batch.createdAtUnix | timeFormat }}</span>
+            </p>
+          </div>
+        </section>
+      }
+    </app-paged-list>
+
+    <app-sheet
+      [heading]="'批次：' + (opened()?.transactionId ?? '')"
+      [open]="isOpen()"
+      (closed)="isOpen.set(false)"
+    >
+      @if (opened(); as batch) {
+        <p class="row">
+          <span>{{ batch.serviceSubjectName }}</span>
+          <span
+            >{{ batch.cnt }}张卡 | 金额：<b class="money">{{ batch.amount | yuan }}</b
+            >元</span
+          >
+        </p>
+        @for (card of cards.value(); track card.uid) {
+          <p class="row">
+            <span>
+              卡号：{{ card.uid | cardNo }}
+              <small>当期余额：{{ card.balance | yuan }}元</small>
+            </span>
+            <b>+{{ card.amount | yuan }}元</b>
+          </p>
+        }
+        @if (!cards.value()) {
+          <app-load-state [of]="cards" />
+        }
+      }
+    </app-sheet>
+  `,
+  styles: `
+    .entry {
+      padding-block: var(--s8);
+      border: 0;
+    }
+  `,
+})
+export class CardBatchRecordsPage {
+  private readonly client = inject(CloudCardService);
+
+  protected readonly batches = new PagedList(
+    (_: 'all', skip) => this.client.cloudBatchRechargeList({ skip, limit: PAGE_SIZE }),
+    batches => batches,
+    { pageSize: PAGE_SIZE, keyOf: ({ transactionId }) => transactionId },
+  );
+  protected readonly opened = signal<CardBatch | undefined>(undefined);
+  protected readonly isOpen = signal(false);
+  protected readonly cards = latest((transactionId: Id) =>
+    this.client.cloudBatchDetailReq({ transactionId }),
+  );
+
+  constructor() {
+    this.batches.load('all');
+  }
+
+  protected open(batch: CardBatch) {
+    this.opened.set(batch);
+    this.isOpen.set(true);
+    this.cards.load(batch.transactionId);
+  }
+}

@@ -1,0 +1,171 @@
+import { Component, inject, signal } from '@angular/core';
+import type { CheckedCard } from '@api/cloud-card.records';
+import { CloudCardService } from '@api/cloud-card.service';
+import { spaceEveryTwoChars, toFen } from '@core/common-utils';
+import { ScanService } from '@core/scan.service';
+import { ToastService } from '@core/toast.service';
+import {
+  AlertController,
+  IonContent,
+  IonFooter,
+  IonItem,
+  IonItemOption,
+  IonItemOptions,
+  IonItemSliding,
+} from '@ionic/angular';
+import { AmountDirective } from '@ui/directives/amount.directive';
+import { command, confirmed } from '@ui/flow/command';
+import { leavePage } from '@ui/flow/leave-page';
+import type { ChosenServiceSubject } from '@ui/holders/stores-selector.service';
+import { addIcons, IconComponent } from '@ui/icons/icon.component';
+import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
+import { NorvunoticeComponent } from '@ui/notices/norvunotice.component';
+import { YuanPipe } from '@ui/pipes/yuan.pipe';
+import { SubjectRowComponent } from '@ui/rows/subject-row.component';
+import { scanOutline } from 'ionicons/icons';
+import { CardNoPipe } from '../card-number';
+import { wrongBatch } from '../recharge-rules';
+
+addIcons({ scanOutline });
+
+/** A scanned card, with the code that says which one it is. */
+interface Scanned extends CheckedCard {
+  url: string;
+}
+
+/** Puts the same amount on many cards: first for which service subject and how much, then the cards one by one. */
+@Component({
+  selector: 'app-cloud-card-recharge',
+  imports: [
+    AmountDirective,
+    CardNoPipe,
+    IconComponent,
+    IonContent,
+    IonFooter,
+    IonItem,
+    IonItemOption,
+    IonItemOptions,
+    IonItemSliding,
+    NavHeaderComponent,
+    NorvunoticeComponent,
+    SubjectRowComponent,
+    YuanPipe,
+  ],
+  templateUrl: './cloud-card-recharge.page.html',
+  styles: `
+    label > input {
+      text-align: end;
+    }
+    .bar {
+      display: flex;
+    }
+    .scan {
+      flex: 2;
+      display: flex;
+      justify-content: center;
+      align-items: center;
+      gap: var(--s8);
+    }
+    ion-item {
+      --padding-start: 0;
+      --inner-padding-end: 0;
+    }
+    .row {
+      flex: 1;
+    }
+  `,
+})
+export class CloudCardRechargePage {
+  private readonly client = inject(CloudCardService);
+  private readonly scanner = inject(ScanService);
+  private readonly toast = inject(ToastService);
+  private readonly alerts = inject(AlertController);
+  private readonly leave = leavePage();
+
+  protected readonly subject = signal<ChosenServiceSubject | undefined>(undefined);
+  protected readonly amount = signal('');
+  protected readonly scanning = signal(false);
+  protected readonly cards = signal<Scanned[]>([]);
+  protected readonly fen = () => toFen(this.amount());
+
+  protected readonly scan = command<void, CheckedCard>(async () => {
+    const url = await this.scanner.scanQRCode();
+    const serviceSubjectId = this.subject()?.serviceSubjectId;
+    if (!url || !serviceSubjectId) return undefined;
+    return {
+      busy: '正在识别',
+      send: () => this.client.rechargeMultipleCheck({ serviceSubjectId, url }),
+      done: card => card && this.take({ ...card, url }),
+    };
+  });
+
+  protected readonly save = command(() => {
+    const { serviceSubjectId, serviceSubjectName } = this.subject() ?? {};
+    const cards = this.cards();
+    const wrong = wrongBatch(this.amount(), serviceSubjectId);
+    if (wrong) return wrong;
+    if (!cards.length) return '充值卡片不能为空';
+    const request = {
+      uids: cards.map(({ uid }) => uid),
+      serviceSubjectId: serviceSubjectId!,
+      amount: this.fen(),
+    };
+    const message = [
+      `适用范围：${serviceSubjectName}`,
+      `充值面额：${(request.amount / 100).toFixed(2)}元`,
+      `云卡数量：${cards.length}张`,
+      '',
+      '保存成功后，每张卡片已有初始面额，可直接使用，同时支持消费者自助绑定卡片，自助充值',
+    ].join('\n');
+    return {
+      ask: { header: '信息核对', message, confirm: '核对无误，保存' },
+      busy: '正在充值',
+      send: () => this.client.rechargeMultiple(request),
+      changed: () => this.cards.set([]),
+      done: () => this.leave('充值成功'),
+      away: () => void this.toast.showToast('充值成功'),
+      failed: reply => !reply && this.lookAgain(),
+    };
+  });
+
+  protected next() {
+    const wrong = wrongBatch(this.amount(), this.subject()?.serviceSubjectId);
+    if (wrong) this.toast.showToast(wrong);
+    else this.scanning.set(true);
+  }
+
+  protected remove({ uid }: Scanned) {
+    this.cards.update(cards => cards.filter(card => card.uid !== uid));
+  }
+
+  /** Lists a card once. Whoever meant a fresh one hears that this one holds money already. */
+  private async take(card: Scanned) {
+    const isListed = () => this.cards().some(({ uid }) => uid === card.uid);
+    if (isListed()) return;
+    if (card.balance > 0) {
+      const message = [
+        `卡号：${spaceEveryTwoChars(card.uid)}`,
+        `该卡片目前已有面额${(card.balance / 100).toFixed(2)}元`,
+        '需要继续为卡片充值吗？',
+      ].join('\n');
+      const question = { header: '温馨提示', message, confirm: '需要', cancel: '不需要' };
+      if (!(await confirmed(this.alerts, question)) || isListed()) return;
+    }
+    this.cards.update(cards => [...cards, card]);
+  }
+
+  /** Nobody knows whether the money came onto the cards: what they hold now tells. */
+  private lookAgain() {
+    const serviceSubjectId = this.subject()!.serviceSubjectId;
+    for (const { uid, url } of this.cards()) {
+      this.client.rechargeMultipleCheck({ serviceSubjectId, url }).subscribe({
+        next: ({ code, data }) => {
+          if (code !== 0 || !data) return;
+          const { balance } = data;
+          this.cards.update(cards => cards.map(card => (card.uid === uid ? { ...card, balance } : card)));
+        },
+        error: () => undefined,
+      });
+    }
+  }
+}

@@ -1,0 +1,109 @@
+import { Component, computed, inject, input, linkedSignal, OnInit, signal } from '@angular/core';
+import { ticketProductName } from '@api/ticket.constants';
+import type { TicketConsumption } from '@api/ticket.records';
+import { TicketService } from '@api/ticket.service';
+import { DatetimeComponent } from '@ui/dates/datetime.component';
+import type { TimeSpan } from '@ui/dates/day-bounds';
+import { FilterBoxComponent } from '@ui/filter-box/filter-box.component';
+import { codesOf, type FilterBoxConfig, type FilterResult } from '@ui/filter-box/filter-box.records';
+import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
+import { PagedListComponent } from '@ui/paged-list/paged-list.component';
+import { MobilePipe } from '@ui/pipes/text.pipes';
+import { TimeFormatPipe } from '@ui/pipes/time.pipes';
+import { YuanPipe } from '@ui/pipes/yuan.pipe';
+import { SheetComponent } from '@ui/popups/sheet.component';
+import { InfoRowComponent } from '@ui/rows/info-row.component';
+import { lastMonth } from '../last-month';
+import { Consumption } from './consumption';
+
+/** What customers' tickets paid for. Opened for one customer, it shows his orders alone. */
+@Component({
+  selector: 'app-ticket-cash-log',
+  imports: [
+    DatetimeComponent,
+    FilterBoxComponent,
+    InfoRowComponent,
+    MobilePipe,
+    NavHeaderComponent,
+    PagedListComponent,
+    SheetComponent,
+    TimeFormatPipe,
+    YuanPipe,
+  ],
+  templateUrl: './ticket-cash-log.page.html',
+  styles: `
+    .older {
+      text-align: center;
+    }
+  `,
+})
+export class TicketCashLogPage implements OnInit {
+  private readonly client = inject(TicketService);
+
+  readonly userId = input<string>();
+  readonly serviceSubjectId = input<string>();
+  /** The same, and nothing can be filtered. */
+  readonly ssId = input<string>();
+  readonly mobile = input<string>();
+
+  protected readonly filters: FilterBoxConfig = {
+    showSubject: true,
+    isSubjectMultiple: true,
+    customOptions: [
+      {
+        code: 'product',
+        name: '选择品类',
+        type: 1,
+        isMultiple: false,
+        list: [2, 3, 4, 5].map(code => ({ code, name: ticketProductName(code) })),
+      },
+    ],
+  };
+  private readonly keywords = linkedSignal(() => this.mobile() ?? '');
+  /** None until he chooses: then the address decides. */
+  private readonly marks = signal<FilterResult | undefined>(undefined);
+  private readonly days = signal<TimeSpan>(lastMonth());
+  /** A record of the picker's own: it writes dates into it that the operator has not applied yet. */
+  protected readonly shownDays = computed(() => ({ ...this.days() }));
+
+  protected readonly orders = new Consumption(query => this.client.getCashLogList(query));
+  protected readonly opened = signal<TicketConsumption | undefined>(undefined);
+  protected readonly productName = ticketProductName;
+
+  ngOnInit() {
+    this.load();
+  }
+
+  protected search(text: string) {
+    this.keywords.set(text);
+    this.load();
+  }
+
+  protected filter(marks: FilterResult) {
+    this.marks.set(marks);
+    this.load();
+  }
+
+  protected within(days: TimeSpan) {
+    this.days.set(days);
+    this.load();
+  }
+
+  protected sumOf({ amount, giftAmount, channelAmount, giftChannelAmount }: TicketConsumption) {
+    return amount + giftAmount + channelAmount + giftChannelAmount;
+  }
+
+  private load() {
+    const marks = this.marks();
+    const passed = [this.ssId(), this.serviceSubjectId()].flatMap(id => (id ? [Number(id)] : []));
+    const { startTime, endTime } = this.days();
+    this.orders.load({
+      startTime,
+      endTime,
+      keywords: this.keywords(),
+      serviceSubjectId: marks ? codesOf(marks, 'Subject') : passed,
+      userId: Number(this.userId() ?? 0),
+      product: Number((marks && codesOf(marks, 'product')[0]) ?? 0),
+    });
+  }
+}

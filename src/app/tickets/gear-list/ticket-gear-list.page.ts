@@ -1,0 +1,104 @@
+import { Component, inject } from '@angular/core';
+import type { TicketTiers } from '@api/ticket.records';
+import { TicketService } from '@api/ticket.service';
+import { NavController } from '@ionic/angular';
+import { FixConfirmFooterComponent } from '@ui/buttons/fix-confirm-footer.component';
+import { PagedList } from '@ui/flow/paged-list';
+import { addIcons, IconComponent } from '@ui/icons/icon.component';
+import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
+import { PagedListComponent } from '@ui/paged-list/paged-list.component';
+import { chevronForward, megaphoneOutline } from 'ionicons/icons';
+
+addIcons({ chevronForward, megaphoneOutline });
+
+/** What customers can pay for tickets, where the operator has set it himself. */
+@Component({
+  selector: 'app-ticket-gear-list',
+  imports: [FixConfirmFooterComponent, IconComponent, NavHeaderComponent, PagedListComponent],
+  template: `
+    <app-nav-header title="小票档位配置">
+      <div class="band">
+        <p class="notice">
+          <app-icon class="icon" name="megaphone-outline" />
+          <span class="track"
+            ><span class="running">若不设置自定义档位，则默认为2、10、20、50、100、150元</span></span
+          >
+        </p>
+      </div>
+    </app-nav-header>
+    <app-paged-list [list]="tiers" emptyText="暂无记录～">
+      @for (set of tiers.rows(); track set.serviceSubjectId) {
+        <section class="card">
+          <button type="button" class="row" (click)="open(set)">
+            <span>
+              <b>{{ set.serviceSubjectName }}</b>
+              <small>{{ amountsOf(set) }}</small>
+            </span>
+            <app-icon class="icon is-minor" name="chevron-forward" />
+          </button>
+        </section>
+      }
+    </app-paged-list>
+    <app-fix-confirm-footer title="+自定义小票档位" (confirmFun)="open()" />
+  `,
+  styles: `
+    .row > :first-child {
+      color: var(--ink);
+      & small {
+        margin-block-start: var(--s4);
+      }
+    }
+    .track {
+      flex: 1;
+      overflow: hidden;
+      white-space: nowrap;
+    }
+    .running {
+      display: inline-block;
+      animation: run 8s linear 1s infinite;
+    }
+    @keyframes run {
+      from {
+        translate: 0;
+      }
+      50% {
+        translate: -100%;
+      }
+      50.01% {
+        translate: 22rem;
+      }
+    }
+    @media (prefers-reduced-motion: reduce) {
+      .track {
+        white-space: normal;
+      }
+      .running {
+        animation: none;
+      }
+    }
+  `,
+})
+export class TicketGearListPage {
+  private readonly client = inject(TicketService);
+  private readonly nav = inject(NavController);
+
+  /** All of them come at once. */
+  protected readonly tiers = new PagedList(
+    () => this.client.getRechargeItem(),
+    (tiers: TicketTiers[]) => tiers,
+    { pageSize: Infinity },
+  );
+
+  /** Back from the editor he finds what he has saved. */
+  ionViewWillEnter() {
+    this.tiers.load('all');
+  }
+
+  protected amountsOf({ amount }: TicketTiers) {
+    return (amount ?? []).map(fen => `${(fen / 100).toFixed(2)}元 `).join('');
+  }
+
+  protected open(tiers?: TicketTiers) {
+    this.nav.navigateForward('/ticket-home/recharge-gear', { queryParams: tiers });
+  }
+}

@@ -1,0 +1,64 @@
+import { Component, input, output } from '@angular/core';
+import { TicketRefundState } from '@api/ticket.constants';
+import type { TicketRefundApplication } from '@api/ticket.records';
+import { SquareCheckboxComponent } from '@ui/buttons/square-checkbox.component';
+import { MobilePipe } from '@ui/pipes/text.pipes';
+import { TimeFormatPipe } from '@ui/pipes/time.pipes';
+import { YuanPipe } from '@ui/pipes/yuan.pipe';
+
+/** A customer who wants his money back. While several are being chosen, a box takes the place of the decisions. */
+@Component({
+  selector: 'app-ticket-refund-item',
+  imports: [MobilePipe, SquareCheckboxComponent, TimeFormatPipe, YuanPipe],
+  host: { class: 'card columns' },
+  template: `
+    <div>
+      <small>{{ item().createdAt | timeFormat }}</small>
+      <b>{{ item().userMobile && (item().userMobile | mobile) }}</b>
+      <small>{{ item().serviceSubjectName }}</small>
+    </div>
+    <div>
+      <span>
+        <b class="money">{{ item().amount + item().giftAmount | yuan }}</b>元{{
+          item().rechargeType === 12 ? '(渠道小票)' : ''
+        }}
+      </span>
+      <button type="button" class="link" (click)="showBalanceModalFn.emit()">查看</button>
+    </div>
+    <div class="end">
+      @switch (item().payFlag) {
+        @case (states.waiting) {
+          @if (managePopup()) {
+            <app-square-checkbox [checked]="chosen()" (change)="chooseItemFn.emit()" />
+          } @else {
+            <button type="button" class="link" (click)="reviewRefundFn.emit()">审核</button>
+            <button type="button" class="link alarm" (click)="rejectRefundFn.emit()">审核不通过</button>
+          }
+        }
+        @case (states.refunding) {
+          退款中
+        }
+        @case (states.inReview) {
+          审核进行中
+        }
+      }
+    </div>
+  `,
+  styles: `
+    .end {
+      gap: var(--s24);
+    }
+  `,
+})
+export class TicketRefundItemComponent {
+  readonly item = input.required<TicketRefundApplication>();
+  /** Several are being chosen. */
+  readonly managePopup = input(false);
+  readonly chosen = input(false);
+  readonly chooseItemFn = output<void>();
+  readonly reviewRefundFn = output<void>();
+  readonly rejectRefundFn = output<void>();
+  readonly showBalanceModalFn = output<void>();
+
+  protected readonly states = TicketRefundState;
+}

@@ -1,0 +1,221 @@
+import { Component, computed, inject, signal } from '@angular/core';
+import { TicketRefundState } from '@api/ticket.constants';
+import type { TicketRefundApplication, TicketRefundQuery } from '@api/ticket.records';
+import { TicketService } from '@api/ticket.service';
+import { UserInfoApiService } from '@api/user-info-api.service';
+import type { Id } from '@api/values';
+import { ToastService } from '@core/toast.service';
+import { NavController } from '@ionic/angular';
+import { FilterBoxComponent } from '@ui/filter-box/filter-box.component';
+import { codesOf, type FilterBoxConfig, type FilterResult } from '@ui/filter-box/filter-box.records';
+import { command } from '@ui/flow/command';
+import { latest } from '@ui/flow/latest';
+import { PagedList } from '@ui/flow/paged-list';
+import { addIcons, IconComponent } from '@ui/icons/icon.component';
+import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
+import { PagedListComponent } from '@ui/paged-list/paged-list.component';
+import { YuanPipe } from '@ui/pipes/yuan.pipe';
+import { AlertCustomedComponent } from '@ui/popups/alert-customed.component';
+import { ManagePopupComponent } from '@ui/popups/manage-popup.component';
+import { SmsCodeComponent } from '@ui/sms-code/sms-code.component';
+import { checkmarkDoneOutline } from 'ionicons/icons';
+import { type TicketBalance, TicketBalanceComponent, ticketNames } from '../balance/ticket-balance.component';
+import { TicketRefundItemComponent } from './ticket-refund-item.component';
+
+addIcons({ checkmarkDoneOutline });
+
+const PAGE_SIZE = 10;
+
+/** What the operator is about to decide: these applications, as they stood on the screen at his tap. */
+interface Decision {
+  agrees: boolean;
+  applications: TicketRefundApplication[];
+}
+
+/** The customers who want the cash part of their tickets back. A decision takes a code sent to the operator's own mobile. */
+@Component({
+  selector: 'app-ticket-refund-list',
+  imports: [
+    AlertCustomedComponent,
+    FilterBoxComponent,
+    IconComponent,
+    ManagePopupComponent,
+    NavHeaderComponent,
+    PagedListComponent,
+    SmsCodeComponent,
+    TicketBalanceComponent,
+    TicketRefundItemComponent,
+    YuanPipe,
+  ],
+  templateUrl: './ticket-refund-list.page.html',
+  styles: `
+    /* The last rows can be scrolled out from under the sheet, which dims nothing. */
+    .under-sheet {
+      block-size: 9rem;
+    }
+    .field {
+      margin-block-start: var(--s8);
+    }
+  `,
+})
+export class TicketRefundListPage {
+  private readonly client = inject(TicketService);
+  private readonly users = inject(UserInfoApiService);
+  private readonly toast = inject(ToastService);
+  private readonly nav = inject(NavController);
+
+  private readonly query = signal<Omit<TicketRefundQuery, 'skip' | 'limit'>>({
+    state: 0,
+    userMobile: '',
+    serviceSubjectId: [],
+  });
+  protected readonly filters: FilterBoxConfig = {
+    showSubject: true,
+    isSubjectMultiple: true,
+    customOptions: [
+      {
+        code: 'state',
+        name: '状态',
+        type: 1,
+        isMultiple: false,
+        list: [
+          { code: 1, name: '待审核' },
+          { code: 2, name: '退款中' },
+        ],
+      },
+    ],
+  };
+  protected readonly applications = new PagedList(
+    (query: Omit<TicketRefundQuery, 'skip' | 'limit'>, skip) =>
+      this.client.getRefundApplyListReq({ ...query, skip, limit: PAGE_SIZE }),
+    applications => applications,
+    { pageSize: PAGE_SIZE, keyOf: ({ id }) => id },
+  );
+  /** Codes go to the number that the platform knows, and decisions name it. */
+  private readonly operator = latest(() => this.users.getUserInfo());
+
+  // Several at once
+
+  protected readonly choosing = signal(false);
+  protected readonly allChosen = signal(false);
+  private readonly ticked = signal<Id[]>([]);
+  /** Only what is on the list and awaits a decision can be decided. */
+  protected readonly chosen = computed(() =>
+    this.applications
+      .rows()
+      .filter(({ id, payFlag }) => payFlag === TicketRefundState.waiting && this.ticked().includes(id)),
+  );
+
+  // One decision
+
+  protected readonly decision = signal<Decision | undefined>(undefined);
+  protected readonly sum = computed(() =>
+    (this.decision()?.applications ?? []).reduce((sum, { amount }) => sum + amount, 0),
+  );
+  protected readonly code = signal('');
+  protected readonly secondsLeft = (left: number) => `${left}s后重试`;
+  protected readonly sendCode = async () => {
+    const mobile = await this.mobile();
+    return mobile ? this.users.getSmsCode({ mobile }) : undefined;
+  };
+
+  protected readonly decide = command(async ({ agrees, applications }: Decision) => {
+    const code = this.code();
+    if (agrees && !code) return '请填写短信验证码';
+    const mobile = await this.mobile();
+    if (!mobile) return undefined;
+    const request = { id: applications.map(({ id }) => id), mobile, code };
+    if (!agrees) {
+      return {
+        send: () => this.client.rejectRefund(request),
+        reload: () => this.applications.reload(),
+        done: () => this.decision.set(undefined),
+      };
+    }
+    const said = () => void this.toast.showToast('处理成功！');
+    return {
+      busy: '处理中...',
+      send: () => this.client.dealRefund(request),
+      reload: () => {
+        this.decision.set(undefined);
+        this.applications.reload();
+      },
+      done: said,
+      away: said,
+    };
+  });
+
+  /** The application whose customer's tickets are shown. */
+  protected readonly opened = signal<TicketRefundApplication | undefined>(undefined);
+  protected readonly balance = computed(() => balanceOf(this.opened()));
+
+  constructor() {
+    this.operator.load(undefined);
+    this.applications.load(this.query());
+  }
+
+  protected ask(change: Partial<TicketRefundQuery>) {
+    this.query.update(query => ({ ...query, ...change }));
+    this.untick();
+    this.applications.load(this.query());
+  }
+
+  protected filter(marks: FilterResult) {
+    this.ask({ state: Number(codesOf(marks, 'state')[0] ?? 0), serviceSubjectId: codesOf(marks, 'Subject') });
+  }
+
+  protected openRecords() {
+    this.nav.navigateForward('/ticket-home/refund-record');
+  }
+
+  protected isTicked({ id }: TicketRefundApplication) {
+    return this.ticked().includes(id);
+  }
+
+  protected tick({ id }: TicketRefundApplication) {
+    this.ticked.update(ids => (ids.includes(id) ? ids.filter(one => one !== id) : [...ids, id]));
+  }
+
+  protected tickAll() {
+    this.allChosen.update(all => !all);
+    this.ticked.set(this.allChosen() ? this.applications.rows().map(({ id }) => id) : []);
+  }
+
+  protected stopChoosing() {
+    this.choosing.set(false);
+    this.untick();
+  }
+
+  protected decideChosen() {
+    if (!this.chosen().length) return void this.toast.showToast('请勾选一个退票记录');
+    this.prepare(true, this.chosen());
+    this.choosing.set(false);
+  }
+
+  protected prepare(agrees: boolean, applications: TicketRefundApplication[]) {
+    this.code.set('');
+    this.decision.set({ agrees, applications });
+  }
+
+  private untick() {
+    this.ticked.set([]);
+    this.allChosen.set(false);
+  }
+
+  private async mobile() {
+    return (this.operator.value() ?? (await this.operator.load(undefined)))?.mobile;
+  }
+}
+
+function balanceOf(application?: TicketRefundApplication): TicketBalance | undefined {
+  if (!application) return undefined;
+  const { rechargeType, amount: cash, giftAmount: gift, isDisable } = application;
+  const isChannel = rechargeType === 12;
+  const name = isChannel ? ticketNames.channel : ticketNames.store;
+  const frozen = isDisable === 0 ? undefined : 'offers nothing';
+  return {
+    ...application,
+    tables: [{ name, cash, gift, channel: rechargeType === 11 ? 0 : 1, frozen }],
+    tip: !isChannel,
+  };
+}

@@ -1,0 +1,138 @@
+import { Component, inject, signal } from '@angular/core';
+import { names } from '@api/names';
+import { TicketRefundState } from '@api/ticket.constants';
+import type { TicketRefundQuery } from '@api/ticket.records';
+import { TicketService } from '@api/ticket.service';
+import { FilterBoxComponent } from '@ui/filter-box/filter-box.component';
+import { codesOf, type FilterBoxConfig, type FilterResult } from '@ui/filter-box/filter-box.records';
+import { PagedList } from '@ui/flow/paged-list';
+import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
+import { PagedListComponent } from '@ui/paged-list/paged-list.component';
+import { MobilePipe } from '@ui/pipes/text.pipes';
+import { TimeFormatPipe } from '@ui/pipes/time.pipes';
+import { YuanPipe } from '@ui/pipes/yuan.pipe';
+
+const PAGE_SIZE = 10;
+
+/** What became of the refunds that customers applied for. */
+@Component({
+  selector: 'app-ticket-refund-record',
+  imports: [FilterBoxComponent, MobilePipe, NavHeaderComponent, PagedListComponent, TimeFormatPipe, YuanPipe],
+  template: `
+    <app-nav-header
+      title="退票记录"
+      [showSearchBar]="true"
+      searchBarPlaceholder="请输入手机号查询"
+      (handleSearchBar)="ask({ userMobile: $event })"
+    >
+      <div class="band">
+        <app-filter-box [config]="filters" [skipInitChange]="true" (optionsChange)="filter($event)" />
+      </div>
+    </app-nav-header>
+
+    <app-paged-list [list]="refunds" emptyText="暂无记录～">
+      @for (refund of refunds.rows(); track $index) {
+        <section class="card">
+          <div class="entry">
+            <p>{{ refund.serviceSubjectName }}</p>
+            <p>
+              <b>{{ refund.userMobile && (refund.userMobile | mobile) }}</b>
+              <span class="end">{{ stateName(refund.payFlag) }}</span>
+            </p>
+            @if (refund.payFlag === states.refunded) {
+              <p>
+                <span>
+                  {{ refund.rechargeType === 12 ? '渠道小票' : '店铺小票' }}退款：<b class="money">{{
+                    refund.amount | yuan
+                  }}</b
+                  >元
+                </span>
+              </p>
+              @if (refund.rechargeType === 11 || refund.rechargeType === 12) {
+                <p class="parts">现金票-{{ refund.amount | yuan }}, 赠送票-{{ refund.giftAmount | yuan }}</p>
+              }
+            } @else if (refund.payFlag === states.failed) {
+              <p class="reason">{{ refund.comment }}</p>
+            }
+            <p class="times">
+              <span>申请时间：{{ refund.createdAt | timeFormat }}</span>
+              <span>
+                处理时间：{{
+                  refund.payFlag === states.cancelled ? '-' : (refund.refundAgreeTime | timeFormat)
+                }}
+              </span>
+            </p>
+          </div>
+        </section>
+      }
+    </app-paged-list>
+  `,
+  styles: `
+    .entry {
+      padding-block: var(--s8);
+      border: 0;
+    }
+    .parts {
+      color: var(--ink-2);
+      font-size: var(--note);
+    }
+    .reason {
+      color: var(--warn);
+    }
+    .times {
+      flex-wrap: wrap;
+      gap: 0 var(--s12);
+    }
+  `,
+})
+export class TicketRefundRecordPage {
+  private readonly client = inject(TicketService);
+
+  protected readonly states = TicketRefundState;
+  protected readonly stateName = names({ 21: '失败', 22: '退款中', 23: '成功', 24: '取消' });
+  protected readonly filters: FilterBoxConfig = {
+    showSubject: true,
+    isSubjectMultiple: true,
+    customOptions: [
+      {
+        code: 'ticketStatus',
+        name: '状态',
+        type: 1,
+        isMultiple: false,
+        list: [
+          { code: 3, name: '成功' },
+          { code: 4, name: '失败' },
+          { code: 5, name: '取消' },
+        ],
+      },
+    ],
+  };
+
+  private readonly query = signal<Omit<TicketRefundQuery, 'skip' | 'limit'>>({
+    userMobile: '',
+    serviceSubjectId: [],
+    state: 0,
+  });
+  protected readonly refunds = new PagedList(
+    (query: Omit<TicketRefundQuery, 'skip' | 'limit'>, skip) =>
+      this.client.getRefundList({ ...query, skip, limit: PAGE_SIZE }),
+    refunds => refunds ?? [],
+    { pageSize: PAGE_SIZE },
+  );
+
+  constructor() {
+    this.refunds.load(this.query());
+  }
+
+  protected ask(change: Partial<TicketRefundQuery>) {
+    this.query.update(query => ({ ...query, ...change }));
+    this.refunds.load(this.query());
+  }
+
+  protected filter(marks: FilterResult) {
+    this.ask({
+      state: Number(codesOf(marks, 'ticketStatus')[0] ?? 0),
+      serviceSubjectId: codesOf(marks, 'Subject'),
+    });
+  }
+}

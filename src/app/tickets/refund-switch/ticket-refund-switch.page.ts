@@ -1,0 +1,96 @@
+import { Component, inject, linkedSignal } from '@angular/core';
+import type { TicketRefundSwitch } from '@api/ticket.records';
+import { TicketService } from '@api/ticket.service';
+import { ToastService } from '@core/toast.service';
+import { FixConfirmFooterComponent } from '@ui/buttons/fix-confirm-footer.component';
+import { ToggleComponent } from '@ui/buttons/toggle.component';
+import { command } from '@ui/flow/command';
+import { PagedList } from '@ui/flow/paged-list';
+import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
+import { NorvunoticeComponent } from '@ui/notices/norvunotice.component';
+import { PagedListComponent } from '@ui/paged-list/paged-list.component';
+
+/** Where customers may apply for a refund of their tickets. What is switched here counts once it is saved. */
+@Component({
+  selector: 'app-ticket-refund-switch',
+  imports: [
+    FixConfirmFooterComponent,
+    NavHeaderComponent,
+    NorvunoticeComponent,
+    PagedListComponent,
+    ToggleComponent,
+  ],
+  template: `
+    <app-nav-header title="设置退票开关">
+      <div class="band">
+        <app-norvunotice noticeText="请注意，若有未处理的申请单则无法关闭退票开关" />
+      </div>
+    </app-nav-header>
+    <app-paged-list [list]="subjects">
+      @for (subject of subjects.rows(); track subject.id) {
+        <section class="card">
+          <div class="row">
+            <span>
+              <b>{{ subject.name }}</b>
+              <small>{{ isOn(subject) ? '可申请退款' : '不可申请退款' }}</small>
+            </span>
+            <span>{{ isOn(subject) ? '开启' : '关闭' }}</span>
+            <app-toggle [value]="isOn(subject)" (handleChange)="turn(subject, $event)" />
+          </div>
+        </section>
+      }
+    </app-paged-list>
+    <app-fix-confirm-footer title="保存" (confirmFun)="save()" />
+  `,
+  styles: `
+    .row > :first-child {
+      flex: 1;
+      color: var(--ink);
+    }
+  `,
+})
+export class TicketRefundSwitchPage {
+  private readonly client = inject(TicketService);
+  private readonly toast = inject(ToastService);
+
+  /** All of them come at once. */
+  protected readonly subjects = new PagedList(
+    () => this.client.getRefundServiceSubjectList(),
+    (subjects: TicketRefundSwitch[]) => subjects,
+    { pageSize: Infinity },
+  );
+  /** What the operator has switched since the list came, by service subject. */
+  private readonly switched = linkedSignal<TicketRefundSwitch, Record<string, number>>({
+    source: () => this.subjects.rows()[0],
+    computation: () => ({}),
+  });
+
+  protected readonly save = command(() => {
+    // A list that is still being drawn would leave some out.
+    if (this.subjects.busy()) return undefined;
+    const items = this.subjects
+      .rows()
+      .map(subject => ({ serviceSubjectId: subject.id, enable: this.statusOf(subject) }));
+    return {
+      busy: '正在保存',
+      send: () => this.client.refundEnable({ items }),
+      done: () => void this.toast.showToast('退票开关配置成功'),
+    };
+  });
+
+  constructor() {
+    this.subjects.load('all');
+  }
+
+  protected isOn(subject: TicketRefundSwitch) {
+    return this.statusOf(subject) === 1;
+  }
+
+  protected turn({ id }: TicketRefundSwitch, wasOn: boolean) {
+    this.switched.update(switched => ({ ...switched, [id]: wasOn ? 0 : 1 }));
+  }
+
+  private statusOf({ id, isBillRefundStatus }: TicketRefundSwitch) {
+    return this.switched()[id] ?? isBillRefundStatus;
+  }
+}
