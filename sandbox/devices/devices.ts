@@ -4,7 +4,7 @@ import type { Api } from '../api';
 import { type Business, Places } from '../stores/places';
 import { refuse } from '../refuse';
 import { Surroundings } from '../surroundings';
-import { isSticker, Washers } from '../washers/washers';
+import { isSticker } from '../washers/washers';
 import { Dice, idsFrom, type World } from '../world';
 
 /** What every kind of device has. */
@@ -35,9 +35,15 @@ const PLAIN: { category: Device['category']; business: Business; from: number; t
   { category: 'washing_partner', business: 'washer', from: 1, to: 3 },
 ];
 
-/** The devices of all kinds together. */
+/**
+ * The devices of all kinds together. A kind with records of its own joins in the file that answers its paths:
+ * `world.the(Devices).join(() => waters.all, () => 'water')`. Scans, stores, SIM cards and the home's counts know them then.
+ * Its rows leave `PLAIN` and `NAMES` here, and `DAY_TAKINGS` in ledger.ts; its codes go to `Surroundings.codes`.
+ * Its orders join with `orderLists`, `deviceStatistics` and `Ledger.join`, its complaints with `Feedback.join`.
+ */
 export class Devices {
   private readonly nextId = idsFrom(60010001);
+  private readonly kinds: (() => readonly Device[])[] = [];
   readonly plain: PlainDevice[] = [];
 
   constructor(private readonly world: World) {
@@ -53,7 +59,18 @@ export class Devices {
   }
 
   get all(): Device[] {
-    return [...this.world.the(Washers).all, ...this.plain];
+    return this.kinds.flatMap(list => list());
+  }
+
+  /** Tells as well under which business of its store each device is counted. */
+  join<Kind extends Device>(list: () => readonly Kind[], businessOf: (device: Kind) => Business) {
+    this.kinds.push(list);
+    this.world
+      .the(Places)
+      .countDevices(
+        ({ storeId }, business) =>
+          list().filter(device => device.storeId === storeId && businessOf(device) === business).length,
+      );
   }
 
   seenBy(operator: Account) {
@@ -119,12 +136,10 @@ export function devices(api: Api, world: World) {
   const all = world.the(Devices);
   const labels = world.the(Labels);
 
-  world
-    .the(Places)
-    .countDevices(
-      (store, business) =>
-        all.plain.filter(device => device.storeId === store.storeId && device.business === business).length,
-    );
+  all.join(
+    () => all.plain,
+    ({ business }) => business,
+  );
   world.the(Surroundings).codes.push(
     () =>
       Object.entries(NAMES).map(([category, name]) => {

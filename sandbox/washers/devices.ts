@@ -37,9 +37,9 @@ export function washerDevices(api: Api, world: World) {
   const washers = world.the(Washers);
   const places = world.the(Places);
   const boxes = world.the(BoxedWashers);
-  places.countDevices(
-    (store, business) =>
-      washers.all.filter(({ storeId }) => business === 'washer' && storeId === store.storeId).length,
+  world.the(Devices).join(
+    () => washers.all,
+    () => 'washer',
   );
 
   world.the(Surroundings).codes.push(() =>
