@@ -1,7 +1,7 @@
 import type { Locator, Page } from '@playwright/test';
 import { Prices, type Priced } from '../../sandbox/prices/prices';
 import { expect, test } from '../fixtures';
-import { button, confirm, tap, toast } from '../hands';
+import { confirm, tap, toast } from '../hands';
 
 const SCHOOL = '江淮理工学院-龙山校区';
 const APARTMENT = '青禾公寓-滨江店';
@@ -54,7 +54,7 @@ test('a default price for washers, and a special one for one store', async ({
   const slow = sandbox.faults.add('washer/setServiceSubjectPrice', { slowMs: 60_000 });
   await tap(top, '保存');
   await expect(page.locator('ion-loading')).toBeVisible();
-  await button(top, '保存').dispatchEvent('click');
+  await page.locator('app-washer-set-price ion-footer button').dispatchEvent('click');
   await page.waitForTimeout(400);
   slow.lift();
   await expect(toast(page)).toContainText('修改成功');
@@ -94,17 +94,10 @@ test('a default price for washers, and a special one for one store', async ({
   expect(prices()).toHaveLength(before);
 });
 
-test('a dryer by minutes, and a program that rests at night', async ({
-  page,
-  top,
-  sandbox,
-  signIn,
-  open,
-}) => {
+test('a dryer by program and minutes', async ({ page, top, sandbox, signIn, open }) => {
   await signIn('owner');
   await open('/price-home?id=1&type=washer');
   await openPrices(top, APARTMENT);
-  const groups = (typeId: number) => sandbox.world.the(Prices).at({ kind: 'washer', storeId: 1005, typeId });
 
   await top
     .getByRole('button', { name: /^大容量烘干机|^烘干机|^9kg烘干机/ })
@@ -124,7 +117,8 @@ test('a dryer by minutes, and a program that rests at night', async ({
   await page.getByRole('dialog', { name: '选择时间' }).getByText('50分钟').click();
   await tap(top, '保存');
   await expect(card(top, '默认')).toContainText('4.5元50分钟');
-  expect(groups).toBeTruthy();
+  const [{ body }] = sandbox.requestsTo('washer/setServiceSubjectPrice');
+  expect(body).toMatchObject({ storeIds: [], priceInfo: [{ isOpen: '1', workTime: 50, price: '4.5' }] });
 });
 
 test('drinking water by steps, without a gap', async ({ page, top, sandbox, signIn, open }) => {
@@ -270,10 +264,11 @@ test('prices that did not come can neither be opened nor taken for none', async 
 
   // Back from the editor, the price of before must not be opened while the new one does not come.
   await tap(card(top, '默认'), '修改');
+  await expect(top).toContainText('选择计费方式');
   const lost = sandbox.faults.add('shower/getPriceGroupList', { answer: 504 });
   await tap(top, '返回');
   await expect(top).toContainText('刷新失败');
-  await expect(button(card(top, '默认'), '修改')).toHaveCount(0);
+  await expect(top.locator('[inert] > app-price-group-card')).toHaveCount(2);
   await top.getByRole('button', { name: '营业点', exact: true }).click();
   await page.getByRole('checkbox', { name: '1号宿舍楼-1楼' }).click();
   await expect(top).toContainText('加载失败');
