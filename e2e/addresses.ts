@@ -38,6 +38,8 @@ const FILLED: Record<string, string[]> = {
   '/washer-home/communication': ['/washer-home/communication?virtualId=80213401'],
   '/washer-home/washer-coin': ['/washer-home/washer-coin?virtualId=80213402&isSlotMachine=true'],
 
+  '/inspection-home/form/:inspectionId': ['/inspection-home/form/0', '/inspection-home/form/407'],
+  '/inspection-home/detail/:inspectionId': ['/inspection-home/detail/405'],
   '/complain-list/deal-complain': [
     '/complain-list/deal-complain?type=answer&id=9001',
     '/complain-list/deal-complain?type=dealed&id=9001',

@@ -14,6 +14,8 @@ import { regions } from './stores/regions';
 import { routers } from './stores/routers';
 import { simCards } from './finance/sim-cards';
 import { feedback } from './service-quality/feedback';
+import { inspections } from './service-quality/inspections';
+import { dynamicCode } from './water/dynamic-code';
 import { smsCodes } from './sms-codes';
 import { staff } from './accounts/staff';
 import { stores } from './stores/stores';
@@ -58,5 +60,7 @@ export const AREAS: ((api: Api, world: World) => void)[] = [
   cloudCards,
   home,
   feedback,
+  inspections,
+  dynamicCode,
   simCards,
 ];

@@ -185,12 +185,15 @@ export function staff(api: Api, world: World) {
     managers: staffOf(operator).map(({ id, username }) => ({ id, name: username })),
   }));
 
-  api.post<{ permissionId: number[]; storeId: number }>(
+  api.post<{ permissionId: number[]; storeId: number | number[] }>(
     'user/manager/managerListByPermissionId',
     { needs: ['permissionId', 'storeId'] },
     ({ permissionId, storeId }, { operator }) => ({
       managerList: staffOf(operator)
-        .filter(({ enable, staff }) => enable && staff.scope.some(id => sameId(id, storeId)))
+        .filter(
+          ({ enable, staff }) =>
+            enable && [storeId].flat().every(store => staff.scope.some(id => sameId(id, store))),
+        )
         .filter(({ staff }) => permissionId.every(id => accounts.permissionIds(staff).includes(id)))
         .map(({ id, username, mobile }) => ({ id, name: username, mobile })),
     }),

@@ -1,5 +1,4 @@
 import { Routes } from '@angular/router';
-import { comingSoon } from '@ui/coming-soon.route';
 
 export const serviceQualityRoutes: Routes = [
   // Complaints
@@ -34,5 +33,25 @@ export const serviceQualityRoutes: Routes = [
   },
 
   // Inspections
-  comingSoon('inspection-home', '巡检'),
+  {
+    path: 'inspection-home',
+    children: [
+      {
+        path: '',
+        pathMatch: 'full',
+        loadComponent: () =>
+          import('./inspections/inspection-home/inspection-home.page').then(m => m.InspectionHomePage),
+      },
+      {
+        path: 'form/:inspectionId',
+        loadComponent: () =>
+          import('./inspections/inspection-form/inspection-form.page').then(m => m.InspectionFormPage),
+      },
+      {
+        path: 'detail/:inspectionId',
+        loadComponent: () =>
+          import('./inspections/inspection-detail/inspection-detail.page').then(m => m.InspectionDetailPage),
+      },
+    ],
+  },
 ];

@@ -1,0 +1,105 @@
+import type { Locator } from '@playwright/test';
+import { Accounts } from '../../sandbox/accounts/accounts';
+import { Devices } from '../../sandbox/devices/devices';
+import { Inspections } from '../../sandbox/service-quality/inspections';
+import { expect, test } from '../fixtures';
+import { button, tap, toast } from '../hands';
+
+test('an owner plans a weekly round, and a second tap makes no second plan', async ({
+  page,
+  top,
+  sandbox,
+  signIn,
+  open,
+}) => {
+  await signIn('owner');
+  const { plans } = sandbox.world.the(Inspections);
+  const before = plans.length;
+  await open('/inspection-home');
+  await tap(top, '创建计划');
+  await tap(top, '确认计划');
+  await expect(toast(page)).toContainText('请先选择巡检指派');
+
+  await row(top, '巡检范围').click();
+  const picker = page.locator('app-stores-selector');
+  await picker.getByRole('button', { name: '江淮理工学院-龙山校区' }).click();
+  await picker.getByRole('button', { name: '1号宿舍楼', exact: false }).first().click();
+  await picker.getByRole('button', { name: '确认' }).click();
+  await expect(row(top, '巡检范围')).toContainText('个营业点');
+
+  await tap(top, '周期');
+  await row(top, '巡检指派').click();
+  await page.getByRole('checkbox', { name: '周桂芳' }).click();
+  await tap(page.getByRole('dialog', { name: '巡检指派' }), '确定');
+  await tap(top, '＋ 新增');
+  await page.getByPlaceholder('请输入', { exact: true }).last().fill('水压');
+  await tap(page.locator('app-config-form'), '确定');
+
+  const save = button(top, '确认计划');
+  await save.click();
+  await save.click().catch(() => undefined);
+  await expect(top.getByText('每周一次')).not.toHaveCount(0);
+  await expect(top).toContainText('创建计划');
+  expect(plans.length).toBe(before + 1);
+  expect(plans.at(-1)!.config.map(({ title }) => title)).toEqual(['巡检结果', '定位', '图片', '水压']);
+});
+
+test('one of the staff walks a round: what he has sent is done everywhere, and the last device ends the plan', async ({
+  page,
+  top,
+  sandbox,
+  signIn,
+  open,
+  phone,
+}) => {
+  const account = sandbox.world.the(Accounts).withMobile('13800000002');
+  account.staff!.includePermissions.push(7000, 7004, 7006);
+  await signIn('staff');
+  const inspections = sandbox.world.the(Inspections);
+  const plan = inspections.plans.find(({ name }) => name === '开学前全面检查')!;
+  const devices = inspections.devicesOf(plan.storeId);
+  for (const device of devices.slice(1)) inspections.answer(plan, device, 0);
+  const other = sandbox.world.the(Devices).all.find(({ category }) => category === 'washer')!;
+
+  await open(`/inspection-home/detail/${plan.id}`);
+  await expect(button(top, '未巡检(1)')).toBeVisible();
+  await phone.scans(other.qrCode, devices[0].qrCode);
+  await tap(top, '扫码巡检');
+  await expect(toast(page)).toContainText('该设备不在巡检范围内');
+  await tap(top, '扫码巡检');
+
+  const form = page.locator('app-result-form');
+  await tap(form, '故障');
+  await form.getByPlaceholder('请输入动态码').fill('1234');
+  await form.getByPlaceholder('请输入备注').fill('出水口滴水');
+  // A photo that can't be stored is not among the answers.
+  const photo = { errorCode: '0', result: { content: 'AAAA' } };
+  await phone.answers('ZelmorCameraPlugin.getImage', photo, photo);
+  sandbox.faults.add('oss/sts/getToken', { answer: 'refusal', message: '上传凭证获取失败', times: 1 });
+  await form.getByRole('button', { name: '上传图片' }).first().click();
+  await tap(page.locator('ion-action-sheet'), '拍照');
+  await expect(toast(page)).toContainText('上传凭证获取失败');
+  await expect(form.locator('img')).toHaveCount(0);
+  await form.getByRole('button', { name: '上传图片' }).first().click();
+  await tap(page.locator('ion-action-sheet'), '拍照');
+  await expect(form.locator('img')).toHaveCount(1);
+  await tap(form, '确认');
+  await expect(toast(page)).toContainText('请填写定位');
+
+  await phone.answers('ZelmorLocationPlugin.getCurrentLocation', {
+    errorCode: '0',
+    result: { longitude: 117.3, latitude: 31.9 },
+  });
+  await tap(form, '获取定位');
+  await expect(page.locator('app-location')).toContainText('地址：');
+  await page.locator('app-location').getByRole('button', { name: '确定' }).click();
+  await expect(form.getByPlaceholder('请输入备注')).toHaveValue('出水口滴水');
+
+  sandbox.faults.add('inspect/submit', { answer: 'html', done: true, times: 1 });
+  await tap(form, '确认');
+  await expect(button(top, '已巡检(' + devices.length + ')')).toBeVisible();
+  expect(plan.status).toBe(2);
+  expect(plan.results.get(devices[0].virtualId)!.data[0].content).toBe(1);
+});
+
+const row = (page: Locator, label: string) => page.locator('app-info-row', { hasText: label });

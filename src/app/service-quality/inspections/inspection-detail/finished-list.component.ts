@@ -1,0 +1,48 @@
+import { Component, inject, input, OnInit } from '@angular/core';
+import type { ListedInspectionPlan } from '@api/inspection.records';
+import { InspectionService } from '@api/inspection.service';
+import type { Id } from '@api/values';
+import { NavController } from '@ionic/angular';
+import { DataBuriedPointDirective } from '@ui/directives/data-buried-point.directive';
+import { PagedList } from '@ui/flow/paged-list';
+import { InspectionItemComponent } from '../inspection-item.component';
+import { MoreRowsComponent } from './more-rows.component';
+
+const PAGE_SIZE = 10;
+const ENDED = 2;
+
+/** The earlier cycles of a periodic plan. */
+@Component({
+  selector: 'app-finished-list',
+  imports: [DataBuriedPointDirective, InspectionItemComponent, MoreRowsComponent],
+  host: { style: 'display: contents' },
+  template: `
+    @for (plan of plans.rows(); track plan.id) {
+      <app-inspection-item
+        appDataBuriedPoint="巡检管理-已结束计划列表"
+        [inspection]="plan"
+        (click)="open(plan)"
+      />
+    }
+    <app-more-rows [list]="plans" emptyText="～我是有底线的～" />
+  `,
+})
+export class FinishedListComponent implements OnInit {
+  private readonly client = inject(InspectionService);
+  private readonly nav = inject(NavController);
+
+  readonly configId = input.required<Id>();
+  protected readonly plans = new PagedList(
+    (configId: Id, skip) => this.client.getInspectList({ skip, limit: PAGE_SIZE, status: ENDED, configId }),
+    ({ list }) => list ?? [],
+    { pageSize: PAGE_SIZE, keyOf: ({ id }) => id },
+  );
+
+  ngOnInit() {
+    this.plans.load(this.configId());
+  }
+
+  protected open({ id }: ListedInspectionPlan) {
+    this.nav.navigateForward(['/inspection-home/detail', id]);
+  }
+}

@@ -1,0 +1,218 @@
+import { Component, computed, inject, input, numberAttribute, OnInit, signal } from '@angular/core';
+import { HomeApiService } from '@api/home-api.service';
+import type {
+  InspectionDevice,
+  InspectionDeviceDetail,
+  InspectionScope,
+  InspectionStoreQuery,
+} from '@api/inspection.records';
+import { InspectionService } from '@api/inspection.service';
+import { PermissionService } from '@core/permission.service';
+import { ScanService } from '@core/scan.service';
+import { ToastService } from '@core/toast.service';
+import {
+  IonContent,
+  IonInfiniteScroll,
+  IonInfiniteScrollContent,
+  IonRefresher,
+  IonRefresherContent,
+  NavController,
+} from '@ionic/angular';
+import { FixConfirmFooterComponent } from '@ui/buttons/fix-confirm-footer.component';
+import { DataBuriedPointDirective } from '@ui/directives/data-buried-point.directive';
+import { LoadStateComponent } from '@ui/empty/load-state.component';
+import { OutOfDateComponent } from '@ui/empty/out-of-date.component';
+import { FilterBoxComponent } from '@ui/filter-box/filter-box.component';
+import { codesOf, type FilterBoxConfig, type FilterResult } from '@ui/filter-box/filter-box.records';
+import { command } from '@ui/flow/command';
+import { latest } from '@ui/flow/latest';
+import { PagedList } from '@ui/flow/paged-list';
+import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
+import { SheetComponent } from '@ui/popups/sheet.component';
+import { firstValueFrom } from 'rxjs';
+import { BaseInfoComponent, type PlanAct } from './base-info.component';
+import { FinishedListComponent } from './finished-list.component';
+import { InspectionStoreComponent } from './inspection-store.component';
+import { MoreRowsComponent } from './more-rows.component';
+import { ResultFormComponent } from './result-form.component';
+import { StatisticComponent } from './statistic.component';
+
+const PAGE_SIZE = 10;
+
+/** One plan: what it is about, what was found, and its devices, which are inspected from here. */
+@Component({
+  selector: 'app-inspection-detail',
+  imports: [
+    BaseInfoComponent,
+    DataBuriedPointDirective,
+    FilterBoxComponent,
+    FinishedListComponent,
+    FixConfirmFooterComponent,
+    InspectionStoreComponent,
+    IonContent,
+    IonInfiniteScroll,
+    IonInfiniteScrollContent,
+    IonRefresher,
+    IonRefresherContent,
+    LoadStateComponent,
+    MoreRowsComponent,
+    NavHeaderComponent,
+    OutOfDateComponent,
+    ResultFormComponent,
+    SheetComponent,
+    StatisticComponent,
+  ],
+  templateUrl: './inspection-detail.page.html',
+})
+export class InspectionDetailPage implements OnInit {
+  private readonly client = inject(InspectionService);
+  private readonly home = inject(HomeApiService);
+  private readonly scanner = inject(ScanService);
+  private readonly permissions = inject(PermissionService);
+  private readonly toast = inject(ToastService);
+  private readonly nav = inject(NavController);
+
+  readonly inspectionId = input(0, { transform: numberAttribute });
+
+  protected readonly plan = latest((id: number) => this.client.getInspectionDetail({ id }));
+  protected readonly statistic = latest((id: number) => this.client.getInspectionStatistic({ id }));
+  private readonly covered = latest((planId: number) => this.client.getInspectionSubjectStores({ planId }));
+  protected readonly isHistory = signal(false);
+
+  /** What the switch and the filter let through. */
+  protected readonly type = signal<0 | 1>(0);
+  private readonly marks = signal<Partial<FilterResult>>({});
+  private readonly scope = computed<InspectionScope>(() => ({
+    inspectId: this.inspectionId(),
+    serviceSubjectId: codesOf(this.marks(), 'Subject'),
+    storeId: codesOf(this.marks(), 'SalesPoint'),
+  }));
+  protected readonly filters = computed<FilterBoxConfig>(() => ({
+    showSubject: true,
+    isSubjectMultiple: true,
+    showSalesPoint: true,
+    isSalesPointMultiple: true,
+    useCustomSalePointList: true,
+    customSalePointList: this.covered.value() ?? [],
+  }));
+  protected readonly counts = latest((scope: InspectionScope) => this.client.getDeviceCount(scope));
+  protected readonly stores = new PagedList(
+    (query: Omit<InspectionStoreQuery, 'skip' | 'limit'>, skip) =>
+      this.client.getInspectionStoreList({ ...query, skip, limit: PAGE_SIZE }),
+    ({ list }) => list ?? [],
+    { pageSize: PAGE_SIZE, keyOf: ({ storeId }) => storeId },
+  );
+  protected readonly sides = computed(() => {
+    const count = this.counts.value()?.count;
+    return [
+      { type: 0 as const, name: '未巡检', count: count?.unDoneDeviceCount },
+      { type: 1 as const, name: '已巡检', count: count?.doneDeviceCount },
+    ];
+  });
+
+  protected readonly canStart = computed(() => {
+    const plan = this.plan.value();
+    const hasBegun = !!plan?.startTime && plan.startTime * 1000 <= Date.now();
+    return hasBegun && plan.status < 2 && this.permissions.checkPermission('inspectStart');
+  });
+  /** The device whose form is open. */
+  protected readonly device = signal<InspectionDeviceDetail | undefined>(undefined);
+
+  ngOnInit() {
+    this.covered.load(this.inspectionId());
+  }
+
+  /** He may come from the form of the plan, or from the map while a form of his own is open. */
+  ionViewWillEnter() {
+    if (this.plan.state() === 'new') this.loadDevices();
+    else this.renewDevices();
+    this.plan.load(this.inspectionId());
+  }
+
+  protected filter(marks: FilterResult) {
+    this.marks.set(marks);
+    this.loadDevices();
+  }
+
+  protected turnTo(type: 0 | 1) {
+    this.type.set(type);
+    this.loadDevices();
+  }
+
+  private loadDevices() {
+    this.stores.load({ ...this.scope(), type: this.type() });
+    this.count();
+  }
+
+  /** The operator keeps his place, and open stores ask for their devices anew. */
+  protected renewDevices() {
+    this.stores.renew();
+    this.count();
+  }
+
+  private count() {
+    this.counts.load(this.scope());
+    if (this.permissions.checkPermission('inspectStatistic')) this.statistic.load(this.inspectionId());
+  }
+
+  protected async refresh(event: Event) {
+    this.renewDevices();
+    await this.plan.load(this.inspectionId());
+    (event.target as HTMLIonRefresherElement).complete();
+  }
+
+  protected next(event: Event) {
+    this.stores.more();
+    (event.target as HTMLIonInfiniteScrollElement).complete();
+  }
+
+  // The plan as a whole
+
+  protected act(act: PlanAct) {
+    if (act === 'edit') this.nav.navigateForward(['/inspection-home/form', this.inspectionId()]);
+    else if (act === 'disable') this.disable();
+    else this.finish();
+  }
+
+  private readonly disable = command(() => ({
+    ask: { header: '温馨提示', message: '确认要作废巡检计划吗', confirm: '确定' },
+    send: () => this.client.disableInspectionPlan({ id: this.inspectionId() }),
+    reload: () => this.plan.reload(),
+    done: () => void this.toast.showToast('作废成功'),
+  }));
+
+  private readonly finish = command(() => ({
+    ask: { header: '温馨提示', message: '确认要提前结束巡检计划吗', confirm: '确定' },
+    send: () => this.client.finishInspectionPlan({ id: this.inspectionId() }),
+    reload: () => this.plan.reload(),
+    done: () => void this.toast.showToast('提前结束成功'),
+  }));
+
+  // One device
+
+  /** What was found can always be read; the rest waits until the plan runs. */
+  protected readonly open = command((device: InspectionDevice) =>
+    device.status || this.canStart() ? this.show(device) : undefined,
+  );
+
+  protected readonly scan = command<void, InspectionDeviceDetail>(async () => {
+    const qrCode = await this.scanner.scanQRCode();
+    if (!qrCode) return undefined;
+    const found = await firstValueFrom(this.home.scanDevice({ qrCode })).catch(() => undefined);
+    if (found?.code !== 0 || !found.data) return found?.message || '未找到该设备，请重试';
+    const asked = { id: this.inspectionId(), deviceId: found.data.virtualId };
+    const { data: device } = await firstValueFrom(this.client.getDeviceInfo(asked));
+    if (!device) return undefined;
+    if (device.status) this.toast.showToast('该设备已巡检');
+    return this.show(device);
+  });
+
+  private show(device: InspectionDevice) {
+    const { deviceId } = device;
+    return {
+      busy: 'loading...',
+      send: () => this.client.getDeviceDetail({ inspectId: this.inspectionId(), deviceId }),
+      done: (detail?: InspectionDeviceDetail) => this.device.set({ ...device, ...detail }),
+    };
+  }
+}

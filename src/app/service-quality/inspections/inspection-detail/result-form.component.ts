@@ -1,0 +1,170 @@
+import { Component, computed, DestroyRef, inject, input, OnInit, output, signal } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { CheckItemType } from '@api/inspection.constants';
+import type { CheckItem, InspectionDeviceDetail, InspectionPlan } from '@api/inspection.records';
+import { InspectionService } from '@api/inspection.service';
+import { WaterService } from '@api/water.service';
+import { createUuid } from '@core/common-utils';
+import { ToastService } from '@core/toast.service';
+import { NorvubuttonComponent } from '@ui/buttons/norvubutton.component';
+import { CopyDirective } from '@ui/directives/copy.directive';
+import { DataBuriedPointDirective } from '@ui/directives/data-buried-point.directive';
+import { command } from '@ui/flow/command';
+import type { PickedLocation } from '@ui/holders/amap-location.service';
+import { addIcons, IconComponent } from '@ui/icons/icon.component';
+import { photoStore } from '@ui/media/photo-store';
+import { PickerService } from '@ui/pickers/picker.service';
+import { countDown } from '@ui/sms-code/count-down';
+import { chevronForward, closeCircle, locationOutline } from 'ionicons/icons';
+import {
+  type Answer,
+  type Answers,
+  kilometresAway,
+  missingAnswer,
+  optionName,
+  resultRecord,
+  storedAnswers,
+} from './answers';
+
+addIcons({ chevronForward, closeCircle, locationOutline });
+
+const FEWEST_TILES = 3;
+const CODE_SECONDS = 60;
+
+/** What was found at a device, or what is to be told about it. The answers outlive the way to the map. */
+@Component({
+  selector: 'app-result-form',
+  imports: [CopyDirective, DataBuriedPointDirective, IconComponent, NorvubuttonComponent],
+  templateUrl: './result-form.component.html',
+  styleUrl: './result-form.component.css',
+})
+export class ResultFormComponent implements OnInit {
+  private readonly client = inject(InspectionService);
+  private readonly water = inject(WaterService);
+  private readonly pickers = inject(PickerService);
+  private readonly toast = inject(ToastService);
+  private readonly destroyed = inject(DestroyRef);
+  private readonly storePhoto = photoStore();
+
+  readonly device = input.required<InspectionDeviceDetail>();
+  /** It may be loaded anew meanwhile: answers belong to the places of its items. */
+  readonly inspection = input.required<InspectionPlan>();
+  readonly cancelFn = output<void>();
+  /** The result is in. */
+  readonly saveFn = output<void>();
+  /** A result was sent, whatever became of it. */
+  readonly sentFn = output<void>();
+
+  protected readonly types = CheckItemType;
+  protected readonly answers = signal<Answers>({});
+  protected readonly remark = signal<string | undefined>(undefined);
+  protected readonly inspected = signal(false);
+  /** The dynamic code stands right under the result. */
+  protected readonly items = computed(() => {
+    const [result, ...others] = this.inspection().config;
+    const isCode = ({ type }: CheckItem) => type === CheckItemType.DynamicCode;
+    return [result, ...others.filter(isCode), ...others.filter(item => !isCode(item))].filter(Boolean);
+  });
+  protected readonly secondsLeft = signal(0);
+
+  ngOnInit() {
+    const { result, remark } = this.device();
+    this.inspected.set(!!result);
+    this.answers.set(storedAnswers(result));
+    this.remark.set(remark);
+  }
+
+  protected answer(item: CheckItem, answer: Answer) {
+    if (!this.inspected()) this.answers.update(answers => ({ ...answers, [item.index]: answer }));
+  }
+
+  protected isChosen({ index, content }: CheckItem, option: string) {
+    const answer = this.answers()[index];
+    return answer !== undefined && optionName(answer, content) === option;
+  }
+
+  protected text({ index }: CheckItem) {
+    return String(this.answers()[index] ?? '');
+  }
+
+  protected reportedOption({ index, title }: CheckItem, option: string) {
+    return index ? `巡检结果录入-选择${title}-${option}` : `巡检结果录入-选择巡检结果-${option}`;
+  }
+
+  // The map
+
+  protected place({ index }: CheckItem) {
+    return this.answers()[index] as Partial<PickedLocation> | undefined;
+  }
+
+  protected away({ index }: CheckItem) {
+    return kilometresAway(this.device().storeLocation, this.answers()[index]);
+  }
+
+  protected async locate(item: CheckItem) {
+    if (this.inspected()) return;
+    const place = await this.pickers.pickLocation();
+    if (place?.lng && place.lat)
+      this.answer(item, { address: place.address, lng: place.lng, lat: place.lat });
+  }
+
+  // Photos
+
+  protected pictures({ index }: CheckItem) {
+    return (this.answers()[index] as string[] | undefined) ?? [];
+  }
+
+  protected tiles(item: CheckItem) {
+    const count = this.inspected() ? 0 : Math.max(FEWEST_TILES - this.pictures(item).length, 1);
+    return Array.from({ length: count }, (_, index) => index);
+  }
+
+  protected readonly addPicture = command(async (item: CheckItem) => {
+    const stored = await this.storePhoto(({ inspectionDir }) => `${inspectionDir}/${createUuid()}`);
+    if (stored) this.answer(item, [...this.pictures(item), stored.url]);
+    return undefined;
+  });
+
+  protected removePicture(item: CheckItem, place: number) {
+    this.answer(
+      item,
+      this.pictures(item).filter((_, index) => index !== place),
+    );
+  }
+
+  // The code that the device shows
+
+  protected readonly sendCode = command(() => {
+    if (this.inspected() || this.secondsLeft()) return undefined;
+    return {
+      busy: '生成中...',
+      send: () => this.water.genDynamicCode({ deviceId: this.device().deviceId }),
+      done: () => {
+        this.toast.showToast('动态码生成成功');
+        this.secondsLeft.set(CODE_SECONDS);
+        countDown(CODE_SECONDS)
+          .pipe(takeUntilDestroyed(this.destroyed))
+          .subscribe({
+            next: second => this.secondsLeft.set(CODE_SECONDS - 1 - second),
+            complete: () => this.secondsLeft.set(0),
+          });
+      },
+    };
+  });
+
+  protected readonly save = command(() => {
+    if (this.inspected()) return undefined;
+    const problem = missingAnswer(this.inspection(), this.answers());
+    if (problem) return problem;
+    const record = resultRecord(this.inspection(), this.device(), this.answers(), this.remark());
+    return {
+      busy: '正在提交',
+      send: () => this.client.submitDeviceInspection(record),
+      reload: () => this.sentFn.emit(),
+      done: () => {
+        this.toast.showToast('提交成功');
+        this.saveFn.emit();
+      },
+    };
+  });
+}
