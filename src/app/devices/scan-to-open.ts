@@ -8,12 +8,12 @@ import { NavController } from '@ionic/angular';
 import { command } from '@ui/flow/command';
 
 /**
- * Scans the code on a device and opens the detail of the device that its kind's client finds, unless the operator has
- * gone on meanwhile. Whoever lacks the right is told so before anything is scanned.
+ * Scans the code on a device and opens what its kind's client finds, unless the operator has gone on meanwhile: below the
+ * route of the details, or as a function says. Whoever lacks the right is told so before anything is scanned.
  */
 export function scanToOpen(
   client: { scanDevice(query: { qrCode: string }): Reply<ScannedDevice> },
-  detail: string,
+  open: string | ((found: ScannedDevice) => void | Promise<unknown>),
   permission?: string,
 ) {
   const scanner = inject(ScanService);
@@ -31,7 +31,10 @@ export function scanToOpen(
     return {
       busy: 'loading...',
       send: () => client.scanDevice({ qrCode }),
-      done: device => device && nav.navigateForward([detail, device.virtualId]),
+      done: found => {
+        if (!found) return undefined;
+        return typeof open === 'string' ? nav.navigateForward([open, found.virtualId]) : open(found);
+      },
     };
   });
 }

@@ -10,7 +10,7 @@ import type { AreaHome } from './area-home';
   selector: 'app-area-home',
   imports: [DataBuriedPointDirective, FixMultipleSubjectComponent, IonContent, NavHeaderComponent],
   template: `
-    <app-nav-header [title]="title()">
+    <app-nav-header [title]="title()" [backTo]="backTo()">
       <div class="band">
         <app-fix-multiple-subject
           [appDataBuriedPoint]="home().reported('主体筛选')"
@@ -27,4 +27,6 @@ import type { AreaHome } from './area-home';
 export class AreaHomeComponent {
   readonly home = input.required<AreaHome>();
   readonly title = input.required<string>();
+  /** Where back leads when that is not the page before. */
+  readonly backTo = input('');
 }

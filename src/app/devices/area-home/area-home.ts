@@ -23,7 +23,8 @@ export interface AreaHomeSource {
 
 interface AreaHomeOptions {
   deviceType?: OverviewQuery['deviceType'];
-  overview: OverviewRules;
+  /** None when the home shows no figures. */
+  overview?: OverviewRules;
   /** The names of the order counters until the platform has counted. */
   orders?: string[];
   reported: TapName;
@@ -42,7 +43,10 @@ export class AreaHome {
   readonly orderCounts = latest((query: OrderCountQuery) => this.source.getAllOrdersCount(query));
   readonly deviceCounts = latest((query: DeviceFilters) => this.source.deviceTabList(query));
 
-  readonly figures = computed(() => overviewFigures(this.overview.value()?.tags, this.options.overview));
+  readonly figures = computed(() => {
+    const rules = this.options.overview;
+    return rules ? overviewFigures(this.overview.value()?.tags, rules) : [];
+  });
   readonly orders = computed(() => {
     const expected = (this.options.orders ?? []).map(text => ({ text, value: UNKNOWN }));
     return this.orderCounts.value()?.map(({ text, value }) => ({ text, value: value ?? 0 })) ?? expected;
@@ -72,8 +76,8 @@ export class AreaHome {
 
   load() {
     const ids = this.subjectIds();
-    const { deviceType } = this.options;
-    this.overview.load({ serviceSubjectIds: ids, deviceType });
+    const { deviceType, overview } = this.options;
+    if (overview) this.overview.load({ serviceSubjectIds: ids, deviceType });
     this.orderCounts.load({ serviceSubjectId: ids });
     this.deviceCounts.load({
       parameters: FILTERS.map(field => ({ field, values: field === 'serviceSubjectIds' ? ids : [] })),

@@ -9,13 +9,14 @@ import { MeterTitleComponent } from './meter-title.component';
   imports: [DataBuriedPointDirective, MeterTitleComponent],
   host: { class: 'card' },
   template: `
-    <div [appDataBuriedPoint]="home().reported('查看报表')">
+    <div [appDataBuriedPoint]="linkReported() ? '' : home().reported('查看报表')">
       <app-meter-title
         title="数据仪表"
         [home]="home()"
         [shown]="home().overview"
         link="查看报表"
         [route]="statistics()"
+        [reported]="linkReported()"
       />
       <div class="figures">
         @for (figure of home().figures(); track $index) {
@@ -35,4 +36,6 @@ export class DataMeterComponent {
   readonly home = input.required<AreaHome>();
   /** The route of the area's statistics. */
   readonly statistics = input.required<string>();
+  /** The name of the link alone, where a tap beside it is not reported as one on "查看报表". */
+  readonly linkReported = input('');
 }

@@ -32,7 +32,7 @@ export interface StatusTile {
       [shown]="home().deviceCounts"
       [link]="allText()"
       [route]="list() + '/0'"
-      [reported]="home().reported(allText())"
+      [reported]="home().reported(allReported() || allText())"
     />
     <nav>
       @for (tile of tiles(); track tile.status) {
@@ -83,6 +83,8 @@ export class DevicesMeterComponent {
   /** The route of the device list, without its tab. */
   readonly list = input.required<string>();
   readonly allText = input('全部设备');
+  /** What names a tap on that link among the home's, where its own words don't. */
+  readonly allReported = input('');
 
   protected count({ status }: StatusTile) {
     const counts = this.home().devices();

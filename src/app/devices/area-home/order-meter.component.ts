@@ -9,7 +9,7 @@ import { MeterTitleComponent } from './meter-title.component';
 
 addIcons({ chevronForward });
 
-/** The order counters of an area's home. The last one counts complaints and leads to them. */
+/** The order counters of an area's home. The last one stands out: mostly it counts complaints, and leads to them. */
 @Component({
   selector: 'app-order-meter',
   imports: [DataBuriedPointDirective, IconComponent, MeterTitleComponent],
@@ -21,18 +21,18 @@ addIcons({ chevronForward });
       [shown]="home().orderCounts"
       [link]="allText()"
       [route]="orders()"
-      [reported]="home().reported(allText())"
+      [reported]="home().reported(allReported() || allText())"
     />
     <div class="figures" style="--columns: 4">
       @for (counter of home().orders(); track $index) {
-        @if ($last) {
+        @if ($last && complaints()) {
           <button type="button" (click)="openComplaints()">
             <b class="alarm">{{ counter.value }}</b>
             <span>{{ counter.text }}<app-icon class="icon is-minor" name="chevron-forward" /></span>
           </button>
         } @else {
           <p [appDataBuriedPoint]="home().reported(counter.text)">
-            <b>{{ counter.value }}</b>
+            <b [class.alarm]="$last">{{ counter.value }}</b>
             <span>{{ counter.text }}</span>
           </p>
         }
@@ -61,9 +61,11 @@ export class OrderMeterComponent {
   readonly home = input.required<AreaHome>();
   /** The route of the order list. */
   readonly orders = input.required<string>();
-  /** The category under which the complaints about these devices are kept. */
-  readonly complaints = input.required<number>();
+  /** The category under which the complaints about these devices are kept; none when there are no such. */
+  readonly complaints = input<number>();
   readonly allText = input('全部订单');
+  /** What names a tap on that link among the home's, where its own words don't. */
+  readonly allReported = input('');
 
   protected openComplaints() {
     const queryParams = { category: this.complaints() };

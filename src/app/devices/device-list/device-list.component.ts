@@ -59,6 +59,8 @@ export class DeviceListComponent<Device extends DeviceKey> implements OnInit {
   readonly list = input.required<DeviceList<Device>>();
   readonly title = input.required<string>();
   readonly tabs = input.required<DeviceStatusTab[]>();
+  /** Stands in the empty search field; without it there is none. */
+  readonly search = input('搜索营业点和设备编号');
   /** What the filter box offers besides service subjects, stores and how long a status lasts. */
   readonly moreFilters = input<FilterBoxConfig>({});
   /** The words of a tip. */

@@ -40,6 +40,8 @@ export class NavHeaderComponent implements OnInit, OnDestroy {
 
   readonly title = input('');
   readonly showBack = input(true);
+  /** Where back leads when that is not the page before. */
+  readonly backTo = input('');
   readonly showRightBtn = input(false);
   readonly rightBtnText = input('');
   readonly rightBtnStyle = input<Record<string, string>>();
@@ -90,7 +92,8 @@ export class NavHeaderComponent implements OnInit, OnDestroy {
     if (!this.showBack()) return;
     if (this.handleLeftBtn.observed) return this.handleLeftBtn.emit();
     this.events.$emit('clickNavBack');
-    this.nav.pop();
+    if (this.backTo()) this.nav.navigateBack(this.backTo());
+    else this.nav.pop();
   }
 
   protected goSearch() {

@@ -8,13 +8,23 @@ interface Prompt {
   maxLength: number;
   /** Shows the keyboard with digits. */
   digits?: boolean;
+  /** The word of the button that takes the text. */
+  confirm?: string;
   /** Lets the prompt close with this text; one that is refused can be mended. */
   accepts?: (text: string) => boolean;
 }
 
 /** Asks for a text in an alert; undefined when the operator cancels. */
 export async function promptText(alerts: AlertController, prompt: Prompt): Promise<string | undefined> {
-  const { header, value = '', placeholder, maxLength, digits, accepts = () => true } = prompt;
+  const {
+    header,
+    value = '',
+    placeholder,
+    maxLength,
+    digits,
+    confirm = '确定',
+    accepts = () => true,
+  } = prompt;
   const { role, data } = await showOnce(alerts, {
     header,
     inputs: [
@@ -28,7 +38,7 @@ export async function promptText(alerts: AlertController, prompt: Prompt): Promi
     ],
     buttons: [
       { text: '取消', role: 'cancel' },
-      { text: '确定', role: 'confirm', handler: ({ text }: { text: string }) => accepts(text) },
+      { text: confirm, role: 'confirm', handler: ({ text }: { text: string }) => accepts(text) },
     ],
   });
   return role === 'confirm' ? (data as { values: { text: string } }).values.text : undefined;
