@@ -36,6 +36,9 @@ export const deviceStatusName = names({
   longNoUse: '长久未用',
 });
 
+/** What a port of a power controller does. */
+export const portStatusName = names({ 0: '空闲', 1: '运行中', 2: '故障', 3: '停用' }, '');
+
 /** How a listed device is connected; any other code is online too. */
 export const onlineStatusName = names({ 2: '离线', 3: '长时离线' }, '在线');
 

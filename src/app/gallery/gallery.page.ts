@@ -1,10 +1,12 @@
 import { Component, signal } from '@angular/core';
+import { AdminPasswordComponent } from '@devices/detail/admin-password.component';
 import { IonContent } from '@ionic/angular';
 import { EasyTabComponent } from '@ui/tabs/easy-tab.component';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
 import { ButtonGalleryComponent } from './button-gallery.component';
 import { ChartGalleryComponent } from './chart-gallery.component';
 import { DateGalleryComponent } from './date-gallery.component';
+import { DeviceGalleryComponent } from './device-gallery.component';
 import { EmptyGalleryComponent } from './empty-gallery.component';
 import { MediaGalleryComponent } from './media-gallery.component';
 import { PopupGalleryComponent } from './popup-gallery.component';
@@ -12,14 +14,17 @@ import { RowGalleryComponent } from './row-gallery.component';
 import { TabGalleryComponent } from './tab-gallery.component';
 import { FilterGalleryComponent } from './filter-gallery.component';
 import { ListGalleryComponent } from './list-gallery.component';
+import { delay, of } from 'rxjs';
 
 /** Every part of the kit with normal, long, empty and failing content. Only the development build has it. */
 @Component({
   selector: 'app-gallery',
   imports: [
+    AdminPasswordComponent,
     ButtonGalleryComponent,
     ChartGalleryComponent,
     DateGalleryComponent,
+    DeviceGalleryComponent,
     FilterGalleryComponent,
     EasyTabComponent,
     EmptyGalleryComponent,
@@ -36,6 +41,14 @@ import { ListGalleryComponent } from './list-gallery.component';
     <div class="band"><app-easy-tab [list]="chapters" (tabChange)="chapter.set($event.code)" /></div>
     @if (chapter() === 'lists') {
       <app-list-gallery />
+    } @else if (chapter() === 'password') {
+      <app-admin-password
+        deviceId="1"
+        hint="请输入6-8位数字"
+        [wrong]="tooShort"
+        [ask]="askPassword"
+        [save]="savePassword"
+      />
     } @else {
       <ion-content>
         <main class="page">
@@ -61,6 +74,9 @@ import { ListGalleryComponent } from './list-gallery.component';
             @case ('charts') {
               <app-chart-gallery />
             }
+            @case ('devices') {
+              <app-device-gallery />
+            }
             @case ('media') {
               <app-media-gallery />
             }
@@ -84,7 +100,13 @@ export class GalleryPage {
     { code: 'charts', name: '图表' },
     { code: 'media', name: '扫码与照片' },
     { code: 'rows', name: '行' },
+    { code: 'devices', name: '设备' },
+    { code: 'password', name: '管理员密码' },
     { code: 'lists', name: '列表' },
   ];
   protected readonly chapter = signal('');
+
+  protected readonly tooShort = (password: string) => (password.length < 6 ? '请输入6-8位数字' : '');
+  protected readonly askPassword = () => of({ code: 0, data: { password: '012345' } }).pipe(delay(500));
+  protected readonly savePassword = () => of({ code: 0 }).pipe(delay(500));
 }

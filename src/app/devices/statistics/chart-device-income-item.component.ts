@@ -1,5 +1,6 @@
-import { Component, input } from '@angular/core';
+import { Component, computed, input } from '@angular/core';
 import type { RankedDevice } from '@api/device-kind.records';
+import { portStatusName } from '@api/device.constants';
 import { inUnit } from '../figures';
 
 /** What one device earned, and how often it ran. Some kinds count what was consumed, whatever it was paid with. */
@@ -15,9 +16,13 @@ import { inUnit } from '../figures';
     </p>
     <p>
       <span>
-        {{ devicesItem().deviceCategoryName }}
-        @if (devicesItem().isRemoved === 1) {
-          <span class="removed">(已解绑)</span>
+        @for (port of ports(); track port.index) {
+          {{ port.index === 1 ? '左机' : '右机' }}{{ portStatus(port.status) }}
+        } @empty {
+          {{ devicesItem().deviceCategoryName }}
+          @if (devicesItem().isRemoved === 1) {
+            <span class="removed">(已解绑)</span>
+          }
         }
       </span>
       <span class="end">
@@ -41,4 +46,10 @@ export class ChartDeviceIncomeItemComponent {
   readonly devicesItem = input.required<RankedDevice>();
 
   protected readonly inUnit = inUnit;
+  protected readonly portStatus = portStatusName;
+  /** What the ports of a bound power controller do tells more than that it is one. */
+  protected readonly ports = computed(() => {
+    const { isRemoved, subDevice } = this.devicesItem();
+    return isRemoved === 1 ? [] : (subDevice ?? []);
+  });
 }
