@@ -14,6 +14,7 @@ import type { FilterDefaultData, FilterResult } from '@ui/filter-box/filter-box.
 import { latest } from '@ui/flow/latest';
 import { onReturn } from '@ui/flow/on-return';
 import { PagedList } from '@ui/flow/paged-list';
+import { from, of, switchMap } from 'rxjs';
 import { DeviceChangesService } from '../device-changes.service';
 import { DeviceSelection } from './device-selection';
 
@@ -29,7 +30,7 @@ export type InStore<Device> = Device & { serviceSubject: string; storeName: stri
 
 /** What the operator has chosen above the list, each as the platform's filter of that name. */
 export type Chosen = Record<
-  'keyword' | 'status' | 'serviceSubjectIds' | 'storeIds' | 'duration' | 'tag',
+  'keyword' | 'status' | 'serviceSubjectIds' | 'storeIds' | 'duration' | 'tag' | 'deviceId',
   Filter
 > & {
   /** What is marked under an option that the page added to the filter box. */
@@ -43,7 +44,12 @@ interface DeviceListOptions<Device> {
   refreshOn: string;
   /** Which devices can be ticked; all when absent. */
   canChoose?: (device: Device) => boolean;
+  /** Which of them take part when a store is ticked as a whole; all when absent. */
+  joins?: (device: Device) => boolean;
 }
+
+/** Picks devices from what the counts tell, by their ids. */
+type Pick = (counts: DeviceCounts) => string[];
 
 const PAGE_SIZE = 10;
 
@@ -56,6 +62,12 @@ export class DeviceList<Device extends DeviceKey> {
   private readonly chosenStatus = signal('');
   /** The status tab in force; empty when the page shows something else. */
   readonly status = this.chosenStatus.asReadonly();
+
+  private readonly pick = signal<Pick | undefined>(undefined);
+  private readonly picked = computed(() => {
+    const counts = this.counts.value();
+    return (counts && this.pick()?.(counts)) ?? [];
+  });
 
   /** Tips narrow the whole list only: not one status, not one length of time. */
   readonly hasTips = computed(() => this.status() === 'all' && !this.duration().length);
@@ -71,10 +83,16 @@ export class DeviceList<Device extends DeviceKey> {
         : this.tag().some(tag => !this.counts.value()?.customTab?.some(tip => tip.tag === tag)),
   });
   readonly stores = new PagedList(
-    (query: DeviceFilters, skip) => {
+    (query: DeviceFilters, skip): Reply<StoreGroup[]> => {
       // Counts that did not come are asked for again along with the stores.
-      if (!skip && this.counts.missed()) void this.counts.load(query);
-      return this.source.getDeviceList({ pageNumber: skip / PAGE_SIZE + 1, pageSize: PAGE_SIZE, ...query });
+      if (!skip && this.counts.missed()) this.count();
+      const ask = ({ parameters }: DeviceFilters) =>
+        this.source.getDeviceList({ pageNumber: skip / PAGE_SIZE + 1, pageSize: PAGE_SIZE, parameters });
+      if (!this.pick()) return ask(query);
+      // Before the counts name the devices, the platform would send all.
+      return from(this.counted()).pipe(
+        switchMap(() => (this.counts.value() ? ask({ parameters: this.parameters() }) : of({ code: -1 }))),
+      );
     },
     stores => stores,
     { pageSize: PAGE_SIZE, keyOf: ({ storeId }) => storeId },
@@ -83,12 +101,13 @@ export class DeviceList<Device extends DeviceKey> {
   /** What asks anew for the devices of each store that stands open. */
   readonly openStores = new Set<() => void>();
   private planned?: { counts: boolean };
+  private counting?: Promise<unknown>;
 
   constructor(
     private readonly source: DeviceSource<Device>,
     private readonly options: DeviceListOptions<Device>,
   ) {
-    this.selection = new DeviceSelection<InStore<Device>>(options.canChoose);
+    this.selection = new DeviceSelection<InStore<Device>>(options.canChoose, options.joins);
     const stopListening = inject(EventsBusService).$on(options.refreshOn, () => this.refresh());
     inject(DestroyRef).onDestroy(stopListening);
     this.followChanges();
@@ -120,8 +139,20 @@ export class DeviceList<Device extends DeviceKey> {
 
   /** Shows one status tab. The counts are those of all tabs, so they stay. */
   show(status: string) {
+    this.pick.set(undefined);
     this.chosenStatus.set(status);
     this.load({ counts: false });
+  }
+
+  /** In place of a status, shows the devices that the counts name, until the next tab: `deviceId` among the filters. */
+  among(pick: Pick) {
+    this.pick.set(pick);
+    this.chosenStatus.set('');
+    this.load({ counts: false });
+  }
+
+  isAmong(pick: Pick) {
+    return this.pick() === pick;
   }
 
   /** Narrows the list to the devices of a tip, or to none. */
@@ -147,7 +178,7 @@ export class DeviceList<Device extends DeviceKey> {
       if (count() === seen) return;
       seen = count();
       untracked(() => {
-        void this.counts.reload();
+        this.counting = this.counts.reload();
         for (const renew of this.openStores) renew();
       });
     });
@@ -166,7 +197,21 @@ export class DeviceList<Device extends DeviceKey> {
   /** For a list whose stores are being asked for again. */
   recount() {
     this.selection.clear();
-    this.counts.load({ parameters: this.parameters() });
+    this.count();
+  }
+
+  /** The counts themselves name the devices to pick: they are asked for without them. */
+  private count() {
+    const parameters = this.parameters().filter(({ field }) => field !== 'deviceId');
+    this.counting = this.counts.load({ parameters });
+  }
+
+  /** Settles when no counts are on their way. */
+  private async counted() {
+    for (let seen; seen !== this.counting;) {
+      seen = this.counting;
+      await seen;
+    }
   }
 
   /** The devices of one store, under the list's filters. */
@@ -187,9 +232,8 @@ export class DeviceList<Device extends DeviceKey> {
     const planned = (this.planned = { counts });
     setTimeout(() => {
       this.planned = undefined;
-      const query = { parameters: this.parameters() };
-      if (planned.counts) this.counts.load(query);
-      this.stores.load(query);
+      if (planned.counts) this.count();
+      this.stores.load({ parameters: this.parameters() });
     });
   }
 
@@ -203,6 +247,7 @@ export class DeviceList<Device extends DeviceKey> {
       storeIds: filter('storeIds', codesOf('SalesPoint')),
       duration: filter('duration', this.duration()),
       tag: filter('tag', this.hasTips() && !this.tipIsGone() ? this.tag() : []),
+      deviceId: filter('deviceId', this.picked()),
       marked: code => filter(code, codesOf(code)),
     };
   }
