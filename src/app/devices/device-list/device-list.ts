@@ -49,7 +49,7 @@ interface DeviceListOptions<Device> {
 }
 
 /** Picks devices from what the counts tell, by their ids. */
-type Pick = (counts: DeviceCounts) => string[];
+type Choice = (counts: DeviceCounts) => string[];
 
 const PAGE_SIZE = 10;
 
@@ -63,7 +63,7 @@ export class DeviceList<Device extends DeviceKey> {
   /** The status tab in force; empty when the page shows something else. */
   readonly status = this.chosenStatus.asReadonly();
 
-  private readonly pick = signal<Pick | undefined>(undefined);
+  private readonly pick = signal<Choice | undefined>(undefined);
   private readonly picked = computed(() => {
     const counts = this.counts.value();
     return (counts && this.pick()?.(counts)) ?? [];
@@ -145,13 +145,13 @@ export class DeviceList<Device extends DeviceKey> {
   }
 
   /** In place of a status, shows the devices that the counts name, until the next tab: `deviceId` among the filters. */
-  among(pick: Pick) {
+  among(pick: Choice) {
     this.pick.set(pick);
     this.chosenStatus.set('');
     this.load({ counts: false });
   }
 
-  isAmong(pick: Pick) {
+  isAmong(pick: Choice) {
     return this.pick() === pick;
   }
 
