@@ -46,6 +46,11 @@ export function signalRows(reading: object, fields: string[], raised: string[]):
       }
     </app-popup-custom>
   `,
+  styles: `
+    .btn {
+      margin-block-start: var(--s12);
+    }
+  `,
 })
 export class SignalSheetComponent {
   readonly open = model(false);
