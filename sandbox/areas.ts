@@ -29,6 +29,9 @@ import { washerOrders } from './washers/orders';
 import { pricePaths } from './prices/price-paths';
 import { washerStatistics } from './washers/statistics';
 import { washerStoreSettings } from './washers/store-settings';
+import { waterDevices } from './water/devices';
+import { waterOrders } from './water/orders';
+import { waterStatistics } from './water/statistics';
 import type { World } from './world';
 
 /** Every file of the sandbox that answers paths. A new one is added here. */
@@ -55,6 +58,9 @@ export const AREAS: ((api: Api, world: World) => void)[] = [
   pricePaths,
   washerStatistics,
   washerStoreSettings,
+  waterDevices,
+  waterOrders,
+  waterStatistics,
   tickets,
   ticketStatistics,
   cloudCards,

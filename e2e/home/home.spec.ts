@@ -4,6 +4,7 @@ import { Devices } from '../../sandbox/devices/devices';
 import { Waiting } from '../../sandbox/home/home';
 import { Ledger } from '../../sandbox/ledger';
 import { Washers } from '../../sandbox/washers/washers';
+import { Waters } from '../../sandbox/water/waters';
 import { accountEntry, expect, pullDown, stored, test } from '../fixtures';
 
 const tile = (page: Page, name: string) => page.locator('app-category-item button', { hasText: name });
@@ -82,7 +83,7 @@ test('a scan leads to whatever the code stands for', async ({ page, sandbox, sig
   const devices = sandbox.world.the(Devices).plain;
   const of = (kind: string) => devices.filter(({ category }) => category === kind);
   const [washer] = sandbox.world.the(Washers).all;
-  const [machine, tap] = of('water');
+  const [machine, tap] = sandbox.world.the(Waters).all;
 
   const places: [code: string, url: string | RegExp][] = [
     [washer.qrCode, `#/washer-home/device-detail/${washer.virtualId}`],

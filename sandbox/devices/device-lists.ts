@@ -30,6 +30,10 @@ interface Listing<Device, Row> {
   tips?: (DeviceTip & { holds: (device: Device) => boolean })[];
   /** What this kind can be filtered by besides. */
   tests?: FilterTests<Device>;
+  /** What the counts of this kind say besides. */
+  moreCounts?: (found: Device[]) => Partial<DeviceCounts>;
+  /** How a page of stores is sent, where it is no plain list. */
+  pageOf?: (stores: StoreGroup[]) => unknown;
 }
 
 const DAY = 24 * 3_600_000;
@@ -39,7 +43,14 @@ export function deviceLists<Device extends Kept, Row>(
   api: Api,
   world: World,
   kind: DeviceKind,
-  { all, rowOf, tips = [], tests: more = {} }: Listing<Device, Row>,
+  {
+    all,
+    rowOf,
+    tips = [],
+    tests: more = {},
+    moreCounts,
+    pageOf: sent = stores => stores,
+  }: Listing<Device, Row>,
 ) {
   const places = world.the(Places);
   const tests: FilterTests<Device> = {
@@ -78,14 +89,14 @@ export function deviceLists<Device extends Kept, Row>(
       const statusTab: DeviceCounts['statusTab'] = { all: found.length };
       for (const { status } of found) statusTab[status] = (statusTab[status] ?? 0) + 1;
       const customTab = tips.map(({ holds, ...tip }) => ({ ...tip, count: found.filter(holds).length }));
-      return { statusTab, customTab: customTab.filter(({ count }) => count > 0) };
+      return { statusTab, customTab: customTab.filter(({ count }) => count > 0), ...moreCounts?.(found) };
     },
   );
 
   api.post<DeviceListQuery>(
     `device/${kind}/list`,
     { needs: ['pageNumber', 'pageSize', 'parameters'] },
-    ({ pageNumber, pageSize, parameters }, call): StoreGroup[] => {
+    ({ pageNumber, pageSize, parameters }, call) => {
       const found = matching(parameters, call);
       const stores = places.stores
         .map(store => ({
@@ -95,7 +106,7 @@ export function deviceLists<Device extends Kept, Row>(
           deviceCount: found.filter(({ storeId }) => storeId === store.storeId).length,
         }))
         .filter(({ deviceCount }) => deviceCount > 0);
-      return pageOf(stores, { page: pageNumber, size: pageSize });
+      return sent(pageOf(stores, { page: pageNumber, size: pageSize }));
     },
   );
 

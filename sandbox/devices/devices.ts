@@ -28,7 +28,6 @@ interface PlainDevice extends Device {
 
 /** How many plain devices a store has where the business is open. An area with records of its own takes its row away. */
 const PLAIN: { category: Device['category']; business: Business; from: number; to: number }[] = [
-  { category: 'water', business: 'water', from: 2, to: 5 },
   { category: 'shower', business: 'showerPublic', from: 6, to: 10 },
   { category: 'shower', business: 'showerRoom', from: 2, to: 4 },
   { category: 'power_controller', business: 'controlBox', from: 1, to: 3 },
@@ -116,7 +115,6 @@ function cartridge(qrCode: string, filterStatus: string): ScannedDevice {
 
 /** Under these names the scanner offers one device of each plain kind. */
 const NAMES = {
-  water: '饮水机',
   shower: '淋浴',
   power_controller: '电源控制器',
   washing_partner: '投放器',
@@ -149,12 +147,6 @@ export function devices(api: Api, world: World) {
     () => labels.all.map(({ name, code }) => ({ name, code })),
     () => labels.unbound.map(code => ({ name: '未绑定的设备', code })),
   );
-
-  // All that a scan asks about a drinking-water device: the first one is a water machine with a detail of its own.
-  api.get('device/water/detail', { needs: ['virtualId'] }, ({ virtualId }) => {
-    const machine = all.plain.find(({ category }) => category === 'water');
-    return { device: { virtualId, brandId: virtualId === machine?.virtualId ? 15 : 1 } };
-  });
 
   api.get('device/all/scanDevice', { needs: ['qrCode'] }, ({ qrCode }, { sees, may }): ScannedDevice => {
     const label = labels.all.find(({ code }) => code === qrCode);

@@ -31,6 +31,8 @@ interface Totals {
   users: number;
 }
 
+type Span = 'today' | 'yesterday' | 'thisMonth' | 'lastMonth';
+
 interface Trade<Order, Kept> {
   /** Oldest first. */
   orders: () => readonly Order[];
@@ -46,6 +48,8 @@ interface Trade<Order, Kept> {
   /** The figures of a trend, where they are others than the washers'. */
   tags?: (totals: Totals, orders: Order[]) => Figure[];
   grids?: (orders: Order[]) => Figure[];
+  /** The amounts of the overview with their names, where they are others than the washers'. */
+  amounts?: Partial<Record<Span, [tag: string, text: string]>>;
   /** What each day or month says besides the totals. */
   more?: (orders: Order[]) => Record<string, number>;
 }
@@ -108,11 +112,17 @@ export function deviceStatistics<Order extends KeptOrder, Kept extends Device & 
       const between = (from: dayjs.Dayjs, to?: dayjs.Dayjs) =>
         ordersIn({ ...scope, from: String(from.valueOf()), to: to && String(to.valueOf() - 1) }, operator);
       const thisMonth = totalsOf(between(month), firstOrders(scope, operator));
+      const spans: Record<Span, () => Order[]> = {
+        today: () => between(today),
+        yesterday: () => between(today.subtract(1, 'day'), today),
+        thisMonth: () => between(month),
+        lastMonth: () => between(month.subtract(1, 'month'), month),
+      };
       return {
         tags: [
-          figure('incomeYesterday', '昨日收入', totalsOf(between(today.subtract(1, 'day'), today)).income),
-          figure('incomeThisMonth', '本月收入', thisMonth.income),
-          figure('incomeLastMonth', '上月收入', totalsOf(between(month.subtract(1, 'month'), month)).income),
+          ...Object.entries(trade.amounts ?? USUAL_AMOUNTS).map(([span, [tag, text]]) =>
+            figure(tag, text, totalsOf(spans[span as Span]()).income),
+          ),
           figure('userAddNewThisMonth', '本月新增顾客', thisMonth.users),
           figure('orderThisMonth', '本月订单数', thisMonth.runTimes),
           figure('deviceThisMonth', '本月运行设备', thisMonth.runDevices),
@@ -195,6 +205,12 @@ export function deviceStatistics<Order extends KeptOrder, Kept extends Device & 
 
   return ordersIn;
 }
+
+const USUAL_AMOUNTS: Partial<Record<Span, [tag: string, text: string]>> = {
+  yesterday: ['incomeYesterday', '昨日收入'],
+  thisMonth: ['incomeThisMonth', '本月收入'],
+  lastMonth: ['incomeLastMonth', '上月收入'],
+};
 
 export const figure = (tag: string, text: string, value: number): Figure => ({ tag, text, value });
 
