@@ -7,80 +7,92 @@ const HOME = '/index/home';
 const AN_HOUR = 3_600_000;
 
 /** What the platform does while an operator opens one page after the other. */
-const PLATFORM: Record<string, Fault | undefined> = {
+const PLATFORM = {
   answers: undefined,
   'answers when he has left': { slowMs: AN_HOUR },
   'never answers': { slowMs: AN_HOUR },
   refuses: { answer: 'refusal', message: '系统维护中' },
   'breaks off': { answer: 'broken off' },
-  'answers with a web page': { answer: 'html' },
   'leaves out the data': { answer: 'no data' },
   'mixes up types': { answer: 'wrong types' },
-};
+} satisfies Record<string, Fault | undefined>;
 
-for (const who of ['owner', 'staff'] as const) {
-  for (const [does, fault] of Object.entries(PLATFORM)) {
-    test(`the ${who} finds something on every page, and his way back, while the platform ${does}`, async ({
-      page,
-      top,
-      phone,
-      sandbox,
-      signIn,
-      open,
-      pass,
-    }) => {
-      test.setTimeout(180_000);
-      const isQuiet = watchTraffic(page);
-      const isLate = does === 'answers when he has left';
-      const comesToRest = (address: string) =>
-        soon(`${address} comes to rest`, async () => {
-          if (does === 'never answers') await pass(31_000);
-          return [...(await look(page)).waiting, ...isQuiet()];
-        }).toEqual([]);
+/** Staff see the same pages with less on them: each page meets one of these, so that every page costs one visit. */
+const IN_TURN: Fault[] = [
+  { answer: 'html' },
+  PLATFORM['leaves out the data'],
+  PLATFORM['mixes up types'],
+  PLATFORM.refuses,
+];
 
-      const visit = async (address: string) => {
-        if (!address.startsWith('/index/')) {
-          await page.getByRole('button', { name: /切换/ }).dispatchEvent('click');
-          await expect(top).toContainText('切换账号');
-        }
-        const active = fault && sandbox.faults.add('*', fault);
-        // The page takes the place of the one just opened, and home lies under it.
-        await open(address);
-        if (address !== '/account-switch') await expect(page.locator('app-account-switch')).toHaveCount(0);
-        await soon(`${address} opens`, async () => (await look(page)).isHome).toBe(false);
-        if (!isLate) await comesToRest(address);
-        await soon(`${address} is blank`, async () => (await look(page)).isBlank).toBe(false);
+const JOURNEYS: { who: 'owner' | 'staff'; does: string; faults: (Fault | undefined)[] }[] = [
+  ...Object.entries(PLATFORM).map(([does, fault]) => ({ who: 'owner' as const, does, faults: [fault] })),
+  { who: 'staff', does: 'answers', faults: [undefined] },
+  { who: 'staff', does: 'errs in many ways', faults: IN_TURN },
+];
 
-        const back = top.locator('app-nav-header .back app-icon');
-        await expect(async () => {
-          // An indicator that covers the page lets nobody leave before its request has ended.
-          if (await page.locator('ion-loading').isVisible()) active?.lift();
-          if (address.startsWith('/index/')) await open(HOME);
-          else if (await back.isVisible()) await back.click({ timeout: 1000 });
-          else await phone.pressBack();
-        }).toPass({ intervals: [50] });
-        await soon(`${address} leads back`, async () => {
-          // Some pages ask first whether to save.
-          const no = page.locator('ion-alert').getByRole('button', { name: '取消' });
-          if (await no.isVisible()) await no.click();
-          return (await look(page)).isHome;
-        }).toBe(true);
-        active?.lift();
-        if (isLate) await comesToRest(address);
-      };
+for (const { who, does, faults } of JOURNEYS) {
+  test(`the ${who} finds something on every page, and his way back, while the platform ${does}`, async ({
+    page,
+    top,
+    phone,
+    sandbox,
+    signIn,
+    open,
+    pass,
+  }) => {
+    test.setTimeout(180_000);
+    const isQuiet = watchTraffic(page);
+    const isLate = does === 'answers when he has left';
+    const comesToRest = (address: string) =>
+      soon(`${address} comes to rest`, async () => {
+        if (does === 'never answers') await pass(31_000);
+        return [...(await look(page)).waiting, ...isQuiet()];
+      }).toEqual([]);
 
-      await signIn(who);
-      // Nobody gets past the terms for shop tickets before he has accepted them.
-      await page.evaluate(() => localStorage.setItem('isAgreeTicket', 'agreeTicket'));
-      await phone.allows({});
-      await phone.answers('ZelmorLocationPlugin.getCurrentLocation', { errorCode: '1' });
-      await comesToRest(HOME);
-      for (const { address, isComing } of await allAddresses()) {
-        // Home is where every visit begins. A screen that is still to come asks for nothing.
-        if (![HOME, '/splash'].includes(address) && !(fault && isComing)) await visit(address);
+    const visit = async (address: string, fault?: Fault) => {
+      if (!address.startsWith('/index/')) {
+        await page.getByRole('button', { name: /切换/ }).dispatchEvent('click');
+        await expect(top).toContainText('切换账号');
       }
-    });
-  }
+      const active = fault && sandbox.faults.add('*', fault);
+      // The page takes the place of the one just opened, and home lies under it.
+      await open(address);
+      if (address !== '/account-switch') await expect(page.locator('app-account-switch')).toHaveCount(0);
+      await soon(`${address} opens`, async () => (await look(page)).isHome).toBe(false);
+      if (!isLate) await comesToRest(address);
+      await soon(`${address} is blank`, async () => (await look(page)).isBlank).toBe(false);
+
+      const back = top.locator('app-nav-header .back app-icon');
+      await expect(async () => {
+        // An indicator that covers the page lets nobody leave before its request has ended.
+        if (await page.locator('ion-loading').isVisible()) active?.lift();
+        if (address.startsWith('/index/')) await open(HOME);
+        else if (await back.isVisible()) await back.click({ timeout: 1000 });
+        else await phone.pressBack();
+      }).toPass({ intervals: [50] });
+      await soon(`${address} leads back`, async () => {
+        // Some pages ask first whether to save.
+        const no = page.locator('ion-alert').getByRole('button', { name: '取消' });
+        if (await no.isVisible()) await no.click();
+        return (await look(page)).isHome;
+      }).toBe(true);
+      active?.lift();
+      if (isLate) await comesToRest(address);
+    };
+
+    await signIn(who);
+    // Nobody gets past the terms for shop tickets before he has accepted them.
+    await page.evaluate(() => localStorage.setItem('isAgreeTicket', 'agreeTicket'));
+    await phone.allows({});
+    await phone.answers('ZelmorLocationPlugin.getCurrentLocation', { errorCode: '1' });
+    await comesToRest(HOME);
+    for (const [index, { address, isComing }] of (await allAddresses()).entries()) {
+      const fault = faults[index % faults.length];
+      // Home is where every visit begins. A screen that is still to come asks for nothing.
+      if (![HOME, '/splash'].includes(address) && !(fault && isComing)) await visit(address, fault);
+    }
+  });
 }
 
 /** Looks again at short intervals: the pages are many. */
