@@ -54,7 +54,10 @@ export class SalesPointItemComponent<Device extends DeviceKey> {
   protected readonly renewing = signal(false);
   /** As the list tells, or as its own devices, when they came later. */
   protected readonly count = linkedSignal(() => this.info().deviceCount ?? 0);
-  protected readonly places = computed(() => Array.from({ length: this.info().deviceCount ?? 0 }));
+  /** Where the devices will stand, while they are on their way. */
+  protected readonly places = byFrames(
+    computed(() => Array.from({ length: this.loading() ? (this.info().deviceCount ?? 0) : 0 })),
+  );
   /** Those on the screen: none of an earlier opening. */
   protected readonly devices = computed(() => {
     const { serviceSubject, store: storeName, storeId } = this.info();
