@@ -79,8 +79,11 @@ test('the region wheel never mixes a province with the cities of another', async
 
   // Confirming while the cities are on their way chooses nothing that the operator has not seen.
   const slow = sandbox.faults.add('commonality/commonMethod/city/list', { lateMs: 60_000, times: 1 });
-  await column(0).getByText('天津市').click();
-  await expect(underLine(0)).toHaveText('天津市');
+  await expect(async () => {
+    // A tap is lost on a column that is still on its way back.
+    await column(0).getByText('天津市').click();
+    await expect(underLine(0)).toHaveText('天津市', { timeout: 1000 });
+  }).toPass();
   await confirm.click();
   slow.lift();
   await expect(underLine(2)).toHaveText('和平区');

@@ -76,9 +76,12 @@ export class WheelComponent {
   protected async confirm() {
     if (this.checking()) return;
     const { accept } = this.wheel();
-    const values = this.underLine();
     this.checking.set(true);
-    const accepted = !accept || (await accept(values));
+    const [seen, wanted] = [this.underLine(), this.atRest()];
+    const values = await this.settled();
+    // Columns that were filled anew meanwhile show what nobody has chosen.
+    const isHis = values.every((value, index) => value === seen[index] || value === wanted[index]);
+    const accepted = isHis && (!accept || (await accept(values)));
     this.checking.set(false);
     if (accepted) await this.modals.dismiss(values, 'confirm');
   }
@@ -87,11 +90,20 @@ export class WheelComponent {
     return this.columns().map(({ nativeElement }) => String(nativeElement.value));
   }
 
+  /** After a tap on an option the column has yet to move there, and after a spin its value lags: both end alike. */
+  private async settled() {
+    for (let frame = 0; frame < 60 && this.underLine().join() !== this.atRest().join(); frame++) {
+      await new Promise(requestAnimationFrame);
+    }
+    return this.underLine();
+  }
+
   /** What stands under the line, also while a column still turns: both its value and its mark may lag behind. */
   private underLine() {
     return this.columns().map(({ nativeElement }) => {
       const line = middleOf(nativeElement);
       const options = [...nativeElement.querySelectorAll('ion-picker-column-option')];
+      if (!options.length) return '';
       const distance = (option: Element) => Math.abs(middleOf(option) - line);
       const nearest = options.reduce((one, other) => (distance(other) < distance(one) ? other : one));
       return String(nearest.value);
