@@ -14,7 +14,7 @@ export class RechargeTiers {
   /** Those that an operator has set, by service subject. */
   readonly own = new Map<number, Tiers>([
     [101, { amount: [500, 1000, 2000, 3000, 5000], mobile: '13800000001' }],
-    [102, { amount: [200, 1000, 5000], mobile: '05561234567' }],
+    [102, { amount: [200, 1000, 5000], mobile: '4001234567' }],
   ]);
 
   of(serviceSubjectId: number) {

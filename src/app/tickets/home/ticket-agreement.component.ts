@@ -1,4 +1,5 @@
 import { Component, inject, signal } from '@angular/core';
+import { EventsBusService } from '@core/events-bus.service';
 import { StorageService } from '@core/storage.service';
 import { ToastService } from '@core/toast.service';
 import { NavController } from '@ionic/angular';
@@ -40,6 +41,7 @@ export class TicketAgreementComponent {
   private readonly storage = inject(StorageService);
   private readonly toast = inject(ToastService);
   private readonly nav = inject(NavController);
+  private readonly events = inject(EventsBusService);
 
   protected readonly address = settings.ticketAgreement;
   protected readonly shown = signal(this.storage.getItem(KEY) !== AGREED);
@@ -55,8 +57,9 @@ export class TicketAgreementComponent {
     }
   }
 
+  /** As the header's arrow does: home, where nothing lies behind this page. */
   protected leave() {
-    this.shown.set(false);
+    this.events.$emit('clickNavBack');
     this.nav.pop();
   }
 }

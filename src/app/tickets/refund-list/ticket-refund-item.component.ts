@@ -19,10 +19,11 @@ import { YuanPipe } from '@ui/pipes/yuan.pipe';
     </div>
     <div>
       <span>
-        <b class="money">{{ item().amount + item().giftAmount | yuan }}</b>元{{
-          item().rechargeType === 12 ? '(渠道小票)' : ''
-        }}
+        <b class="money">{{ item().amount + item().giftAmount | yuan }}</b>元
       </span>
+      @if (item().rechargeType === 12) {
+        <small>(渠道小票)</small>
+      }
       <button type="button" class="link" (click)="showBalanceModalFn.emit()">查看</button>
     </div>
     <div class="end">

@@ -1,0 +1,115 @@
+import { CloudCards } from '../../sandbox/tickets/cloud-cards';
+import { expect, test } from '../fixtures';
+import { button, confirm, tap, toast } from '../hands';
+
+test('a card is found by its code and recharged once; its amount never stands ready for another', async ({
+  page,
+  sandbox,
+  signIn,
+  open,
+  top,
+  phone,
+}) => {
+  await signIn('owner');
+  const cards = sandbox.world.the(CloudCards);
+  const [card, other] = cards.all.filter(({ bindStatus }) => bindStatus === 1);
+  const before = cards.balanceOf(card);
+  const codeOf = (one: typeof card) => cards.codeOf(one).replace('{host}', new URL(sandbox.address).host);
+  const row = top.locator('app-cloud-card-item');
+  const sheet = top.getByRole('dialog', { name: '云卡充值' });
+
+  await open('/could-card-home');
+  await expect(row.first()).toBeVisible();
+  await phone.scans('https://elsewhere.example/?ka=1', codeOf(card));
+  await tap(top, '扫码');
+  await expect(toast(page)).toContainText('二维码错误,请扫描卡片背面二维码信息');
+  await tap(top, '扫码');
+  await expect(row).toHaveCount(1);
+  expect(sandbox.requestsTo('waterCard/manager/list').at(-1)?.body).toMatchObject({
+    keyword: card.uid,
+    searchType: 2,
+  });
+
+  await tap(row, '云卡充值');
+  await tap(sheet, '保存');
+  await expect(toast(page)).toContainText('充值金额不能为空');
+  await sheet.getByPlaceholder('请输入').fill('50');
+  const refusal = sandbox.faults.add('waterCard/RechargeSingleCard', {
+    answer: 'refusal',
+    message: '稍后再试',
+  });
+  await tap(sheet, '保存');
+  await expect(toast(page)).toContainText('稍后再试');
+  refusal.lift();
+  await tap(top, '清空');
+  await tap(row.filter({ hasText: pairs(other.uid) }), '云卡充值');
+  await expect(sheet.getByPlaceholder('请输入')).toHaveValue('');
+  await tap(sheet, '关闭');
+
+  await tap(row.filter({ hasText: pairs(card.uid) }), '云卡充值');
+  await sheet.getByPlaceholder('请输入').fill('0.29');
+  await button(sheet, '保存').dblclick();
+  await expect(toast(page)).toContainText('充值成功');
+  expect(cards.balanceOf(card)).toBe(before + 29);
+});
+
+test('five cards are recharged together, and one of another merchant is refused', async ({
+  page,
+  sandbox,
+  signIn,
+  open,
+  top,
+  phone,
+}) => {
+  await signIn('owner');
+  const cards = sandbox.world.the(CloudCards);
+  const foreign = cards.all.find(({ serviceSubjectId }) => serviceSubjectId === 105)!;
+  const fresh = cards.all.filter(({ bindStatus }) => !bindStatus).slice(0, 4);
+  const used = cards.all.find(({ serviceSubjectId }) => serviceSubjectId === 102)!;
+  const before = cards.balanceOf(used);
+  const scan = '扫描卡面二维码';
+
+  await open('/could-card-home');
+  await tap(top, '云卡批量充值');
+  await tap(top, '下一步');
+  await expect(toast(page)).toContainText('请选择服务主体');
+  await top.locator('app-store-row').click();
+  await top.getByText('青禾公寓-滨江店').click();
+  await tap(top, '确认');
+  await top.getByPlaceholder('输入金额').fill('20');
+  await tap(top, '下一步');
+
+  await phone.scans(...[foreign, ...fresh, fresh[0], used].map(card => cards.codeOf(card)));
+  const scanNext = () => top.getByRole('button', { name: scan }).click();
+  await scanNext();
+  await expect(toast(page)).toContainText('不属于该服务主体');
+  for (const count of [1, 2, 3, 4, 4]) {
+    await scanNext();
+    await expect(top.getByRole('button', { name: `${scan} (共${count}张)` })).toBeVisible();
+  }
+  await scanNext();
+  await expect(page.locator('ion-alert')).toContainText(`该卡片目前已有面额${(before / 100).toFixed(2)}元`);
+  await confirm(page, '需要');
+  await expect(top.getByRole('button', { name: `${scan} (共5张)` })).toBeVisible();
+
+  await tap(top, '保存');
+  await expect(page.locator('ion-alert')).toContainText('云卡数量：5张');
+  await confirm(page, '核对无误，保存');
+  await expect(toast(page)).toContainText('充值成功');
+  expect(sandbox.requestsTo('waterCard/rechargeMultiple')).toHaveLength(1);
+  expect([...fresh, used].map(card => cards.balanceOf(card))).toEqual([
+    2000,
+    2000,
+    2000,
+    2000,
+    before + 2000,
+  ]);
+
+  await tap(top, '云卡充值记录');
+  await tap(top, '批量充值记录');
+  await top.getByRole('button', { name: '详情' }).first().click();
+  await expect(top.getByRole('dialog')).toContainText('5张卡 | 金额：100.00元');
+  await expect(top.getByRole('dialog')).toContainText(`当期余额：${((before + 2000) / 100).toFixed(2)}元`);
+});
+
+const pairs = (uid: string) => uid.replace(/../g, '$& ').trim();

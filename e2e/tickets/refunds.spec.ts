@@ -1,0 +1,119 @@
+import { Ledger } from '../../sandbox/ledger';
+import { SmsCodes } from '../../sandbox/sms-codes';
+import { balanceOf, Customers, isOpen } from '../../sandbox/tickets/customers';
+import { expect, START, test } from '../fixtures';
+import { button, tap, toast } from '../hands';
+
+const MIDNIGHT = START - 10 * 3_600_000;
+const yuan = (fen: number) => (fen / 100).toFixed(2);
+
+test('a customer buys, spends and wants his money back: one is refused, two are paid with one code', async ({
+  page,
+  sandbox,
+  signIn,
+  open,
+  top,
+  pass,
+}) => {
+  const owner = await signIn('owner');
+  const customers = sandbox.world.the(Customers);
+  const place = { mobile: '13512345678', serviceSubjectId: 101 };
+  customers.buy({ ...place, payment: 5000, gift: 500 });
+  customers.pay({ ...place, amount: 1200, product: 3, orderNo: '20260520095900' });
+  const [wanted, refused, other] = [
+    customers.apply(place),
+    ...customers.refunds.filter(({ payFlag }) => payFlag === 20),
+  ];
+  expect(wanted.amount).toBe(3800);
+  const income = () => sandbox.world.the(Ledger).income(owner, MIDNIGHT);
+  const before = income();
+  const row = (mobile: string) => top.locator('app-ticket-refund-item', { hasText: mobile.slice(7) });
+  const code = () => sandbox.world.the(SmsCodes).of(owner.mobile)!;
+  const dialog = top.getByRole('alertdialog');
+
+  await open('/ticket-home/refund-list');
+  await tap(row(refused.ticket.customer.mobile), '审核不通过');
+  await tap(dialog, '确认');
+  await expect(toast(page)).toContainText('请先获取验证码');
+  await tap(dialog, '获取验证码');
+  await expect(toast(page)).toContainText('发送成功！');
+  await expect(dialog.getByRole('button', { name: /^\d+s后重试$/ })).toBeVisible();
+  await dialog.locator('input').fill(code());
+  await tap(dialog, '确认');
+  await expect(dialog).toHaveCount(0);
+  await expect(row(refused.ticket.customer.mobile)).toHaveCount(0);
+
+  // Only what awaits a decision can be ticked, and the code is still good.
+  await tap(top, '批量');
+  await tap(top, '已勾选，批量审核');
+  await expect(toast(page)).toContainText('请勾选一个退票记录');
+  const inReview = customers.refunds.find(({ payFlag }) => payFlag === 25)!;
+  await expect(row(inReview.ticket.customer.mobile).getByRole('checkbox')).toHaveCount(0);
+  for (const { ticket } of [wanted, other]) await row(ticket.customer.mobile).getByRole('checkbox').click();
+  await tap(top, '已勾选，批量审核');
+  await expect(dialog).toContainText('您已选中2条退票申请单');
+  await expect(dialog).toContainText(`共退款金额：${yuan(wanted.amount + other.amount)}元`);
+  await tap(dialog, '确认');
+  await expect(toast(page)).toContainText('请填写短信验证码');
+  await dialog.locator('input').fill(code());
+  await button(dialog, '确认').dblclick();
+  await expect(toast(page)).toContainText('处理成功！');
+  await expect(row(wanted.ticket.customer.mobile)).toContainText('退款中');
+  expect(sandbox.requestsTo('bill/refundAgreeV3')).toHaveLength(1);
+  expect(sandbox.requestsTo('user/captcha')).toHaveLength(1);
+
+  expect(income()).toBe(before - wanted.amount - other.amount);
+  expect(balanceOf(wanted.ticket)).toEqual({ cash: 0, gift: 500 });
+  expect(isOpen(refused)).toBe(false);
+  await pass(3 * 60_000);
+  await tap(top, '退票记录');
+  const record = top.locator('.card', { hasText: '5678' });
+  await expect(record).toContainText('成功');
+  await expect(record).toContainText('店铺小票退款：38.00元');
+  await expect(
+    top.locator('.card', { hasText: refused.ticket.customer.mobile.slice(7) }).first(),
+  ).toContainText('取消');
+});
+
+test('what a customer was given is taken back once, and never from a frozen ticket', async ({
+  page,
+  sandbox,
+  signIn,
+  open,
+  top,
+}) => {
+  await signIn('owner');
+  const customers = sandbox.world.the(Customers);
+  const place = { mobile: '13512345678', serviceSubjectId: 101 };
+  customers.buy({ ...place, payment: 2000, gift: 300 });
+  customers.give({ ...place, type: 12, gift: 700, payType: 11 });
+  const frozen = customers.ticket({ ...place, type: 12 });
+  frozen.frozen = true;
+
+  await open('/ticket-home/list');
+  await top.getByText('请输入手机号查询').click();
+  await top.locator('input').fill('13512345678');
+  await page.keyboard.press('Enter');
+  const row = top.locator('.card.columns');
+  await expect(row).toHaveCount(1);
+  await expect(row).toContainText('30.00元');
+  await tap(row, '查看');
+  const sheet = top.getByRole('dialog', { name: '江淮理工学院-龙山校区' });
+  await sheet.getByRole('button', { name: '清零' }).last().click();
+  await expect(toast(page)).toContainText('小票已冻结，不可再进行清零操作');
+  await sheet.getByRole('button', { name: '清零' }).first().click();
+  await expect(sheet).toContainText('确认清空赠送票：3.00票 ？');
+  await button(sheet, '清空').dblclick();
+  await expect(toast(page)).toContainText('赠送票清空成功');
+  await expect(row).toContainText('27.00元');
+  expect(sandbox.requestsTo('bill/clearBalance')).toHaveLength(1);
+
+  // The purchases tell where it went.
+  await tap(row, '购票记录');
+  await expect(top.getByText('-3.00元')).toBeVisible();
+  await expect(top.getByText('20.00元')).toBeVisible();
+  expect(sandbox.requestsTo('bill/rechargeList')[0].body).toMatchObject({
+    userId: customers.named('13512345678').userId,
+    serviceSubjectId: [101],
+  });
+});

@@ -1,0 +1,84 @@
+import { Customers } from '../../sandbox/tickets/customers';
+import { RechargeTiers } from '../../sandbox/tickets/recharge-tiers';
+import { expect, START, stored, test } from '../fixtures';
+import { figure, tap, toast } from '../hands';
+
+test('the terms are accepted once; then everything about tickets opens', async ({
+  page,
+  sandbox,
+  signIn,
+  open,
+  top,
+}) => {
+  await signIn('owner');
+  await open('/ticket-home');
+  const terms = top.getByRole('alertdialog');
+  await tap(terms, '继续');
+  await expect(toast(page)).toContainText('请先勾选阅读且同意协议');
+  await tap(terms, '退出');
+  await expect(page).toHaveURL(/index.home/);
+  await open('/ticket-home');
+  await terms.getByRole('checkbox').click();
+  await tap(terms, '继续');
+  await expect(terms).toHaveCount(0);
+  expect(await stored(page, 'isAgreeTicket')).toBe('agreeTicket');
+
+  await tap(top, '查看报表');
+  await expect(top).toContainText('店铺小票经营统计');
+  const sold = () =>
+    sandbox.world
+      .the(Customers)
+      .purchases.filter(
+        ({ at, cash, ticket }) => cash > 0 && at > START - 10 * 3_600_000 && ticket.serviceSubjectId === 102,
+      );
+  sandbox.world.the(Customers).buy({ mobile: '13512345678', serviceSubjectId: 102, payment: 10_000 });
+  await tap(top, '全部学校/酒店/公寓');
+  await page.getByRole('checkbox', { name: '青禾公寓-滨江店' }).click();
+  await tap(top, '确定(已选1个)');
+  const today = sold().reduce((sum, { cash }) => sum + Math.round(cash * 0.994), 0);
+  await expect(figure(top, '今日小票收入(元)')).toHaveText((today / 100).toFixed(2));
+  await top.getByRole('button', { name: '展开更多' }).last().click();
+  await expect(top.getByRole('row', { name: /^100.00元/ })).toBeVisible();
+  const asked = ['overview', 'trend', 'billRechargeFrequency'].map(
+    path =>
+      sandbox
+        .requestsTo(`statistics/bill/${path}`)
+        .filter(({ body }) => JSON.stringify(body).includes('[102]')).length,
+  );
+  expect(asked).toEqual([1, 1, 1]);
+});
+
+test('an operator sets what can be paid, and where refunds are possible', async ({
+  page,
+  sandbox,
+  signIn,
+  open,
+  top,
+}) => {
+  await signIn('owner');
+  await open('/ticket-home/gear-list');
+  await top.getByRole('button', { name: /^青禾公寓/ }).click();
+  await expect(top.getByText('青禾公寓-滨江店')).toBeVisible();
+  const fields = top.getByPlaceholder('输入金额');
+  await expect(fields).toHaveCount(3);
+  await tap(top, '新增');
+  await tap(top, '保存');
+  await expect(toast(page)).toContainText('有档位未输入金额，请再次确认！');
+  await fields.last().pressSequentially('.295');
+  await expect(fields.last()).toHaveValue('0.29');
+  await top.getByRole('button', { name: '删除档位' }).first().click();
+  await tap(top, '保存');
+  await expect(top.getByText('10.00元 50.00元 0.29元')).toBeVisible();
+  expect(sandbox.world.the(RechargeTiers).of(102).amount).toEqual([1000, 5000, 29]);
+
+  await open('/ticket-home/refund-switch');
+  const row = (name: string) => top.locator('.card', { hasText: name });
+  await row('江淮理工学院').getByRole('switch').click();
+  await expect(row('江淮理工学院')).toContainText('不可申请退款');
+  await tap(top, '保存');
+  await expect(toast(page)).toContainText('未处理的退票申请单');
+  await row('江淮理工学院').getByRole('switch').click();
+  await row('云栖里酒店').getByRole('switch').click();
+  await tap(top, '保存');
+  await expect(toast(page)).toContainText('退票开关配置成功');
+});
