@@ -78,6 +78,17 @@ const FILLED: Record<string, string[]> = {
     '/could-card-home/shop-recoder',
     '/could-card-home/shop-recoder?uid=54244E21',
   ],
+
+  '/my/income-type': ['/my/income-type?category=1&categoryName=饮水'],
+  '/my/operation-details': ['/my/operation-details?id=90001'],
+  '/my/load-list-detail': ['/my/load-list-detail?id=31'],
+  '/my/transferout-details': ['/my/transferout-details?id=5002'],
+  '/my/bind-bank-card': ['/my/bind-bank-card?type=0&isOwner=false', '/my/bind-bank-card?type=2'],
+  '/my/personal-authentication': ['0', '1', '2', '4'].map(
+    step => `/my/personal-authentication?stepIndex=${step}`,
+  ),
+  '/tariff-card-list/tariff-card-detail/:id': ['/tariff-card-list/tariff-card-detail/80213401'],
+  '/tariff-card-list/payment-record-detail/:id': ['/tariff-card-list/payment-record-detail/3005'],
 };
 
 export interface Address {

@@ -1,7 +1,10 @@
 import { accounts } from './accounts/accounts';
 import type { Api } from './api';
 import { bluetooth } from './device-link/bluetooth';
-import { certification } from './accounts/certification';
+import { bankCards } from './finance/bank-cards';
+import { capital } from './finance/capital';
+import { certification } from './finance/certification';
+import { loans } from './finance/loans';
 import { devices } from './devices/devices';
 import { home } from './home/home';
 import { launcherAgreement } from './launchers/launcher-agreement';
@@ -69,4 +72,7 @@ export const AREAS: ((api: Api, world: World) => void)[] = [
   inspections,
   dynamicCode,
   simCards,
+  capital,
+  bankCards,
+  loans,
 ];

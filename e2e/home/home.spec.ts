@@ -168,12 +168,12 @@ test('the tabs keep their pages, and tell them when others open above', async ({
   await expect(page).toHaveURL(/#\/my\/bank-result$/);
   await page.goBack();
 
-  // Each return to the tab asks for the newest record and card.
+  // Each return to the tab asks for the newest record and card, as the card's own page has done once.
   const asked = () => sandbox.requestsTo('bankCard/getCard').length;
-  await expect.poll(asked).toBe(3);
+  await expect.poll(asked).toBe(4);
   await tab('首页');
   await expect(tile(page, '洗烘')).toBeVisible();
-  expect(await asked()).toBe(3);
+  expect(await asked()).toBe(4);
 });
 
 test('menus lead to their pages, and the back button takes away one thing at a time', async ({

@@ -1,5 +1,4 @@
 import dayjs from 'dayjs';
-import type { BankCardRecord } from '../../src/app/api/capital.records';
 import type { HomeIncome, HomeNotifications } from '../../src/app/api/home.records';
 import type { Account } from '../accounts/accounts';
 import type { Api } from '../api';
@@ -29,28 +28,6 @@ export class Waiting {
     const seen = this.world.the(Devices).seenBy(operator);
     return Math.ceil(seen.filter(({ category }) => !kind || category === kind).length * part);
   }
-}
-
-/** The bank cards that owners have bound, by the owner's id. */
-export class BankCards {
-  readonly all = new Map<number, BankCardRecord>([
-    [
-      1,
-      {
-        id: 1,
-        approvedStatus: 2,
-        card_type: '0',
-        real_name: '周明远',
-        bank_card: '6222021202041234021',
-        bank_name: '中国工商银行',
-        card_province: '安徽省',
-        card_city: '安庆市',
-        isOwner: true,
-        bankcard_mobile: '13800000001',
-        bankcard_id_no: '',
-      },
-    ],
-  ]);
 }
 
 export function home(api: Api, world: World) {
@@ -106,9 +83,6 @@ export function home(api: Api, world: World) {
   api.get('complaint/questionCount', {}, (_, { operator }) => ({
     countSubmitted: waiting.complaints(operator),
   }));
-  api.get('bankCard/getCard', { rights: 'franchisee' }, (_, { operator }) =>
-    world.the(BankCards).all.get(operator.id),
-  );
   api.get('inspect/count', {}, (_, { operator }) => waiting.inspections(operator));
   api.get('user/halviFul/jump/url', {}, (_, { operator }) =>
     operator.staff ? { showHalviFul: false } : { showHalviFul: true, url: 'service/halvi' },

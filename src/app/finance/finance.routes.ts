@@ -1,29 +1,114 @@
 import { Routes } from '@angular/router';
-import { comingSoon } from '@ui/coming-soon.route';
 
 export const financeRoutes: Routes = [
-  comingSoon('my/income', '我的收入'),
-  comingSoon('my/transferout', '收入转出'),
-  comingSoon('my/incomes-details', '收支明细'),
-  comingSoon('my/operation-details', '收支详情'),
-  comingSoon('my/income-type', '收入'),
-  comingSoon('my/transferout-list', '转出记录'),
-  comingSoon('my/transferout-details', '转出详情'),
-  comingSoon('my/load-list', '贷款'),
-  comingSoon('my/load-list-detail', '还款计划'),
-  comingSoon('my/bank-result', '银行卡'),
-  comingSoon('my/bind-bank-card', '绑定银行卡'),
-  comingSoon('my/personal-authentication', '个人认证'),
-  comingSoon('my/enterprise-authentication', '企业认证'),
-  comingSoon('my/real-name', '实名认证'),
-  comingSoon('my/certification-result', '实名认证'),
-  comingSoon('my/bankcard', '银行卡'),
-  comingSoon('my/payee-type', '收款方'),
-  comingSoon('my/qualification-cert-personal', '经营声明'),
-  comingSoon('tariff-card-list', '通信卡'),
-  comingSoon('tariff-card', '通信卡'),
-  comingSoon('payment-record', '缴费记录'),
-  comingSoon('settlement-center', '结算中心'),
-  comingSoon('tariff-card-selected', '已选通信卡'),
-  comingSoon('tariff-card-renew', '续费'),
+  // Income
+  { path: 'my/income', loadComponent: () => import('./income/income.page').then(m => m.IncomePage) },
+  {
+    path: 'my/income-type',
+    loadComponent: () => import('./income/income-type.page').then(m => m.IncomeTypePage),
+  },
+  {
+    path: 'my/incomes-details',
+    loadComponent: () => import('./income/incomes-details.page').then(m => m.IncomesDetailsPage),
+  },
+  {
+    path: 'my/operation-details',
+    loadComponent: () => import('./income/operation-details.page').then(m => m.OperationDetailsPage),
+  },
+  { path: 'my/load-list', loadComponent: () => import('./income/load-list.page').then(m => m.LoadListPage) },
+  {
+    path: 'my/load-list-detail',
+    loadComponent: () => import('./income/load-list-detail.page').then(m => m.LoadListDetailPage),
+  },
+
+  // Withdrawal
+  {
+    path: 'my/transferout',
+    loadComponent: () => import('./withdrawal/transferout.page').then(m => m.TransferoutPage),
+  },
+  {
+    path: 'my/transferout-list',
+    loadComponent: () => import('./withdrawal/transferout-list.page').then(m => m.TransferoutListPage),
+  },
+  {
+    path: 'my/transferout-details',
+    loadComponent: () => import('./withdrawal/transferout-details.page').then(m => m.TransferoutDetailsPage),
+  },
+
+  // Bank cards
+  {
+    path: 'my/bankcard',
+    loadComponent: () => import('./bank-cards/bankcard.page').then(m => m.BankcardPage),
+  },
+  {
+    path: 'my/payee-type',
+    loadComponent: () => import('./bank-cards/payee-type.page').then(m => m.PayeeTypePage),
+  },
+  {
+    path: 'my/bind-bank-card',
+    loadComponent: () => import('./bank-cards/bind-bank-card.page').then(m => m.BindBankCardPage),
+  },
+  {
+    path: 'my/bank-result',
+    loadComponent: () => import('./bank-cards/bank-result.page').then(m => m.BankResultPage),
+  },
+
+  // Certification
+  {
+    path: 'my/real-name',
+    loadComponent: () => import('./certification/real-name.page').then(m => m.RealNamePage),
+  },
+  {
+    path: 'my/qualification-cert-personal',
+    loadComponent: () =>
+      import('./certification/qualification-cert-personal.page').then(m => m.QualificationCertPersonalPage),
+  },
+  {
+    path: 'my/personal-authentication',
+    loadComponent: () =>
+      import('./certification/personal-authentication.page').then(m => m.PersonalAuthenticationPage),
+  },
+  {
+    path: 'my/enterprise-authentication',
+    loadComponent: () =>
+      import('./certification/enterprise-authentication.page').then(m => m.EnterpriseAuthenticationPage),
+  },
+  {
+    path: 'my/certification-result',
+    loadComponent: () =>
+      import('./certification/certification-result.page').then(m => m.CertificationResultPage),
+  },
+
+  // SIM cards
+  ...['tariff-card-list', 'tariff-card'].map(path => ({
+    path,
+    loadComponent: () => import('./sim-cards/tariff-card-list.page').then(m => m.TariffCardListPage),
+  })),
+  {
+    path: 'tariff-card-list/tariff-card-detail/:id',
+    loadComponent: () => import('./sim-cards/tariff-card-detail.page').then(m => m.TariffCardDetailPage),
+  },
+  {
+    path: 'tariff-card-list/payment-record-detail/:id',
+    loadComponent: () =>
+      import('./sim-cards/payment-record-detail.page').then(m => m.PaymentRecordDetailPage),
+  },
+  {
+    path: 'settlement-center',
+    loadComponent: () => import('./sim-cards/settlement-center.page').then(m => m.SettlementCenterPage),
+  },
+  {
+    path: 'payment-record',
+    loadComponent: () => import('./sim-cards/payment-record.page').then(m => m.PaymentRecordPage),
+  },
+  {
+    path: 'tariff-card-renew',
+    loadComponent: () =>
+      import('./sim-cards/tariff-card-renew.component').then(m => m.TariffCardRenewComponent),
+  },
+  {
+    path: 'tariff-card-selected',
+    loadComponent: () =>
+      import('./sim-cards/tariff-card-selected.component').then(m => m.TariffCardSelectedComponent),
+  },
 ];

@@ -1,0 +1,119 @@
+import type { Page } from '@playwright/test';
+import { Capital } from '../../sandbox/finance/capital';
+import { Ledger } from '../../sandbox/ledger';
+import type { Sandbox } from '../../sandbox/server';
+import { SmsCodes } from '../../sandbox/sms-codes';
+import { expect, test } from '../fixtures';
+import { tap, toast } from '../hands';
+
+const OWNER = '13800000001';
+const yuan = (fen: number) => (fen / 100).toFixed(2);
+const TWO_HOURS = 2 * 3_600_000;
+
+async function enterCode(page: Page, sandbox: Sandbox) {
+  const codes = sandbox.world.the(SmsCodes);
+  const before = codes.of(OWNER);
+  await page.getByRole('button', { name: /获取/ }).click();
+  await expect.poll(() => codes.of(OWNER)).not.toBe(before);
+  await page.getByPlaceholder('请输入验证码').fill(codes.of(OWNER)!);
+}
+
+test('the sums of overview, category and flows agree, before noon and after it', async ({
+  page,
+  top,
+  sandbox,
+  signIn,
+  open,
+  pass,
+}) => {
+  const owner = await signIn('owner');
+  const capital = sandbox.world.the(Capital);
+  const total = () => [...capital.withdrawable(owner).values()].reduce((sum, one) => sum + one, 0);
+  await open('/my/income');
+  await expect(top.locator('app-sum-card')).toContainText(yuan(total()));
+  const morning = total();
+
+  // At noon the income of yesterday can be transferred.
+  const midnight = Date.parse('2026-05-20T00:00:00+08:00');
+  const yesterday = sandbox.world.the(Ledger).income(owner, midnight - 24 * 3_600_000, midnight);
+  await tap(top, '收支记录');
+  await expect(top.locator('app-record-card').first()).toContainText(`余额：${yuan(morning)}`);
+  await pass(TWO_HOURS + 360_000);
+  await page.goBack();
+  await expect(top.locator('app-sum-card')).toContainText(yuan(morning + yesterday));
+
+  const washing = capital.withdrawable(owner).get(1)!;
+  await top.getByRole('button', { name: `可转${yuan(washing)}元` }).click();
+  await expect(top.locator('app-info-row', { hasText: '可转出' })).toContainText(`${yuan(washing)}元`);
+  await expect(top.locator('app-info-row', { hasText: '已冻结' })).toContainText('0.00元');
+  await tap(top, '收支记录');
+  const flow = top.locator('app-record-card').first();
+  await expect(flow).toContainText('收入 (洗烘+电源控制器)');
+  await flow.click();
+  await expect(top).toContainText('5月19日收入结算');
+  await page.goBack();
+  await top.getByRole('tab', { name: '支出' }).click();
+  await expect(top.locator('app-record-card').first()).toContainText('支出');
+});
+
+test('income is transferred once, whatever becomes of the reply', async ({
+  page,
+  top,
+  sandbox,
+  signIn,
+  open,
+  pass,
+}) => {
+  const owner = await signIn('owner');
+  const capital = sandbox.world.the(Capital);
+  const available = () => capital.withdrawable(owner).get(6)!;
+  const before = available();
+  const orders = capital.outlays.length;
+
+  await open('/my/income');
+  await tap(top, '申请转出');
+  const water = top.getByLabel('饮水');
+  await tap(top, '确认转出');
+  await expect(toast(page)).toContainText('请输入正确的转出金额');
+  // More than there is becomes all there is.
+  await water.fill('99999');
+  await expect(water).toHaveValue(yuan(before));
+  await water.fill('20.5');
+  await expect(top.locator('.row', { hasText: '实际到账' })).toContainText('19.50');
+
+  await enterCode(page, sandbox);
+  const lost = sandbox.faults.add('capital/withdraw', { answer: 'broken off', done: true });
+  await tap(top, '确认转出');
+  await expect.poll(available).toBe(before - 2050);
+  // The amounts are there anew, and his own is gone: it was meant for the old ones.
+  await expect(top).toContainText(`可转${yuan(before - 2050)}元`);
+  await expect(water).toHaveValue('');
+  lost.lift();
+  await tap(top, '确认转出');
+  await expect(toast(page)).toContainText('请输入正确的转出金额');
+  expect(capital.outlays).toHaveLength(orders + 1);
+
+  // To another card, with what launchers earned: their agreement comes first.
+  await top.getByRole('button', { name: /中国工商银行\(4021\)/ }).click();
+  await page.getByText('中国建设银行安庆龙山支行(7788)').click();
+  await top.locator('.amount', { hasText: '投放器' }).getByRole('button', { name: '全部' }).click();
+  await pass(61_000);
+  await enterCode(page, sandbox);
+  await tap(top, '确认转出');
+  await page.getByText('我已阅读并同意').click();
+  await tap(page, '下一步');
+  await expect(page.getByText('转出成功！')).toBeVisible();
+  await expect(top.getByText('我的收入')).toBeVisible();
+  expect(capital.outlays).toHaveLength(orders + 2);
+  expect(capital.withdrawable(owner).get(5)).toBe(0);
+
+  await tap(top, '转出记录');
+  const [newest, one] = [0, 1].map(place => top.locator('app-record-card').nth(place));
+  await expect(newest).toContainText('(7788)银行处理中');
+  await expect(one).toContainText('-20.50');
+  await pass(TWO_HOURS);
+  await newest.click();
+  await expect(top).toContainText('转出成功');
+  await top.locator('app-record-card').click();
+  await expect(top).toContainText('支出(投放器)');
+});

@@ -1,0 +1,95 @@
+import { SimCards } from '../../sandbox/finance/sim-cards';
+import { Surroundings } from '../../sandbox/surroundings';
+import { expect, test } from '../fixtures';
+import { button, confirm, figure, tap, toast } from '../hands';
+
+test('the cards of a store are renewed in one payment, and their devices know it', async ({
+  page,
+  top,
+  sandbox,
+  signIn,
+  open,
+}) => {
+  const owner = await signIn('owner');
+  const cards = sandbox.world.the(SimCards);
+  const inArrears = () => cards.seenBy(owner).filter(card => cards.daysLeft(card) < 0);
+  const owing = inArrears();
+  await open('/tariff-card-list');
+  await expect(figure(top, '已欠费')).toHaveText(String(owing.length));
+  await top.getByRole('tab', { name: '已欠费' }).click();
+  await tap(top, '续费');
+  await tap(page, '下单');
+  await expect(toast(page)).toContainText('请选择资费卡');
+  await tap(page, '选择全部');
+  await expect(page.getByText(`已选中${owing.length}`)).toBeVisible();
+  await button(page, '下单').dblclick();
+
+  await expect(top.getByText('结算中心').first()).toBeVisible();
+  expect(sandbox.requestsTo('simcard/order/create')).toHaveLength(1);
+  await expect(button(top, `共计${owing.length}`)).toBeVisible();
+  const order = cards.unpaid(owner)!;
+  const [first] = order.ChargeItem;
+  await button(top, '增加').first().click();
+  const cost = order.ChargeItem.reduce((sum, { count, cardPrice }) => sum + count * cardPrice * 12, 0);
+  await expect(top).toContainText(`${(cost + first.count * first.cardPrice).toFixed(2)}元`);
+
+  // He changes his mind in Alipay, and then pays after all.
+  await top.getByRole('button', { name: /支付宝付款/ }).click();
+  await tap(page, '不付款');
+  await expect(toast(page)).toContainText('用户取消支付');
+  await top.getByRole('button', { name: /支付宝付款/ }).click();
+  await tap(page, '确认付款');
+  await expect(page.getByText('支付成功')).toBeVisible();
+  await expect(figure(top, '已欠费')).toHaveText('0');
+  expect(inArrears()).toEqual([]);
+
+  const washer = owing.find(({ device }) => device.category === 'washer')!.device;
+  await open(`/washer-home/device-detail/${washer.virtualId}`);
+  await expect(top.locator('app-info-row', { hasText: '缴费状态' })).not.toContainText('欠费');
+  await open('/payment-record');
+  await top.locator('app-record-card').first().click();
+  await expect(top).toContainText('已支付费用');
+});
+
+test('an order runs out, but never while Alipay has it', async ({
+  page,
+  top,
+  phone,
+  sandbox,
+  signIn,
+  open,
+  pass,
+}) => {
+  const owner = await signIn('owner');
+  const cards = sandbox.world.the(SimCards);
+  const order = () => cards.order(owner, cards.seenBy(owner).slice(0, 3));
+  const { orderNo } = order();
+  const timedOut = page.getByText('订单已超时，请重新下单！');
+  await open('/tariff-card-list');
+  await tap(top, '结算中心');
+  const pay = top.getByRole('button', { name: /支付宝付款/ });
+  await expect(pay).toHaveText(/剩1[45]分\d+秒/);
+  await button(top, '取消订单').click();
+  await confirm(page, '再想想');
+
+  // The result comes after the time is up.
+  await phone.answers('ZelmorPayPlugin.aliPay', { errorCode: '0' });
+  await pay.click();
+  await expect.poll(() => phone.calls('ZelmorPayPlugin.aliPay')).toHaveLength(1);
+  await pass(1_000_000);
+  await expect(timedOut).toBeHidden();
+  sandbox.world.the(Surroundings).pay(new URLSearchParams({ out_trade_no: orderNo }).toString());
+  await phone.emits('ZelmorPayPlugin', 'reportPayListener', { errorCode: '9000' });
+  await expect(page.getByText('支付成功')).toBeVisible();
+  expect(sandbox.requestsTo('simcard/order/cancel')).toHaveLength(0);
+
+  await expect(top.getByText('通信卡管理')).toBeVisible();
+  order();
+  await tap(top, '结算中心');
+  await expect(pay).toHaveText(/剩1[45]分\d+秒/);
+  await pass(901_000);
+  await expect(timedOut).toBeVisible();
+  await tap(page, '知道了');
+  await expect(page.getByText('取消成功')).toBeVisible();
+  expect(cards.unpaid(owner)).toBeUndefined();
+});

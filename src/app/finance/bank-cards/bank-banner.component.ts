@@ -1,0 +1,29 @@
+import { Component } from '@angular/core';
+import { addIcons, IconComponent } from '@ui/icons/icon.component';
+import { cardOutline } from 'ionicons/icons';
+
+addIcons({ cardOutline });
+
+/** The picture of a bank card with what is to be said of it. */
+@Component({
+  selector: 'app-bank-banner',
+  imports: [IconComponent],
+  host: { class: 'card' },
+  template: `<app-icon class="icon" name="card-outline" /><b><ng-content /></b>`,
+  styles: `
+    :host {
+      display: grid;
+      justify-items: center;
+      gap: var(--s12);
+      padding-block: var(--s24);
+      font-size: var(--title);
+    }
+    .icon {
+      padding: var(--s16);
+      border-radius: 50%;
+      background: var(--ground);
+      color: var(--ink-2);
+    }
+  `,
+})
+export class BankBannerComponent {}

@@ -1,0 +1,11 @@
+import { computed, inject } from '@angular/core';
+import { PermissionService } from '@core/permission.service';
+import { ToastService } from '@core/toast.service';
+
+/** Whether the operator may bind bank cards: who else comes by an address would withdraw the owner's income to his own. */
+export function ownerOnly() {
+  const permissions = inject(PermissionService);
+  const isOwner = computed(() => permissions.checkPermission('franchisee'));
+  if (!isOwner()) inject(ToastService).showToast('暂无权限');
+  return isOwner;
+}

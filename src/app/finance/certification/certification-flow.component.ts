@@ -1,0 +1,183 @@
+import { Component, computed, effect, inject, input, linkedSignal, signal } from '@angular/core';
+import type {
+  CertificatePhoto,
+  CertificationRecord,
+  EnterpriseIdentity,
+  PersonalIdentity,
+} from '@api/certification.records';
+import { CertificationService } from '@api/certification.service';
+import { ToastService } from '@core/toast.service';
+import { UserInfoService } from '@core/user-info.service';
+import { IonContent, NavController } from '@ionic/angular';
+import { settings } from '@settings';
+import { AgreementTickComponent } from '@ui/buttons/agreement-tick.component';
+import { type ButtonStyle, NorvubuttonComponent } from '@ui/buttons/norvubutton.component';
+import { command } from '@ui/flow/command';
+import { latest } from '@ui/flow/latest';
+import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
+import { AuthNoticeComponent } from '@ui/notices/auth-notice.component';
+import { InfoRowComponent } from '@ui/rows/info-row.component';
+import { AuthStepperComponent } from './auth-stepper.component';
+import { AuthUploadComponent, type PhotoFrame } from './auth-upload.component';
+
+/** A text that the operator types. */
+export interface IdentityField {
+  key: 'name' | 'idNumber' | 'corpName' | 'corpCode' | 'corpCity';
+  label: string;
+  maxlength: number;
+  placeholder: string;
+  /** What he hears when it is empty. */
+  missing: string;
+}
+
+type Form = Partial<Record<IdentityField['key'], string>>;
+
+const DATA = 0;
+const AGREEMENT = 1;
+const REVIEW = 2;
+
+const EXAMPLES: Record<CertificatePhoto, string> = {
+  idNumberPicFront: 'assets/images/idCardFront.png',
+  idNumberPicBack: 'assets/images/idCardEnd.png',
+  licencePic: 'assets/images/businessLicense.png',
+};
+
+/**
+ * The certification of a person or a company: data and photos, the agreement, the wait for the review. Its steps are the
+ * states that the platform goes through, so that each of them can be opened alone.
+ */
+@Component({
+  selector: 'app-certification-flow',
+  imports: [
+    AgreementTickComponent,
+    AuthNoticeComponent,
+    AuthStepperComponent,
+    AuthUploadComponent,
+    InfoRowComponent,
+    IonContent,
+    NavHeaderComponent,
+    NorvubuttonComponent,
+  ],
+  templateUrl: './certification-flow.component.html',
+  styleUrl: './certification-flow.component.css',
+})
+export class CertificationFlowComponent {
+  private readonly client = inject(CertificationService);
+  private readonly userInfo = inject(UserInfoService);
+  private readonly toast = inject(ToastService);
+  private readonly nav = inject(NavController);
+
+  readonly title = input.required<string>();
+  /** 0 a person, 1 a company. */
+  readonly type = input.required<0 | 1>();
+  readonly fields = input.required<IdentityField[]>();
+  readonly photos = input.required<CertificatePhoto[]>();
+  /** The step to begin with, as it stands in the address. */
+  readonly stepIndex = input<string>();
+  /** "重新申请" takes the place of this page, so that nobody comes back to it. */
+  readonly replaced = input(false);
+
+  protected readonly steps = ['填写认证信息', '签订协议', '等待审核', '认证成功'].map((title, no) => ({
+    no,
+    title,
+  }));
+  protected readonly step = linkedSignal(() => Number(this.stepIndex()) || DATA);
+  protected readonly form = signal<Form>({});
+  protected readonly frames = linkedSignal<PhotoFrame[]>(() => this.emptyFrames());
+  protected readonly agreed = signal(false);
+  protected readonly agreement = settings.bankCardAgreement;
+  protected readonly quiet: ButtonStyle = {
+    backgroundColor: 'var(--surface)',
+    color: 'var(--accent)',
+    borderColor: 'var(--accent)',
+  };
+  protected readonly typeName = computed(() => (this.type() === 0 ? '个人认证' : '企业认证'));
+
+  private readonly record = latest<void, CertificationRecord>(() => this.client.fetchRegisterInfo());
+
+  protected readonly submit = command(() => {
+    const form = this.form();
+    const empty = this.fields().find(({ key }) => !form[key]);
+    if (empty) return empty.missing;
+    const identity = { type: this.type(), ...form } as PersonalIdentity | EnterpriseIdentity;
+    return {
+      busy: '正在提交',
+      send: () => this.client.createRegisterIdAuth(identity),
+      changed: () => this.userInfo.amend({ authStatus: AGREEMENT, idAuthType: this.type() }),
+      done: () => {
+        this.toast.showToast('认证信息提交成功');
+        this.step.set(AGREEMENT);
+      },
+    };
+  });
+
+  protected readonly sign = command(() => {
+    if (!this.agreed()) return '请勾选同意协议';
+    return {
+      busy: '正在提交',
+      send: () => this.client.signAgreement(),
+      changed: () => this.userInfo.amend({ authStatus: REVIEW }),
+      done: () => this.step.set(REVIEW),
+      failed: () => this.findOut(),
+    };
+  });
+
+  protected readonly startAnew = command(() => ({
+    busy: '正在提交',
+    send: () => this.client.resetIdAuth(),
+    changed: () => this.userInfo.amend({ authStatus: 0 }),
+    done: () => this.nav.navigateForward('/my/real-name', { replaceUrl: this.replaced() }),
+  }));
+
+  constructor() {
+    // What comes after the review has a page of its own.
+    effect(() => {
+      if (this.step() > REVIEW)
+        void this.nav.navigateForward('/my/certification-result', { replaceUrl: true });
+    });
+  }
+
+  /** Shown again after others, the page goes on where the platform stands: an application taken back begins anew. */
+  resume() {
+    const { authStatus = DATA } = this.userInfo.getUserInfo() ?? {};
+    if (authStatus > REVIEW) return;
+    this.step.set(authStatus);
+    if (authStatus !== DATA) return;
+    this.form.set({});
+    this.frames.set(this.emptyFrames());
+    this.agreed.set(false);
+  }
+
+  protected fill(key: IdentityField['key'], text: string) {
+    this.form.update(form => ({ ...form, [key]: text }));
+  }
+
+  protected replace(frame: PhotoFrame) {
+    this.frames.update(frames => frames.map(one => (one.type === frame.type ? frame : one)));
+  }
+
+  /** Back to the data, as the platform has them. */
+  protected async back() {
+    this.step.set(DATA);
+    const record = await this.record.load();
+    if (!record) return;
+    this.form.set(Object.fromEntries(this.fields().map(({ key }) => [key, record[key] ?? ''])));
+    this.frames.set(this.photos().map(type => ({ type, imgSrc: record[type] || EXAMPLES[type] })));
+  }
+
+  protected goHome() {
+    this.nav.navigateRoot('/index/home');
+  }
+
+  private emptyFrames() {
+    return this.photos().map(type => ({ type, imgSrc: EXAMPLES[type] }));
+  }
+
+  /** A signature whose reply was lost may count all the same. */
+  private async findOut() {
+    const record = await this.record.load();
+    if (Number(record?.authStatus) !== REVIEW) return;
+    this.userInfo.amend({ authStatus: REVIEW });
+    this.step.set(REVIEW);
+  }
+}

@@ -1,0 +1,125 @@
+import { Component, computed, inject, input, linkedSignal, OnInit, signal } from '@angular/core';
+import type { FlowList, FlowListQuery, FlowRecord } from '@api/capital.records';
+import { UserInfoApiService } from '@api/user-info-api.service';
+import { UNKNOWN } from '@devices/figures';
+import { NavController } from '@ionic/angular';
+import { DatetimeComponent } from '@ui/dates/datetime.component';
+import { daysSince, type TimeSpan } from '@ui/dates/day-bounds';
+import { EmptyDataComponent } from '@ui/empty/empty-data.component';
+import { PagedList } from '@ui/flow/paged-list';
+import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
+import { PagedListComponent } from '@ui/paged-list/paged-list.component';
+import { YuanPipe } from '@ui/pipes/yuan.pipe';
+import { EasyTabComponent } from '@ui/tabs/easy-tab.component';
+import dayjs from 'dayjs';
+import { tap } from 'rxjs';
+import { IncomeItemComponent } from './income-item.component';
+
+const PAGE_SIZE = 10;
+const ALL = -1;
+
+/** What came in and went out within some days, with the sums; of one business or of all. */
+@Component({
+  selector: 'app-incomes-details',
+  imports: [
+    DatetimeComponent,
+    EasyTabComponent,
+    EmptyDataComponent,
+    IncomeItemComponent,
+    NavHeaderComponent,
+    PagedListComponent,
+    YuanPipe,
+  ],
+  template: `
+    <app-nav-header title="收支明细">
+      <div class="band">
+        <app-datetime
+          rangeType="years"
+          isInitEmit="0"
+          [timeRange]="shownDays()"
+          (handleTimeClick)="within($event)"
+        />
+        <div class="figures">
+          <p>
+            <b>{{ sums() ? (sums()?.total | yuan) : unknown }}</b><span>总收益(元)</span>
+          </p>
+          <p>
+            <b>{{ sums() ? (sums()?.income | yuan) : unknown }}</b><span>总收入(元)</span>
+          </p>
+          <p>
+            <b>{{ (sums()?.outlay ?? 0) > 0 ? '-' : '' }}{{ sums() ? (sums()?.outlay | yuan) : unknown }}</b
+            ><span>总支出(元)</span>
+          </p>
+        </div>
+        <app-easy-tab [list]="tabs" [skipInitChange]="true" (tabChange)="show($event.code)" />
+      </div>
+    </app-nav-header>
+
+    <app-paged-list [list]="flows">
+      @for (flow of flows.rows(); track flow.id) {
+        <app-income-item [recoderItem]="flow" (click)="open(flow)" />
+      }
+      <app-empty-data empty emptyText="暂无收支明细～" />
+    </app-paged-list>
+  `,
+  styles: `
+    .figures {
+      padding-block: 0;
+    }
+  `,
+})
+export class IncomesDetailsPage implements OnInit {
+  private readonly client = inject(UserInfoApiService);
+  private readonly nav = inject(NavController);
+
+  readonly category = input('');
+
+  private readonly days = signal<TimeSpan>(daysSince(dayjs().subtract(1, 'month')));
+  /** A record of the picker's own: it writes dates into it that the operator has not applied yet. */
+  protected readonly shownDays = computed(() => ({ ...this.days() }));
+  private readonly operation = signal(ALL);
+  private readonly query = computed(() => ({
+    from: this.days().startTime,
+    to: this.days().endTime,
+    category: this.category() ? Number(this.category()) : ALL,
+    operation: this.operation(),
+  }));
+  /** Every page brings the sums of the whole question. */
+  protected readonly sums = linkedSignal<unknown, FlowList | undefined>({
+    source: this.query,
+    computation: () => undefined,
+  });
+  protected readonly unknown = UNKNOWN;
+
+  protected readonly tabs = [
+    { name: '全部', code: ALL },
+    { name: '收入', code: 0 },
+    { name: '支出', code: 1 },
+  ];
+  protected readonly flows = new PagedList(
+    (query: Omit<FlowListQuery, 'skip' | 'limit'>, skip) =>
+      this.client
+        .getFlowList({ ...query, skip, limit: PAGE_SIZE })
+        .pipe(tap(({ code, data }) => code === 0 && this.sums.set(data))),
+    ({ flows }) => flows,
+    { pageSize: PAGE_SIZE, keyOf: flow => flow.id },
+  );
+
+  ngOnInit() {
+    this.flows.load(this.query());
+  }
+
+  protected within(days: TimeSpan) {
+    this.days.set(days);
+    this.flows.load(this.query());
+  }
+
+  protected show(operation: number) {
+    this.operation.set(operation);
+    this.flows.load(this.query());
+  }
+
+  protected open({ id, operation }: FlowRecord) {
+    this.nav.navigateForward('/my/operation-details', { queryParams: { id, operation } });
+  }
+}

@@ -1,0 +1,68 @@
+import { Component, computed, input, output } from '@angular/core';
+import { IncomeCategory } from '@api/capital.constants';
+import type { IncomeRecord } from '@api/capital.records';
+import { addIcons, IconComponent } from '@ui/icons/icon.component';
+import { IconfontPipe } from '@ui/icons/iconfont.pipe';
+import { YuanPipe } from '@ui/pipes/yuan.pipe';
+import { chevronForward } from 'ionicons/icons';
+
+addIcons({ chevronForward });
+
+/** One business with what it has earned. Only the amount at the right leads on. */
+@Component({
+  selector: 'app-person-income-item',
+  imports: [IconComponent, IconfontPipe, YuanPipe],
+  host: { class: 'row' },
+  template: `
+    <span>
+      @if (kind(); as kind) {
+        <app-icon class="icon" [src]="kind.iconfont | iconfont" />
+      }
+      <span>
+        <b>{{ incomes().categoryName }}</b>
+        <small>{{ kind()?.description }}</small>
+      </span>
+    </span>
+    <button type="button" class="link" (click)="incomeDetailsHandleClick.emit(incomes())">
+      @if (isComing()) {
+        查看
+      } @else {
+        <span
+          >可转<b class="money">{{ incomes().income | yuan }}</b
+          >元</span
+        >
+      }
+      <app-icon class="icon is-minor" name="chevron-forward" />
+    </button>
+  `,
+  styles: `
+    :host > span {
+      display: flex;
+      align-items: center;
+      gap: var(--s8);
+      min-inline-size: 0;
+    }
+    :host > span:first-child {
+      flex: 1 1 auto;
+    }
+    .icon:first-child {
+      color: var(--accent);
+    }
+    b {
+      color: var(--ink);
+    }
+    .link > span {
+      color: var(--ink-2);
+    }
+  `,
+})
+export class PersonIncomeItemComponent {
+  readonly incomes = input.required<IncomeRecord>();
+  readonly incomeDetailsHandleClick = output<IncomeRecord>();
+
+  protected readonly kind = computed(() =>
+    IncomeCategory.find(({ code }) => code === Number(this.incomes().category)),
+  );
+  /** Its page does not exist yet. */
+  protected readonly isComing = computed(() => Number(this.incomes().id) === 7);
+}

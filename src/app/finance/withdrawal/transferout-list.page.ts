@@ -1,0 +1,92 @@
+import { Component, computed, inject, OnInit, signal } from '@angular/core';
+import type { PeriodQuery, WithdrawalOrder } from '@api/capital.records';
+import { UserInfoApiService } from '@api/user-info-api.service';
+import { NavController } from '@ionic/angular';
+import { DatetimeComponent } from '@ui/dates/datetime.component';
+import { daysSince, type TimeSpan } from '@ui/dates/day-bounds';
+import { EmptyDataComponent } from '@ui/empty/empty-data.component';
+import { PagedList } from '@ui/flow/paged-list';
+import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
+import { PagedListComponent } from '@ui/paged-list/paged-list.component';
+import { TimeFormatPipe } from '@ui/pipes/time.pipes';
+import { YuanPipe } from '@ui/pipes/yuan.pipe';
+import dayjs from 'dayjs';
+import { RecordCardComponent } from '../record-card.component';
+import { BankNamePipe } from './bank-name.pipe';
+import { FAILED, hasBankCard, outcomeLook } from './withdrawal-order';
+
+const PAGE_SIZE = 10;
+
+/** What was transferred within some days, and how it ended. */
+@Component({
+  selector: 'app-transferout-list',
+  imports: [
+    BankNamePipe,
+    DatetimeComponent,
+    EmptyDataComponent,
+    NavHeaderComponent,
+    PagedListComponent,
+    RecordCardComponent,
+    TimeFormatPipe,
+    YuanPipe,
+  ],
+  template: `
+    <app-nav-header title="转出记录">
+      <div class="band">
+        <app-datetime
+          rangeType="years"
+          isInitEmit="0"
+          [timeRange]="shownDays()"
+          (handleTimeClick)="within($event)"
+        />
+      </div>
+    </app-nav-header>
+
+    <app-paged-list [list]="orders">
+      @for (order of orders.rows(); track order.id) {
+        <app-record-card (click)="open(order)">
+          <b>{{ order.msg }}</b>
+          @if (hasBankCard(order)) {
+            <span>{{ order.bankCardNo | bankName: order.bankName }}</span>
+          }
+          <span [class]="lookOf(order)">{{ order.status }}</span>
+          <b end [class.alarm]="order.type === failed">-{{ order.amount | yuan }}</b>
+          <span end class="note">{{ order.time | timeFormat }}</span>
+        </app-record-card>
+      }
+      <app-empty-data empty emptyText="暂无记录～" />
+    </app-paged-list>
+  `,
+  styleUrl: './withdrawal-order.css',
+})
+export class TransferoutListPage implements OnInit {
+  private readonly client = inject(UserInfoApiService);
+  private readonly nav = inject(NavController);
+
+  private readonly days = signal<TimeSpan>(daysSince(dayjs().subtract(1, 'month')));
+  /** A record of the picker's own: it writes dates into it that the operator has not applied yet. */
+  protected readonly shownDays = computed(() => ({ ...this.days() }));
+  protected readonly orders = new PagedList(
+    (query: Pick<PeriodQuery, 'from' | 'to'>, skip) =>
+      this.client.getLiquidateOrdersList({ ...query, skip, limit: PAGE_SIZE }),
+    orders => orders,
+    { pageSize: PAGE_SIZE, keyOf: order => order.id },
+  );
+
+  protected readonly lookOf = outcomeLook;
+  protected readonly hasBankCard = hasBankCard;
+  protected readonly failed = FAILED;
+
+  ngOnInit() {
+    this.within(this.days());
+  }
+
+  protected within(days: TimeSpan) {
+    this.days.set(days);
+    this.orders.load({ from: days.startTime, to: days.endTime });
+  }
+
+  protected open({ id }: WithdrawalOrder) {
+    this.nav.navigateForward('/my/transferout-details', { queryParams: { id } });
+  }
+}

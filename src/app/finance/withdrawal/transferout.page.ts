@@ -1,0 +1,194 @@
+import { Component, computed, inject, signal } from '@angular/core';
+import { IncomeCategory, LAUNCHER_INCOME } from '@api/capital.constants';
+import type { BankCardRecord, IncomeRecord, WithdrawalReply, WithdrawalRequest } from '@api/capital.records';
+import { UserInfoApiService } from '@api/user-info-api.service';
+import type { Id } from '@api/values';
+import { EventsBusService } from '@core/events-bus.service';
+import { PermissionService } from '@core/permission.service';
+import { ToastService } from '@core/toast.service';
+import type { OperatorRecord } from '@core/user-info.service';
+import { IonContent, NavController } from '@ionic/angular';
+import { dial } from '@native/browser';
+import { NorvubuttonComponent } from '@ui/buttons/norvubutton.component';
+import { ChoiceRowComponent } from '@ui/choosers/choice-row.component';
+import { AmountDirective } from '@ui/directives/amount.directive';
+import { RetryLinkComponent } from '@ui/empty/retry-link.component';
+import { command } from '@ui/flow/command';
+import { latest } from '@ui/flow/latest';
+import { leavePage } from '@ui/flow/leave-page';
+import { watchPresence } from '@ui/flow/presence';
+import { addIcons, IconComponent } from '@ui/icons/icon.component';
+import { LauncherPolicyComponent } from '@ui/launcher-policy/launcher-policy.component';
+import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
+import { AlertService } from '@ui/popups/alert.service';
+import { SheetComponent } from '@ui/popups/sheet.component';
+import { SmsCodeComponent } from '@ui/sms-code/sms-code.component';
+import { chevronForward } from 'ionicons/icons';
+import { BankNamePipe } from './bank-name.pipe';
+import { amountFault, type Amounts, requestsOf, totalsOf } from './withdrawal-amounts';
+
+addIcons({ chevronForward });
+
+/** Offered only where some have earned money. */
+const CHARGING_PILES = 4;
+
+/** Moves what the businesses have earned to a bank card, against a code sent by SMS. */
+@Component({
+  selector: 'app-transferout',
+  imports: [
+    AmountDirective,
+    BankNamePipe,
+    ChoiceRowComponent,
+    IconComponent,
+    IonContent,
+    LauncherPolicyComponent,
+    NavHeaderComponent,
+    NorvubuttonComponent,
+    RetryLinkComponent,
+    SheetComponent,
+    SmsCodeComponent,
+  ],
+  templateUrl: './transferout.page.html',
+  styleUrl: './transferout.page.css',
+})
+export class TransferoutPage {
+  private readonly client = inject(UserInfoApiService);
+  private readonly events = inject(EventsBusService);
+  private readonly permissions = inject(PermissionService);
+  private readonly toast = inject(ToastService);
+  private readonly alerts = inject(AlertService);
+  private readonly nav = inject(NavController);
+  private readonly leave = leavePage();
+  private readonly presence = watchPresence();
+
+  protected readonly incomes = latest<void, IncomeRecord[]>(() => this.client.getIncomeList());
+  private readonly operator = latest<void, OperatorRecord>(() => this.client.getUserInfo());
+  protected readonly cards = latest<void, BankCardRecord[]>(() => this.client.getCardList());
+
+  protected readonly amounts = signal<Amounts>({});
+  protected readonly code = signal('');
+  /** What can be transferred now, by category, in yuan. */
+  private readonly available = computed(
+    () =>
+      new Map(
+        this.incomes.value()?.map(({ category, income }) => [Number(category), (income / 100).toFixed(2)]),
+      ),
+  );
+  protected readonly rows = computed(() =>
+    IncomeCategory.filter(({ code }) => code !== CHARGING_PILES || this.available().has(code)).map(
+      ({ code, label }) => ({
+        code,
+        label,
+        available: this.available().get(code),
+        fault: amountFault(this.amounts()[code]),
+      }),
+    ),
+  );
+  private readonly categories = computed(() => this.rows().map(({ code }) => code));
+  protected readonly totals = computed(() => totalsOf(this.amounts(), this.categories()));
+
+  private readonly cardId = signal<Id | undefined>(undefined);
+  protected readonly choosing = signal(false);
+  protected readonly card = computed((): BankCardRecord | undefined => {
+    const cards = this.cards.value() ?? [];
+    const main = cards.find(({ isViceCard }) => isViceCard === false) ?? cards[0];
+    return cards.find(({ id }) => id === this.cardId()) ?? main;
+  });
+
+  /** The launcher agreement whose answer is still awaited: it comes at any time, and from every page that can ask for it. */
+  private awaited?: WithdrawalRequest;
+
+  private readonly withdraw = command<WithdrawalRequest, WithdrawalReply>(request => ({
+    busy: '转出中...',
+    send: () => this.client.withdraw(request),
+    // After a lost reply the old amounts would invite him to withdraw them once more.
+    reload: () => this.renew(),
+    done: reply => (reply?.displayTips ? this.showTips(reply) : this.leave('转出成功！')),
+    away: reply => this.toast.showToast(reply?.displayTips ? (reply.content ?? '') : '转出成功！'),
+  }));
+
+  ionViewWillEnter() {
+    void this.renew();
+    this.operator.load();
+    this.cards.load();
+    this.events.$emit('checkQualificationCert', { placement: 'transferout', callback: () => undefined });
+  }
+
+  ionViewWillLeave() {
+    this.events.$emit('hideQualificationCertAlert');
+  }
+
+  /** The operator's own mobile gets the code; when it could not be found out before, this asks once more. */
+  protected readonly sendCode = async () => {
+    const operator = this.operator.value() ?? (await this.operator.reload());
+    return operator?.mobile ? this.client.getSmsCode({ mobile: operator.mobile }) : undefined;
+  };
+
+  protected fill(category: number, amount: string) {
+    this.amounts.update(amounts => ({ ...amounts, [category]: amount }));
+  }
+
+  protected fillAll(category: number) {
+    const available = this.available().get(category);
+    if (!available) return;
+    if (Number(available) < 1) this.toast.showToast('可转出金额不得少于1元');
+    else this.fill(category, available);
+  }
+
+  protected choose({ id }: BankCardRecord) {
+    this.cardId.set(id);
+    setTimeout(() => this.choosing.set(false), 300);
+  }
+
+  protected bindCard() {
+    if (this.permissions.checkPermission('franchisee')) this.nav.navigateForward('/my/bankcard');
+    else this.toast.showToast('暂无权限');
+  }
+
+  protected submit() {
+    if (this.withdraw.running()) return;
+    const request: WithdrawalRequest = {
+      requests: requestsOf(this.amounts(), this.categories()),
+      code: this.code(),
+      cardId: this.card()?.id,
+    };
+    const fault = this.faultOf(request);
+    if (fault) return void this.toast.showToast(fault);
+    if (request.requests.some(({ category }) => category === LAUNCHER_INCOME)) this.askForAgreement(request);
+    else this.withdraw(request);
+  }
+
+  private faultOf({ requests, code }: WithdrawalRequest) {
+    if (this.incomes.state() === 'failed') void this.renew();
+    if (this.incomes.state() !== 'ready') return '正在获取可转金额，请稍后再试';
+    if (!requests.length) return '请输入正确的转出金额';
+    return code ? '' : '请输入验证码';
+  }
+
+  /** Who has not signed the launcher agreement does so first. No answer comes when that cannot be found out. */
+  private askForAgreement(request: WithdrawalRequest) {
+    const isHere = this.presence();
+    this.awaited = request;
+    // It covers the page until the platform has said whether he has signed.
+    this.toast.showLoading('转出中...');
+    this.events.$emit('checkLauncherPolicy', (signed: boolean) => {
+      if (!signed || this.awaited !== request) return;
+      this.awaited = undefined;
+      if (isHere()) this.withdraw(request);
+    });
+  }
+
+  /** What he filled in was meant for the amounts that he saw: it goes when they have changed. */
+  private async renew() {
+    const before = JSON.stringify(this.incomes.value());
+    const incomes = await this.incomes.load();
+    if (incomes && JSON.stringify(incomes) !== before) this.amounts.set({});
+  }
+
+  private showTips({ content = '', mobile }: WithdrawalReply) {
+    const call = async () => {
+      if (!(mobile && (await dial(mobile)))) this.toast.showToast('无法拨打电话');
+    };
+    this.alerts.commonAlert('温馨提醒', content, false, '拨打电话', '取消', call);
+  }
+}
