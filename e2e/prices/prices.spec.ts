@@ -1,7 +1,9 @@
 import type { Locator, Page } from '@playwright/test';
 import { Prices, type Priced } from '../../sandbox/prices/prices';
+import { BoxedWashers } from '../../sandbox/washers/binding';
 import { expect, test } from '../fixtures';
 import { confirm, tap, toast } from '../hands';
+import { WasherBindForm } from '../washers/bind-form';
 
 const SCHOOL = '江淮理工学院-龙山校区';
 const APARTMENT = '青禾公寓-滨江店';
@@ -277,4 +279,36 @@ test('prices that did not come can neither be opened nor taken for none', async 
   await tap(top, '重新加载');
   await expect(card(top, '默认')).toBeVisible();
   await expect(card(top, '教师宿舍')).toHaveCount(0);
+});
+
+test('a new kind of washer gets its first price where it was bound', async ({
+  page,
+  top,
+  phone,
+  sandbox,
+  signIn,
+  open,
+}) => {
+  await signIn('owner');
+  await phone.allows({});
+  await open('/washer-home/bind-device');
+  const form = new WasherBindForm(page, top, phone);
+  const { sn } = sandbox.world.the(BoxedWashers).all.find(washer => washer.deviceTypeId === 10)!;
+  await form.scan('用户二维码', '6620499001');
+  await form.scan('设备二维码', sn);
+  await form.fill('66');
+  await tap(top, '4G');
+  await form.confirm.click();
+  await expect(top).toContainText('绑定成功');
+
+  await top.getByText('尚未设定，立刻设定').click();
+  await expect(top).toContainText('9kg烘干机');
+  const switches = top.locator('app-price-input-list').getByRole('switch');
+  for (let place = 5; place > 0; place--) await switches.nth(place).click();
+  await priceField(top, '低温烘(700W)').fill('1');
+  await tap(top, '保存');
+  // A second first price would take the place of this one.
+  await expect(top).toContainText('去查看');
+  await top.getByText('去查看').click();
+  await expect(priceField(top, '低温烘(700W)')).toHaveValue('1');
 });

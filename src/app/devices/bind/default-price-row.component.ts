@@ -1,4 +1,13 @@
-import { Component, computed, effect, inject, input, output } from '@angular/core';
+import {
+  afterNextRender,
+  Component,
+  computed,
+  effect,
+  ElementRef,
+  inject,
+  input,
+  output,
+} from '@angular/core';
 import type { PriceKind, PriceTypeQuery } from '@api/price.records';
 import { PriceSettingService } from '@api/price-setting.service';
 import { DebounceClickDirective } from '@ui/directives/debounce-click.directive';
@@ -6,8 +15,8 @@ import { latest } from '@ui/flow/latest';
 import { InfoRowComponent } from '@ui/rows/info-row.component';
 
 /**
- * Whether customers can already pay for a new device, by the default price of its service subject. A new query asks
- * again: the operator may come back from setting the price. Until the platform has told, nothing can be opened: a second
+ * Whether customers can already pay for a new device, by the default price of its service subject. It asks again when its
+ * page comes back: the operator may have set the price. Until the platform has told, nothing can be opened: a second
  * default price would take the place of the first.
  */
 @Component({
@@ -15,7 +24,7 @@ import { InfoRowComponent } from '@ui/rows/info-row.component';
   imports: [DebounceClickDirective, InfoRowComponent],
   host: { class: 'rows' },
   template: `
-    @if (price.value()) {
+    @if (isKnown()) {
       <app-info-row
         label="收费价格"
         opens
@@ -46,9 +55,14 @@ export class DefaultPriceRowComponent {
   protected readonly price = latest((query: PriceTypeQuery) =>
     this.prices.getHasDefaultPriceReq(this.kind(), query),
   );
+  protected readonly isKnown = computed(() => this.price.state() === 'ready' && !!this.price.value());
   protected readonly isSet = computed(() => !!this.price.value()?.flag);
 
   constructor() {
+    const { nativeElement: row } = inject<ElementRef<HTMLElement>>(ElementRef);
+    afterNextRender(() =>
+      row.closest('.ion-page')?.addEventListener('ionViewWillEnter', () => void this.price.reload()),
+    );
     effect(() => {
       const query = this.query();
       if (query) void this.price.load(query);

@@ -43,13 +43,13 @@ const MOST_PROGRAMS = 10;
               <app-icon class="icon" name="remove-circle-outline" />
             </button>
             <button type="button" class="program" (click)="show($index)">
-              <small>程序{{ $index + 1 }}{{ program.isOpen ? '' : '(已隐藏)' }}</small>
               <span>
+                <small>程序{{ $index + 1 }}{{ program.isOpen ? '' : '(已隐藏)' }}</small>
                 <b>{{ program.workModel }}</b> {{ program.time }}分钟
               </span>
+              <span class="end">{{ program.price }}元</span>
+              <app-icon class="icon is-minor" name="chevron-forward" />
             </button>
-            <span>{{ program.price }}元</span>
-            <app-icon class="icon is-minor" name="chevron-forward" />
           </div>
         }
         @if (programs().length < most) {
@@ -62,11 +62,13 @@ const MOST_PROGRAMS = 10;
   `,
   styles: `
     .program {
-      display: grid;
-      gap: var(--s4);
+      display: flex;
+      align-items: center;
+      gap: var(--s12);
       min-block-size: var(--touch);
     }
     small {
+      display: block;
       color: var(--ink-3);
       font-size: var(--note);
     }
@@ -123,6 +125,6 @@ export class ControlBoxSetPricePage {
   private prices(): ToSave<'power_controller'> {
     const priceInfo = this.programs();
     if (!priceInfo.length) return '请添加程序！';
-    return this.editor.wrongStores() || { priceInfo };
+    return this.editor.wrongStores() || priceInfo.map(wrongProgram).find(Boolean) || { priceInfo };
   }
 }

@@ -48,7 +48,8 @@ const CAN_REST = ['2', '6', '22', '32'];
   `,
   styles: `
     .row > span:first-child {
-      inline-size: 9em;
+      flex: 0 1 auto;
+      max-inline-size: 9em;
     }
     .rest {
       display: flex;
