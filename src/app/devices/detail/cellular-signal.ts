@@ -4,7 +4,8 @@ import type { Reply } from '@core/request.service';
 import { command } from '@ui/flow/command';
 import { type SignalRow, signalRows } from './signal-sheet.component';
 
-const FIELDS: (keyof CellularSignal)[] = [
+/** In the order in which they are shown. */
+export const CELLULAR_FIELDS: (keyof CellularSignal)[] = [
   'signalStrength',
   'linkQuality',
   'signalECL',
@@ -16,17 +17,21 @@ const RAISED: (keyof CellularSignal)[] = ['signalStrength', 'linkQuality', 'sign
 
 /**
  * Asks for the reading of a mobile network module:
- * `<app-signal-sheet copy [rows]="signal.rows()" [(open)]="signal.open" />`. Drinking-water devices raise no figures.
+ * `<app-signal-sheet copy [rows]="signal.rows()" [(open)]="signal.open" />`.
  */
-export function cellularSignal(ask: () => Reply<CellularSignal>, raised = RAISED) {
+export function cellularSignal<Reading extends CellularSignal>(
+  ask: () => Reply<Reading>,
+  rowsOf: (reading: Partial<Reading>) => SignalRow[] = reading =>
+    signalRows(reading, CELLULAR_FIELDS, RAISED),
+) {
   const rows = signal<SignalRow[]>([]);
   const open = signal(false);
 
-  const query = command(() => ({
+  const query = command<void, Reading>(() => ({
     busy: '信号查询中...',
     send: ask,
-    done: reading => {
-      rows.set(signalRows(reading ?? {}, FIELDS, raised));
+    done: (reading = {} as Reading) => {
+      rows.set(rowsOf(reading));
       open.set(true);
     },
   }));

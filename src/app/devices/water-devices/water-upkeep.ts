@@ -1,0 +1,110 @@
+import { effect, inject, signal } from '@angular/core';
+import type { WaterDevice, WaterSignal } from '@api/water.records';
+import { WaterService } from '@api/water.service';
+import { EventsBusService } from '@core/events-bus.service';
+import { ToastService } from '@core/toast.service';
+import { command } from '@ui/flow/command';
+import { leavePage } from '@ui/flow/leave-page';
+import { CELLULAR_FIELDS, cellularSignal } from '../detail/cellular-signal';
+import type { DeviceRecord } from '../detail/device-record';
+import { signalRows } from '../detail/signal-sheet.component';
+import { faceScreenSignal } from './face-screen-signal';
+
+const FACE_SCREEN_BRAND = 13;
+
+/** How a drinking-water device is kept: its number, taking it out of use, free water, its signal, deleting it. */
+export function waterUpkeep(record: DeviceRecord<WaterDevice>) {
+  const client = inject(WaterService);
+  const events = inject(EventsBusService);
+  const toast = inject(ToastService);
+  const leave = leavePage();
+
+  const setting = {
+    reload: () => record.renew(),
+    done: () => toast.showToast('操作成功'),
+  };
+
+  const saveNo = command((deviceNo: string) => {
+    const { virtualId } = record.device()!;
+    if (!deviceNo) return '请输入设备编号';
+    if (/\D/.test(deviceNo)) return '请输入正确的设备编号';
+    return {
+      send: () => client.updateDeviceNo({ virtualId, deviceNo }),
+      changed: () => record.renumber(deviceNo),
+      done: () => toast.showToast('设备编号修改成功'),
+    };
+  });
+
+  const toggleDisuse = command(() => {
+    const { virtualId, isDisabled } = record.device()!;
+    const message = isDisabled ? '启用后，用户将正常下单使用' : '停用后，用户将无法下单使用！';
+    return {
+      ask: { header: '谨慎提醒', message, confirm: '确定' },
+      send: () => client.disuse({ virtualId, disuse: !isDisabled }),
+      ...setting,
+    };
+  });
+
+  const toggleFree = command(() => {
+    const { virtualId, isFree } = record.device()!;
+    const message = isFree
+      ? '【付费模式】设置成功后，需要下单支付，才可以取水哦'
+      : '【免费模式】设置成功后，无须扫码/输码/刷卡，可以直接取水，记得切换回来哦~';
+    return {
+      ask: { header: '谨慎提醒', message, confirm: '确定' },
+      send: () => client.freeWater({ virtualId, mode: isFree ? 2 : 1 }),
+      ...setting,
+    };
+  });
+
+  // Signal
+
+  const readings = cellularSignal<WaterSignal>(
+    () => client.getSignal({ virtualId: record.device()!.virtualId }),
+    reading =>
+      Number(record.device()?.brandId) === FACE_SCREEN_BRAND
+        ? faceScreenSignal(reading)
+        : signalRows(reading, CELLULAR_FIELDS, []),
+  );
+
+  // Deleting
+
+  /** An unbinding whose reply was lost or late may have been done all the same: the record tells. */
+  const removing = signal(false);
+  const close = () => {
+    removing.set(false);
+    return leave('设备解绑成功！');
+  };
+  effect(() => {
+    if (removing() && record.device()?.isRemoved && !remove.running()) void close();
+  });
+
+  const remove = command(() => {
+    const { virtualId, sn, status } = record.device()!;
+    if (status === 'work') return '设备占用中，不可进行解绑操作!';
+    return {
+      ask: {
+        header: '温馨提示',
+        message:
+          '解绑设备后，如果设备重新绑定在不同的服务主体，原有服务主体下的用户充值余额将无法使用，请慎重！',
+        confirm: '确定',
+      },
+      busy: '解绑中,请稍后...',
+      send: () => client.unbindDevices({ virtualId, sn }),
+      reload: () => events.$emit('clearWaterDeviceListRefresh'),
+      done: close,
+      failed: () => {
+        removing.set(true);
+        void record.reload();
+      },
+    };
+  });
+
+  return {
+    saveNo,
+    toggleDisuse,
+    toggleFree,
+    signal: readings,
+    remove,
+  };
+}
