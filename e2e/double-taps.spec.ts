@@ -396,8 +396,71 @@ const ORDERS: Record<string, Write> = {
   },
 };
 
+const OWNER = '13800000001';
+const enterSentCode = ({ top, sandbox }: Hands) =>
+  top.getByPlaceholder('请输入验证码').fill(sandbox.world.the(SmsCodes).send(OWNER));
+
+const FINANCE: Record<string, Write> = {
+  withdrawal: {
+    at: '/my/transferout',
+    act: async hands => {
+      await hands.top.getByLabel('饮水').fill('10');
+      await enterSentCode(hands);
+      await twice(hands.top, '确认转出');
+    },
+    path: 'capital/withdraw',
+    says: '转出成功！',
+  },
+  'bank card': {
+    at: '/my/bind-bank-card?type=2',
+    act: async hands => {
+      const { top } = hands;
+      await top.getByLabel('银行账户').fill('34001628608053001234');
+      await top.getByLabel('开户行名称').fill('龙山支行');
+      await enterSentCode(hands);
+      await top.getByRole('checkbox').click();
+      await twice(top, '开始绑定');
+    },
+    path: 'bankCard/createCard',
+    says: '银行卡绑定成功',
+  },
+  'bank card, deleted': { at: '/my/bank-result', act: asked('删除'), path: 'bankCard/deleteCard' },
+  'declaration of a business': {
+    at: '/my/qualification-cert-personal',
+    act: async ({ top }) => {
+      await top.getByRole('checkbox').first().click();
+      await twice(top, '确认提交');
+    },
+    path: 'user/noRegistrationRequired/register',
+  },
+  'order for SIM cards': {
+    at: '/tariff-card-list',
+    act: async ({ top, page }) => {
+      await tap(top, '续费');
+      await tap(page, '选择全部');
+      await twice(page, '下单');
+    },
+    path: 'simcard/order/create',
+  },
+  'payment for SIM cards': {
+    at: '/settlement-center',
+    act: async ({ top, phone }) => {
+      await phone.answers('ZelmorPayPlugin.aliPay', { errorCode: '0' });
+      await top.getByRole('button', { name: /支付宝付款/ }).dblclick({ delay: 50 });
+    },
+    path: 'simcard/order/genPays',
+    isDear: true,
+  },
+  'order for SIM cards, cancelled': {
+    at: '/settlement-center',
+    act: asked('取消订单', '取消订单'),
+    path: 'simcard/order/cancel',
+    says: '取消成功',
+  },
+};
+
 /** Everything that an impatient finger could do twice. Binding and batch starts are tapped twice in their own journeys. */
-const WRITES = { accounts: ACCOUNTS, stores: STORES, washers: WASHERS, orders: ORDERS };
+const WRITES = { accounts: ACCOUNTS, stores: STORES, washers: WASHERS, orders: ORDERS, finance: FINANCE };
 
 for (const [area, writes] of Object.entries(WRITES)) {
   test(`on a slow line every button that writes sends once, however often it is tapped: ${area}`, async ({

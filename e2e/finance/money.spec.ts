@@ -92,6 +92,25 @@ test('income is transferred once, whatever becomes of the reply', async ({
   await tap(top, '确认转出');
   await expect(toast(page)).toContainText('请输入正确的转出金额');
   expect(capital.outlays).toHaveLength(orders + 1);
+  const asked = sandbox.requestsTo('capital/withdraw').length;
+
+  // He leaves while another is under way, comes back, and tries it again.
+  const slow = sandbox.faults.add('capital/withdraw', { slowMs: TWO_HOURS });
+  const transfer = async () => {
+    await water.fill('10');
+    await top.getByPlaceholder('请输入验证码').fill(sandbox.world.the(SmsCodes).send(OWNER));
+    await tap(top, '确认转出');
+  };
+  await transfer();
+  await expect.poll(() => sandbox.requestsTo('capital/withdraw').length).toBe(asked + 1);
+  await open('/my/income');
+  await tap(top, '申请转出');
+  await transfer();
+  await expect(toast(page)).toContainText('上一笔转出正在处理，请稍后再试');
+  sandbox.world.the(SmsCodes).send(OWNER);
+  slow.lift();
+  await expect(toast(page)).toContainText('验证码错误');
+  await expect(top).toContainText(`可转${yuan(before - 2050)}元`);
 
   // To another card, with what launchers earned: their agreement comes first.
   await top.getByRole('button', { name: /中国工商银行\(4021\)/ }).click();
@@ -113,7 +132,7 @@ test('income is transferred once, whatever becomes of the reply', async ({
   await expect(one).toContainText('-20.50');
   await pass(TWO_HOURS);
   await newest.click();
-  await expect(top).toContainText('转出成功');
-  await top.locator('app-record-card').click();
+  await expect(top.locator('app-info-row', { hasText: '状态' })).toContainText('转出成功');
+  await top.locator('app-record-card', { hasText: '投放器' }).click();
   await expect(top).toContainText('支出(投放器)');
 });

@@ -58,6 +58,12 @@ const TABS: Omit<SimCardTab, 'number'>[] = [
     TariffTabNavComponent,
   ],
   templateUrl: './tariff-card-list.page.html',
+  styles: `
+    .soon {
+      background: var(--warn-tint);
+      color: var(--warn);
+    }
+  `,
 })
 export class TariffCardListPage implements OnInit {
   private readonly client = inject(TariffCardService);
@@ -102,8 +108,8 @@ export class TariffCardListPage implements OnInit {
   );
 
   protected readonly statusOf = ({ untilDeadline }: SimCardRecord) => computeStatus(Number(untilDeadline));
-  protected readonly colorOf = (card: SimCardRecord) =>
-    hasRunOut(card) ? '#EC1E1E' : runsOutSoon(card) ? '#FFA450' : '#4542ce';
+  protected readonly lookOf = (card: SimCardRecord) =>
+    hasRunOut(card) ? 'is-danger' : runsOutSoon(card) ? 'soon' : 'is-on';
 
   constructor() {
     const stop = inject(EventsBusService).$on('TariffCardListRefresh', () => {

@@ -1,4 +1,4 @@
-import { Component, computed, inject, signal } from '@angular/core';
+import { Component, computed, effect, inject, signal, untracked } from '@angular/core';
 import { IncomeCategory, LAUNCHER_INCOME } from '@api/capital.constants';
 import type { BankCardRecord, IncomeRecord, WithdrawalReply, WithdrawalRequest } from '@api/capital.records';
 import { UserInfoApiService } from '@api/user-info-api.service';
@@ -25,6 +25,7 @@ import { SheetComponent } from '@ui/popups/sheet.component';
 import { SmsCodeComponent } from '@ui/sms-code/sms-code.component';
 import { chevronForward } from 'ionicons/icons';
 import { BankNamePipe } from './bank-name.pipe';
+import { WithdrawalUnderWay } from './withdrawal-under-way';
 import { amountFault, type Amounts, requestsOf, totalsOf } from './withdrawal-amounts';
 
 addIcons({ chevronForward });
@@ -60,6 +61,7 @@ export class TransferoutPage {
   private readonly nav = inject(NavController);
   private readonly leave = leavePage();
   private readonly presence = watchPresence();
+  private readonly underWay = inject(WithdrawalUnderWay);
 
   protected readonly incomes = latest<void, IncomeRecord[]>(() => this.client.getIncomeList());
   private readonly operator = latest<void, OperatorRecord>(() => this.client.getUserInfo());
@@ -100,12 +102,20 @@ export class TransferoutPage {
 
   private readonly withdraw = command<WithdrawalRequest, WithdrawalReply>(request => ({
     busy: '转出中...',
-    send: () => this.client.withdraw(request),
-    // After a lost reply the old amounts would invite him to withdraw them once more.
-    reload: () => this.renew(),
+    send: () => this.underWay.watch(this.client.withdraw(request)),
     done: reply => (reply?.displayTips ? this.showTips(reply) : this.leave('转出成功！')),
     away: reply => this.toast.showToast(reply?.displayTips ? (reply.content ?? '') : '转出成功！'),
   }));
+
+  constructor() {
+    // However it ended, also for a page that was opened meanwhile: the old amounts invite him to withdraw them once more.
+    let wasUnderWay = false;
+    effect(() => {
+      const isUnderWay = this.underWay.is();
+      if (wasUnderWay && !isUnderWay) untracked(() => void this.renew());
+      wasUnderWay = isUnderWay;
+    });
+  }
 
   ionViewWillEnter() {
     void this.renew();
@@ -159,6 +169,7 @@ export class TransferoutPage {
   }
 
   private faultOf({ requests, code }: WithdrawalRequest) {
+    if (this.underWay.is()) return '上一笔转出正在处理，请稍后再试';
     if (this.incomes.state() === 'failed') void this.renew();
     if (this.incomes.state() !== 'ready') return '正在获取可转金额，请稍后再试';
     if (!requests.length) return '请输入正确的转出金额';

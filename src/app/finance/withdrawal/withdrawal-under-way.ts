@@ -1,0 +1,16 @@
+import { Injectable, signal } from '@angular/core';
+import type { Reply } from '@core/request.service';
+import { defer, finalize } from 'rxjs';
+
+/** Whether a withdrawal still waits for its answer, whichever page has sent it: until then there is no other. */
+@Injectable({ providedIn: 'root' })
+export class WithdrawalUnderWay {
+  readonly is = signal(false);
+
+  watch<Data>(request: Reply<Data>): Reply<Data> {
+    return defer(() => {
+      this.is.set(true);
+      return request.pipe(finalize(() => this.is.set(false)));
+    });
+  }
+}
