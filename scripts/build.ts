@@ -1,17 +1,27 @@
+// The app for the phones. `npm run build -- --verbose` hands its options on.
 import { spawnSync } from 'node:child_process';
-import { readdirSync, statSync } from 'node:fs';
+import { readdirSync, readFileSync, writeFileSync } from 'node:fs';
 
-/** Builds the app, unless `dist/` holds the present one. */
-export function buildIfOld() {
-  if (lastChange('dist') >= Math.max(...['src', 'angular.json', 'package-lock.json'].map(lastChange))) return;
-  console.log('Building the app…');
-  const { status } = spawnSync('npm run build', { shell: true, stdio: 'inherit' });
-  if (status !== 0) process.exit(status ?? 1);
-}
+// The first screen comes in one file in place of two dozen. The builder does that only when its environment asks for it.
+const env = { ...process.env, NG_BUILD_OPTIMIZE_CHUNKS: '1' };
+const options = process.argv.slice(3);
+const { status } = spawnSync(process.execPath, ['node_modules/@angular/cli/bin/ng.js', 'build', ...options], {
+  stdio: 'inherit',
+  env,
+});
+if (status === 0) bringAlong();
+process.exitCode = status ?? 1;
 
-/** When a file, or the newest file of a folder, was written; 0 when there is none. */
-function lastChange(path: string): number {
-  const found = statSync(path, { throwIfNoEntry: false });
-  if (!found?.isDirectory()) return found?.mtimeMs ?? 0;
-  return Math.max(0, ...readdirSync(path).map(name => lastChange(`${path}/${name}`)));
+/**
+ * Some parts of the first file are asked for by the name of a tiny file that only hands them on: page transitions, and the
+ * gestures without which home hears no pull. These come beside the first file, so that nobody waits for them.
+ */
+function bringAlong() {
+  const handsOn = /^import\s*\{[^}]*\}\s*from\s*"\.\/main[^"]*";\s*export\s*\{[^}]*\};?\s*$/;
+  const files = readdirSync('dist').filter(
+    name => /^chunk-.*\.js$/.test(name) && handsOn.test(readFileSync(`dist/${name}`, 'utf8')),
+  );
+  const links = files.map(name => `<link rel="modulepreload" href="${name}">`).join('');
+  const page = readFileSync('dist/index.html', 'utf8');
+  writeFileSync('dist/index.html', page.replace('</head>', `${links}</head>`));
 }

@@ -14,7 +14,7 @@ const green =
     'types of sandbox and journeys': 'npx tsc -p tsconfig.node.json --noEmit',
   })) &&
   (await step('units', 'npx ng test')) &&
-  (await step('build', 'npx ng build')) &&
+  (await step('build', 'npm run build')) &&
   (await step('journeys', 'npx playwright test'));
 
 const { passed, failed } = countTests();

@@ -36,7 +36,7 @@ test('owner and staff on one phone each see their own business', async ({ page, 
   const waiting = sandbox.world.the(Waiting);
   const today = sandbox.world.the(Ledger).income(owner, Date.parse('2026-05-20T00:00:00+08:00'));
 
-  // Income waits for a pull; from then on it is there at once.
+  // Income waits for a pull, which home hears from its first moment on; after that it is there at once.
   await expect(page.getByText('今日收入').locator('..')).toContainText('--');
   await pullDown(page);
   await expect(page.getByText('今日收入').locator('..')).toContainText(String(today / 100));

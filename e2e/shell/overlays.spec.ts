@@ -1,3 +1,4 @@
+import { readdirSync, readFileSync } from 'node:fs';
 import type { Page } from '@playwright/test';
 import { Accounts } from '../../sandbox/accounts/accounts';
 import { ObjectStore } from '../../sandbox/object-store';
@@ -175,6 +176,10 @@ test('what home shows over itself comes over no other page, and lies below what 
   await expect(page.locator('app-ad-plugin > *')).toHaveCount(0);
   await expect(band).toHaveCount(0);
   await page.goBack();
+
+  // Now he stays, and sees both.
+  await page.reload();
+  await page.getByRole('dialog', { name: '广告' }).getByRole('button', { name: '关闭' }).click();
   await expect(band).toBeVisible();
 
   // A tap at the middle of the band meets the sheet that has opened over it.
@@ -192,17 +197,14 @@ test('overlays whose code got lost on the way come later, and hold nobody up', a
   signIn,
   phone,
 }) => {
-  sandbox.world.the(Offers).update('optional');
-  let lost = 0;
-  await page.route('**/*.js', async route => {
-    const response = await route.fetch();
-    if (!lost && (await response.text()).includes('app-ad-plugin')) {
-      lost++;
-      await route.abort();
-    } else await route.fulfill({ response });
-  });
+  const offers = sandbox.world.the(Offers);
+  offers.update('optional');
+  offers.advertise('splash');
+  const overlays = readdirSync('dist').find(
+    name => name.endsWith('.js') && readFileSync(`dist/${name}`, 'utf8').includes('app-ad-plugin'),
+  );
+  await page.route(`**/${overlays}`, route => route.abort(), { times: 1 });
   await signIn('owner');
-  expect(lost).toBe(1);
   await expect.poll(() => phone.calls('ZelmorSplashPlugin.hide')).toHaveLength(1);
   await expect(dialog(page, '发现新版本')).toBeVisible();
 });

@@ -14,13 +14,17 @@ const AD_APP_CODE = platform === 'android' ? 'MA' : 'MI';
 export class AdInfoService {
   private readonly ads = inject(AdService);
   private readonly userInfo = inject(UserInfoService);
-  private placements?: AdPlacements;
+  private placements?: Promise<AdPlacements | undefined>;
 
   /** All places; asked once per run. Nothing when they can't be had. */
-  async getAdPlacementsInfo(): Promise<AdPlacements | undefined> {
-    if (this.placements) return this.placements;
-    const reply = await firstValueFrom(this.ads.getAdPlacement({ code: AD_APP_CODE })).catch(() => undefined);
-    if (reply?.code === 0) this.placements = reply.data;
+  getAdPlacementsInfo(): Promise<AdPlacements | undefined> {
+    this.placements ??= firstValueFrom(this.ads.getAdPlacement({ code: AD_APP_CODE })).then(
+      ({ code, data }) => (code === 0 ? data : undefined),
+      () => undefined,
+    );
+    void this.placements.then(places => {
+      if (!places) this.placements = undefined;
+    });
     return this.placements;
   }
 

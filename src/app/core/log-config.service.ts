@@ -15,7 +15,7 @@ export class LogConfigService {
   /** Fetches the level switches. Without a clear answer nothing is recorded. */
   async getConfigV2() {
     const userId = this.storage.readJson<OperatorRecord>('USER_INFO')?.id;
-    if (!userId) return;
+    if (!userId) return this.traceLog.setLogResult({});
     const reply = await firstValueFrom(this.api.getConfigV2Req({ userId, type: 'fapp' })).catch(
       () => undefined,
     );

@@ -40,7 +40,9 @@ export class TraceLogService {
   private readonly storage = inject(StorageService);
   private readonly collector = inject(CollectorService);
 
-  private logResult: TraceSwitches = {};
+  private logResult?: TraceSwitches;
+  /** What happened before the platform has decided about the levels. */
+  private undecided: (() => void)[] = [];
   private traceInfo = { traceId: '', spanId: '' };
   private traceArray: TraceRecord[] = [];
 
@@ -62,9 +64,10 @@ export class TraceLogService {
     this.traceInfo = info;
   }
 
-  getLogResult = () => this.logResult;
+  getLogResult = () => this.logResult ?? {};
   setLogResult(switches: TraceSwitches) {
     this.logResult = switches;
+    for (const record of this.undecided.splice(0)) record();
   }
 
   /** Posts the waiting events, or the one record. What the collector refuses goes to the cloud log. */
@@ -90,10 +93,10 @@ export class TraceLogService {
       .catch(() => undefined);
   }
 
-  private async record(level: TraceLevel, source: TraceSource) {
-    if (!this.logResult[level]) return;
+  private async record(level: TraceLevel, source: TraceSource, now = Date.now()) {
+    if (!this.logResult) this.undecided.push(() => void this.record(level, source, now));
+    if (!this.logResult?.[level]) return;
     try {
-      const now = Date.now();
       const input = typeof source === 'function' ? source() : source;
       const userId = this.storage.readJson<OperatorRecord>('USER_INFO')?.id ?? null;
       const device = await this.appInfo.getVersionNumber();

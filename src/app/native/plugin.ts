@@ -14,8 +14,9 @@ export interface Announces {
 
 const inBrowser = !Capacitor.isNativePlatform();
 
-// Journeys prepare answers on `window.phone`, so it has to be there before the first call.
-if (inBrowser) void import('./stand-ins/phone');
+// Journeys prepare answers on `window.phone`, so it has to be there before the first call. In a moment of its own: asked
+// for while the app's own file still runs, a browser with open developer tools reads that file twice.
+if (inBrowser) queueMicrotask(() => void import('./stand-ins/phone'));
 
 /** A plugin of the native shell. In a browser its stand-in plays it, which a phone never loads. */
 export function nativePlugin<Plugin>(name: string, standIn: () => Promise<Plugin>): Plugin {

@@ -3,7 +3,6 @@ import { AfterViewInit, Component, inject, viewChild } from '@angular/core';
 import { Router } from '@angular/router';
 import { createTraceInfo } from '@core/common-utils';
 import { EventsBusService } from '@core/events-bus.service';
-import { LogConfigService } from '@core/log-config.service';
 import { StorageService } from '@core/storage.service';
 import { TraceLogService, TraceRecord } from '@core/trace-log.service';
 import {
@@ -47,7 +46,6 @@ export class AppComponent implements AfterViewInit {
 
   constructor() {
     this.traceLog.setTraceInfo({ traceId: createTraceInfo().traceId, spanId: createTraceInfo().spanId });
-    void inject(LogConfigService).getConfigV2();
     const kept = inject(StorageService).readJson<TraceRecord[]>('traceArray');
     if (Array.isArray(kept))
       this.traceLog.setTraceArray(kept.filter(record => record && typeof record === 'object'));

@@ -1,43 +1,56 @@
 import { inject, Injectable } from '@angular/core';
-import { PreloadingStrategy, Route } from '@angular/router';
+import { PreloadingStrategy, Route, Router } from '@angular/router';
 import { CheckLoginService } from '@core/auth.guard';
 import { idle } from '@core/idle';
-import { EMPTY, Observable } from 'rxjs';
+import { EMPTY, lastValueFrom, Observable } from 'rxjs';
 
 /** Leaves the line to the screen that has just opened. */
 const PAUSE_MS = 3000;
 
+type Load = () => Observable<unknown>;
+
 /**
- * Fetches the pages ahead, one by one while the app is idle, so that a tap finds its page on the phone.
- * The router offers the pages that are still missing after every navigation.
+ * Fetches the pages ahead, one by one while the app is idle, so that a tap finds its page on the phone: first the homes
+ * of the areas, to which most first taps lead. The router offers the pages that are still missing after every navigation.
  */
 @Injectable({ providedIn: 'root' })
 export class IdlePreloading implements PreloadingStrategy {
   private readonly login = inject(CheckLoginService);
-  private readonly waiting = new Map<Route, () => Observable<unknown>>();
+  private readonly router = inject(Router);
+  private readonly homes: Load[] = [];
+  private readonly others: Load[] = [];
   private readonly known = new Set<Route>();
   private working = false;
 
-  preload(route: Route, load: () => Observable<unknown>) {
+  preload(route: Route, load: Load) {
     if (!this.known.has(route)) {
       this.known.add(route);
-      this.waiting.set(route, load);
+      (isAreaHome(route) ? this.homes : this.others).push(load);
     }
-    if (!this.working && this.login.isLogin()) {
+    // Behind the splash page, home is still to come.
+    if (!this.working && this.login.isLogin() && this.router.url !== '/splash') {
       this.working = true;
-      setTimeout(() => this.next(), PAUSE_MS);
+      void this.fetchAll();
     }
     return EMPTY;
   }
 
-  private next() {
-    const [entry] = this.waiting;
-    if (!entry) {
-      this.working = false;
-      return;
-    }
-    const [route, load] = entry;
-    this.waiting.delete(route);
-    void idle().then(() => load().subscribe({ complete: () => this.next(), error: () => this.next() }));
+  private async fetchAll() {
+    await fetchInTurn(this.homes);
+    await new Promise(resolve => setTimeout(resolve, PAUSE_MS));
+    await fetchInTurn(this.others);
+    this.working = false;
+  }
+}
+
+/** An area's home has the area's own address. */
+function isAreaHome({ path }: Route) {
+  return path === '' || path?.endsWith('-home');
+}
+
+async function fetchInTurn(pages: Load[]) {
+  for (let load = pages.shift(); load; load = pages.shift()) {
+    await idle();
+    await lastValueFrom(load(), { defaultValue: undefined }).catch(() => undefined);
   }
 }

@@ -1,5 +1,6 @@
 import { afterNextRender, inject, Injectable, Injector, signal, type Type } from '@angular/core';
 import { EventsBusService } from '@core/events-bus.service';
+import { idle } from '@core/idle';
 
 /** The events that bring up an overlay, or take it away. */
 const CALLS = [
@@ -15,7 +16,7 @@ const CALLS = [
 const NEXT_TRY_MS = 3000;
 
 /**
- * Fetches the overlays when the first of them is called, so that nothing of them weighs on the first screen, and hands
+ * Fetches the overlays once the first of them is called and the screen stands, so that nothing of them weighs on it, and hands
  * them the calls that came before them.
  */
 @Injectable({ providedIn: 'root' })
@@ -32,6 +33,7 @@ export class OverlayLoaderService {
   );
 
   private async fetch() {
+    await idle();
     const fetched = await import('./overlays.component').catch(() => undefined);
     if (!fetched) {
       this.startWithoutAdvertisement();

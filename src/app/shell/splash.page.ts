@@ -1,5 +1,6 @@
 import { Component, inject } from '@angular/core';
 import { Router } from '@angular/router';
+import { AdInfoService } from '@api/ad-info.service';
 import { EventsBusService } from '@core/events-bus.service';
 import { SplashService } from '@core/splash.service';
 import { IonContent, NavController } from '@ionic/angular';
@@ -32,6 +33,9 @@ export class SplashPage {
       splash.hideSplash().catch(() => undefined);
       if (router.url.startsWith('/splash')) nav.navigateRoot('/index/home');
     });
-    events.$emit('getSplashAdInfo');
+    // Most days the place is empty, and then nothing holds up the start.
+    void inject(AdInfoService)
+      .getAdPlacementInfo('home', 1, 1)
+      .then(place => events.$emit(place?.id ? 'getSplashAdInfo' : 'splashAdFinish'));
   }
 }

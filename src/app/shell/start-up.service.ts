@@ -1,6 +1,8 @@
 import { inject, Injectable } from '@angular/core';
 import { NavigationEnd, Router } from '@angular/router';
 import { ConfigService } from '@core/config.service';
+import { idle } from '@core/idle';
+import { LogConfigService } from '@core/log-config.service';
 import { LogService } from '@core/log.service';
 import { PermissionService } from '@core/permission.service';
 import { StorageService } from '@core/storage.service';
@@ -14,7 +16,7 @@ import { onEdgeSwipe } from '@native/gesture';
 import { startMonitoring } from '@native/monitoring';
 import { setStatusBarOverlay, setStatusBarStyle } from '@native/status-bar';
 import { settings } from '@settings';
-import { filter } from 'rxjs';
+import { filter, firstValueFrom, map } from 'rxjs';
 import { devRoutes } from './dev.routes';
 import { DoubleBackCloseService } from './double-back-close.service';
 import { pathOf } from './on-page-change';
@@ -42,6 +44,7 @@ export class StartUpService {
   private readonly nav = inject(NavController);
   private readonly platform = inject(Platform);
   private readonly config = inject(ConfigService);
+  private readonly logConfig = inject(LogConfigService);
   private readonly permissions = inject(PermissionService);
   private readonly userInfo = inject(UserInfoService);
   private readonly log = inject(LogService);
@@ -54,8 +57,8 @@ export class StartUpService {
   /** `canGoBack` tells whether a page lies under the one shown. */
   async run(canGoBack: () => boolean) {
     const firstPath = this.firstPath();
+    void this.afterFirstScreen();
     keepPagesReadable();
-    this.config.getRateLimitConfig().catch(() => undefined);
     await this.permissions.intPermissionList();
     await this.userInfo.asyncUserInfoData();
 
@@ -88,15 +91,23 @@ export class StartUpService {
     if (errorCode !== '0') this.toast.showToast('初始化失败，请重试');
   }
 
-  private firstPath() {
-    return new Promise<string>(resolve => {
-      if (this.router.navigated) return resolve(this.router.url);
-      const events = this.router.events.pipe(filter(event => event instanceof NavigationEnd));
-      const first = events.subscribe(() => {
-        first.unsubscribe();
-        resolve(this.router.url);
-      });
-    });
+  /** What no screen needs is asked for when the first one stands. */
+  private async afterFirstScreen() {
+    await firstValueFrom(this.paths().pipe(filter(path => path !== '/splash')));
+    await idle();
+    this.config.getRateLimitConfig().catch(() => undefined);
+    void this.logConfig.getConfigV2();
+  }
+
+  private async firstPath() {
+    return this.router.navigated ? this.router.url : firstValueFrom(this.paths());
+  }
+
+  private paths() {
+    return this.router.events.pipe(
+      filter(event => event instanceof NavigationEnd),
+      map(() => this.router.url),
+    );
   }
 
   /** Leads to the home tab, unless the operator has already gone somewhere himself. */

@@ -1,4 +1,4 @@
-import { computed, signal } from '@angular/core';
+import { computed, ElementRef, inject, signal } from '@angular/core';
 import type {
   DeviceCounts,
   DeviceFilters,
@@ -34,8 +34,8 @@ interface AreaHomeOptions {
 const FILTERS = ['keyword', 'status', 'serviceSubjectIds', 'storeIds', 'duration', 'machineTypeIds', 'tag'];
 
 /**
- * What the home of a device area knows of the chosen service subjects: figures, devices by status, orders. The page
- * loads it each time that it is about to be shown. `app-area-home` and the meters beside it draw it.
+ * What the home of a device area knows of the chosen service subjects: figures, devices by status, orders. It asks
+ * anew each time that its page is about to be shown. `app-area-home` and the meters beside it draw it.
  */
 export class AreaHome {
   private readonly subjectIds = signal<Id[]>([]);
@@ -58,6 +58,13 @@ export class AreaHome {
     private readonly options: AreaHomeOptions,
   ) {
     onReturn(() => this.load());
+    // The first question leaves with the tap, long before the page may show itself.
+    this.load();
+    let isAsked = true;
+    inject<ElementRef<HTMLElement>>(ElementRef).nativeElement.addEventListener('ionViewWillEnter', () => {
+      if (!isAsked) this.load();
+      isAsked = false;
+    });
   }
 
   /** On a bad line the panels fail together: one tap asks for all that are missing. */

@@ -11,7 +11,13 @@ import { StorageService } from '@core/storage.service';
 import { ToastService } from '@core/toast.service';
 import { UserInfoService } from '@core/user-info.service';
 import { DeviceOpenerService } from '@devices/device-opener.service';
-import { IonContent, IonRefresher, IonRefresherContent, NavController } from '@ionic/angular';
+import {
+  GestureController,
+  IonContent,
+  IonRefresher,
+  IonRefresherContent,
+  NavController,
+} from '@ionic/angular';
 import { AdBannerComponent } from '@ui/ad-banner/ad-banner.component';
 import { DataBuriedPointDirective } from '@ui/directives/data-buried-point.directive';
 import { LoadFailedComponent } from '@ui/empty/load-failed.component';
@@ -90,6 +96,9 @@ export class HomePage implements OnDestroy {
   ];
 
   constructor() {
+    // A refresher asks for the toolkit's gestures when it appears, and a pull before they came would do nothing. Asking for
+    // their controller puts them into the app's first file.
+    inject(GestureController);
     void this.renewAppVersion();
     this.data.load();
     void this.loadAds();

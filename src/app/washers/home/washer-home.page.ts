@@ -97,8 +97,4 @@ export class WasherHomePage {
   ];
 
   protected readonly scan = scanToOpen(this.client, '/washer-home/device-detail', 'washerDeviceInfo');
-
-  ionViewWillEnter() {
-    this.home.load();
-  }
 }
