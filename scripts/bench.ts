@@ -46,6 +46,9 @@ const TAPS = [
     from: '/index/home',
     row: 'app-category-item button',
     content: 'app-washer-home app-devices-meter',
+    // Its figures, not the dashes in their places.
+    words: '：\\d',
+    limit: 160,
   },
 ];
 
@@ -140,7 +143,7 @@ async function home(context: BrowserContext) {
   await page.reload();
   const shown = await seen(page, 'app-home-tabs ion-tab-bar');
   const figuresShown = await seen(page, 'app-home-top .figures b', '1234');
-  note('home tab', 'ms', shown);
+  note('home tab', 'ms', shown, 1050);
   note('its figures after it, cached', 'ms', Math.max(0, figuresShown - shown), 300);
 }
 
@@ -150,7 +153,7 @@ async function taps(context: BrowserContext) {
   await page.goto('/');
   await seen(page, 'app-home');
   await pagesFetched(page);
-  for (const { name, from, open, row, content } of TAPS) {
+  for (const { name, from, open, row, content, words = '\\S', limit = 400 } of TAPS) {
     await page.evaluate(hash => (location.hash = hash), from);
     if (open) await page.locator(open).first().tap();
     const target = page.locator(`.ion-page:not(.ion-page-hidden) ${row}`).first();
@@ -162,17 +165,11 @@ async function taps(context: BrowserContext) {
         once: true,
       }),
     );
-    const settled = page.waitForFunction(selector => {
-      const pages = document.querySelectorAll(
-        'ion-app > ion-router-outlet > .ion-page:not(.ion-page-hidden)',
-      );
-      const element = document.querySelector<HTMLElement>(selector);
-      const there =
-        pages.length === 1 && element?.checkVisibility({ visibilityProperty: true, opacityProperty: true });
-      return there && element?.innerText.trim() && performance.now() - Number(document.body.dataset['tap']);
-    }, content);
+    const alone = 'ion-app > ion-router-outlet:not(:has(> .ion-page:not(.ion-page-hidden) ~ .ion-page:not(.ion-page-hidden)))';
+    const settled = seen(page, `${alone} ${content}`, words);
     await target.tap();
-    note(`tap to content: ${name}`, 'ms', Number(await (await settled).jsonValue()), 400);
+    const tapped = await page.evaluate(() => Number(document.body.dataset['tap']));
+    note(`tap to content: ${name}`, 'ms', (await settled) - tapped, limit);
   }
 }
 
@@ -260,18 +257,26 @@ async function signIn(page: Page) {
   return owner;
 }
 
-/** Waits until something stands on the screen, and tells how long after the page's start that was. */
-async function seen(page: Page, selector: string, text = '') {
-  const at = await page.waitForFunction(
-    ([wanted, words]) => {
-      const element = document.querySelector<HTMLElement>(wanted);
-      const there = element?.checkVisibility({ visibilityProperty: true, opacityProperty: true });
-      return there && element?.innerText.includes(words) && performance.now();
+/**
+ * Waits until something stands on the screen, and tells how long after the page's start that was. It looks once a frame:
+ * Playwright's own waits look ever more seldom, and would measure in steps.
+ */
+async function seen(page: Page, selector: string, words = '') {
+  const at = page.evaluate(
+    async ([wanted, pattern]) => {
+      for (;;) {
+        await new Promise(requestAnimationFrame);
+        const element = document.querySelector<HTMLElement>(wanted);
+        const there = element?.checkVisibility({ visibilityProperty: true, opacityProperty: true });
+        if (there && new RegExp(pattern).test(element!.innerText)) return performance.now();
+      }
     },
-    [selector, text],
-    { timeout: 60_000 },
+    [selector, words],
   );
-  return Number(await at.jsonValue());
+  const limit = new Promise<never>((_, reject) =>
+    setTimeout(() => reject(new Error(`Nothing to see of ${selector}`)), 60_000).unref(),
+  );
+  return Promise.race([at, limit]);
 }
 
 /** Waits until the app has fetched its pages ahead, as it has on a phone in use. */

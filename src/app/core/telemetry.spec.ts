@@ -69,14 +69,16 @@ describe('telemetry', () => {
   it('records only the levels that are switched on, each at once', async () => {
     const make = vi.fn(() => ({ name: 'a' }));
     trace.info(make);
+    trace.warn({ name: 'before anything was decided' });
     trace.setLogResult({ warn: true, info: false });
     trace.info(make);
     trace.event(make);
     trace.setTraceInfo({ traceId: 't', spanId: 's' });
     trace.warn({ name: 'b', reqRes: '{"code":1,"token":"x"}', content: { canGoBack: false } });
-    const [request, ...others] = await posted(COLLECTOR);
+    const [early, request] = await posted(COLLECTOR, 2);
     expect(make).not.toHaveBeenCalled();
-    expect(others).toEqual([]);
+    expect(early.request.body).toMatchObject([{ name: 'before anything was decided' }]);
+    early.flush('');
     expect(request.request.body).toEqual([
       expect.objectContaining({
         level: 'warn',

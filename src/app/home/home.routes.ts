@@ -1,9 +1,9 @@
 import { Route, Routes } from '@angular/router';
-import { HomePage } from './dashboard/home.page';
-import { HomeTabsPage } from './tabs/home-tabs.page';
 
-/** Every start of a signed-in operator leads here, so it comes with the app's first file. */
-const home: Route = { path: 'home', component: HomePage };
+const home: Route = {
+  path: 'home',
+  loadComponent: () => import('./dashboard/home.page').then(m => m.HomePage),
+};
 const message: Route = {
   path: 'message',
   loadComponent: () => import('./message/message.page').then(m => m.MessagePage),
@@ -17,7 +17,7 @@ const functionCenter: Route = {
 export const homeRoutes: Routes = [
   {
     path: 'index',
-    component: HomeTabsPage,
+    loadComponent: () => import('./tabs/home-tabs.page').then(m => m.HomeTabsPage),
     children: [
       home,
       message,

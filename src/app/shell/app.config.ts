@@ -1,5 +1,5 @@
 import { provideHttpClient, withFetch, withInterceptors } from '@angular/common/http';
-import { ApplicationConfig, inject, provideZonelessChangeDetection } from '@angular/core';
+import { ApplicationConfig, inject, InjectionToken, provideZonelessChangeDetection } from '@angular/core';
 import {
   provideRouter,
   RouteReuseStrategy,
@@ -13,14 +13,21 @@ import {
 import { authInterceptor } from '@core/auth.interceptor';
 import { ToastService } from '@core/toast.service';
 import { IonicRouteStrategy, NavController, provideIonicAngular } from '@ionic/angular';
+import { HomePage } from '../home/dashboard/home.page';
+import { HomeTabsPage } from '../home/tabs/home-tabs.page';
 import { routes } from './app.routes';
 import { IdlePreloading } from './idle-preloading';
+import { SplashPage } from './splash.page';
 import { SteadyNavController } from './steady-nav.controller';
 import { TidyUrlSerializer } from './tidy-url-serializer';
+
+/** Every start of a signed-in operator leads over these pages. Named here, they come in the app's first file. */
+const FIRST_PAGES = new InjectionToken<unknown>('first pages');
 
 export const appConfig: ApplicationConfig = {
   providers: [
     provideZonelessChangeDetection(),
+    { provide: FIRST_PAGES, useValue: [SplashPage, HomeTabsPage, HomePage] },
     // Ionic hears the hardware back button only on phones by itself; in a browser `window.phone` presses it.
     provideIonicAngular({ mode: 'ios', backButtonText: '', hardwareBackButton: true, useSetInputAPI: true }),
     { provide: RouteReuseStrategy, useClass: IonicRouteStrategy },

@@ -37,6 +37,8 @@ import { HomeTopComponent } from './home-top.component';
 addIcons({ arrowDown, chevronForward, closeOutline });
 
 const REFRESH_LIMIT_MS = 5000;
+/** Where the refresher lets go: half the way of the finger. */
+const FULL_PULL_PX = 100;
 const NO_RIGHT = 403;
 
 /** The first thing an operator sees each day: his income, his devices, what needs him, and the ways on. */
@@ -83,6 +85,8 @@ export class HomePage implements OnDestroy {
   private readonly content = viewChild.required(IonContent);
   private readonly menuSheet = viewChild.required(MenuSheetComponent);
   private isCovered = false;
+  private wasTouched = false;
+  private wasPulled = false;
   private readonly waiting: (() => void)[] = [];
 
   private readonly stopListening = [
@@ -121,7 +125,22 @@ export class HomePage implements OnDestroy {
     for (const stop of this.stopListening) stop();
   }
 
+  /**
+   * The toolkit's refresher hears nothing in the first frames after home stands. A first pull that it has missed counts all
+   * the same.
+   */
+  protected catchFirstPull({ touches: [start] }: TouchEvent, refresher: IonRefresher) {
+    if (this.wasTouched) return;
+    this.wasTouched = true;
+    const onEnd = ({ changedTouches: [end] }: TouchEvent) =>
+      setTimeout(() => {
+        if (!this.wasPulled && end.clientY - start.clientY > FULL_PULL_PX) void this.refresh(refresher);
+      });
+    addEventListener('touchend', onEnd, { once: true });
+  }
+
   protected async refresh(refresher: IonRefresher) {
+    this.wasPulled = true;
     const limit = setTimeout(() => refresher.complete(), REFRESH_LIMIT_MS);
     if (!(await this.userInfo.asyncUserInfoData())) return;
     this.data.load();
