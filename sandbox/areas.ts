@@ -19,6 +19,9 @@ import { simCards } from './finance/sim-cards';
 import { feedback } from './service-quality/feedback';
 import { inspections } from './service-quality/inspections';
 import { dynamicCode } from './water/dynamic-code';
+import { showerBinding } from './showers/binding';
+import { showerDevices } from './showers/devices';
+import { showerOrders } from './showers/orders';
 import { smsCodes } from './sms-codes';
 import { staff } from './accounts/staff';
 import { stores } from './stores/stores';
@@ -64,6 +67,9 @@ export const AREAS: ((api: Api, world: World) => void)[] = [
   waterDevices,
   waterOrders,
   waterStatistics,
+  showerDevices,
+  showerBinding,
+  showerOrders,
   tickets,
   ticketStatistics,
   cloudCards,

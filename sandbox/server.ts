@@ -202,6 +202,11 @@ export class Sandbox {
     this.server.post('/sandbox/payments', ({ body }) => ({
       paid: this.world.the(Surroundings).pay((body as { orderInfo: string }).orderInfo),
     }));
+    this.server.post('/sandbox/joined', ({ body }) => {
+      const { macAddress } = body as { macAddress: string };
+      for (const hear of this.world.the(Surroundings).joins) hear(macAddress);
+      return {};
+    });
     this.server.post('/sandbox/offers', ({ body }) => {
       const { update, ad } = body as { update?: string; ad?: Parameters<Offers['advertise']>[0] };
       if (update) this.world.the(Offers).update(update);

@@ -17,6 +17,8 @@ export class Surroundings {
   readonly devices: (() => NearbyDevice[])[] = [];
   /** Takes the order text that Alipay was opened with; true when it was one of this area, and is paid now. */
   readonly payments: ((orderInfo: string) => boolean)[] = [];
+  /** Hears which Wi-Fi module the phone has led into the network of its store. */
+  readonly joins: ((macAddress: string) => void)[] = [];
 
   allCodes() {
     return this.codes.flatMap(list => list());

@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
-import { BluetoothDevices } from '../../sandbox/device-link/bluetooth-devices';
 import type { Sandbox } from '../../sandbox/server';
+import { Showers } from '../../sandbox/showers/showers';
 import { Washers } from '../../sandbox/washers/washers';
 import { expect, test } from '../fixtures';
 import type { Phone } from '../phone';
@@ -10,6 +10,9 @@ const unbind = (page: Page) => page.getByRole('button', { name: '解绑淋浴蓝
 const retry = (page: Page) => page.getByRole('button', { name: '重新再试' });
 const close = (page: Page) => page.locator('app-ble-connect').getByRole('button', { name: '关闭' });
 const dialog = (page: Page) => page.locator('ion-modal');
+/** The shower that the page binds, once it stands in a store. */
+const sampleIn = (sandbox: Sandbox) =>
+  sandbox.world.the(Showers).all.find(({ macAddress }) => macAddress === 'C8F070010001');
 
 test.beforeEach(async ({ signIn, phone }) => {
   await signIn('owner');
@@ -61,7 +64,6 @@ test.describe('tried by hand', () => {
   test.beforeEach(({ open }) => open('/ble-test'));
 
   test('a shower is bound and deleted as the dialog says', async ({ page, sandbox, phone }) => {
-    const shower = sandbox.world.the(BluetoothDevices).others[0];
     await bind(page).click();
     await page.clock.runFor(300);
     await expect(dialog(page)).toContainText('正在连接设备，请不要关闭此页面');
@@ -73,12 +75,12 @@ test.describe('tried by hand', () => {
 
     await expectText(page, 'app-ble-test', '"errorCode": 0');
     await expect(dialog(page)).toHaveCount(0);
-    expect(shower).toMatchObject({ storeId: '1003', no: '101' });
+    expect(sampleIn(sandbox)).toMatchObject({ storeId: 1003, deviceNo: '101' });
 
     await unbind(page).click();
     await expectText(page, 'ion-modal', '正在连接设备');
     await until(page, () => expect(dialog(page)).toHaveCount(0, { timeout: 100 }));
-    expect(shower.storeId).toBeUndefined();
+    expect(sampleIn(sandbox)).toBeUndefined();
   });
 
   for (const [name, trouble] of Object.entries(troubles)) {
@@ -93,12 +95,12 @@ test.describe('tried by hand', () => {
       await page.clock.runFor(trouble.lasts ?? 0);
       await expectText(page, 'ion-modal', '设备绑定失败');
       await expect(dialog(page)).toContainText(name);
-      expect(sandbox.world.the(BluetoothDevices).others[0].storeId).toBeUndefined();
+      expect(sampleIn(sandbox)).toBeUndefined();
 
       await trouble.end(phone);
       await retry(page).click();
       await expectText(page, 'app-ble-test', '"errorCode": 0');
-      expect(sandbox.world.the(BluetoothDevices).others[0].storeId).toBe('1003');
+      expect(sampleIn(sandbox)?.storeId).toBe(1003);
     });
   }
 

@@ -3,6 +3,7 @@ import { Accounts } from '../../sandbox/accounts/accounts';
 import { Devices } from '../../sandbox/devices/devices';
 import { Waiting } from '../../sandbox/home/home';
 import { Ledger } from '../../sandbox/ledger';
+import { Showers } from '../../sandbox/showers/showers';
 import { Washers } from '../../sandbox/washers/washers';
 import { Waters } from '../../sandbox/water/waters';
 import { accountEntry, expect, pullDown, stored, test } from '../fixtures';
@@ -89,7 +90,7 @@ test('a scan leads to whatever the code stands for', async ({ page, sandbox, sig
     [washer.qrCode, `#/washer-home/device-detail/${washer.virtualId}`],
     [tap.qrCode, `#/clearwater-home/device-detail/${tap.virtualId}`],
     [machine.qrCode, `#/clearwater-home/norvu-machine-detail/${machine.virtualId}`],
-    [of('shower')[0].qrCode, '#/shower-home/device-detail/'],
+    [sandbox.world.the(Showers).all[0].qrCode, '#/shower-home/device-detail/'],
     [of('power_controller')[0].qrCode, '#/control-box-home/device-detail/'],
     [of('washing_partner')[0].qrCode, '#/launcher-home/device-detail/'],
     [of('washing_box')[0].qrCode, '#/norvubox-home/device-detail/'],

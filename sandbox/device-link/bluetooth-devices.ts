@@ -2,13 +2,14 @@ import type { Id } from '../../src/app/api/values';
 import type { NearbyDevice } from '../../src/app/native/stand-ins/simulated-devices';
 import { ModuleType } from '../../src/app/api/device.constants';
 import type { Code } from '../surroundings';
+import { Showers } from '../showers/showers';
 import { BoxedWashers } from '../washers/binding';
 import { Washers } from '../washers/washers';
 import type { World } from '../world';
 
-/** A shower or power controller with a Bluetooth module; without a store it is in its box. */
+/** A power controller with a Bluetooth module; without a store it is in its box. */
 export interface BluetoothDevice {
-  kind: 'shower' | 'power controller';
+  kind: 'power controller';
   virtualId: string;
   macAddress: string;
   /** The code on the device. */
@@ -23,11 +24,9 @@ export interface BluetoothDevice {
   synchronised: string[];
 }
 
-/** What a phone meets over Bluetooth: washers, and the devices that have no area yet. */
+/** What a phone meets over Bluetooth: washers, showers, and the devices that have no area yet. */
 export class BluetoothDevices {
   readonly others: BluetoothDevice[] = [
-    boxed('shower', '70010001'),
-    boxed('shower', '70010002'),
     boxed('power controller', '60010001'),
     boxed('power controller', '60010002'),
   ];
@@ -48,11 +47,18 @@ export class BluetoothDevices {
         return kind ? [{ kind, macAddress, meshSN: meshSnOf(macAddress) }] : [];
       },
     );
-    return [...washers, ...this.others.map(({ kind, macAddress }) => ({ kind, macAddress }))];
+    const { all, boxed: inBoxes } = this.world.the(Showers);
+    const showers = [...all, ...inBoxes]
+      .filter(({ moduleType }) => moduleType !== ModuleType.TYPE_4G)
+      .map(({ moduleType, macAddress }): NearbyDevice => {
+        const isMesh = moduleType === ModuleType.TYPE_WIFI_MESH;
+        return { kind: isMesh ? 'mesh module' : 'shower', macAddress, meshSN: meshSnOf(macAddress) };
+      });
+    return [...washers, ...showers, ...this.others.map(({ kind, macAddress }) => ({ kind, macAddress }))];
   }
 }
 
-const NAMES = { shower: '淋浴控制器', 'power controller': '电源控制器' };
+const NAMES = { 'power controller': '电源控制器' };
 
 const KINDS: Record<number, NearbyDevice['kind'] | undefined> = {
   [ModuleType.TYPE_BLE_CYPRESS]: 'washer',

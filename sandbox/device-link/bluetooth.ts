@@ -12,6 +12,7 @@ import { type BluetoothDevice, BluetoothDevices } from './bluetooth-devices';
 import { Places } from '../stores/places';
 import { refuse } from '../refuse';
 import { oneOf, sameId } from '../rows';
+import { Showers } from '../showers/showers';
 import { Surroundings } from '../surroundings';
 import { BoxedWashers, type Place } from '../washers/binding';
 import { Washers } from '../washers/washers';
@@ -155,7 +156,7 @@ export function bluetooth(api: Api, world: World) {
     },
   );
 
-  // Showers and power controllers
+  // Power controllers
 
   const others = (kind: BluetoothDevice['kind']) => {
     const all = devices.others.filter(device => device.kind === kind);
@@ -211,33 +212,31 @@ export function bluetooth(api: Api, world: World) {
     },
   );
 
-  const showers = others('shower');
-  places.countDevices(
-    (store, business) =>
-      showers.all.filter(({ storeId }) => business === 'showerRoom' && sameId(storeId, store.storeId)).length,
-  );
+  // Showers
+
+  const showers = world.the(Showers);
+  const showerWith = (macAddress: string, call: Call) => showers.named('macAddress', macAddress, call);
 
   api.post<{ qrCode: string }>(
     'device/shower/ble/sign',
     { rights: 'showerDeviceBind', needs: ['qrCode'] },
     ({ qrCode }) => {
-      const { virtualId, macAddress } = showers.boxed('sn', qrCode);
+      const { virtualId, macAddress } = showers.unbound('sn', qrCode);
       return { deviceId: virtualId, sign: macAddress.slice(-8) };
     },
   );
 
   api.post<FrameReport>('device/shower/ble/report', { needs: ['macAddress', 'packages'] }, hear);
 
-  api.post<Place & { macAddress: string; roomId: number; valveType: number }>(
+  api.post<Omit<Place, 'qrCode'> & { macAddress: string; roomId: number; valveType: number }>(
     'device/shower/ble/shower/bind',
-    { rights: 'showerDeviceBind', needs: ['qrCode', 'macAddress', 'roomId', 'storeId', 'no', 'valveType'] },
-    ({ macAddress, roomId, storeId, no }) => {
-      const shower = showers.boxed('macAddress', macAddress);
-      const room = oneOf(places.rooms, 'id', roomId, '房间');
-      if (room.categoryType) refuse('该房间已绑定设备');
+    { rights: 'showerDeviceBind', needs: ['macAddress', 'roomId', 'storeId', 'no', 'valveType'] },
+    ({ macAddress, valveType, ...place }) => {
+      const shower = showers.unbound('macAddress', macAddress);
+      showers.checkPlace(place);
+      const pulse = [680, 500, 635, 560][valveType - 1] ?? refuse('设备型号错误', 1400);
       return tell(macAddress, 'bind', () => {
-        Object.assign(shower, { storeId, roomId, no });
-        room.categoryType = 4;
+        showers.bind(shower, { ...place, qrCode: undefined }).pulse = pulse;
       });
     },
   );
@@ -245,14 +244,17 @@ export function bluetooth(api: Api, world: World) {
   api.post<{ macAddress: string }>(
     'device/shower/ble/shower/unbind',
     { rights: 'showerDeviceUnbind', needs: ['macAddress'] },
-    ({ macAddress }, call) => tell(macAddress, 'unbind', showers.unbind(macAddress, call)),
+    ({ macAddress }, call) => {
+      const shower = showerWith(macAddress, call);
+      return tell(macAddress, 'unbind', () => showers.take(shower));
+    },
   );
 
   api.post<{ macAddr: string; cmd: string }>(
     'device/shower/ble/control',
     { needs: ['macAddr', 'cmd'] },
     ({ macAddr, cmd }, call) => {
-      const { synchronised } = showers.seen(macAddr, call);
+      const { synchronised } = showerWith(macAddr, call);
       return tell(macAddr, cmd, () => synchronised.push(cmd));
     },
   );
@@ -271,8 +273,8 @@ export function bluetooth(api: Api, world: World) {
   api.post<{ deviceId: string; bleVersion: string }>(
     'device/shower/ble/version',
     { needs: ['deviceId', 'bleVersion'] },
-    ({ deviceId, bleVersion }) => {
-      oneOf(showers.all, 'virtualId', deviceId, '设备').bleVersion = bleVersion;
+    ({ deviceId, bleVersion }, call) => {
+      showers.named('virtualId', deviceId, call).bleVersion = bleVersion;
     },
   );
 }

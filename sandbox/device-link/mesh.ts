@@ -2,7 +2,7 @@ import type { Api } from '../api';
 import { meshSnOf } from './bluetooth-devices';
 import { Places } from '../stores/places';
 import { Routers } from '../stores/routers';
-import { oneOf, sameId } from '../rows';
+import { oneOf } from '../rows';
 import { BoxedWashers } from '../washers/binding';
 import { Washers } from '../washers/washers';
 import type { World } from '../world';
@@ -13,8 +13,7 @@ export function mesh(api: Api, world: World) {
   const routers = world.the(Routers);
 
   api.post('commonality/store/meshInfo', { needs: ['storeId'] }, ({ storeId }) => {
-    const { businessInfos } = oneOf(places.stores, 'storeId', storeId, '营业点');
-    const router = routers.all.find(({ id }) => businessInfos.some(({ routerId }) => sameId(routerId, id)));
+    const router = routers.of(oneOf(places.stores, 'storeId', storeId, '营业点'));
     return {
       routerSSID: router?.name ?? '',
       routerPass: router?.password ?? '',

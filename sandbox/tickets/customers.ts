@@ -178,6 +178,11 @@ export class Customers {
     return entry;
   }
 
+  /** An order is given back: what it took is on its ticket again. */
+  payBack({ ticket, cash, gift }: Payment, at = this.world.now()) {
+    ticket.entries.push({ ticket, at, cash: -cash, gift: -gift });
+  }
+
   /** What was given for a time only is gone. */
   lapse(place: Place, gift = this.holds(place).gift) {
     const ticket = this.ticket(place);

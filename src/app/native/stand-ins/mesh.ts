@@ -3,6 +3,7 @@ import type { PluginAnswer } from '../plugin';
 import { connect, letGo } from './bluetooth';
 import { isGranted } from './permission';
 import { played } from './phone';
+import { askSandbox } from './sandbox';
 
 let stop = (): void => undefined;
 
@@ -15,7 +16,10 @@ export const mesh = played<MeshPlugin>('ZelmorMeshPlugin', {
     if (!isGranted('bluetoothleOpen')) return { errorCode: '10001', errorMessage: '蓝牙未打开，请打开蓝牙' };
     const module = connect(it => it.macAddress === macAddress.toUpperCase());
     return new Promise<PluginAnswer>(resolve => {
-      const joined = setTimeout(() => resolve({ errorCode: '0' }), 2000);
+      const joined = setTimeout(async () => {
+        await askSandbox('joined', { macAddress: macAddress.toUpperCase() });
+        resolve({ errorCode: '0' });
+      }, 2000);
       stop = () => {
         clearTimeout(joined);
         void module.then(held => held && letGo(held));
