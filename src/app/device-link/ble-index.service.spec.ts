@@ -13,6 +13,7 @@ import { AREAS } from '../../../sandbox/areas';
 import { type BluetoothDevice, BluetoothDevices } from '../../../sandbox/device-link/bluetooth-devices';
 import { Places } from '../../../sandbox/stores/places';
 import { Refusal } from '../../../sandbox/refuse';
+import { Showers } from '../../../sandbox/showers/showers';
 import { Surroundings } from '../../../sandbox/surroundings';
 import { BoxedWashers } from '../../../sandbox/washers/binding';
 import { type BoundWasher, Washers } from '../../../sandbox/washers/washers';
@@ -181,8 +182,9 @@ describe('a Bluetooth operation', () => {
     ['obeys without a word', 'mute'],
   ] as const)('binds, synchronises, asks and deletes a shower that %s', async (_, behaviour) => {
     phone.devices = behaviour;
-    const [shower] = boxed('shower');
-    const { macAddress, virtualId: deviceId, sn: qrCode } = shower;
+    const showers = platform.world.the(Showers);
+    const { macAddress, virtualId: deviceId, sn: qrCode } = showers.boxed[0];
+    const bound = () => showers.all.find(shower => shower.sn === qrCode);
     const room = platform.world.the(Places).rooms[0];
     const place = { qrCode, valveType: 1, no: '101', roomId: room.id, storeId: room.storeId };
     const known = { bleType: 'shower', macAddress, deviceId } as const;
@@ -191,17 +193,17 @@ describe('a Bluetooth operation', () => {
     const signValue = macAddress.slice(-8);
     const bind = { bleType: 'shower', optionType: 'bind', signValue, deviceId, params } as const;
     expect(await run(bind)).toEqual({ errorCode: 0 });
-    expect(shower).toMatchObject({ storeId: room.storeId, roomId: room.id, no: '101' });
+    expect(bound()).toMatchObject({ storeId: room.storeId, roomId: room.id, deviceNo: '101' });
     expect(room.categoryType).toBe(4);
 
     expect(await run({ ...known, optionType: 'sync' })).toEqual({ errorCode: 0 });
-    expect(shower.synchronised).toEqual(['a0']);
+    expect(bound()?.synchronised).toEqual(['a0']);
 
     expect(await run({ ...known, optionType: 'version' })).toEqual({ errorCode: 0 });
-    expect(shower.bleVersion).toBeTruthy();
+    expect(bound()?.bleVersion).toBeTruthy();
 
     expect(await run({ ...known, optionType: 'delete' })).toEqual({ errorCode: 0 });
-    expect(shower.storeId).toBeUndefined();
+    expect(bound()).toBeUndefined();
     expect(room.categoryType).toBe(0);
   });
 
