@@ -40,6 +40,26 @@ const FILLED: Record<string, string[]> = {
 
   '/inspection-home/form/:inspectionId': ['/inspection-home/form/0', '/inspection-home/form/407'],
   '/inspection-home/detail/:inspectionId': ['/inspection-home/detail/405'],
+  '/shower-home/device-list/:defaultIndex': ['/shower-home/device-list/0'],
+  '/shower-home/device-detail/:virtualId': [
+    '/shower-home/device-detail/70020001',
+    '/shower-home/device-detail/70020013',
+  ],
+  '/shower-home/order-detail': ['/shower-home/order-detail?id=800001'],
+  '/shower-home/bind-wifimesh': [1, 2, 4].map(kind => `/shower-home/bind-wifimesh?devicesType=${kind}`),
+  '/shower-home/router-detail': [
+    '/shower-home/router-detail',
+    '/shower-home/router-detail?id=301&deviceCount=7',
+  ],
+  '/shower-home/router-related-devicelist': ['/shower-home/router-related-devicelist?id=301'],
+  ...Object.fromEntries(
+    ['bind-result', 'calibration', 'key-sensitivity', 'setpassword'].map(page => [
+      `/shower-home/${page}`,
+      [`/shower-home/${page}?virtualId=70020001`],
+    ]),
+  ),
+  '/sim-communication': ['/sim-communication?virtualId=70020006&type=shower'],
+
   '/complain-list/deal-complain': [
     '/complain-list/deal-complain?type=answer&id=9001',
     '/complain-list/deal-complain?type=dealed&id=9001',

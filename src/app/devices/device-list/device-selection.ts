@@ -10,6 +10,8 @@ export class DeviceSelection<Device extends DeviceKey> {
 
   /** In the order in which they were ticked, each once. */
   readonly devices = computed(() => this.ticked().filter(({ virtualId }) => !this.aside().has(virtualId)));
+  /** Ticked with their store, and yet nothing is done with them. */
+  readonly leftOut = computed(() => this.ticked().filter(({ virtualId }) => this.aside().has(virtualId)));
   /** While set, a tap on a device ticks it and opens nothing. */
   readonly active = signal(false);
   /** Counts up with each clearing, for marks that go with the choice. */
@@ -17,7 +19,7 @@ export class DeviceSelection<Device extends DeviceKey> {
 
   constructor(
     /** Whether a device can take part at all. */
-    private readonly allows: (device: Device) => boolean = () => true,
+    readonly allows: (device: Device) => boolean = () => true,
     /** Whether it takes part when its store is ticked as a whole; ticked by itself, each does. */
     private readonly joins: (device: Device) => boolean = () => true,
   ) {}

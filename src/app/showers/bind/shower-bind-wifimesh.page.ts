@@ -1,0 +1,257 @@
+import { Component, computed, inject, signal } from '@angular/core';
+import { ActivatedRoute } from '@angular/router';
+import { ShowerConstants } from '@api/shower.constants';
+import type { BindShowerRequest } from '@api/shower.records';
+import { ShowerService } from '@api/shower.service';
+import type { Flag, Id } from '@api/values';
+import { ScanService } from '@core/scan.service';
+import { ToastService } from '@core/toast.service';
+import { bindableStores } from '@devices/bind/bindable-stores';
+import { NoStoreSheetComponent } from '@devices/bind/no-store-sheet.component';
+import { WifiMeshService } from '@device-link/mesh/wifi-mesh.service';
+import { AlertController, IonContent } from '@ionic/angular';
+import { NorvubuttonComponent } from '@ui/buttons/norvubutton.component';
+import { command } from '@ui/flow/command';
+import { latest } from '@ui/flow/latest';
+import type { ChosenStore } from '@ui/holders/stores-selector.service';
+import { addIcons, IconComponent } from '@ui/icons/icon.component';
+import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
+import { showOnce } from '@ui/popups/show-once';
+import { InfoRowComponent } from '@ui/rows/info-row.component';
+import { ScanRowComponent } from '@ui/rows/scan-row.component';
+import { StoreRowComponent } from '@ui/rows/store-row.component';
+import { closeOutline, helpCircleOutline } from 'ionicons/icons';
+import { switchMap, timer } from 'rxjs';
+import { type Attempt, meshJoining } from '../mesh-joining';
+import { MeshSheetComponent } from '../mesh-sheet.component';
+import { checkedCode } from './checked-code';
+import { openResult } from './open-result';
+import { type ChosenRoom, RoomRowComponent } from './room-row.component';
+
+addIcons({ closeOutline, helpCircleOutline });
+
+/** How the kinds of controllers with keys differ here. */
+interface Kind {
+  id: 1 | 2 | 4;
+  /** The generation that the platform checks the code for. */
+  generation: 2 | 4;
+  /** The business of the stores on offer. */
+  stores: Id;
+  /** It joins the network of its store first. */
+  isMesh: boolean;
+  /** Its code stands on its screen. */
+  showsItsCode?: true;
+  /** Customers scan a code of their own. */
+  takesUserCode?: true;
+  checks?: { title: string; list: { id: number; desc: string }[] };
+}
+
+const KINDS: Kind[] = [
+  {
+    id: 1,
+    generation: 2,
+    stores: 6,
+    isMesh: true,
+    showsItsCode: true,
+    checks: ShowerConstants.PASSWORD_V1_BIND_CHECKS,
+  },
+  {
+    id: 2,
+    generation: 4,
+    stores: 6,
+    isMesh: true,
+    takesUserCode: true,
+    checks: ShowerConstants.PASSWORD_V2_BIND_CHECKS,
+  },
+  { id: 4, generation: 4, stores: '6_4', isMesh: false, takesUserCode: true },
+];
+
+/** The scanner's picture has to leave the screen first. */
+const CHECK_AFTER_MS = 800;
+
+/** Binds one shower with keys to a store: through the mesh network of the store, or over 4G. */
+@Component({
+  selector: 'app-shower-bind-wifimesh',
+  imports: [
+    IconComponent,
+    InfoRowComponent,
+    IonContent,
+    MeshSheetComponent,
+    NavHeaderComponent,
+    NorvubuttonComponent,
+    NoStoreSheetComponent,
+    RoomRowComponent,
+    ScanRowComponent,
+    StoreRowComponent,
+  ],
+  templateUrl: './shower-bind-wifimesh.page.html',
+  styles: `
+    .steps {
+      position: relative;
+      padding: var(--s12) var(--touch) var(--s12) var(--s16);
+      margin-block-end: var(--s12);
+      border-radius: var(--round-m);
+      background: var(--veil);
+      color: var(--on-dark);
+      & > button {
+        position: absolute;
+        inset: 0 0 auto auto;
+        display: grid;
+        place-items: center;
+        inline-size: var(--touch);
+        block-size: var(--touch);
+      }
+    }
+    .test {
+      min-block-size: var(--touch);
+      opacity: 0;
+    }
+  `,
+})
+export class ShowerBindWifimeshPage {
+  private readonly client = inject(ShowerService);
+  private readonly wifi = inject(WifiMeshService);
+  private readonly scanner = inject(ScanService);
+  private readonly toast = inject(ToastService);
+  private readonly alerts = inject(AlertController);
+  private readonly openResult = openResult();
+
+  private readonly devicesType = Number(
+    inject(ActivatedRoute).snapshot.queryParamMap.get('devicesType') ?? 1,
+  );
+  protected readonly kind = KINDS.find(({ id }) => id === this.devicesType) ?? KINDS[0];
+
+  // The form
+
+  protected readonly deviceNo = signal('');
+  protected readonly store = signal<ChosenStore | undefined>(undefined);
+  protected readonly room = signal<ChosenRoom | undefined>(undefined);
+  protected readonly hasRooms = computed(
+    () => !this.kind.isMesh && this.store()?.businessType?.showerRoom === 1,
+  );
+  protected readonly code = checkedCode((sn: string) =>
+    timer(CHECK_AFTER_MS).pipe(
+      switchMap(() => this.client.checkSnType({ sn, subDeviceType: this.kind.generation })),
+    ),
+  );
+  protected readonly userCode = signal('');
+  protected readonly showingSteps = signal(false);
+  /** On a place that nobody sees; four of them let a code be typed. */
+  protected readonly taps = signal(0);
+
+  protected readonly stores = bindableStores({
+    type: this.kind.stores,
+    fits: ({ businessType }) => businessType?.showerPublic === 1,
+  });
+  protected readonly router = latest((storeId: Id) => this.client.getRouterInfoByStoreId({ storeId }));
+
+  ionViewWillEnter() {
+    this.stores.refresh();
+    void this.checkRouter();
+  }
+
+  ionViewWillLeave() {
+    this.joining.stop();
+  }
+
+  protected async scanUserCode() {
+    const code = await this.scanner.scanQRCode();
+    if (code) this.userCode.set(code);
+  }
+
+  protected async chooseStore() {
+    const chosen = this.store();
+    const [store] = (await this.stores.pick(chosen && [chosen.storeId])) ?? [];
+    if (!store) return;
+    this.store.set(store);
+    this.room.set(undefined);
+    if (this.kind.isMesh) void this.checkRouter();
+    else this.checkBusiness(store);
+  }
+
+  /** A store without a router can't take a mesh device. That a question got no answer says nothing about it. */
+  private async checkRouter() {
+    const store = this.store();
+    if (!store || !this.kind.isMesh) return;
+    const answer = await this.router.load(store.storeId);
+    if (this.router.state() !== 'ready' || (answer?.routerName && answer.routerId)) return;
+    await showOnce(this.alerts, {
+      header: '温馨提示',
+      message: `营业点“${store.storeName}”尚未绑定可用路由器。\n请切换其他营业点或前往首页-营业点-进入详情-添加路由器`,
+      backdropDismiss: false,
+      buttons: ['我知道了'],
+    });
+  }
+
+  /** The platform tells the operator by itself when the store's business does not fit. */
+  private checkBusiness({ serviceSubjectId, businessType = {} }: ChosenStore) {
+    const { showerPublic, showerRoom }: Partial<Record<string, Flag>> = businessType;
+    if (showerPublic === 1 && showerRoom === 1) return;
+    const storeBizType = showerRoom === 1 ? 4 : 6;
+    this.client.checkSdkType({ serviceSubjectId, storeBizType }).subscribe({ error: () => undefined });
+  }
+
+  // Binding
+
+  private wrong() {
+    if (!this.deviceNo()) return '设备编号不能为空';
+    if (!/^\d+$/.test(this.deviceNo())) return '设备编号只能为数字';
+    if (!this.store()) return '放置点不能为空';
+    if (!this.code.taken().text) return '请先录入二维码';
+    return this.hasRooms() && !this.room() ? '请选择房间' : '';
+  }
+
+  private request(): BindShowerRequest {
+    const { storeId, serviceSubjectId } = this.store()!;
+    return { qrCode: this.code.taken().text, no: this.deviceNo(), storeId, serviceSubjectId };
+  }
+
+  protected bind() {
+    if (this.kind.isMesh) void this.joining.start();
+    else this.bindOver4G();
+  }
+
+  private readonly bindOver4G = command(() => {
+    if (this.wrong()) return this.wrong();
+    const request: BindShowerRequest = { ...this.request(), moduleType: 7, userQrcode: this.userCode() };
+    if (this.hasRooms()) request.roomId = this.room()!.id;
+    return {
+      busy: '绑定中...',
+      send: () => this.client.bindShowerDevices(request),
+      done: device => this.openResult(device?.virtualId, '绑定成功'),
+      away: () => this.toast.showToast('绑定成功'),
+    };
+  });
+
+  protected readonly joining = meshJoining(() => {
+    const wrong = this.wrong();
+    if (!wrong) return this.throughMesh(this.request());
+    this.toast.showToast(wrong);
+    return undefined;
+  });
+
+  private throughMesh(request: BindShowerRequest) {
+    const { qrCode, storeId } = request;
+    const generation = this.kind.id as 1 | 2;
+    const userQrcode = this.userCode() || undefined;
+    const findAddress = async () => {
+      if (generation === 1) return qrCode.slice(-12);
+      const address = await this.wifi.getMeshAddress({ sn: qrCode }).catch(() => undefined);
+      return address?.code === 0 ? address.data : undefined;
+    };
+
+    return async ({ join, isOver, say }: Attempt) => {
+      const check = generation === 2 ? { ...request, deviceType: generation } : request;
+      const answer = await this.wifi.checkBindStatus(check).catch(() => undefined);
+      if (isOver() || answer?.code !== 0) return;
+      if (!(await join(storeId, findAddress))) return;
+      say('正在绑定设备');
+      const bound = await this.wifi
+        .bindShowerDevices({ ...request, deviceType: generation, userQrcode })
+        .catch(() => undefined);
+      if (bound?.code !== 0) return;
+      if (isOver()) this.toast.showToast('绑定成功');
+      else await this.openResult(bound.data?.virtualId, '绑定成功');
+    };
+  }
+}

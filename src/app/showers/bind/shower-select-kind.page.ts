@@ -1,0 +1,88 @@
+import { Component, inject } from '@angular/core';
+import { IonContent, NavController } from '@ionic/angular';
+import { addIcons, IconComponent } from '@ui/icons/icon.component';
+import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
+import { chevronForward, megaphoneOutline } from 'ionicons/icons';
+
+addIcons({ chevronForward, megaphoneOutline });
+
+const BLUETOOTH = 3;
+
+/** Which controller is to be bound: each kind has a way of its own. */
+@Component({
+  selector: 'app-shower-select-kind',
+  imports: [IconComponent, IonContent, NavHeaderComponent],
+  template: `
+    <app-nav-header title="快速绑定" />
+    <ion-content>
+      <main class="page">
+        <section class="card">
+          @for (kind of kinds; track kind.id) {
+            <button type="button" class="row is-text" (click)="select(kind.id)">
+              <img [src]="'assets/images/' + kind.picture" alt="" />
+              <span>
+                <b>{{ kind.name }}</b> {{ kind.type }}
+                <small>{{ kind.desc }}</small>
+              </span>
+              <app-icon class="icon is-minor" name="chevron-forward" />
+            </button>
+          }
+        </section>
+        <p class="notice">
+          <app-icon class="icon" name="megaphone-outline" />
+          过程中如有任何疑问，请联系工作人员
+        </p>
+      </main>
+    </ion-content>
+  `,
+  styles: `
+    img {
+      inline-size: 5rem;
+      block-size: 5rem;
+    }
+    small {
+      display: block;
+      color: var(--ink-2);
+      font-size: var(--note);
+    }
+  `,
+})
+export class ShowerSelectKindPage {
+  private readonly nav = inject(NavController);
+
+  protected readonly kinds = [
+    {
+      id: 1,
+      name: '密码版水控',
+      type: '',
+      desc: '更适用于集中浴室，WiFi Mesh通讯',
+      picture: 'shower_password_v1.png',
+    },
+    {
+      id: 2,
+      name: '密码版水控2.0',
+      type: '(WiFi Mesh版)',
+      desc: '更适用于集中浴室，WiFi Mesh通讯',
+      picture: 'shower_password_v2.png',
+    },
+    {
+      id: 4,
+      name: '密码版水控2.0',
+      type: '(4G版)',
+      desc: '更适用于集中浴室，4G通讯',
+      picture: 'shower_password_v2.png',
+    },
+    {
+      id: BLUETOOTH,
+      name: '蓝牙版水控',
+      type: '',
+      desc: '更适用于入户安装，蓝牙通讯',
+      picture: 'shower_ble.png',
+    },
+  ];
+
+  protected select(devicesType: number) {
+    const page = devicesType === BLUETOOTH ? 'ble-bind' : 'bind-wifimesh';
+    this.nav.navigateForward(`/shower-home/${page}`, { queryParams: { devicesType } });
+  }
+}

@@ -1,0 +1,161 @@
+import { inject, signal } from '@angular/core';
+import type { Shower } from '@api/shower.records';
+import { ShowerService } from '@api/shower.service';
+import { EventsBusService } from '@core/events-bus.service';
+import type { Reply } from '@core/request.service';
+import { ToastService } from '@core/toast.service';
+import type { DeviceRecord } from '@devices/detail/device-record';
+import { renumber } from '@devices/detail/relabel';
+import { type SignalRow, signalRows } from '@devices/detail/signal-sheet.component';
+import { BleConnectService } from '@device-link/ble-connect.service';
+import { command } from '@ui/flow/command';
+import { leavePage } from '@ui/flow/leave-page';
+import { ownLoading } from '@ui/flow/own-loading';
+import { is4G, isMesh, isOnNetwork } from './shower-controls';
+
+const LTE = {
+  fields: ['signalStrength', 'linkQuality', 'signalECL', 'signalCellID', 'signalPCI', 'signalSNR'],
+  raised: ['signalStrength', 'linkQuality', 'signalSNR'],
+};
+const MESH = {
+  fields: ['signalStrengthParent', 'layer', 'signalStrengthRouter', 'totalNodeNum', 'wifiChannel'],
+  raised: ['signalStrengthParent', 'signalStrengthRouter'],
+};
+/** The platform hears of a new version a moment after the phone. */
+const VERSION_KNOWN_AFTER_MS = 500;
+
+/** The figures of a reading that belong to the shower's module, in the reading's own order. */
+export function signalOf(shower: Shower, text: unknown): SignalRow[] {
+  const { fields, raised } = is4G(shower) ? LTE : MESH;
+  let reading: object;
+  try {
+    reading = Object(typeof text === 'string' ? JSON.parse(text) : text);
+  } catch {
+    return [];
+  }
+  const told = Object.keys(reading).filter(key => fields.includes(key));
+  return signalRows(reading, told, raised);
+}
+
+/** What an operator does to a shower, over the network or with his phone beside it. */
+export function showerCommands(record: DeviceRecord<Shower>) {
+  const client = inject(ShowerService);
+  const bluetooth = inject(BleConnectService);
+  const events = inject(EventsBusService);
+  const toast = inject(ToastService);
+  const loading = ownLoading();
+  const leave = leavePage();
+  const refreshList = () => events.$emit('showerDeviceListRefresh');
+
+  const toggleDisuse = command(() => {
+    const { virtualId, isDisabled } = record.device()!;
+    const disuse = isDisabled !== 1;
+    const message = disuse ? '停用后，用户将无法下单使用！' : '启用后，用户将正常下单使用';
+    return {
+      ask: { header: '谨慎提醒', message, confirm: '确定' },
+      send: () => client.disuse({ virtualId, disuse }),
+      reload: () => record.renew(),
+      done: () => toast.showToast('操作成功'),
+    };
+  });
+
+  const restart = command(() => {
+    const shower = record.device()!;
+    const { virtualId: deviceId, moduleType } = shower;
+    const lte = { header: '温馨提示', message: '确定重启吗?', confirm: '确认' };
+    const mesh = {
+      header: '温馨提示',
+      message: '重启可能会对其他设备产生波动影响，导致其他设备短时离线，是否继续重启？',
+      confirm: '继续重启',
+    };
+    return {
+      ask: is4G(shower) ? lte : mesh,
+      busy: 'loading...',
+      send: () => client.restartDeviceReq({ deviceId, moduleType }),
+      reload: () => record.renew(),
+      done: () => toast.showToast(is4G(shower) ? '操作成功!' : '重启成功！'),
+    };
+  });
+
+  // Signal
+
+  const showingSignal = signal(false);
+  const signalShown = signal<SignalRow[]>([]);
+  const querySignal = command(() => {
+    const shower = record.device()!;
+    return {
+      busy: 'loading...',
+      send: () => client.getSignal({ virtualId: shower.virtualId }),
+      done: reading => {
+        signalShown.set(signalOf(shower, reading));
+        if (signalShown().length) showingSignal.set(true);
+        else toast.showToast('未查询到信息');
+      },
+    };
+  });
+
+  // Over Bluetooth
+
+  const overBluetooth = (optionType: 'delete' | 'sync' | 'version', { macAddr = '', virtualId }: Shower) =>
+    bluetooth.perform({ bleType: 'shower', optionType, macAddress: macAddr, deviceId: virtualId });
+
+  const readVersion = command(() => {
+    const shower = record.device()!;
+    if (shower.bleVersion) return '升级';
+    return {
+      send: () => overBluetooth('version', shower),
+      changed: () => void setTimeout(() => record.renew(), VERSION_KNOWN_AFTER_MS),
+    };
+  });
+
+  const synchronise = command(() => {
+    const shower = record.device()!;
+    return {
+      ask: {
+        header: '温馨提示',
+        message: '请前往设备附近1米，打开蓝牙和定位权限再操作同步设备最新状态',
+        confirm: '继续',
+      },
+      send: () => overBluetooth('sync', shower),
+      changed: () => {
+        record.renew();
+        refreshList();
+      },
+      done: () => toast.showToast('同步完成'),
+    };
+  });
+
+  // Deleting
+
+  const remove = command(async () => {
+    const shower = await loading.during(record.reload());
+    if (!shower) return '请稍候再试';
+    if (shower.orderNo) return '设备有关联订单，暂时无法删除';
+    if (isMesh(shower) && Number(shower.online) === 0) return '设备离线，无法删除，请联系工作人员处理';
+    const { virtualId: deviceId, moduleType } = shower;
+    const isNear = !isOnNetwork(shower);
+    return {
+      ask: { header: '温馨提醒', message: '确定删除吗？删除后，放置点将没有此设备', confirm: '确定' },
+      busy: isNear ? undefined : 'loading...',
+      send: (): Reply =>
+        isNear ? overBluetooth('delete', shower) : client.unbindDevice({ deviceId, moduleType }),
+      reload: refreshList,
+      failed: () => void record.reload(),
+      done: () => (isNear ? leave('删除成功', 500) : leave('删除成功！')),
+    };
+  });
+
+  return {
+    renumber: renumber(record, {
+      save: (deviceNo, { virtualId }) => client.modifyNo({ virtualId, deviceNo }),
+    }),
+    toggleDisuse,
+    restart,
+    querySignal,
+    showingSignal,
+    signalRows: signalShown.asReadonly(),
+    readVersion,
+    synchronise,
+    remove,
+  };
+}

@@ -1,0 +1,76 @@
+import { ModuleType } from '@api/device.constants';
+import type { Shower } from '@api/shower.records';
+import { addIcons } from '@ui/icons/icon.component';
+import {
+  fingerPrintOutline,
+  keypadOutline,
+  refreshOutline,
+  syncOutline,
+  waterOutline,
+  wifiOutline,
+} from 'ionicons/icons';
+
+addIcons({ fingerPrintOutline, keypadOutline, refreshOutline, syncOutline, waterOutline, wifiOutline });
+
+type Module = Pick<Shower, 'moduleType'>;
+
+export const isMesh = ({ moduleType }: Module) => moduleType === ModuleType.TYPE_WIFI_MESH;
+export const is4G = ({ moduleType }: Module) => moduleType === ModuleType.TYPE_4G;
+/** The platform reaches it by itself; any other takes a phone beside it. */
+export const isOnNetwork = (shower: Module) => isMesh(shower) || is4G(shower);
+
+/** The first generation of controllers with keys. */
+export const FIRST_WITH_KEYS = 2;
+
+export interface Control {
+  action: 'restart' | 'calibration' | 'setpassword' | 'rejoin' | 'sensitivity' | 'synchronise';
+  name: string;
+  icon: string;
+  permission?: string;
+  offered: (shower: Shower) => boolean;
+}
+
+/** In the order of the bar. */
+export const CONTROLS: Control[] = [
+  {
+    action: 'restart',
+    name: '重启',
+    icon: 'refresh-outline',
+    permission: 'showerDeviceRestart',
+    offered: isOnNetwork,
+  },
+  {
+    action: 'calibration',
+    name: '校准出水',
+    icon: 'water-outline',
+    permission: 'showerDeviceWaterQuantity',
+    offered: () => true,
+  },
+  {
+    action: 'setpassword',
+    name: '设置管理密码',
+    icon: 'keypad-outline',
+    permission: 'showerDevicePasswordManage',
+    offered: isOnNetwork,
+  },
+  {
+    action: 'rejoin',
+    name: '重新配网',
+    icon: 'wifi-outline',
+    offered: shower => isMesh(shower) && Number(shower.online) === 0,
+  },
+  {
+    action: 'sensitivity',
+    name: '按键灵敏度',
+    icon: 'finger-print-outline',
+    permission: 'showerDeviceKeySensitivityQuery',
+    offered: shower => isMesh(shower) && shower.subDeviceType === FIRST_WITH_KEYS,
+  },
+  {
+    action: 'synchronise',
+    name: '同步状态',
+    icon: 'sync-outline',
+    permission: 'showerDeviceSync',
+    offered: ({ moduleType }) => moduleType === ModuleType.TYPE_BLE,
+  },
+];

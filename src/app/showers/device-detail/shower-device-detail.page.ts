@@ -1,0 +1,126 @@
+import { Component, computed, inject, input, viewChild } from '@angular/core';
+import type { Params } from '@angular/router';
+import { showerBillingName, showerStateName } from '@api/shower.constants';
+import type { Shower } from '@api/shower.records';
+import { ShowerService } from '@api/shower.service';
+import { DeviceIncomeComponent } from '@devices/detail/device-income.component';
+import { DeviceRecord } from '@devices/detail/device-record';
+import { SignalSheetComponent } from '@devices/detail/signal-sheet.component';
+import { SimRowsComponent } from '@devices/detail/sim-rows.component';
+import { DeviceChangesService } from '@devices/device-changes.service';
+import { IonContent, IonFooter, NavController } from '@ionic/angular';
+import { type ButtonStyle, NorvubuttonComponent } from '@ui/buttons/norvubutton.component';
+import { ToggleComponent } from '@ui/buttons/toggle.component';
+import { CheckPermissionDirective } from '@ui/directives/check-permission.directive';
+import { DataBuriedPointDirective } from '@ui/directives/data-buried-point.directive';
+import { LoadStateComponent } from '@ui/empty/load-state.component';
+import { addIcons, IconComponent } from '@ui/icons/icon.component';
+import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
+import { ModuleTypePipe } from '@ui/pipes/device.pipes';
+import { AlertService } from '@ui/popups/alert.service';
+import { InfoRowComponent } from '@ui/rows/info-row.component';
+import { chevronForward, createOutline } from 'ionicons/icons';
+import { FreeWaterComponent } from './free-water.component';
+import { RejoinNetworkComponent } from './rejoin-network.component';
+import { showerCommands } from './shower-commands';
+import { type Control, CONTROLS, is4G, isMesh, isOnNetwork } from './shower-controls';
+
+addIcons({ chevronForward, createOutline });
+
+/** One shower: how it is, what people spent there, and everything that can be done with it. */
+@Component({
+  selector: 'app-shower-device-detail',
+  imports: [
+    CheckPermissionDirective,
+    DataBuriedPointDirective,
+    DeviceIncomeComponent,
+    FreeWaterComponent,
+    IconComponent,
+    InfoRowComponent,
+    IonContent,
+    IonFooter,
+    LoadStateComponent,
+    ModuleTypePipe,
+    NavHeaderComponent,
+    NorvubuttonComponent,
+    RejoinNetworkComponent,
+    SignalSheetComponent,
+    SimRowsComponent,
+    ToggleComponent,
+  ],
+  templateUrl: './shower-device-detail.page.html',
+})
+export class ShowerDeviceDetailPage {
+  private readonly client = inject(ShowerService);
+  private readonly changes = inject(DeviceChangesService);
+  private readonly nav = inject(NavController);
+  private readonly alert = inject(AlertService);
+
+  readonly virtualId = input.required<string>();
+
+  private readonly rejoining = viewChild.required(RejoinNetworkComponent);
+  protected readonly record = new DeviceRecord<Shower>(this.client);
+  protected readonly shower = this.record.device;
+  protected readonly commands = showerCommands(this.record);
+  protected readonly askIncome = () => this.client.getDeviceIncome({ virtualId: this.virtualId() });
+
+  protected readonly billingName = showerBillingName;
+  protected readonly stateName = showerStateName;
+  protected readonly isMesh = isMesh;
+  protected readonly is4G = is4G;
+  protected readonly isOnNetwork = isOnNetwork;
+  protected readonly redButton: ButtonStyle = {
+    backgroundColor: 'var(--surface)',
+    borderColor: 'var(--danger)',
+    color: 'var(--danger)',
+  };
+
+  protected readonly controls = computed(() => {
+    const shower = this.shower();
+    return shower ? CONTROLS.filter(({ offered }) => offered(shower)) : [];
+  });
+
+  /** How much had been done to devices when the operator left this page. */
+  private seen?: number;
+
+  /** Back from a page where nothing was done to a device, he finds the shower as he left it. */
+  ionViewWillEnter() {
+    if (this.seen !== this.changes.count()) void this.record.load(this.virtualId());
+  }
+
+  ionViewWillLeave() {
+    this.seen = this.changes.count();
+    this.rejoining().stop();
+  }
+
+  protected open(path: string, queryParams?: Params) {
+    this.nav.navigateForward(path, { queryParams });
+  }
+
+  protected control({ action }: Control) {
+    switch (action) {
+      case 'restart':
+        return this.commands.restart();
+      case 'synchronise':
+        return this.commands.synchronise();
+      case 'rejoin':
+        return this.rejoining().ask();
+      case 'sensitivity':
+        return this.openSensitivity();
+      default:
+        return this.open(`/shower-home/${action}`, { virtualId: this.virtualId() });
+    }
+  }
+
+  private openSensitivity() {
+    if (this.shower()?.isSupportKeySensitivity) {
+      return this.open('/shower-home/key-sensitivity', { virtualId: this.virtualId() });
+    }
+    return this.alert.commonAlert(
+      '温馨提示',
+      '当前设备固件版本过低，无法调节按键灵敏度，如有需求，可联系Norvu工作人员进行远程升级',
+      true,
+      '我知道了',
+    );
+  }
+}

@@ -1,0 +1,100 @@
+import { Component, computed, inject, input, output } from '@angular/core';
+import { deviceStatusName, ModuleType } from '@api/device.constants';
+import type { ListedShower } from '@api/shower.records';
+import { ToastService } from '@core/toast.service';
+import type { InStore } from '@devices/device-list/device-list';
+import type { DeviceSelection } from '@devices/device-list/device-selection';
+import { NavController } from '@ionic/angular';
+import { CheckPermissionDirective } from '@ui/directives/check-permission.directive';
+import { DataBuriedPointDirective } from '@ui/directives/data-buried-point.directive';
+import { addIcons, IconComponent } from '@ui/icons/icon.component';
+import { ModuleTypePipe, OnlineStatusPipe } from '@ui/pipes/device.pipes';
+import { MsFormatPipe } from '@ui/pipes/time.pipes';
+import { checkmarkCircle, chevronForward, ellipseOutline, helpCircleOutline } from 'ionicons/icons';
+import { isFree } from './free-water-batch';
+import type { Suspicion } from './suspicion-sheet.component';
+
+addIcons({ checkmarkCircle, chevronForward, ellipseOutline, helpCircleOutline });
+
+const { TYPE_BLE_NORDIC, TYPE_BLE_CYPRESS, TYPE_BLE } = ModuleType;
+const BLUETOOTH: number[] = [TYPE_BLE_NORDIC, TYPE_BLE_CYPRESS, TYPE_BLE];
+const STRONG_MAGNET = 'E4';
+
+/** A shower among the others of its store: a tap opens it, one on its mark or number ticks it while there is a choice. */
+@Component({
+  selector: 'app-device-item',
+  imports: [
+    CheckPermissionDirective,
+    DataBuriedPointDirective,
+    IconComponent,
+    ModuleTypePipe,
+    MsFormatPipe,
+    OnlineStatusPipe,
+  ],
+  host: {
+    class: 'entry device',
+    role: 'link',
+    tabindex: '0',
+    '(click)': 'open()',
+    '(keydown.enter)': 'open()',
+  },
+  templateUrl: './shower-device-item.component.html',
+  styles: `
+    /* As large as a finger, around the mark in its column. */
+    .mark {
+      position: absolute;
+      inset: 0 auto auto 0;
+      display: grid;
+      place-items: center;
+      inline-size: var(--rail);
+      block-size: var(--touch);
+      color: var(--accent);
+      &[aria-disabled='true'] {
+        color: var(--off);
+      }
+      & ~ p .status::before {
+        content: none;
+      }
+    }
+    .tag {
+      display: inline-flex;
+      align-items: center;
+    }
+  `,
+})
+export class ShowerDeviceItemComponent {
+  private readonly nav = inject(NavController);
+  private readonly toast = inject(ToastService);
+
+  readonly info = input.required<InStore<ListedShower>>();
+  readonly selection = input.required<DeviceSelection<InStore<ListedShower>>>();
+  /** The operator asks why something is suspected of this shower. */
+  readonly explain = output<Suspicion>();
+
+  protected readonly isFree = computed(() => isFree(this.info()));
+  protected readonly isBluetooth = computed(() => BLUETOOTH.includes(this.info().moduleType));
+  protected readonly status = computed(() => {
+    const { status, errorCode = '' } = this.info();
+    if (status !== 'fault') return deviceStatusName(status);
+    return `${errorCode === STRONG_MAGNET ? '强磁' : errorCode}故障`;
+  });
+
+  protected open() {
+    this.nav.navigateForward(['/shower-home/device-detail', this.info().virtualId]);
+  }
+
+  protected tick(event: Event) {
+    event.stopPropagation();
+    this.selection().toggle(this.info());
+  }
+
+  protected ask(event: Event, part: Suspicion['part']) {
+    event.stopPropagation();
+    this.explain.emit({ part, shower: this.info() });
+  }
+
+  protected explainOffline(event: Event) {
+    event.stopPropagation();
+    this.toast.showToast('离线时间超过30分钟');
+  }
+}

@@ -1,0 +1,206 @@
+import { Component, computed, inject, signal } from '@angular/core';
+import type { BatchResult } from '@api/device-kind.records';
+import { ShowerConstants, showerTypes } from '@api/shower.constants';
+import type { ListedShower } from '@api/shower.records';
+import { ShowerService } from '@api/shower.service';
+import { PermissionService } from '@core/permission.service';
+import type { Reply } from '@core/request.service';
+import { ToastService } from '@core/toast.service';
+import { DeviceChangesService } from '@devices/device-changes.service';
+import { DeviceList } from '@devices/device-list/device-list';
+import { DeviceListComponent, type DeviceStatusTab } from '@devices/device-list/device-list.component';
+import { DeviceRowDirective } from '@devices/device-list/device-row.directive';
+import { scanToOpen } from '@devices/scan-to-open';
+import { NavController } from '@ionic/angular';
+import { DataBuriedPointDirective } from '@ui/directives/data-buried-point.directive';
+import type { FilterBoxConfig } from '@ui/filter-box/filter-box.records';
+import { command } from '@ui/flow/command';
+import { addIcons, IconComponent } from '@ui/icons/icon.component';
+import { AlertCustomedComponent } from '@ui/popups/alert-customed.component';
+import { ManagePopupComponent } from '@ui/popups/manage-popup.component';
+import { helpCircleOutline, optionsOutline } from 'ionicons/icons';
+import { FreeWaterHelpComponent } from '../free-water-help.component';
+import { startBinding } from '../start-binding';
+import { type FreeWaterWay, OFFLINE, ONLINE } from './free-water-batch';
+import { ShowerDeviceItemComponent } from './shower-device-item.component';
+import { type Suspicion, SuspicionSheetComponent } from './suspicion-sheet.component';
+
+addIcons({ helpCircleOutline, optionsOutline });
+
+interface ManageEntry {
+  name: string;
+  permission?: string;
+  act: () => unknown;
+}
+
+/** What the operator is asked to confirm: these showers, and no others. */
+interface FreeWaterBatch {
+  way: FreeWaterWay;
+  payMode: 'free' | 'pay';
+  deviceIds: string[];
+}
+
+/** The showers by store; from here many are set to free or paid water at once. */
+@Component({
+  selector: 'app-shower-device-list',
+  imports: [
+    AlertCustomedComponent,
+    DataBuriedPointDirective,
+    DeviceListComponent,
+    DeviceRowDirective,
+    FreeWaterHelpComponent,
+    IconComponent,
+    ManagePopupComponent,
+    ShowerDeviceItemComponent,
+    SuspicionSheetComponent,
+  ],
+  templateUrl: './shower-device-list.page.html',
+  styles: `
+    /* The last stores can be scrolled out from under the sheet, which dims nothing. */
+    .under-sheet {
+      block-size: 12rem;
+    }
+    app-manage-popup {
+      & p {
+        padding-block-end: var(--s8);
+      }
+      & .link {
+        color: inherit;
+        vertical-align: middle;
+      }
+    }
+    .left-out {
+      font-size: var(--note);
+    }
+  `,
+})
+export class ShowerDeviceListPage {
+  private readonly client = inject(ShowerService);
+  private readonly changes = inject(DeviceChangesService);
+  private readonly permissions = inject(PermissionService);
+  private readonly toast = inject(ToastService);
+  private readonly nav = inject(NavController);
+
+  /** Set while the operator chooses showers for it. */
+  protected readonly way = signal<FreeWaterWay | undefined>(undefined);
+
+  protected readonly showers = new DeviceList<ListedShower>(this.client, {
+    filters: chosen => [
+      chosen.keyword,
+      chosen.status,
+      chosen.serviceSubjectIds,
+      chosen.storeIds,
+      chosen.duration,
+      chosen.marked('machineTypeIds'),
+      chosen.tag,
+    ],
+    refreshOn: 'showerDeviceListRefresh',
+    canChoose: shower => !!this.way()?.canChoose(shower),
+    joins: shower => !!this.way()?.knows(shower),
+  });
+  protected readonly selection = this.showers.selection;
+
+  protected readonly tabs: DeviceStatusTab[] = [
+    { code: 'all', name: '全部' },
+    { code: 'work', name: '占用', color: '#FFA450' },
+    { code: 'idle', name: '空闲', color: '#4EC31D' },
+    { code: 'fault', name: '故障', color: '#EC1E1E' },
+    { code: 'disable', name: '停用' },
+  ];
+
+  protected readonly moreFilters: FilterBoxConfig = {
+    customOptions: [
+      { code: 'machineTypeIds', name: '设备类型', type: 1, isMultiple: false, list: showerTypes },
+    ],
+  };
+
+  protected readonly suspicion = signal<Suspicion | undefined>(undefined);
+  protected readonly managing = signal(false);
+
+  protected readonly entries: ManageEntry[] = [
+    { name: '绑定设备', permission: 'showerDeviceBind', act: startBinding() },
+    { name: '扫一扫', act: scanToOpen(this.client, '/shower-home/device-detail') },
+    {
+      name: '运营设置',
+      act: () => this.nav.navigateForward('/set-operationalsetting', { queryParams: { type: 'shower' } }),
+    },
+    { name: '帮助中心', act: () => this.nav.navigateRoot('/') },
+    { name: '设置联网免费', permission: 'showerDeviceFreeWater', act: () => this.choose(ONLINE) },
+    { name: '设置脱网免费', permission: 'showerDeviceFreeWater', act: () => this.choose(OFFLINE) },
+  ];
+
+  protected open({ permission, act }: ManageEntry) {
+    if (this.permissions.checkPermission(permission)) act();
+    else this.toast.showToast('暂无权限');
+  }
+
+  protected manage() {
+    this.choose(undefined);
+    this.managing.set(true);
+  }
+
+  /** From the batch back to the entries, from the entries back to the list. */
+  protected stepBack() {
+    if (this.way()) this.choose(undefined);
+    else this.managing.set(false);
+  }
+
+  private choose(way: FreeWaterWay | undefined) {
+    this.selection.clear();
+    this.selection.active.set(!!way);
+    this.way.set(way);
+  }
+
+  // Free water
+
+  protected readonly helping = signal(false);
+  protected readonly noHelp = ShowerConstants.ONLINE_FREE_MODE_HELP;
+  protected readonly asking = signal<FreeWaterBatch | undefined>(undefined);
+  /** The showers that were ticked with their stores and do not know this way of free water. */
+  protected readonly leftOut = computed(() =>
+    this.selection
+      .leftOut()
+      .map(({ storeName, no }) => `${storeName}${no}号`)
+      .join('、'),
+  );
+
+  protected setPayMode(payMode: FreeWaterBatch['payMode']) {
+    const way = this.way()!;
+    const deviceIds = this.selection.devices().map(({ virtualId }) => virtualId);
+    if (deviceIds.length) this.asking.set({ way, payMode, deviceIds });
+    else this.toast.showToast(`请勾选正确设备，仅密码${way.models}设备支持此功能`);
+  }
+
+  protected readonly confirm = command((batch: FreeWaterBatch) => {
+    const isFree = batch.payMode === 'free';
+    const { deviceIds } = batch;
+    // The showers may have changed all the same.
+    const failed = () => this.changes.note();
+    if (batch.way === ONLINE) {
+      return {
+        send: (): Reply<unknown> => this.client.setBatchFreeReq({ deviceIds, isFree: isFree ? 1 : 0 }),
+        reload: () => this.asking.set(undefined),
+        changed: () => this.showers.refresh(),
+        done: () => this.toast.showToast(`批量设置${isFree ? '免费' : '付费'}用水成功！`),
+        failed,
+      };
+    }
+    this.asking.set(undefined);
+    return {
+      busy: '设置中,请稍后...',
+      send: (): Reply<unknown> => this.client.freeWaterOfflineBatch({ deviceIds, isFree: isFree ? 2 : 1 }),
+      changed: result => (isCounted(result) ? this.showers.refresh() : failed()),
+      done: result => {
+        if (isCounted(result))
+          this.toast.showToast(`批量设置，成功${result.success}台，失败${result.failed}台`);
+      },
+      failed,
+    };
+  });
+}
+
+/** Only a reply that counts the showers tells how it went. */
+function isCounted(result: unknown): result is BatchResult {
+  const { success, failed } = (result ?? {}) as Partial<BatchResult>;
+  return typeof success === 'number' && typeof failed === 'number';
+}

@@ -1,0 +1,45 @@
+import { Component, inject, input } from '@angular/core';
+import type { ChangePasswordRequest, DeviceIdKey } from '@api/device-kind.records';
+import { ShowerService } from '@api/shower.service';
+import { AdminPasswordComponent } from '@devices/detail/admin-password.component';
+import { map } from 'rxjs';
+
+/** What is wrong with a new password for a shower's keys; nothing when it is right. */
+export function wrongPassword(password: string, again: string) {
+  if (!password) return '请输入修改密码';
+  if (!again) return '请输入确认密码';
+  if (!/^\d{8}$/.test(password)) return '请输入8位数字';
+  return again === password ? '' : '密码不一致，请重新输入';
+}
+
+/** A password that travelled as a number has lost its leading zeros. */
+export function wholePassword(password?: string | number | null) {
+  return String(password ?? '') && String(password).padStart(8, '0');
+}
+
+/** The password that a shower's own keys ask for. */
+@Component({
+  selector: 'app-shower-setpassword',
+  imports: [AdminPasswordComponent],
+  template: `
+    <app-admin-password
+      hint="请输入8位数字"
+      [deviceId]="virtualId()"
+      [wrong]="wrong"
+      [ask]="ask"
+      [save]="save"
+    />
+  `,
+})
+export class ShowerSetpasswordPage {
+  private readonly client = inject(ShowerService);
+
+  readonly virtualId = input('');
+
+  protected readonly wrong = wrongPassword;
+  protected readonly ask = (device: DeviceIdKey) =>
+    this.client
+      .getPassword(device)
+      .pipe(map(({ data, ...reply }) => ({ ...reply, data: { password: wholePassword(data?.password) } })));
+  protected readonly save = (request: ChangePasswordRequest) => this.client.updatePassword(request);
+}
