@@ -31,6 +31,7 @@ test('a shower joins the mesh network of its store and is bound', async ({
   const showers = sandbox.world.the(Showers);
   const [box, other] = [2, 4].map(type => showers.boxed.find(({ subTypeId }) => subTypeId === type)!);
   await open('/shower-home');
+  await expect(top).toContainText('数据仪表');
   await tap(top, '绑定设备');
   await tap(top, '以后跳过此页');
   expect(await stored(page, 'clearShowerSkip')).toBe(1);
@@ -57,7 +58,7 @@ test('a shower joins the mesh network of its store and is bound', async ({
   await expect(top).toContainText('去查看');
 
   // The form is through: going back leads to the kinds.
-  await page.goBack();
+  await tap(top, '返回');
   await expect(top).toContainText('蓝牙版水控');
 });
 
@@ -77,7 +78,7 @@ test('who leaves while a shower joins binds nothing', async ({ page, top, phone,
   await expect.poll(() => phone.calls('ZelmorMeshPlugin.startConnectMeshBleDevice')).toHaveLength(1);
   await page.goBack();
   await page.clock.runFor(5000);
-  expect(sandbox.requestsTo('shower/wifi/bind')).toEqual([]);
+  expect(sandbox.requestsTo('device/shower/wifi/bind')).toEqual([]);
   expect(showers.all).toHaveLength(before);
 });
 

@@ -33,21 +33,21 @@ test('free water for a store goes to the showers that know it, and to no other',
   const here = all.filter(({ storeId }) => storeId === 1001);
   await open('/shower-home/device-list/0');
   await tap(top, '管理');
-  await tap(page.locator('app-manage-popup'), '设置脱网免费');
-  await tap(page.locator('app-manage-popup'), '设置为免费用水');
+  const panel = page.locator('.sheet.is-manage');
+  await tap(panel, '设置脱网免费');
+  await tap(panel, '设置为免费用水');
   await expect(toast(page)).toContainText('请勾选正确设备，仅密码2.0设备支持此功能');
 
   const store = top.locator('app-sales-point-item', { hasText: WASHROOM });
   await store.getByText(WASHROOM).click();
   await store.getByRole('checkbox', { name: '全选' }).click();
-  const panel = page.locator('app-manage-popup');
   const able = here.filter(({ subTypeId }) => subTypeId > 2);
   await expect(panel).toContainText(`已选择${able.length}台设备`);
   await expect(panel).toContainText('不支持，不会设置：1号宿舍楼-1楼12号');
   // One that is ticked without taking part only loses its tick; the first generation has none to lose.
   await store.getByRole('checkbox', { name: '12号' }).click();
   await expect(panel).not.toContainText('不会设置');
-  await store.getByRole('checkbox', { name: '2号', exact: true }).click();
+  await store.getByRole('checkbox', { name: '2号', exact: true }).click({ force: true });
   await expect(panel).toContainText(`已选择${able.length}台设备`);
 
   await tap(panel, '设置为免费用水');
@@ -56,7 +56,7 @@ test('free water for a store goes to the showers that know it, and to no other',
   await tap(question, '确认');
   const failed = able.filter(({ stubborn, offlineSince }) => stubborn || offlineSince).length;
   await expect(toast(page)).toContainText(`批量设置，成功${able.length - failed}台，失败${failed}台`);
-  const [{ body }] = sandbox.requestsTo('freeWaterOfflineBatch');
+  const [{ body }] = sandbox.requestsTo('device/shower/freeWaterOfflineBatch');
   expect(body).toEqual({ deviceIds: able.map(({ virtualId }) => virtualId), isFree: 2 });
   await expect(panel).toContainText('已选择0台设备');
 });
@@ -114,7 +114,7 @@ test('a shower that has dropped out joins its network again, once the phone allo
   await tap(page.getByRole('alertdialog', { name: '注意事项' }), '确保完成，开始配网');
   const sheet = page.locator('app-mesh-wifi-error');
   await expect(sheet.locator('li', { hasText: '3.打开定位' })).toContainText('未开启');
-  expect(sandbox.requestsTo('store/meshInfo')).toEqual([]);
+  expect(sandbox.requestsTo('commonality/store/meshInfo')).toEqual([]);
 
   await phone.allows({});
   await tap(sheet, '重试');
@@ -157,7 +157,8 @@ test('a shower in use stays, and an idle one goes from the list too', async ({
 test('the settings of a shower are those that it has', async ({ page, top, sandbox, open }) => {
   const shower = sandbox.world.the(Showers).all.find(({ password }) => password === '00123456')!;
   const { virtualId } = shower;
-  await open(`/shower-home/setpassword?virtualId=${virtualId}`);
+  await open(`/shower-home/device-detail/${virtualId}`);
+  await tap(top, '设置管理密码');
   await tap(top, '显示密码');
   await expect(top.getByLabel('原始密码')).toHaveValue('00123456');
   await top.getByLabel('修改密码').fill('00000007');
@@ -165,22 +166,24 @@ test('the settings of a shower are those that it has', async ({ page, top, sandb
   await tap(top, '保存');
   await expect(toast(page)).toContainText('密码修改成功');
   expect(shower.password).toBe('00000007');
+  await expect(page).toHaveURL(/device-detail/);
 
   // What never came is not saved.
   sandbox.faults.add('device/shower/detail', { answer: 'refusal', times: 1 });
-  await open(`/shower-home/calibration?virtualId=${virtualId}`);
+  await tap(top, '校准出水');
   await expect(button(top, '重新加载')).toBeVisible();
   await tap(top, '保存');
   await expect(top.getByLabel('脉冲当量')).toHaveValue('680');
-  expect(sandbox.requestsTo('shower/calibration')).toEqual([]);
+  expect(sandbox.requestsTo('device/shower/calibration')).toEqual([]);
   await top.getByLabel('脉冲当量').fill('500');
   await tap(top, '增加');
   await tap(top, '保存');
   await expect(toast(page)).toContainText('校准水量设置成功');
   expect(shower).toMatchObject({ pulse: 500, flowRatio: 101 });
+  await expect(page).toHaveURL(/device-detail/);
 
   await open(`/shower-home/key-sensitivity?virtualId=${virtualId}`);
-  await expect.poll(() => sandbox.requestsTo('keySensitivityQuery').length).toBe(1);
+  await expect.poll(() => sandbox.requestsTo('device/shower/keySensitivityQuery').length).toBe(1);
   await expect(page.locator('ion-loading:visible')).toHaveCount(0);
   await tap(top, '删除');
   const sheet = page.getByRole('dialog', { name: '灵敏度调节' });
@@ -212,7 +215,7 @@ test('a router tells its devices first, and says how many have heard', async ({
   const warning = page.getByRole('alertdialog', { name: '谨慎操作' });
   await expect(warning).toContainText(`关联的${count}台设备将会全部离线`);
   await tap(warning, '开始执行');
-  await expect.poll(() => sandbox.requestsTo('router/update').length).toBe(1);
+  await expect.poll(() => sandbox.requestsTo('commonality/router/update').length).toBe(1);
   await expect(warning).toHaveCount(0);
   await pass(30_000);
   const outcome = page.getByRole('alertdialog', { name: '执行完毕' });

@@ -28,7 +28,7 @@ test('a refund gives the tickets back once, and the statistics know', async ({
   await confirm(page);
   // The answer got lost, the refund did not: nobody can ask for it again.
   await expect(button(top, '已退款')).toHaveAttribute('aria-disabled', 'true');
-  await button(top, '已退款').click();
+  await button(top, '已退款').click({ force: true });
   await expect(page.locator('ion-alert')).toHaveCount(0);
   expect(order.payFlag).toBe(2);
 
