@@ -41,7 +41,7 @@ export function seedTickets(customers: Customers, world: World) {
       for (let at = since; at < now; at += dice.number(8 * 60, 7 * 24 * 60) * MINUTE) {
         const { product, from, to } = dice.pick(products);
         const amount = dice.number(from / 10, to / 10) * 10;
-        const orderNo = `${new Date(at).toISOString().replace(/\D/g, '').slice(0, 14)}${1000 + (orders++ % 9000)}`;
+        const orderNo = `${new Date(at + 8 * 60 * MINUTE).toISOString().replace(/\D/g, '').slice(0, 14)}${1000 + (orders++ % 9000)}`;
         customers.pay({ ...place, amount, product, orderNo, at });
       }
       if (index % 12 === 0) {

@@ -39,6 +39,13 @@ interface Kind extends ChecklistEntry {
     YuanPipe,
   ],
   templateUrl: './ticket-buy-record.page.html',
+  styles: `
+    .choice > p {
+      padding: var(--s12);
+      border-radius: var(--round-s);
+      background: var(--sunken);
+    }
+  `,
 })
 export class TicketBuyRecordPage implements OnInit {
   private readonly client = inject(TicketService);
@@ -74,7 +81,9 @@ export class TicketBuyRecordPage implements OnInit {
     purchases => purchases,
     { pageSize: PAGE_SIZE },
   );
+  /** Stays in the sheet while that slides down. */
   protected readonly opened = signal<TicketPurchase | undefined>(undefined);
+  protected readonly isOpen = signal(false);
 
   ngOnInit() {
     this.load();
@@ -103,6 +112,11 @@ export class TicketBuyRecordPage implements OnInit {
   protected ofKind(kind: Kind[]) {
     this.kind.set(kind);
     this.load();
+  }
+
+  protected open(purchase: TicketPurchase) {
+    this.opened.set(purchase);
+    this.isOpen.set(true);
   }
 
   private load() {

@@ -67,7 +67,9 @@ export class TicketCashLogPage implements OnInit {
   protected readonly shownDays = computed(() => ({ ...this.days() }));
 
   protected readonly orders = new Consumption(query => this.client.getCashLogList(query));
+  /** Stays in the sheet while that slides down. */
   protected readonly opened = signal<TicketConsumption | undefined>(undefined);
+  protected readonly isOpen = signal(false);
   protected readonly productName = ticketProductName;
 
   ngOnInit() {
@@ -87,6 +89,11 @@ export class TicketCashLogPage implements OnInit {
   protected within(days: TimeSpan) {
     this.days.set(days);
     this.load();
+  }
+
+  protected open(order: TicketConsumption) {
+    this.opened.set(order);
+    this.isOpen.set(true);
   }
 
   protected sumOf({ amount, giftAmount, channelAmount, giftChannelAmount }: TicketConsumption) {

@@ -70,6 +70,10 @@ export interface StatisticsFigure {
     :host {
       display: block;
     }
+    /* Sums in the millions stand side by side on a narrow phone, too. */
+    .headline b {
+      font-size: min(var(--figure), 4.6vw);
+    }
     .headline > p:first-child > * {
       color: var(--accent);
     }

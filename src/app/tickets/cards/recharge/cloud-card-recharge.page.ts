@@ -58,13 +58,24 @@ interface Scanned extends CheckedCard {
     }
     .bar {
       display: flex;
+      & > .btn:not(:only-child) {
+        flex: 1;
+        min-inline-size: 0;
+      }
+      & > .scan {
+        flex: none;
+        display: flex;
+        justify-content: center;
+        align-items: center;
+        gap: var(--s4);
+        inline-size: auto;
+        padding-inline: var(--s16);
+        letter-spacing: 0;
+        white-space: nowrap;
+      }
     }
-    .scan {
-      flex: 2;
-      display: flex;
-      justify-content: center;
-      align-items: center;
-      gap: var(--s8);
+    ion-item-sliding {
+      border-block-start: 1px solid var(--line);
     }
     ion-item {
       --padding-start: 0;
