@@ -85,6 +85,11 @@ const MOST_GROUPS = 4;
     .bar {
       padding-block-start: 0;
     }
+    /* A quick answer comes before anybody could see it. */
+    [inert] {
+      opacity: 0.6;
+      transition: opacity var(--fast) 0.4s;
+    }
   `,
 })
 export class PriceGroupsComponent<Kind extends PriceKind> {

@@ -96,6 +96,11 @@ const BY_TYPE = ['洗烘', '电源控制器'];
     .is-plain {
       color: var(--ink-2);
     }
+    /* A quick answer comes before anybody could see it. */
+    [inert] {
+      opacity: 0.6;
+      transition: opacity var(--fast) 0.4s;
+    }
   `,
 })
 export class PriceHomePage {

@@ -89,6 +89,11 @@ interface KindPage extends SubjectPage {
     .is-first {
       color: var(--accent);
     }
+    /* A quick answer comes before anybody could see it. */
+    [inert] {
+      opacity: 0.6;
+      transition: opacity var(--fast) 0.4s;
+    }
   `,
 })
 export class PriceKindsComponent {
