@@ -68,7 +68,8 @@ const minutes = (count: number) => Array.from({ length: count }, (_, index) => 1
     .row > .what {
       flex: 0 1 auto;
     }
-    input {
+    .row > input {
+      min-inline-size: 5.5em;
       text-align: end;
     }
   `,

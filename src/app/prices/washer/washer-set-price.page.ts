@@ -1,4 +1,4 @@
-import { Component, computed, inject, input, linkedSignal, OnInit, signal } from '@angular/core';
+import { Component, computed, inject, input, linkedSignal, OnChanges, signal } from '@angular/core';
 import { washerPriceKind } from '@api/price.constants';
 import type { WasherPriceItem } from '@api/price.records';
 import { PriceSettingService } from '@api/price-setting.service';
@@ -95,7 +95,7 @@ const FLEXIBLE = 1;
     }
   `,
 })
-export class WasherSetPricePage implements OnInit {
+export class WasherSetPricePage implements OnChanges {
   private readonly client = inject(PriceSettingService);
   private readonly names = inject(ProgramNames);
 
@@ -132,7 +132,9 @@ export class WasherSetPricePage implements OnInit {
   });
   private readonly held = computed(() => this.editor.held()?.priceInfo);
   private readonly wasFlexible = computed(() => Number(this.held()?.[0].workTime) > 0);
-  protected readonly pricing = linkedSignal((): number => (this.wasFlexible() ? FLEXIBLE : BY_TEN_MINUTES));
+  protected readonly pricing = linkedSignal((): number =>
+    this.isDryer() && this.wasFlexible() ? FLEXIBLE : BY_TEN_MINUTES,
+  );
 
   protected readonly programs = linkedSignal((): WasherPriceItem[] => {
     const [typeId, known, held] = [this.deviceTypeId(), this.known.value(), this.held()];
@@ -171,7 +173,7 @@ export class WasherSetPricePage implements OnInit {
     return programs.map(program => ({ ...program, price: programs[0].price }));
   });
 
-  ngOnInit() {
+  ngOnChanges() {
     this.names.load(this.serviceSubjectId());
     if (washerPriceKind(this.deviceTypeId()) && !this.editor.isLost()) this.known.load(this.deviceTypeId());
   }
