@@ -59,6 +59,12 @@ const FILLED: Record<string, string[]> = {
     ]),
   ),
   '/sim-communication': ['/sim-communication?virtualId=70020006&type=shower'],
+  '/clearwater-home/devices-list/:defaultIndex': [
+    '/clearwater-home/devices-list/0',
+    '/clearwater-home/devices-list/-1?checkFilters=1',
+  ],
+  '/clearwater-home/device-detail/:deviceId': ['/clearwater-home/device-detail/70010002'],
+  '/clearwater-home/communication': ['/clearwater-home/communication?virtualId=70010002'],
 
   '/complain-list/deal-complain': [
     '/complain-list/deal-complain?type=answer&id=9001',

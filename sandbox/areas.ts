@@ -35,8 +35,10 @@ import { washerOrders } from './washers/orders';
 import { pricePaths } from './prices/price-paths';
 import { washerStatistics } from './washers/statistics';
 import { washerStoreSettings } from './washers/store-settings';
+import { waterCommands } from './water/commands';
 import { waterDevices } from './water/devices';
 import { waterOrders } from './water/orders';
+import { waterSettings } from './water/settings';
 import { waterStatistics } from './water/statistics';
 import type { World } from './world';
 
@@ -65,6 +67,8 @@ export const AREAS: ((api: Api, world: World) => void)[] = [
   washerStatistics,
   washerStoreSettings,
   waterDevices,
+  waterCommands,
+  waterSettings,
   waterOrders,
   waterStatistics,
   showerDevices,

@@ -89,7 +89,9 @@ export function deviceLists<Device extends Kept, Row>(
       const statusTab: DeviceCounts['statusTab'] = { all: found.length };
       for (const { status } of found) statusTab[status] = (statusTab[status] ?? 0) + 1;
       const customTab = tips.map(({ holds, ...tip }) => ({ ...tip, count: found.filter(holds).length }));
-      return { statusTab, customTab: customTab.filter(({ count }) => count > 0), ...moreCounts?.(found) };
+      const more = moreCounts?.(found);
+      Object.assign(statusTab, more?.statusTab);
+      return { ...more, statusTab, customTab: customTab.filter(({ count }) => count > 0) };
     },
   );
 

@@ -1,9 +1,14 @@
 import dayjs from 'dayjs';
-import type { DeviceCounts, DeviceDetail, DeviceIncome } from '../../src/app/api/device-kind.records';
+import type {
+  DeviceCounts,
+  DeviceDetail,
+  DeviceIncome,
+  ScannedDevice,
+} from '../../src/app/api/device-kind.records';
 import type { ListedWaterDevice, MachineConfiguration, WaterDevice } from '../../src/app/api/water.records';
 import type { Api } from '../api';
 import { deviceLists } from '../devices/device-lists';
-import { Devices } from '../devices/devices';
+import { Devices, Labels } from '../devices/devices';
 import { SimCards } from '../finance/sim-cards';
 import { Waiting } from '../home/home';
 import { earned } from '../ledger';
@@ -91,6 +96,7 @@ export function waterDevices(api: Api, world: World) {
       const due = found.filter(dueFilters);
       const waiting = found.filter(inactiveFilters);
       return {
+        statusTab: { filterReplace: due.length },
         filterReplaceDevices: due.map(({ virtualId }) => virtualId),
         needActive: {
           deviceCnt: waiting.length,
@@ -100,6 +106,15 @@ export function waterDevices(api: Api, world: World) {
       };
     },
     pageOf: stores => ({ data: stores }),
+  });
+
+  api.get('device/water/scanDevice', { needs: ['qrCode'] }, ({ qrCode }, call): ScannedDevice => {
+    const label = world.the(Labels).all.find(({ code }) => code === qrCode);
+    if (label) return label.found;
+    const device = waters.all.find(
+      row => row.qrCode === qrCode || row.taps.some(tap => tap.tapQrCode === qrCode),
+    );
+    return { category: 'water', virtualId: waters.named(device?.virtualId, call).virtualId };
   });
 
   api.get(

@@ -2,7 +2,7 @@ import dayjs from 'dayjs';
 import type { FilterCartridge, FilterStatus } from '../../src/app/api/water.records';
 import { Places } from '../stores/places';
 import { Dice, type World } from '../world';
-import { type Machine, type NewWater, WaterOrderStatus, type Waters } from './waters';
+import { type BoundWater, type Machine, type NewWater, WaterOrderStatus, type Waters } from './waters';
 
 const MINUTE = 60_000;
 const DAY = 24 * 60 * MINUTE;
@@ -103,10 +103,27 @@ export function seedWaters(waters: Waters, world: World) {
     if (device.status === 'work') waters.begin(device, '13955556666', now - MINUTE);
   }
 
+  seedTimers(waters.all[1], now);
+
   // One has not come to its end for a quarter of an hour.
   const stuck = waters.all.find(({ storeId, status }) => storeId === stores[2].storeId && status === 'idle')!;
   waters.begin(stuck, '13955557777', now - 15 * MINUTE).expired = true;
   waters.orders.sort((one, other) => one.createAt - other.createAt);
+}
+
+/** It drains every night and after a week without a customer, and has done so for a while. */
+function seedTimers(device: BoundWater, now: number) {
+  const job = { deviceId: device.virtualId, disabled: 0 } as const;
+  device.timers = [
+    { ...job, jobType: 3, spec: '0 30 2 * * ?' },
+    { ...job, jobType: 4, spec: '0 0 0 */7 * *' },
+  ];
+  device.drainLog = Array.from({ length: 23 }, (_, index) => ({
+    drainType: index % 6 ? 3 : index ? 2 : 1,
+    createdAt: now - (index * 24 + 5) * 60 * MINUTE,
+    duration: 3.5 + (index % 5),
+    manager: index ? '系统' : '周明远',
+  }));
 }
 
 function anyWater(dice: Dice): NewWater {

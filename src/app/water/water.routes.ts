@@ -6,12 +6,29 @@ export const waterRoutes: Routes = [
     path: 'clearwater-home',
     children: [
       // The area’s home
+      {
+        path: '',
+        pathMatch: 'full',
+        loadComponent: () => import('./home/clearwater-home.page').then(m => m.ClearwaterHomePage),
+      },
       comingSoon('statistics', '饮用水经营统计'),
 
       // Devices
-      comingSoon('devices-list/:defaultIndex', '饮用水'),
-      comingSoon('device-detail/:deviceId', '饮水设备详情'),
-      comingSoon('communication', '通信模块'),
+      {
+        path: 'devices-list/:defaultIndex',
+        loadComponent: () =>
+          import('./device-list/clearwater-devices-list.page').then(m => m.ClearwaterDevicesListPage),
+      },
+      {
+        path: 'device-detail/:deviceId',
+        loadComponent: () =>
+          import('./device-detail/clearwater-device-detail.page').then(m => m.ClearwaterDeviceDetailPage),
+      },
+      {
+        path: 'communication',
+        loadComponent: () =>
+          import('./communication/clearwater-communication.page').then(m => m.ClearwaterCommunicationPage),
+      },
 
       // What is set on a device
       comingSoon('set-temperature', '水温设置'),
@@ -40,8 +57,6 @@ export const waterRoutes: Routes = [
 
       // What is set for many stores at once
       comingSoon('operationalsetting', '运营设置'),
-
-      comingSoon('', '饮水'),
     ],
   },
 ];

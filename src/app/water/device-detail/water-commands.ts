@@ -1,0 +1,49 @@
+import { inject } from '@angular/core';
+import type { WaterDevice } from '@api/water.records';
+import { WaterService } from '@api/water.service';
+import { ToastService } from '@core/toast.service';
+import type { DeviceRecord } from '@devices/detail/device-record';
+import { replaceQrCode } from '@devices/detail/relabel';
+import { powerCommand } from '@devices/water-devices/power';
+import { command } from '@ui/flow/command';
+import { delay } from 'rxjs';
+
+/** What a drinking-water device does when the operator says so. */
+export function waterCommands(record: DeviceRecord<WaterDevice>) {
+  const client = inject(WaterService);
+  const toast = inject(ToastService);
+
+  const drain = command(() => {
+    // The word and what is sent belong together, whatever the record says when he confirms.
+    const { virtualId, isDraining } = record.device()!;
+    const name = isDraining ? '停止排水' : '开始排水';
+    return {
+      ask: { header: '温馨提示', message: `确定执行【${name}】操作吗？`, confirm: '确定' },
+      busy: `正在执行【${name}】操作`,
+      // Its record follows a moment later.
+      send: () => client.drainWater({ deviceId: virtualId, mode: isDraining ? 2 : 1 }).pipe(delay(500)),
+      reload: () => record.renew(),
+      done: () => toast.showToast(`执行【${name}】操作成功`),
+    };
+  });
+
+  const resetFilter = command((filter: string) => {
+    const { virtualId } = record.device()!;
+    return {
+      send: () => client.resetFilter({ virtualId, filter }),
+      reload: () => record.renew(),
+      done: () => toast.showToast(`${filter}复位成功`),
+    };
+  });
+
+  return {
+    power: powerCommand(record),
+    drain,
+    resetFilter,
+    replaceTapCodes: replaceQrCode(record, {
+      save: (qrcode, { virtualId, tapModes = [] }) =>
+        client.updateQrcode({ deviceId: virtualId, qrCodes: tapModes.map(tap => ({ ...tap, qrcode })) }),
+      saved: '二维码更换成功',
+    }),
+  };
+}

@@ -1,0 +1,155 @@
+import { Component, computed, inject, signal } from '@angular/core';
+import { ActivatedRoute } from '@angular/router';
+import type { DeviceCounts } from '@api/device-kind.records';
+import type { ListedWaterDevice, WaterFault } from '@api/water.records';
+import { WaterService } from '@api/water.service';
+import { ToastService } from '@core/toast.service';
+import { DeviceList, type InStore } from '@devices/device-list/device-list';
+import { DeviceListComponent, type DeviceStatusTab } from '@devices/device-list/device-list.component';
+import { DeviceRowDirective } from '@devices/device-list/device-row.directive';
+import { MachineFaultsComponent } from '@devices/water-devices/machine-faults.component';
+import { NavController } from '@ionic/angular';
+import { NorvubuttonComponent } from '@ui/buttons/norvubutton.component';
+import { CheckPermissionDirective } from '@ui/directives/check-permission.directive';
+import { DataBuriedPointDirective } from '@ui/directives/data-buried-point.directive';
+import { command } from '@ui/flow/command';
+import { type BatchItem, BatchService } from '@ui/holders/batch.service';
+import { addIcons, IconComponent } from '@ui/icons/icon.component';
+import { ManagePopupComponent } from '@ui/popups/manage-popup.component';
+import { PopupCustomComponent } from '@ui/popups/popup-custom.component';
+import { optionsOutline } from 'ionicons/icons';
+import { WaterDeviceItemComponent } from './water-device-item.component';
+
+addIcons({ optionsOutline });
+
+/** The drinking-water devices by store; from here many are heated alike. */
+@Component({
+  selector: 'app-clearwater-devices-list',
+  imports: [
+    CheckPermissionDirective,
+    DataBuriedPointDirective,
+    DeviceListComponent,
+    DeviceRowDirective,
+    IconComponent,
+    MachineFaultsComponent,
+    ManagePopupComponent,
+    NorvubuttonComponent,
+    PopupCustomComponent,
+    WaterDeviceItemComponent,
+  ],
+  templateUrl: './clearwater-devices-list.page.html',
+  styles: `
+    /* The last stores can be scrolled out from under the sheet, which dims nothing. */
+    .under-sheet {
+      block-size: 9rem;
+    }
+    .chip.is-on {
+      background: var(--accent);
+      color: var(--on-dark);
+    }
+    h3 {
+      margin-block: var(--s12) var(--s4);
+      font-weight: var(--strong);
+    }
+    app-norvubutton {
+      margin-block-start: var(--s16);
+    }
+  `,
+})
+export class ClearwaterDevicesListPage {
+  private readonly client = inject(WaterService);
+  private readonly batch = inject(BatchService);
+  private readonly nav = inject(NavController);
+  private readonly toast = inject(ToastService);
+
+  protected readonly devices = new DeviceList<ListedWaterDevice>(this.client, {
+    filters: chosen => [
+      chosen.keyword,
+      chosen.status,
+      chosen.serviceSubjectIds,
+      chosen.storeIds,
+      chosen.duration,
+      { field: 'machineTypeIds', values: chosen.marked('WaterDeviceModel').values },
+      chosen.tag,
+      chosen.deviceId,
+    ],
+    refreshOn: 'clearWaterDeviceListRefresh',
+  });
+  protected readonly selection = this.devices.selection;
+
+  protected readonly tabs: DeviceStatusTab[] = [
+    { code: 'all', name: '全部' },
+    { code: 'work', name: '占用', color: '#FFA450' },
+    { code: 'idle', name: '空闲', color: '#4EC31D' },
+    { code: 'fault', name: '故障', color: '#EC1E1E' },
+    { code: 'disable', name: '停用' },
+    { code: 'shutdown', name: '关机' },
+  ];
+  protected readonly moreFilters = { showWaterDeviceModel: true };
+
+  // Filters that want attention
+
+  protected readonly dueFilters = ({ filterReplaceDevices }: DeviceCounts) => filterReplaceDevices ?? [];
+  protected readonly inactiveFilters = ({ needActive }: DeviceCounts) => needActive?.virtualIds ?? [];
+  protected readonly dueCount = computed(() => this.devices.counts.value()?.statusTab.filterReplace ?? 0);
+  protected readonly toActivate = computed(() => this.devices.counts.value()?.needActive);
+
+  // Faults
+
+  protected readonly faultTable = signal<Record<string, WaterFault>>({});
+  protected readonly machineFaults = signal<WaterFault[]>([]);
+  protected readonly showingFaults = signal(false);
+  /** The device whose missing water is being explained. */
+  protected readonly flowFault = signal<InStore<ListedWaterDevice> | undefined>(undefined);
+
+  protected readonly resetFlow = command(() => {
+    const { virtualId } = this.flowFault()!;
+    return {
+      send: () => this.client.resetFlowErr({ virtualId }),
+      reload: () => this.devices.refresh(),
+      done: () => this.flowFault.set(undefined),
+    };
+  });
+
+  protected readonly managing = signal(false);
+  protected readonly heating: BatchItem = { name: '批量设置温度', type: 1, cmd: '' };
+
+  constructor() {
+    // Without the table the cards show the plain status.
+    this.client.getNorvuMachineErrorConfig().then(
+      table => this.faultTable.set(table),
+      () => undefined,
+    );
+    if (inject(ActivatedRoute).snapshot.queryParamMap.get('checkFilters'))
+      this.devices.among(this.dueFilters);
+  }
+
+  protected showDue() {
+    if (!this.devices.isAmong(this.dueFilters)) this.devices.among(this.dueFilters);
+  }
+
+  protected explain(faults: WaterFault[]) {
+    this.machineFaults.set(faults);
+    this.showingFaults.set(true);
+  }
+
+  protected manage() {
+    this.selection.clear();
+    this.selection.active.set(true);
+    this.managing.set(true);
+  }
+
+  protected stopManaging() {
+    this.managing.set(false);
+    if (!this.selection.active()) return;
+    this.selection.clear();
+    this.selection.active.set(false);
+  }
+
+  protected async setTemperature() {
+    const batchList = this.selection.devices();
+    if (!batchList.length) return this.toast.showToast('请至少选择1台设备');
+    await this.batch.saveChooseBatch({ item: this.heating, batchList });
+    await this.nav.navigateForward('/clearwater-home/batch-set-temperature');
+  }
+}

@@ -1,0 +1,134 @@
+import { Component, inject } from '@angular/core';
+import type { ScannedDevice } from '@api/device-kind.records';
+import { WaterService } from '@api/water.service';
+import { StorageService } from '@core/storage.service';
+import { AreaHome } from '@devices/area-home/area-home';
+import { AreaHomeComponent } from '@devices/area-home/area-home.component';
+import { CommonFunctionsComponent } from '@devices/area-home/common-functions.component';
+import { DataMeterComponent } from '@devices/area-home/data-meter.component';
+import { DevicesMeterComponent, type StatusTile } from '@devices/area-home/devices-meter.component';
+import { OrderMeterComponent } from '@devices/area-home/order-meter.component';
+import { TicketIncomeComponent } from '@devices/area-home/ticket-income.component';
+import { DeviceOpenerService } from '@devices/device-opener.service';
+import { scanToOpen } from '@devices/scan-to-open';
+import { tapNames } from '@devices/tap-names';
+import { NavController } from '@ionic/angular';
+import { CheckPermissionDirective } from '@ui/directives/check-permission.directive';
+import { DataBuriedPointDirective } from '@ui/directives/data-buried-point.directive';
+import type { MenuEntry } from '@ui/menu/menu-entry';
+import { waterOverview } from '../water-overview';
+
+/** How the drinking-water devices are doing, and the way to everything about them. */
+@Component({
+  selector: 'app-clearwater-home',
+  imports: [
+    AreaHomeComponent,
+    CheckPermissionDirective,
+    CommonFunctionsComponent,
+    DataBuriedPointDirective,
+    DataMeterComponent,
+    DevicesMeterComponent,
+    OrderMeterComponent,
+    TicketIncomeComponent,
+  ],
+  template: `
+    <app-area-home title="饮用水" backTo="/index/home" [home]="home">
+      <app-data-meter
+        appCheckPermission="waterIncomeInfo"
+        [home]="home"
+        statistics="/clearwater-home/statistics"
+      >
+        <app-ticket-income reported="饮水首页-查询店铺小票充值收入" />
+      </app-data-meter>
+      <app-devices-meter
+        appCheckPermission="waterDeviceInfo"
+        allText="查看全部"
+        [home]="home"
+        [tiles]="tiles"
+        list="/clearwater-home/devices-list"
+      >
+        <button type="button" class="btn is-quiet" appDataBuriedPoint="饮水首页-扫一扫" (click)="scan()">
+          扫一扫
+        </button>
+        <button
+          type="button"
+          class="btn is-quiet"
+          appCheckPermission="waterDeviceBind"
+          appDataBuriedPoint="饮水首页-新增设备"
+          (click)="addDevice()"
+        >
+          新增设备
+        </button>
+      </app-devices-meter>
+      <app-order-meter
+        appCheckPermission="waterOrderInfo"
+        allText="查看全部"
+        [home]="home"
+        orders="/clearwater-home/order"
+        [complaints]="3"
+      />
+      <app-common-functions [home]="home" [entries]="functions" />
+    </app-area-home>
+  `,
+})
+export class ClearwaterHomePage {
+  private readonly client = inject(WaterService);
+  private readonly storage = inject(StorageService);
+  private readonly opener = inject(DeviceOpenerService);
+  private readonly nav = inject(NavController);
+
+  protected readonly home = new AreaHome(this.client, {
+    deviceType: 'water',
+    overview: waterOverview,
+    reported: tapNames('饮水首页'),
+  });
+
+  protected readonly tiles: StatusTile[] = [
+    { badge: '占', color: 'var(--fault)', name: '占用', status: 'work', tab: 1 },
+    { badge: '空', color: 'var(--idle)', name: '空闲', status: 'idle', tab: 2 },
+    { badge: '障', color: 'var(--work)', name: '故障', status: 'fault', tab: 3 },
+    { badge: '停', color: 'var(--chart-5)', name: '停用', status: 'disable', tab: 4 },
+    { badge: '关', color: 'var(--off)', name: '关机', status: 'shutdown', tab: 5 },
+    { badge: '全', color: 'var(--chart-7)', name: '全部', status: 'all', tab: 0 },
+  ];
+
+  protected readonly functions: MenuEntry[] = [
+    {
+      name: '计费价格',
+      iconfont: 'icon-shouruzichan',
+      route: ['price-home'],
+      queryParams: { id: 2, type: 'water' },
+      permission: 'priceInfo',
+    },
+    {
+      name: '营销管理',
+      iconfont: 'icon-yingxiaoguanli',
+      route: ['marketing-home'],
+      permission: 'marketingInfo',
+    },
+    {
+      name: '运营设置',
+      iconfont: 'icon-goupiaodangwei',
+      route: ['set-operationalsetting'],
+      queryParams: { type: 'water' },
+    },
+  ];
+
+  protected readonly scan = scanToOpen(this.client, found => this.open(found), 'waterDeviceInfo');
+
+  ionViewWillEnter() {
+    this.home.load();
+  }
+
+  /** A cartridge stays one, also when it names the machine that it sits in. */
+  private open(found: ScannedDevice) {
+    if (found.category === 'waterFilter') return this.opener.openFilter(found);
+    if (found.sn) return this.opener.open(found);
+    return this.opener.openIfThere('water', found.virtualId);
+  }
+
+  protected addDevice() {
+    const skipsNotice = this.storage.getItem('clearWaterSkip') === '1';
+    this.nav.navigateForward(`/clearwater-home/${skipsNotice ? 'bind-devices' : 'bind-tip'}`);
+  }
+}
