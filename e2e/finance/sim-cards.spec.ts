@@ -92,4 +92,13 @@ test('an order runs out, but never while Alipay has it', async ({
   await tap(page, '知道了');
   await expect(page.getByText('取消成功')).toBeVisible();
   expect(cards.unpaid(owner)).toBeUndefined();
+
+  // An order whose reply was lost is there once, and he goes on with it.
+  const orders = cards.orders.length;
+  sandbox.faults.add('simcard/order/create', { answer: 'broken off', done: true, times: 1 });
+  await tap(top, '续费');
+  await tap(page, '选择全部');
+  await tap(page, '下单');
+  await expect(button(top, `共计${cards.seenBy(owner).length}`)).toBeVisible();
+  expect(cards.orders).toHaveLength(orders + 1);
 });

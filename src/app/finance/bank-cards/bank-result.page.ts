@@ -57,6 +57,7 @@ export class BankResultPage {
       this.toast.showToast('银行卡删除成功');
       return this.nav.navigateRoot('/index/my');
     },
+    away: () => this.toast.showToast('银行卡删除成功'),
     failed: () => this.bound.load(),
   }));
   protected readonly startOver = command(({ id }: BankCardRecord) => ({

@@ -86,6 +86,7 @@ export class BindBankCardPage {
         busy: '正在绑定',
         send: () => (this.isEdit() === '1' ? this.client.updateCard(card) : this.client.bindBankCard(card)),
         done: () => this.showBound(),
+        away: () => this.tell(),
         failed: () => this.findOut(card),
       }
     );
@@ -124,8 +125,12 @@ export class BindBankCardPage {
   }
 
   private showBound() {
+    this.tell();
+    return this.nav.navigateForward('/my/bank-result');
+  }
+
+  private tell() {
     const isAtOnce = this.isOwn() || this.isCompany();
     this.toast.showToast(isAtOnce ? '银行卡绑定成功' : '银行卡绑定申请提交成功');
-    return this.nav.navigateForward('/my/bank-result');
   }
 }

@@ -108,6 +108,7 @@ export class CertificationFlowComponent {
         this.toast.showToast('认证信息提交成功');
         this.step.set(AGREEMENT);
       },
+      failed: () => this.findOut(),
     };
   });
 
@@ -127,6 +128,7 @@ export class CertificationFlowComponent {
     send: () => this.client.resetIdAuth(),
     changed: () => this.userInfo.amend({ authStatus: 0 }),
     done: () => this.nav.navigateForward('/my/real-name', { replaceUrl: this.replaced() }),
+    failed: () => this.findOut(),
   }));
 
   constructor() {
@@ -173,11 +175,11 @@ export class CertificationFlowComponent {
     return this.photos().map(type => ({ type, imgSrc: EXAMPLES[type] }));
   }
 
-  /** A signature whose reply was lost may count all the same. */
+  /** What was sent may count although its reply was lost: the page goes where the platform stands. */
   private async findOut() {
-    const record = await this.record.load();
-    if (Number(record?.authStatus) !== REVIEW) return;
-    this.userInfo.amend({ authStatus: REVIEW });
-    this.step.set(REVIEW);
+    const authStatus = Number((await this.record.load())?.authStatus);
+    if (Number.isNaN(authStatus) || authStatus === this.step()) return;
+    this.userInfo.amend({ authStatus });
+    this.resume();
   }
 }

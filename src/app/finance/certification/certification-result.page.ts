@@ -141,7 +141,7 @@ export class CertificationResultPage {
     send: () => this.client.resetIdAuth(),
     changed: () => this.userInfo.amend({ authStatus: 0 }),
     done: () => this.nav.navigateForward('/my/real-name'),
-    failed: () => this.record.load(),
+    failed: () => this.findOut(),
   }));
 
   /** Each time: the page may lie there from an earlier application. */
@@ -151,5 +151,13 @@ export class CertificationResultPage {
 
   protected goHome() {
     this.nav.navigateRoot('/index/home');
+  }
+
+  /** The reply was lost, and the certification may be gone all the same. */
+  private async findOut() {
+    const record = await this.record.load();
+    if (!record || Number(record.authStatus) !== 0) return;
+    this.userInfo.amend({ authStatus: 0 });
+    await this.nav.navigateForward('/my/real-name');
   }
 }

@@ -18,13 +18,10 @@ import { addIcons, IconComponent } from '@ui/icons/icon.component';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
 import { AlertService } from '@ui/popups/alert.service';
 import { helpCircleOutline } from 'ionicons/icons';
-import { PersonIncomeItemComponent } from './person-income-item.component';
+import { isComing, PersonIncomeItemComponent } from './person-income-item.component';
 import { SumCardComponent } from './sum-card.component';
 
 addIcons({ helpCircleOutline });
-
-/** A category whose page does not exist yet. */
-const COMING = 7;
 
 /** What each business has earned and can be transferred now, and the ways to the money and its records. */
 @Component({
@@ -73,8 +70,9 @@ export class IncomePage {
     this.alerts.commonAlert('提示', message, true, '确认');
   }
 
-  protected open({ id, category, categoryName }: IncomeRecord) {
-    if (Number(id) === COMING) return void this.toast.showToast('开发中...');
+  protected open(income: IncomeRecord) {
+    if (isComing(income)) return void this.toast.showToast('开发中...');
+    const { category, categoryName } = income;
     return void this.nav.navigateForward('/my/income-type', { queryParams: { category, categoryName } });
   }
 

@@ -8,6 +8,9 @@ import { chevronForward } from 'ionicons/icons';
 
 addIcons({ chevronForward });
 
+/** A category whose page does not exist yet. */
+export const isComing = ({ id }: IncomeRecord) => Number(id) === 7;
+
 /** One business with what it has earned. Only the amount at the right leads on. */
 @Component({
   selector: 'app-person-income-item',
@@ -24,7 +27,7 @@ addIcons({ chevronForward });
       </span>
     </span>
     <button type="button" class="link" (click)="incomeDetailsHandleClick.emit(incomes())">
-      @if (isComing()) {
+      @if (isComing(incomes())) {
         查看
       } @else {
         <span
@@ -63,6 +66,5 @@ export class PersonIncomeItemComponent {
   protected readonly kind = computed(() =>
     IncomeCategory.find(({ code }) => code === Number(this.incomes().category)),
   );
-  /** Its page does not exist yet. */
-  protected readonly isComing = computed(() => Number(this.incomes().id) === 7);
+  protected readonly isComing = isComing;
 }

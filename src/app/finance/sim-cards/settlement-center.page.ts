@@ -98,6 +98,7 @@ export class SettlementCenterPage {
       send: () => this.client.cancelOrder({ orderId }),
       changed: () => this.events.$emit('PayRecordRefresh'),
       done: () => this.leave('取消成功'),
+      away: () => this.toast.showToast('取消成功'),
       failed: () => this.load(),
     };
   });
