@@ -264,6 +264,17 @@ test('prices that did not come can neither be opened nor taken for none', async 
   await openPrices(top, SCHOOL);
   await expect(card(top, '默认')).toBeVisible();
 
+  // He leaves before the answer to a saved price has come: the list hears of it.
+  await tap(card(top, '默认'), '修改');
+  await priceField(top, '').fill('0.8');
+  const late = sandbox.faults.add('shower/setServiceSubjectPrice', { slowMs: 60_000 });
+  await tap(top, '保存');
+  await expect(page.locator('ion-loading')).toBeVisible();
+  await page.goBack();
+  await expect(card(top, '默认')).toContainText('0.50元');
+  late.lift();
+  await expect(card(top, '默认')).toContainText('0.80元');
+
   // Back from the editor, the price of before must not be opened while the new one does not come.
   await tap(card(top, '默认'), '修改');
   await expect(top).toContainText('选择计费方式');

@@ -13,6 +13,7 @@ import { PriceSettingService } from '@api/price-setting.service';
 import { DebounceClickDirective } from '@ui/directives/debounce-click.directive';
 import { latest } from '@ui/flow/latest';
 import { InfoRowComponent } from '@ui/rows/info-row.component';
+import { onLatePrice } from './late-prices';
 
 /**
  * Whether customers can already pay for a new device, by the default price of its service subject. It asks again when its
@@ -60,6 +61,7 @@ export class DefaultPriceRowComponent {
 
   constructor() {
     const { nativeElement: row } = inject<ElementRef<HTMLElement>>(ElementRef);
+    onLatePrice(() => void this.price.reload());
     afterNextRender(() =>
       row.closest('.ion-page')?.addEventListener('ionViewWillEnter', () => void this.price.reload()),
     );

@@ -1,4 +1,4 @@
-import { computed, effect, inject, linkedSignal, Signal } from '@angular/core';
+import { computed, DestroyRef, effect, inject, linkedSignal, Signal } from '@angular/core';
 import type { BatchResult } from '@api/device-kind.records';
 import { PriceType } from '@api/price.constants';
 import type {
@@ -14,7 +14,9 @@ import { PriceSettingService } from '@api/price-setting.service';
 import type { Id } from '@api/values';
 import { PermissionService } from '@core/permission.service';
 import type { Reply } from '@core/request.service';
+import { ToastService } from '@core/toast.service';
 import { UserInfoService } from '@core/user-info.service';
+import { LatePrices } from '@devices/bind/late-prices';
 import { command, type Question } from '@ui/flow/command';
 import { latest } from '@ui/flow/latest';
 import { leavePage } from '@ui/flow/leave-page';
@@ -55,6 +57,9 @@ export class PriceEditor<Kind extends PriceKind> {
   private readonly client = inject(PriceSettingService);
   private readonly permissions = inject(PermissionService);
   private readonly operator = inject(UserInfoService);
+  private readonly toast = inject(ToastService);
+  private readonly late = inject(LatePrices);
+  private readonly screen = inject(DestroyRef);
   private readonly leave = leavePage();
   /** A copy: what is not saved must not show in the list below. */
   private readonly inHand = structuredClone(
@@ -141,7 +146,9 @@ export class PriceEditor<Kind extends PriceKind> {
       ask: this.plan.ask?.(),
       busy: '正在保存...',
       send: () => this.send(kind, request),
+      reload: () => this.tellPagesBelow(),
       done: result => this.leave(this.plan.saved(result)),
+      away: result => this.toast.showToast(this.plan.saved(result)),
       failed: reply => {
         if (!reply && this.mode() === 'specialAdd') this.unsure = request;
       },
@@ -154,6 +161,7 @@ export class PriceEditor<Kind extends PriceKind> {
     const groupId = this.held()?.groupId;
     if (!kind || !groupId) return undefined;
     const storeIds = this.plan.leaving?.() ?? this.stores().map(({ id }) => id);
+    const deleted = this.plan.deleted ?? (() => '删除成功！');
     const loginType = this.operator.getUserInfo()?.loginType ?? '';
     return {
       ask: {
@@ -163,9 +171,16 @@ export class PriceEditor<Kind extends PriceKind> {
       },
       busy: '正在删除...',
       send: () => this.client.deleteSpecialPrice(kind, { ...about, storeIds, loginType, groupId }),
-      done: result => this.leave(this.plan.deleted?.(result) ?? '删除成功！'),
+      reload: () => this.tellPagesBelow(),
+      done: result => this.leave(deleted(result)),
+      away: result => this.toast.showToast(deleted(result)),
     };
   });
+
+  /** They ask again whenever they come up; when he has left before the answer, they have done so too early. */
+  private tellPagesBelow() {
+    if (this.screen.destroyed) this.late.note();
+  }
 
   private about() {
     const serviceSubjectId = this.page.serviceSubjectId();

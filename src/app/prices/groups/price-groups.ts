@@ -3,8 +3,10 @@ import { PriceType } from '@api/price.constants';
 import type { PriceGroup, PriceGroupsQuery, PriceItems, PriceKind } from '@api/price.records';
 import { PriceSettingService } from '@api/price-setting.service';
 import type { Id } from '@api/values';
+import { onLatePrice } from '@devices/bind/late-prices';
 import { NavController } from '@ionic/angular';
 import { latest } from '@ui/flow/latest';
+import { onReturn } from '@ui/flow/on-return';
 import { PriceInfoService } from '@ui/holders/price-info.service';
 import { StoreInfoService } from '@ui/holders/store-info.service';
 
@@ -65,7 +67,10 @@ export class PriceGroups<Kind extends PriceKind> {
   constructor(
     private readonly page: SubjectPage,
     private readonly plan: PriceGroupsPlan<Kind>,
-  ) {}
+  ) {
+    onLatePrice(() => this.load());
+    onReturn(() => this.load());
+  }
 
   enter() {
     const stores = this.storeInfo.getStoreInfo<{ name: string; code: Id }>();

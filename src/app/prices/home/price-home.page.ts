@@ -4,6 +4,7 @@ import type { PriceSubject } from '@api/price.records';
 import { PriceSettingService } from '@api/price-setting.service';
 import type { Id } from '@api/values';
 import { createUuid } from '@core/common-utils';
+import { onLatePrice } from '@devices/bind/late-prices';
 import { NavController } from '@ionic/angular';
 import { DebounceClickDirective } from '@ui/directives/debounce-click.directive';
 import { FilterBoxComponent } from '@ui/filter-box/filter-box.component';
@@ -130,6 +131,10 @@ export class PriceHomePage {
     subjects => subjects,
     { pageSize: PAGE_SIZE, keyOf: subject => subject.id },
   );
+
+  constructor() {
+    onLatePrice(() => this.subjects.reload());
+  }
 
   ionViewWillEnter() {
     this.storeInfo.clearStoreInfo();

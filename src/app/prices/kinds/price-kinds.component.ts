@@ -1,5 +1,6 @@
 import { Component, inject, input, Signal } from '@angular/core';
 import type { PricedDeviceType } from '@api/price.records';
+import { onLatePrice } from '@devices/bind/late-prices';
 import { IonContent, NavController } from '@ionic/angular';
 import { DebounceClickDirective } from '@ui/directives/debounce-click.directive';
 import { LoadStateComponent } from '@ui/empty/load-state.component';
@@ -104,6 +105,10 @@ export class PriceKindsComponent {
   readonly page = input.required<KindPage>();
   readonly details = input.required<string>();
   readonly editor = input.required<string>();
+
+  constructor() {
+    onLatePrice(() => void this.of().reload());
+  }
 
   protected open({ deviceTypeId, codeName: deviceName, flag }: PricedDeviceType) {
     const page = this.page();

@@ -1,0 +1,23 @@
+import { effect, inject, Injectable, signal, untracked } from '@angular/core';
+
+/** Counts the prices whose saving ended only after the operator had left their page. */
+@Injectable({ providedIn: 'root' })
+export class LatePrices {
+  private readonly ended = signal(0);
+  readonly count = this.ended.asReadonly();
+
+  note() {
+    this.ended.update(count => count + 1);
+  }
+}
+
+/** For a page that shows prices: it was shown before such a price was saved, and asks again. */
+export function onLatePrice(reload: () => void) {
+  const { count } = inject(LatePrices);
+  let seen = count();
+  effect(() => {
+    if (count() === seen) return;
+    seen = count();
+    untracked(reload);
+  });
+}
