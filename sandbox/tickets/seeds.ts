@@ -10,7 +10,6 @@ const CUSTOMERS = 30;
 
 /** What tickets pay for where no area keeps orders yet. An area with orders of its own takes its row away. */
 const PLAIN: { business: Business[]; product: number; from: number; to: number }[] = [
-  { business: ['water'], product: 2, from: 10, to: 60 },
   { business: ['controlBox'], product: 5, from: 50, to: 150 },
 ];
 

@@ -12,6 +12,7 @@ import type { KeptOrder } from '../devices/order-lists';
 import { refuse } from '../refuse';
 import { oneOf, removeRow, sameId } from '../rows';
 import { Places } from '../stores/places';
+import { CHANNEL_TICKET, Customers, STORE_TICKET } from '../tickets/customers';
 import { idsFrom, type World } from '../world';
 import { seedWaters } from './seeds';
 
@@ -239,17 +240,25 @@ export class Waters {
     const redPacketAmount = id % 17 || price < 5 ? 0 : 2;
     const payment = price - redPacketAmount;
     const byTicket = payMode === 4 || payMode === 7;
-    const giftAmount = payMode === 4 && id % 3 === 0 ? Math.floor(payment / 4) : 0;
     const createAt = Math.floor(at / 1000);
+    const orderNo = digitsOf(at) + String(id % 10_000).padStart(4, '0');
+    const place = this.whereItStands(device);
+    const { serviceSubjectId } = place;
+    const type = payMode === 7 ? CHANNEL_TICKET : STORE_TICKET;
+    const paid = byTicket
+      ? this.world
+          .the(Customers)
+          .pay({ mobile, serviceSubjectId, type, amount: payment, product: 2, orderNo, at })
+      : { cash: 0, gift: 0 };
     const order: KeptWaterOrder = {
       id,
-      orderNo: digitsOf(at) + String(id % 10_000).padStart(4, '0'),
+      orderNo,
       status: WaterOrderStatus.done,
       expired: false,
       mobile,
       payMode,
       orderType,
-      ...this.whereItStands(device),
+      ...place,
       [(['hotWaterAmount', 'waterAmount', 'domesticHotAmount'] as const)[tapMode]]: millilitres,
       takeWaterMode: id % 19 ? 1 : 2,
       hotUnitPrice: PRICES[0],
@@ -262,8 +271,8 @@ export class Waters {
       payPrice: price,
       redPacketAmount,
       payment,
-      rechargeAmount: byTicket ? payment - giftAmount : 0,
-      giftAmount,
+      rechargeAmount: -paid.cash,
+      giftAmount: -paid.gift,
       byTicket,
       payFlag: 1,
       createAt,
