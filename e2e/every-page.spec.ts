@@ -109,10 +109,13 @@ function look(page: Page) {
     const indicators =
       'ion-loading, ion-spinner, app-skeleton-device-item, app-load-state [role=status]:not(.empty), .refresher-refreshing';
     const waiting = [...document.querySelectorAll(indicators)].filter(isSeen).map(it => it.localName);
+    // An operator without routers finds only the button that adds one.
     return {
       isHome: !!top?.matches('app-home-tabs app-home'),
       isBlank:
-        !waiting.length && !content?.innerText.trim() && !top?.querySelector('img, canvas, input, textarea'),
+        !waiting.length &&
+        !content?.innerText.trim() &&
+        !top?.querySelector('img, canvas, input, textarea, app-router-list ion-footer .btn'),
       waiting,
     };
   });

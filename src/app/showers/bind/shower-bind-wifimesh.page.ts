@@ -8,6 +8,7 @@ import { ScanService } from '@core/scan.service';
 import { ToastService } from '@core/toast.service';
 import { bindableStores } from '@devices/bind/bindable-stores';
 import { NoStoreSheetComponent } from '@devices/bind/no-store-sheet.component';
+import { DeviceChangesService } from '@devices/device-changes.service';
 import { WifiMeshService } from '@device-link/mesh/wifi-mesh.service';
 import { AlertController, IonContent } from '@ionic/angular';
 import { NorvubuttonComponent } from '@ui/buttons/norvubutton.component';
@@ -114,6 +115,7 @@ export class ShowerBindWifimeshPage {
   private readonly scanner = inject(ScanService);
   private readonly toast = inject(ToastService);
   private readonly alerts = inject(AlertController);
+  private readonly changes = inject(DeviceChangesService);
   private readonly openResult = openResult();
 
   private readonly devicesType = Number(
@@ -218,6 +220,8 @@ export class ShowerBindWifimeshPage {
     return {
       busy: '绑定中...',
       send: () => this.client.bindShowerDevices(request),
+      // Without an answer it may be bound all the same: the list must know.
+      reload: () => this.changes.note(),
       done: device => this.openResult(device?.virtualId, '绑定成功'),
       away: () => this.toast.showToast('绑定成功'),
     };

@@ -17,7 +17,7 @@ import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
 import { PopupCustomComponent } from '@ui/popups/popup-custom.component';
 import { ScanRowComponent } from '@ui/rows/scan-row.component';
 import { StoreRowComponent } from '@ui/rows/store-row.component';
-import { of, switchMap } from 'rxjs';
+import { firstValueFrom, of, switchMap } from 'rxjs';
 import { checkedCode } from './checked-code';
 import { openResult } from './open-result';
 import { type BindStore, type ChosenRoom, RoomRowComponent } from './room-row.component';
@@ -261,9 +261,17 @@ export class ShowerBleBindPage {
           deviceId: virtualId,
           signValue,
           params,
+          isDone: () => this.isBound(virtualId),
         }),
       changed: () => this.last.keep(kept),
       done: () => this.openResult(virtualId),
     };
   });
+
+  /** Only the platform's last answer may have got lost. */
+  private async isBound(virtualId: string) {
+    const record = this.client.getDeviceDetail({ virtualId }, { quiet: true });
+    const reply = await firstValueFrom(record).catch(() => undefined);
+    return reply?.code === 0 && reply.data?.device?.isRemoved === 0;
+  }
 }

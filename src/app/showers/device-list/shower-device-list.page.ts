@@ -60,17 +60,21 @@ interface FreeWaterBatch {
     .under-sheet {
       block-size: 12rem;
     }
-    app-manage-popup {
-      & p {
-        padding-block-end: var(--s8);
-      }
-      & .link {
+    /* On the violet ground of the sheet. */
+    .batch {
+      display: flex;
+      align-items: center;
+      gap: var(--s4);
+      & > .link {
         color: inherit;
-        vertical-align: middle;
       }
     }
     .left-out {
       font-size: var(--note);
+    }
+    .batch,
+    .left-out {
+      padding-block-end: var(--s12);
     }
   `,
 })
