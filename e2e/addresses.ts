@@ -64,7 +64,18 @@ const FILLED: Record<string, string[]> = {
     '/clearwater-home/devices-list/-1?checkFilters=1',
   ],
   '/clearwater-home/device-detail/:deviceId': ['/clearwater-home/device-detail/70010002'],
-  '/clearwater-home/communication': ['/clearwater-home/communication?virtualId=70010002'],
+  ...Object.fromEntries(
+    [
+      'communication',
+      'set-temperature',
+      'timing-operation',
+      'drainage-water',
+      'drainagelog',
+      'calibration',
+      'setpassword',
+      'qrcode',
+    ].map(page => [`/clearwater-home/${page}`, [`/clearwater-home/${page}?virtualId=70010002`]]),
+  ),
 
   '/complain-list/deal-complain': [
     '/complain-list/deal-complain?type=answer&id=9001',

@@ -3,6 +3,11 @@ import { NameOf, names } from './names';
 /** Kinds of water, as price pages name them. */
 export const waterKindName = names({ 14: '热水(净化)', 15: '常温水(净化)', 20: '生活热水' });
 
+/** What an outlet gives. */
+export const tapModeName = names({ 0: '热水(净化)', 1: '常温水(净化)', 2: '生活热水' });
+
+export const drainTypeName = names({ 1: '手动排水', 2: '自动长时间未用', 3: '自动定时排水' });
+
 // Filters. Their categories come in any case.
 
 const filterNames =

@@ -211,7 +211,8 @@ export interface BindWaterRequest {
 export interface WaterTemperatureRequest extends DeviceKey {
   /** ℃. */
   temperature: number;
-  holdingTemperature: number;
+  /** Absent when the device has told of none. */
+  holdingTemperature?: number;
 }
 
 /** Corrects the volume by flow or, for billing by time, by seconds. */

@@ -31,14 +31,51 @@ export const waterRoutes: Routes = [
       },
 
       // What is set on a device
-      comingSoon('set-temperature', '水温设置'),
-      comingSoon('batch-set-temperature', '批量设置温度'),
-      comingSoon('timing-operation', '定时开关机'),
-      comingSoon('drainage-water', '定时排水'),
-      comingSoon('drainagelog', '排水日志'),
-      comingSoon('calibration', '校准水量'),
-      comingSoon('setpassword', '管理员密码'),
-      comingSoon('qrcode', '取水二维码'),
+      {
+        path: 'set-temperature',
+        loadComponent: () =>
+          import('./set-temperature/clearwater-set-temperature.page').then(
+            m => m.ClearwaterSetTemperaturePage,
+          ),
+      },
+      {
+        path: 'batch-set-temperature',
+        loadComponent: () =>
+          import('./batch-set-temperature/clearwater-batch-set-temperature.page').then(
+            m => m.ClearwaterBatchSetTemperaturePage,
+          ),
+      },
+      {
+        path: 'timing-operation',
+        loadComponent: () =>
+          import('./timing-operation/clearwater-timing-operation.page').then(
+            m => m.ClearwaterTimingOperationPage,
+          ),
+      },
+      {
+        path: 'drainage-water',
+        loadComponent: () =>
+          import('./drainage-water/clearwater-drainage-water.page').then(m => m.ClearwaterDrainageWaterPage),
+      },
+      {
+        path: 'drainagelog',
+        loadComponent: () =>
+          import('./drainagelog/clearwater-drainagelog.page').then(m => m.ClearwaterDrainagelogPage),
+      },
+      {
+        path: 'calibration',
+        loadComponent: () =>
+          import('./calibration/clearwater-calibration.page').then(m => m.ClearwaterCalibrationPage),
+      },
+      {
+        path: 'setpassword',
+        loadComponent: () =>
+          import('./setpassword/clearwater-setpassword.page').then(m => m.ClearwaterSetpasswordPage),
+      },
+      {
+        path: 'qrcode',
+        loadComponent: () => import('./qrcode/clearwater-qrcode.page').then(m => m.ClearwaterQrcodePage),
+      },
 
       // Binding
       comingSoon('bind-tip', '绑定须知'),
@@ -56,7 +93,13 @@ export const waterRoutes: Routes = [
       comingSoon('order-details', '饮水订单详情'),
 
       // What is set for many stores at once
-      comingSoon('operationalsetting', '运营设置'),
+      {
+        path: 'operationalsetting',
+        loadComponent: () =>
+          import('./operationalsetting/clearwater-operationalsetting.page').then(
+            m => m.ClearwaterOperationalsettingPage,
+          ),
+      },
     ],
   },
 ];

@@ -33,6 +33,7 @@ export function faultsOf(codes: string | undefined, table: Record<string, WaterF
       display: flex;
       align-items: center;
       gap: var(--s8);
+      margin-block-start: var(--s16);
       font-size: var(--title);
     }
     h4 {

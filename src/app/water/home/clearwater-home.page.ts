@@ -116,10 +116,6 @@ export class ClearwaterHomePage {
 
   protected readonly scan = scanToOpen(this.client, found => this.open(found), 'waterDeviceInfo');
 
-  ionViewWillEnter() {
-    this.home.load();
-  }
-
   /** A cartridge stays one, also when it names the machine that it sits in. */
   private open(found: ScannedDevice) {
     if (found.category === 'waterFilter') return this.opener.openFilter(found);

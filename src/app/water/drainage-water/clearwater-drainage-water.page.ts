@@ -1,0 +1,119 @@
+import { Component, computed, inject, input, linkedSignal, signal } from '@angular/core';
+import { buildWeeklyCron, timeToSpaced } from '@core/cron-utils';
+import { IonContent } from '@ionic/angular';
+import { NorvubuttonComponent } from '@ui/buttons/norvubutton.component';
+import { ToggleComponent } from '@ui/buttons/toggle.component';
+import { TimePickerComponent } from '@ui/dates/time-picker.component';
+import { LoadStateComponent } from '@ui/empty/load-state.component';
+import { addIcons, IconComponent } from '@ui/icons/icon.component';
+import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
+import { RedNoticeComponent } from '@ui/notices/red-notice.component';
+import { WheelService } from '@ui/wheel/wheel.service';
+import { chevronForward } from 'ionicons/icons';
+import { deviceTimers, type NewTimer, timeOf } from '../timers/device-timers';
+
+addIcons({ chevronForward });
+
+const IDLE_SPEC = /^0 0 0 \*\/(\d+) /;
+
+/** When a device drains its water by itself: every day at a time, and after some days without a customer. */
+@Component({
+  selector: 'app-clearwater-drainage-water',
+  imports: [
+    IconComponent,
+    IonContent,
+    LoadStateComponent,
+    NavHeaderComponent,
+    NorvubuttonComponent,
+    RedNoticeComponent,
+    TimePickerComponent,
+    ToggleComponent,
+  ],
+  template: `
+    <app-nav-header title="自动排水" />
+    <ion-content>
+      <main class="page">
+        @if (timers.list.state() !== 'ready') {
+          <app-load-state [of]="timers.list" />
+        } @else {
+          <section class="card">
+            <div class="row">
+              <span>自动排水</span>
+              <app-toggle class="end" [value]="isOn()" (handleChange)="isOn.set(!isOn())" />
+            </div>
+            @if (isOn()) {
+              <div class="row">
+                <span>每天定时排水</span>
+                @if (isDaily()) {
+                  <app-time-picker class="end" [value]="time()" (choseTime)="time.set($event)" />
+                }
+                <app-toggle
+                  [class.end]="!isDaily()"
+                  [value]="isDaily()"
+                  (handleChange)="isDaily.set(!isDaily())"
+                />
+              </div>
+              <div class="row">
+                <span>长时未使用自动排水</span>
+                @if (isIdle()) {
+                  <button type="button" class="link end" (click)="pickDays()">
+                    {{ days() }}天 <app-icon class="icon is-minor" name="chevron-forward" />
+                  </button>
+                }
+                <app-toggle
+                  [class.end]="!isIdle()"
+                  [value]="isIdle()"
+                  (handleChange)="isIdle.set(!isIdle())"
+                />
+              </div>
+            }
+          </section>
+          <app-red-notice tipText="排水会持续30分钟左右" />
+          <app-red-notice tipText="关机时无法进行排水，请检查是否与定时关机时间冲突" />
+          <app-norvubutton buttonText="保存" (clickFn)="timers.save(wanted())" />
+        }
+      </main>
+    </ion-content>
+  `,
+})
+export class ClearwaterDrainageWaterPage {
+  private readonly wheel = inject(WheelService);
+
+  readonly virtualId = input('');
+
+  protected readonly timers = deviceTimers(this.virtualId, [3, 4]);
+  protected readonly isDaily = linkedSignal(() => this.runs(3));
+  protected readonly isIdle = linkedSignal(() => this.runs(4));
+  protected readonly isOn = linkedSignal(() => this.runs(3) || this.runs(4));
+  protected readonly time = linkedSignal(() => {
+    const timer = this.timers.of(3);
+    return (timer && timeOf(timer)?.time) ?? '03:00';
+  });
+  /** Without a customer. */
+  protected readonly days = linkedSignal(() => IDLE_SPEC.exec(String(this.timers.of(4)?.spec))?.[1] ?? '1');
+
+  protected readonly wanted = computed((): NewTimer[] | string | undefined => {
+    if (!this.isOn()) return undefined;
+    if (!this.isDaily() && !this.isIdle()) return '请选择一种自动排水模式';
+    return [
+      {
+        disabled: this.isDaily() ? 0 : 1,
+        jobType: 3,
+        spec: buildWeeklyCron(timeToSpaced(this.time()), ['?']),
+      },
+      { disabled: this.isIdle() ? 0 : 1, jobType: 4, spec: `0 0 0 */${this.days()} * *` },
+    ];
+  });
+
+  protected async pickDays() {
+    const options = Array.from({ length: 31 }, (_, index) => String(index + 1));
+    const columns = signal([{ options: options.map(value => ({ value, text: value })), value: this.days() }]);
+    const end = await this.wheel.open({ columns });
+    if (end.role === 'confirm') this.days.set(end.values[0]);
+  }
+
+  private runs(jobType: 3 | 4) {
+    const timer = this.timers.of(jobType);
+    return !!timer && timer.disabled !== 1;
+  }
+}

@@ -1,0 +1,33 @@
+/** Between which numbers something can be set, and how the operator is told so. */
+export interface Limits {
+  name: string;
+  min: number;
+  max: number;
+  /** Stands behind the number. */
+  unit?: string;
+}
+
+/** What is wrong with a number, also with a text that is none; nothing when it is within its limits. */
+export function beyond(value: string | number, { name, min, max, unit = '' }: Limits): string {
+  if (!(Number(value) >= min)) return `${name}不能小于${min}${unit}`;
+  return Number(value) > max ? `${name}不能大于${max}${unit}` : '';
+}
+
+/** One step up or down. At a limit it stays there, and `say` hears why. */
+export function step(
+  value: string | number,
+  by: 1 | -1,
+  limits: Limits,
+  say: (text: string) => void,
+): number {
+  const wanted = (Number(value) || 0) + by;
+  const wrong = beyond(wanted, limits);
+  if (wrong) say(wrong);
+  return Math.min(limits.max, Math.max(limits.min, wanted));
+}
+
+const degrees = (name: string, min: number): Limits => ({ name, min, max: 100, unit: '摄氏度！' });
+
+export const HEATING = degrees('加热温度', 20);
+export const HOLDING = degrees('保温温度', 0);
+export const BATCH_HEATING = degrees('温度', 20);

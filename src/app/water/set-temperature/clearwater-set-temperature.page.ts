@@ -1,0 +1,102 @@
+import { Component, computed, inject, input, linkedSignal } from '@angular/core';
+import { WaterService } from '@api/water.service';
+import { ToastService } from '@core/toast.service';
+import { DeviceChangesService } from '@devices/device-changes.service';
+import { heldDevice } from '@devices/water-devices/held-device';
+import { IonContent } from '@ionic/angular';
+import { NorvubuttonComponent } from '@ui/buttons/norvubutton.component';
+import { StepperComponent } from '@ui/buttons/stepper.component';
+import { LoadStateComponent } from '@ui/empty/load-state.component';
+import { command } from '@ui/flow/command';
+import { leavePage } from '@ui/flow/leave-page';
+import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
+import { beyond, HEATING, HOLDING, type Limits, step } from '../limits';
+
+/** The one module that keeps water warm at a temperature of its own. */
+const MODULE_WITH_HOLDING = '88800028';
+
+/** How hot a device makes its water, and at what it keeps it. */
+@Component({
+  selector: 'app-clearwater-set-temperature',
+  imports: [IonContent, LoadStateComponent, NavHeaderComponent, NorvubuttonComponent, StepperComponent],
+  template: `
+    <app-nav-header title="设置加热温度" />
+    <ion-content>
+      <main class="page">
+        @if (!device.value()) {
+          <app-load-state [of]="device" />
+        } @else {
+          <section class="card">
+            <div class="row">
+              <span>加热温度设置</span>
+              <app-stepper
+                typing
+                label="加热温度"
+                [value]="heating()"
+                (step)="heating.set(stepped(heating(), $event, HEATING))"
+                (typed)="heating.set($event)"
+              />
+            </div>
+            @if (hasHolding()) {
+              <div class="row">
+                <span>保温设置</span>
+                <app-stepper
+                  typing
+                  label="保温温度"
+                  [value]="holding()"
+                  (step)="holding.set(stepped(holding(), $event, HOLDING))"
+                  (typed)="holding.set($event)"
+                />
+              </div>
+            }
+          </section>
+          <app-norvubutton buttonText="保存" (clickFn)="save()" />
+        }
+      </main>
+    </ion-content>
+  `,
+  styles: `
+    .row {
+      padding-block: var(--s8);
+    }
+  `,
+})
+export class ClearwaterSetTemperaturePage {
+  private readonly client = inject(WaterService);
+  private readonly changes = inject(DeviceChangesService);
+  private readonly toast = inject(ToastService);
+  private readonly leave = leavePage();
+
+  readonly virtualId = input('');
+
+  protected readonly HEATING = HEATING;
+  protected readonly HOLDING = HOLDING;
+  protected readonly device = heldDevice(this.virtualId);
+  protected readonly hasHolding = computed(() => this.device.value()?.snModule === MODULE_WITH_HOLDING);
+  protected readonly heating = linkedSignal<string | number>(() => this.device.value()?.temperature ?? 0);
+  protected readonly holding = linkedSignal<string | number>(
+    () => this.device.value()?.holdingTemperature ?? 0,
+  );
+
+  protected stepped(value: string | number, by: 1 | -1, limits: Limits) {
+    return step(value, by, limits, text => this.toast.showToast(text));
+  }
+
+  protected readonly save = command(() => {
+    const wrong = (this.hasHolding() && beyond(this.holding(), HOLDING)) || beyond(this.heating(), HEATING);
+    if (wrong) return wrong;
+    const { virtualId, holdingTemperature } = this.device.value()!;
+    // 0 would switch off what the device never told of.
+    const isKnown = this.hasHolding() || typeof holdingTemperature === 'number';
+    const request = {
+      virtualId,
+      temperature: Number(this.heating()),
+      ...(isKnown && { holdingTemperature: Number(this.holding()) }),
+    };
+    return {
+      send: () => this.client.temperature(request),
+      reload: () => this.changes.note(),
+      done: () => this.leave('指令执行成功，设备参数已调整！'),
+    };
+  });
+}

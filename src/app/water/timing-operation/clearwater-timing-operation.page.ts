@@ -1,0 +1,128 @@
+import { Component, computed, input, linkedSignal } from '@angular/core';
+import { buildWeeklyCron, timeToSpaced } from '@core/cron-utils';
+import { IonContent } from '@ionic/angular';
+import { NorvubuttonComponent } from '@ui/buttons/norvubutton.component';
+import { ToggleComponent } from '@ui/buttons/toggle.component';
+import { TimePickerComponent } from '@ui/dates/time-picker.component';
+import { LoadStateComponent } from '@ui/empty/load-state.component';
+import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
+import { RedNoticeComponent } from '@ui/notices/red-notice.component';
+import { deviceTimers, type NewTimer, timeOf } from '../timers/device-timers';
+
+const DAYS = [
+  { code: 'sun', text: '周日' },
+  { code: 'mon', text: '周一' },
+  { code: 'tue', text: '周二' },
+  { code: 'wed', text: '周三' },
+  { code: 'thu', text: '周四' },
+  { code: 'fri', text: '周五' },
+  { code: 'sat', text: '周六' },
+];
+const WORKDAYS = ['mon', 'tue', 'wed', 'thu', 'fri'];
+
+/** When a device switches itself on and off, on which days of the week. */
+@Component({
+  selector: 'app-clearwater-timing-operation',
+  imports: [
+    IonContent,
+    LoadStateComponent,
+    NavHeaderComponent,
+    NorvubuttonComponent,
+    RedNoticeComponent,
+    TimePickerComponent,
+    ToggleComponent,
+  ],
+  template: `
+    <app-nav-header title="定时开关机" />
+    <ion-content>
+      <main class="page">
+        @if (timers.list.state() !== 'ready') {
+          <app-load-state [of]="timers.list" />
+        } @else {
+          <section class="card">
+            <div class="row">
+              <span>定时开机</span>
+              <app-toggle class="end" [value]="isOn()" (handleChange)="isOn.set(!isOn())" />
+            </div>
+            @if (isOn()) {
+              <div class="row">
+                <span>开机时间</span>
+                <app-time-picker class="end" [value]="onTime()" (choseTime)="onTime.set($event)" />
+              </div>
+              <div class="row">
+                <span>关机时间</span>
+                <app-time-picker class="end" [value]="offTime()" (choseTime)="offTime.set($event)" />
+              </div>
+              <div class="days">
+                <span>重复</span>
+                <div class="chips is-wrapped">
+                  @for (day of allDays; track day.code) {
+                    <button
+                      type="button"
+                      class="chip"
+                      [class.is-on]="days().includes(day.code)"
+                      [attr.aria-pressed]="days().includes(day.code)"
+                      (click)="toggle(day.code)"
+                    >
+                      {{ day.text }}
+                    </button>
+                  }
+                </div>
+              </div>
+            }
+          </section>
+          <app-red-notice tipText="关机时无法进行排水，请检查是否与定时排水时间冲突" />
+          <app-norvubutton buttonText="保存" (clickFn)="timers.save(wanted())" />
+        }
+      </main>
+    </ion-content>
+  `,
+  styles: `
+    .days {
+      display: grid;
+      gap: var(--s8);
+      padding-block: var(--s12);
+      border-block-start: 1px solid var(--line);
+      color: var(--ink-2);
+    }
+  `,
+})
+export class ClearwaterTimingOperationPage {
+  readonly virtualId = input('');
+
+  protected readonly allDays = DAYS;
+  protected readonly timers = deviceTimers(this.virtualId, [1, 2]);
+  protected readonly isOn = linkedSignal(() => {
+    const last = this.timers.own().at(-1);
+    return !!last && last.disabled !== 1;
+  });
+  protected readonly onTime = linkedSignal(() => this.timeOf(1) ?? '05:30');
+  protected readonly offTime = linkedSignal(() => this.timeOf(2) ?? '23:30');
+  /** Both timers run on the same days. */
+  protected readonly days = linkedSignal(() => {
+    const timers = this.timers.own();
+    return timers.length ? timers.flatMap(timer => timeOf(timer)?.days ?? []) : WORKDAYS;
+  });
+
+  protected readonly wanted = computed((): NewTimer[] | string | undefined => {
+    if (!this.isOn()) return undefined;
+    if (this.onTime() === this.offTime()) return '开机时间与关机时间不允许相等';
+    const days = DAYS.map(({ code }) => code).filter(code => this.days().includes(code));
+    if (!days.length) return '请选择重复周期';
+    const timer = (jobType: 1 | 2, time: string): NewTimer => ({
+      disabled: 0,
+      jobType,
+      spec: buildWeeklyCron(timeToSpaced(time), days),
+    });
+    return [timer(1, this.onTime()), timer(2, this.offTime())];
+  });
+
+  protected toggle(code: string) {
+    this.days.update(days => (days.includes(code) ? days.filter(day => day !== code) : [...days, code]));
+  }
+
+  private timeOf(jobType: 1 | 2) {
+    const timer = this.timers.of(jobType);
+    return timer && timeOf(timer)?.time;
+  }
+}
