@@ -110,6 +110,8 @@ export class CloudCardHomePage {
       changed: () => this.amount.set(''),
       done: said,
       away: said,
+      // Nobody knows whether the money came: it must not stand ready to be sent again.
+      failed: reply => reply || this.amount.set(''),
     };
   });
 
