@@ -83,9 +83,12 @@ export class PriceGroups<Kind extends PriceKind> {
     this.load();
   }
 
-  edit(group: PriceGroup<PriceItems[Kind]>, more: Params = {}) {
+  /** Hands over the group as it came, whatever the page has made of it. */
+  edit({ groupId, priceType }: PriceGroup<unknown>, more: Params = {}) {
+    const group = this.all().find(one => one.groupId === groupId);
+    if (!group) return;
     this.inHand.savePriceInfo(group);
-    this.open({ isEdit: true, isDefault: group.priceType === PriceType.default, ...more });
+    this.open({ isEdit: true, isDefault: priceType === PriceType.default, ...more });
   }
 
   /** Always a special group: the default one is there, or is set from the page before. */

@@ -1,5 +1,5 @@
 import type { Tier } from '../tiers/tiers';
-import { steppedItems, tiersOf, wrongItems, wrongTiers } from './water-price';
+import { sentItems, steppedItems, tiersOf, wrongItems, wrongTiers } from './water-price';
 
 const tiers = (...rows: [start: string, end: string, price: string][]): Tier[] =>
   rows.map(([start, end, price]) => ({ start, end, prices: [price, '1', '1'] }));
@@ -38,6 +38,11 @@ describe('the price of drinking water', () => {
       ['0.4', '1', '1'],
       ['0.3', '1', '1'],
     ]);
+  });
+
+  it('forgets its steps when it has one price again', () => {
+    const [item] = sentItems([{ workModel: 14, price: '0.5', waterModel: '2' }], 0);
+    expect(item).toEqual({ workModel: 14, price: '0.5', waterModel: '0' });
   });
 
   it('may be nothing, but not missing', () => {

@@ -56,8 +56,13 @@ export function wrongAbove(tiers: Tier[]) {
   return isInverted(above) ? '填写数字不得小于起始时间或升数！' : '';
 }
 
-export function sentItems(items: WaterPriceItem[]) {
-  return items.map(item => ({ ...item, price: sentPrice(item.price) }));
+/** What was billed by steps before must not say so any longer. */
+export function sentItems(items: WaterPriceItem[], waterModel: number) {
+  return items.map(item => ({
+    ...item,
+    ...(item.waterModel !== undefined && { waterModel: String(waterModel) }),
+    price: sentPrice(item.price),
+  }));
 }
 
 /** One item for each kind of water, with its steps as JSON. */

@@ -125,10 +125,10 @@ export class WaterSpecialPricePage {
       (stores && `${stores}！`) ||
       (this.scheme() ? wrongTiers(this.tiers()) : wrongItems(this.items()));
     if (wrong) return wrong;
+    const waterModel = this.scheme() ? 2 : this.basis() ? 1 : 0;
     const priceInfo = this.scheme()
       ? steppedItems(this.items(), this.tiers(), this.unit())
-      : sentItems(this.items());
-    const waterModel = this.scheme() ? 2 : this.basis() ? 1 : 0;
+      : sentItems(this.items(), waterModel);
     const more = { waterModel, showerMode: 0, waterPriceUnit: this.unit() } as const;
     // A default price names the stores that it holds for.
     if (this.editor.mode() !== 'defaultEdit') return { priceInfo, ...more };
