@@ -7,7 +7,11 @@ import { certification } from './finance/certification';
 import { loans } from './finance/loans';
 import { devices } from './devices/devices';
 import { home } from './home/home';
+import { launcherBinding } from './launchers/binding';
+import { launcherDevices } from './launchers/devices';
 import { launcherAgreement } from './launchers/launcher-agreement';
+import { launcherOrders } from './launchers/orders';
+import { launcherStatistics } from './launchers/statistics';
 import { mesh } from './device-link/mesh';
 import { objectStore } from './object-store';
 import { offers } from './shell/offers';
@@ -80,6 +84,10 @@ export const AREAS: ((api: Api, world: World) => void)[] = [
   home,
   feedback,
   inspections,
+  launcherDevices,
+  launcherBinding,
+  launcherOrders,
+  launcherStatistics,
   dynamicCode,
   simCards,
   capital,

@@ -3,6 +3,7 @@ import { Accounts } from '../../sandbox/accounts/accounts';
 import { Devices } from '../../sandbox/devices/devices';
 import { Waiting } from '../../sandbox/home/home';
 import { Ledger } from '../../sandbox/ledger';
+import { Launchers } from '../../sandbox/launchers/launchers';
 import { Showers } from '../../sandbox/showers/showers';
 import { Washers } from '../../sandbox/washers/washers';
 import { Waters } from '../../sandbox/water/waters';
@@ -66,7 +67,7 @@ test('owner and staff on one phone each see their own business', async ({ page, 
   await expect(shortcut(page, '问题反馈')).toHaveText(`问题反馈 ${waiting.complaints(staff)}`);
   await expect(page.getByText('今日收入')).toBeHidden();
   await expect(shortcut(page, '资金收入')).toBeHidden();
-  await expect(page.getByText(`您名下有${waiting.liquid(staff)}台投放器设备需要换液。`)).toBeVisible();
+  await expect(page.getByText(`您名下有${waiting.liquid(staff).count}台投放器设备需要换液。`)).toBeVisible();
   expect(await stored(page, `homeIncomeCache_${staff.id}`)).toBeNull();
 
   // His own record hangs on the line: the owner's does not have to wait for it.
@@ -85,6 +86,7 @@ test('a scan leads to whatever the code stands for', async ({ page, sandbox, sig
   const of = (kind: string) => devices.filter(({ category }) => category === kind);
   const [washer] = sandbox.world.the(Washers).all;
   const [machine, tap] = sandbox.world.the(Waters).all;
+  const [launcher] = sandbox.world.the(Launchers).all;
 
   const places: [code: string, url: string | RegExp][] = [
     [washer.qrCode, `#/washer-home/device-detail/${washer.virtualId}`],
@@ -92,7 +94,7 @@ test('a scan leads to whatever the code stands for', async ({ page, sandbox, sig
     [machine.qrCode, `#/clearwater-home/norvu-machine-detail/${machine.virtualId}`],
     [sandbox.world.the(Showers).all[0].qrCode, '#/shower-home/device-detail/'],
     [of('power_controller')[0].qrCode, '#/control-box-home/device-detail/'],
-    [of('washing_partner')[0].qrCode, '#/launcher-home/device-detail/'],
+    [launcher.qrCode, `#/launcher-home/device-detail/${launcher.virtualId}`],
     [of('washing_box')[0].qrCode, '#/norvubox-home/device-detail/'],
     ['SN2605180001', '#/clearwater-home/bind-guide?sn=SN2605180001&version=RO-800'],
     ['LX0001', '#/clearwater-home/norvu-filter/inactive?filterInfo='],

@@ -27,7 +27,11 @@ interface Listing<Device, Row> {
   /** A device among the others of its store. */
   rowOf: (device: Device) => Row;
   /** What the tips above the list count; one that counts nothing is not sent. */
-  tips?: (DeviceTip & { holds: (device: Device) => boolean })[];
+  tips?: (DeviceTip & {
+    holds: (device: Device) => boolean;
+    /** How much each of them counts, where a tip counts no devices: 1 when absent. */
+    weighs?: (device: Device) => number;
+  })[];
   /** What this kind can be filtered by besides. */
   tests?: FilterTests<Device>;
   /** What the counts of this kind say besides. */
@@ -88,7 +92,10 @@ export function deviceLists<Device extends Kept, Row>(
       );
       const statusTab: DeviceCounts['statusTab'] = { all: found.length };
       for (const { status } of found) statusTab[status] = (statusTab[status] ?? 0) + 1;
-      const customTab = tips.map(({ holds, ...tip }) => ({ ...tip, count: found.filter(holds).length }));
+      const customTab = tips.map(({ holds, weighs = () => 1, ...tip }) => ({
+        ...tip,
+        count: found.filter(holds).reduce((sum, device) => sum + weighs(device), 0),
+      }));
       const more = moreCounts?.(found);
       Object.assign(statusTab, more?.statusTab);
       return { ...more, statusTab, customTab: customTab.filter(({ count }) => count > 0) };

@@ -1,5 +1,5 @@
 import dayjs from 'dayjs';
-import type { HomeIncome, HomeNotifications } from '../../src/app/api/home.records';
+import type { HomeIncome, HomeNotifications, LiquidNotice } from '../../src/app/api/home.records';
 import type { Account } from '../accounts/accounts';
 import type { Api } from '../api';
 import { type Device, Devices } from '../devices/devices';
@@ -12,8 +12,8 @@ export class Waiting {
   /** All, or those about one category of devices. */
   complaints: (operator: Account, category?: number) => number = operator => this.share(operator, 1 / 15);
   inspections = (operator: Account) => this.share(operator, 1 / 40);
-  /** Launchers short of liquid. */
-  liquid = (operator: Account) => this.share(operator, 1 / 4, 'washing_partner');
+  /** Launchers short of liquid, and bottles that lapse. */
+  liquid = (_: Account): LiquidNotice => ({ count: 0, total: 0 });
   filters = (operator: Account) => this.share(operator, 1 / 3, 'water');
   /** Cards that run out within a month, or have run out. */
   simCards = (operator: Account) => {
@@ -63,18 +63,9 @@ export function home(api: Api, world: World) {
   });
 
   api.get('homeNotification', {}, (_, { operator }): HomeNotifications => {
-    const [liquid, filters, simCards] = [waiting.liquid, waiting.filters, waiting.simCards].map(count =>
-      count(operator),
-    );
+    const [filters, simCards] = [waiting.filters, waiting.simCards].map(count => count(operator));
     return {
-      wpLiquid: {
-        count: liquid,
-        total: liquid,
-        lauLowCount: liquid,
-        disLowCount: 0,
-        expectedOveruse: 0,
-        overuse: 0,
-      },
+      wpLiquid: waiting.liquid(operator),
       waterFilter: { count: filters },
       simcard: { count: simCards, content: `您名下有${simCards}张通信卡即将到期，请及时缴费。` },
     };

@@ -17,8 +17,9 @@ import type {
 } from '../../src/app/api/washer.records';
 import type { Api, Call } from '../api';
 import { deviceLists } from '../devices/device-lists';
-import { type Device, Devices } from '../devices/devices';
+import { Devices } from '../devices/devices';
 import { SimCards } from '../finance/sim-cards';
+import { Launchers } from '../launchers/launchers';
 import { earned } from '../ledger';
 import { Places } from '../stores/places';
 import { refuse } from '../refuse';
@@ -101,11 +102,14 @@ export function washerDevices(api: Api, world: World) {
 
   // One washer
 
-  const launcherOf = ({ launcher, storeId }: BoundWasher): Washer['isRelatedDevice'] => {
-    const isHere = (device: Device) => device.category === 'washing_partner' && device.storeId === storeId;
-    const washingPartnerId = world.the(Devices).all.find(isHere)?.virtualId ?? '';
-    const isBindWashingPartner = launcher === 'foreign' || (launcher === 'own' && !!washingPartnerId);
-    return { isBindWashingPartner, isWasherOwner: launcher === 'own', washingPartnerId };
+  const launcherOf = (washer: BoundWasher): Washer['isRelatedDevice'] => {
+    const launcher = world.the(Launchers).beside(washer);
+    const ownerOf = (row: { storeId: number }) => places.subjectOf(places.storeOf(row)).franchiseeId;
+    return {
+      isBindWashingPartner: !!launcher,
+      isWasherOwner: !!launcher && ownerOf(launcher) === ownerOf(washer),
+      washingPartnerId: launcher?.virtualId ?? '',
+    };
   };
 
   api.get('device/washer/detail', { needs: ['virtualId'] }, ({ virtualId }, call): DeviceDetail<Washer> => {

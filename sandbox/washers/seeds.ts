@@ -25,9 +25,9 @@ const FIRST_STORE: NewWasher[] = [
   { deviceTypeId: 1, moduleType: ModuleType.TYPE_NB, deaf: true },
   { deviceTypeId: 1, moduleType: ModuleType.TYPE_BLE_CYPRESS },
   { deviceTypeId: 8, moduleType: ModuleType.TYPE_BLE_NORDIC },
-  { deviceTypeId: 2, moduleType: ModuleType.TYPE_NB_BLE, launcher: 'own' },
+  { deviceTypeId: 2, moduleType: ModuleType.TYPE_NB_BLE },
   { deviceTypeId: 3, moduleType: ModuleType.TYPE_2G, status: 'disable', remarks: '等配件' },
-  { deviceTypeId: 4, moduleType: ModuleType.TYPE_WIFI_MESH, launcher: 'foreign' },
+  { deviceTypeId: 4, moduleType: ModuleType.TYPE_WIFI_MESH },
 ];
 
 function withCoinBox() {

@@ -44,8 +44,6 @@ export interface BoundWasher {
   supportSlot?: boolean;
   /** Set while a coin box is connected. */
   coinPrices?: CoinPrices;
-  /** The detergent launcher beside it: the owner's, or another merchant's. */
-  launcher?: 'own' | 'foreign';
   /** Since the last high-temperature self-clean. */
   runTimes: number;
   /** High-temperature self-cleans left. */
