@@ -1,10 +1,10 @@
-import { Component } from '@angular/core';
+import { Component, ViewEncapsulation } from '@angular/core';
 import { addIcons, IconComponent } from '@ui/icons/icon.component';
 import { chevronForward } from 'ionicons/icons';
 
 addIcons({ chevronForward });
 
-/** One record of a list, with what it is at the left and, marked with `end`, its amount and time at the right. */
+/** One record of a list, with what it is at the left and, marked with `end`, its amount and time at the right. What matters less stands in `small`. */
 @Component({
   selector: 'app-record-card',
   imports: [IconComponent],
@@ -14,21 +14,26 @@ addIcons({ chevronForward });
     <div class="end"><ng-content select="[end]" /></div>
     <app-icon class="icon is-minor hint" name="chevron-forward" />
   `,
+  encapsulation: ViewEncapsulation.None,
   styles: `
-    :host {
+    app-record-card {
       display: flex;
       align-items: center;
       gap: var(--s8);
       padding-block: var(--s12);
     }
-    div {
+    app-record-card > div {
       display: grid;
       gap: var(--s4);
       overflow-wrap: anywhere;
     }
-    .end {
+    app-record-card > .end {
       flex: none;
       justify-items: end;
+    }
+    app-record-card small {
+      color: var(--ink-2);
+      font-size: var(--note);
     }
   `,
 })

@@ -1,6 +1,7 @@
-import { Component, input, viewChild } from '@angular/core';
+import { Component } from '@angular/core';
 import type { CertificatePhoto } from '@api/certification.records';
 import { CertificationFlowComponent, type IdentityField } from './certification-flow.component';
+import { CertificationPage } from './certification-page';
 
 const asOnLicence = { placeholder: '请按照营业执照填写', missing: '请按照营业执照填写' };
 
@@ -18,16 +19,7 @@ const asOnLicence = { placeholder: '请按照营业执照填写', missing: '请�
     />
   `,
 })
-export class EnterpriseAuthenticationPage {
-  readonly stepIndex = input<string>();
-  private readonly flow = viewChild.required(CertificationFlowComponent);
-  private isOpen = false;
-
-  ionViewWillEnter() {
-    if (this.isOpen) this.flow().resume();
-    this.isOpen = true;
-  }
-
+export class EnterpriseAuthenticationPage extends CertificationPage {
   protected readonly fields: IdentityField[] = [
     { key: 'corpName', label: '企业名称', maxlength: 30, ...asOnLicence },
     { key: 'corpCode', label: '统一社会信用代码', maxlength: 30, ...asOnLicence },

@@ -1,6 +1,7 @@
-import { Component, input, viewChild } from '@angular/core';
+import { Component } from '@angular/core';
 import type { CertificatePhoto } from '@api/certification.records';
 import { CertificationFlowComponent, type IdentityField } from './certification-flow.component';
+import { CertificationPage } from './certification-page';
 
 /** The certification of a person. */
 @Component({
@@ -17,16 +18,7 @@ import { CertificationFlowComponent, type IdentityField } from './certification-
     />
   `,
 })
-export class PersonalAuthenticationPage {
-  readonly stepIndex = input<string>();
-  private readonly flow = viewChild.required(CertificationFlowComponent);
-  private isOpen = false;
-
-  ionViewWillEnter() {
-    if (this.isOpen) this.flow().resume();
-    this.isOpen = true;
-  }
-
+export class PersonalAuthenticationPage extends CertificationPage {
   protected readonly fields: IdentityField[] = [
     { key: 'name', label: '姓名', maxlength: 10, placeholder: '您的真实姓名', missing: '请输入姓名' },
     {

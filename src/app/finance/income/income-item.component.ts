@@ -21,16 +21,10 @@ import { RecordCardComponent } from '../record-card.component';
           ({{ flow.categoryName }})-{{ flow.incomeId }}
         }
       </span>
-      <span class="note">余额：{{ flow.balance | yuan }}</span>
+      <small>余额：{{ flow.balance | yuan }}</small>
       <b end [class.alarm]="flow.operation === 0">{{ sign() }}{{ flow.pament | yuan }}</b>
-      <span end class="note">{{ flow.createAt | timeFormat }}</span>
+      <small end>{{ flow.createAt | timeFormat }}</small>
     </app-record-card>
-  `,
-  styles: `
-    .note {
-      color: var(--ink-2);
-      font-size: var(--note);
-    }
   `,
 })
 export class IncomeItemComponent {

@@ -23,19 +23,13 @@ const UNPAID = 0;
       @for (record of records.rows(); track record.id) {
         <app-record-card (click)="open(record)">
           <b>{{ record.orderNo }}</b>
-          <span class="note">{{ createdAt(record) }}</span>
+          <small>{{ createdAt(record) }}</small>
           <span end>{{ record.statusName }}</span>
           <b end class="money">{{ record.payPrice / 100 }}元</b>
         </app-record-card>
       }
     </app-paged-list>
     <app-tariff-tab-nav url="payment-record" />
-  `,
-  styles: `
-    .note {
-      color: var(--ink-2);
-      font-size: var(--note);
-    }
   `,
 })
 export class PaymentRecordPage implements OnInit {

@@ -63,6 +63,7 @@ export class SettlementCenterPage {
   private readonly isOver = signal(false);
   /** Alipay has the order, and has not said what became of it. */
   private readonly isOut = signal(false);
+  /** He has answered the notice that the time is up. */
   private readonly isTold = signal(false);
   protected readonly isTimedOut = computed(
     () => !!this.order() && this.isOver() && !this.isOut() && !this.isTold(),
@@ -74,7 +75,10 @@ export class SettlementCenterPage {
     const order = await this.current();
     if (!order) return undefined;
     if (this.isOver()) return void this.isTold.set(false);
-    const payRules = order.ChargeItem.map(({ renewLength, priceRuleId }) => ({ renewLength, priceRuleId }));
+    const payRules = order.ChargeItem.map(({ renewLength, priceRuleId }) => ({
+      renewLength: Number(renewLength),
+      priceRuleId,
+    }));
     return {
       busy: '支付中',
       send: () => this.client.genPays({ orderId: order.id, payRules }),

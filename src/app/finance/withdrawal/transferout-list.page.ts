@@ -51,7 +51,7 @@ const PAGE_SIZE = 10;
           }
           <span [class]="lookOf(order)">{{ order.status }}</span>
           <b end [class.alarm]="order.type === failed">-{{ order.amount | yuan }}</b>
-          <span end class="note">{{ order.time | timeFormat }}</span>
+          <small end>{{ order.time | timeFormat }}</small>
         </app-record-card>
       }
       <app-empty-data empty emptyText="暂无记录～" />
