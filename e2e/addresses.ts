@@ -76,6 +76,7 @@ const FILLED: Record<string, string[]> = {
       'qrcode',
     ].map(page => [`/clearwater-home/${page}`, [`/clearwater-home/${page}?virtualId=70010002`]]),
   ),
+  '/clearwater-home/order-details': ['/clearwater-home/order-details?id=300001'],
 
   '/complain-list/deal-complain': [
     '/complain-list/deal-complain?type=answer&id=9001',

@@ -65,7 +65,9 @@ export function orderLists<Order extends KeptOrder, Row extends object = object>
     `order/${kind}/list`,
     { needs: ['startTime', 'endTime', 'limit', ...(tabs ? (['queryType'] as const) : [])] },
     (query, call) => {
-      const { userMobile: text, serviceSubjectId: subjects, storeId: stores, startTime, endTime } = query;
+      const { userMobile, serviceSubjectId: subjects, storeId: stores, startTime, endTime } = query;
+      // Some lists say what they look for, and "_".
+      const text = userMobile.replace(/^(mobileDeviceIdOrderId|serialNumber)_/, '');
       const found = seenBy(call).filter(
         order =>
           isMeant(order, query) &&

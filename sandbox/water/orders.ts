@@ -1,6 +1,10 @@
+import type { OrderKey } from '../../src/app/api/device-kind.records';
+import type { WaterOrder } from '../../src/app/api/water.records';
 import type { Api } from '../api';
 import { orderLists } from '../devices/order-lists';
 import { Ledger } from '../ledger';
+import { refuse } from '../refuse';
+import { Customers } from '../tickets/customers';
 import type { World } from '../world';
 import { type KeptWaterOrder, WaterOrderStatus, Waters } from './waters';
 
@@ -10,7 +14,9 @@ export function waterOrders(api: Api, world: World) {
   const isRunning = ({ status }: KeptWaterOrder) => status < WaterOrderStatus.done;
   world.the(Ledger).join(6, () => waters.orders);
 
-  orderLists(api, world, 'water', {
+  world.the(Customers).orderers.push(() => waters.orders.map(({ mobile }) => mobile));
+
+  const orderOf = orderLists(api, world, 'water', {
     all: () => waters.orders,
     isRunning,
     rowOf: ({ expired }) => ({ expired }),
@@ -21,5 +27,22 @@ export function waterOrders(api: Api, world: World) {
       4: { count: 'faceOrder', holds: order => order.orderType === 9 },
     },
     feedback: 3,
+  });
+
+  api.post<OrderKey>('order/water/detail', { needs: ['id'] }, ({ id }, call): WaterOrder => {
+    const order = orderOf(id, call);
+    return { ...order, status: String(order.status) };
+  });
+
+  api.post<OrderKey>('order/water/close', { needs: ['id'] }, ({ id }, call) => {
+    const order = orderOf(id, call);
+    if (!isRunning(order)) refuse('订单已结束');
+    waters.endEarly(order);
+  });
+
+  api.post<OrderKey>('order/water/refund', { rights: 'waterOrderRefund', needs: ['id'] }, ({ id }, call) => {
+    const order = orderOf(id, call);
+    if (order.payFlag !== 1) refuse(order.payFlag === 2 ? '该订单已退款' : '该订单未支付');
+    Object.assign(order, { payFlag: 2, isCashBack: true });
   });
 }

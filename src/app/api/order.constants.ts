@@ -49,6 +49,59 @@ export const showerOrderStatusName = names({
   59: '超时结束',
 });
 
+export const waterOrderStatusName = names({
+  0: '订单创建',
+  10: '开始取水',
+  20: '正在取水,等待结账',
+  30: '结账中',
+  50: '取水正常完成',
+  51: '设备离线结束',
+  52: '设备启动超时结束',
+  53: '用户取消结束',
+  54: '超时结束',
+  61: '设备故障',
+  62: '结账异常',
+  63: '手动结束',
+  64: '提前结束',
+});
+
+/** Where an order for water came from; the same code tells how it was placed. */
+export const waterOrderChannelName = names({
+  4: 'App',
+  5: 'App',
+  6: 'App',
+  7: 'App',
+  8: '支付宝小程序',
+  9: '刷脸屏',
+  10: '银联小程序',
+});
+
+export const waterOrderMethodName = names({
+  4: '微信小程序',
+  5: '固定码',
+  6: '扫码',
+  7: 'IC卡',
+  8: '扫码',
+  9: '刷脸支付',
+  10: '扫码',
+});
+
+export const waterPayModeName = names({
+  0: '小程序余额支付',
+  1: '小程序余额支付',
+  2: '小程序余额支付',
+  3: '小程序微信支付',
+  4: '店铺小票',
+  5: '支付宝免密代扣',
+  6: '支付宝免密代扣',
+  7: '渠道小票',
+  8: '银联支付',
+  9: '银联支付',
+  10: '银联支付',
+});
+
+export const waterPayFlagName = names({ 0: '未支付', 1: '已支付', 2: '已退款' });
+
 const FINISHES = { 1: '自动结束', 2: '用户手动结束', 3: '商家手动结束', 4: '长按关机结束订单' };
 
 export const orderFinishName = names(FINISHES, '自动结束');

@@ -69,10 +69,11 @@ export function waterMachineKind(word: string | undefined): WaterMachineKind {
 
 // Choices and explanations of the statistics
 
+/** Each stands for several codes of the platform. */
 export const waterPayModes = [
-  { id: 1, name: '店铺小票' },
-  { id: 3, name: '支付宝免密支付' },
-  { id: 7, name: '银联支付' },
+  { id: 1, name: '店铺小票', codes: [6, 1] },
+  { id: 3, name: '支付宝免密支付', codes: [4, 5, 3] },
+  { id: 7, name: '银联支付', codes: [7] },
 ];
 
 export const waterOverviewTips = [

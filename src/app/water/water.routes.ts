@@ -11,7 +11,11 @@ export const waterRoutes: Routes = [
         pathMatch: 'full',
         loadComponent: () => import('./home/clearwater-home.page').then(m => m.ClearwaterHomePage),
       },
-      comingSoon('statistics', '饮用水经营统计'),
+      {
+        path: 'statistics',
+        loadComponent: () =>
+          import('./statistics/clearwater-statistics.page').then(m => m.ClearwaterStatisticsPage),
+      },
 
       // Devices
       {
@@ -89,8 +93,15 @@ export const waterRoutes: Routes = [
       comingSoon('bind-result', '绑定结果'),
 
       // Orders
-      comingSoon('order', '饮水订单'),
-      comingSoon('order-details', '饮水订单详情'),
+      {
+        path: 'order',
+        loadComponent: () => import('./order/clearwater-order.page').then(m => m.ClearwaterOrderPage),
+      },
+      {
+        path: 'order-details',
+        loadComponent: () =>
+          import('./order-details/clearwater-order-details.page').then(m => m.ClearwaterOrderDetailsPage),
+      },
 
       // What is set for many stores at once
       {

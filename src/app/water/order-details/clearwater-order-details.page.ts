@@ -1,0 +1,153 @@
+import { Component, computed, effect, inject, input, signal } from '@angular/core';
+import type { OrderKey } from '@api/device-kind.records';
+import {
+  waterOrderChannelName,
+  waterOrderMethodName,
+  waterOrderStatusName,
+  waterPayFlagName,
+  waterPayModeName,
+} from '@api/order.constants';
+import type { Fen } from '@api/values';
+import type { WaterOrder } from '@api/water.records';
+import { WaterService } from '@api/water.service';
+import { PermissionService } from '@core/permission.service';
+import { CustomerRowComponent } from '@devices/order-detail/customer-row.component';
+import { openDeviceOf } from '@devices/order-detail/open-device';
+import { orderCommand } from '@devices/order-detail/order-command';
+import { tapNames } from '@devices/tap-names';
+import { IonContent, IonFooter } from '@ionic/angular';
+import { DataBuriedPointDirective } from '@ui/directives/data-buried-point.directive';
+import { LoadStateComponent } from '@ui/empty/load-state.component';
+import { latest } from '@ui/flow/latest';
+import { leavePage } from '@ui/flow/leave-page';
+import { onReturn } from '@ui/flow/on-return';
+import { addIcons, IconComponent } from '@ui/icons/icon.component';
+import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
+import { TimeFormatPipe } from '@ui/pipes/time.pipes';
+import { YuanPipe } from '@ui/pipes/yuan.pipe';
+import { AlertCustomedComponent } from '@ui/popups/alert-customed.component';
+import { InfoRowComponent } from '@ui/rows/info-row.component';
+import { chevronForward, helpCircleOutline } from 'ionicons/icons';
+import { customerName } from '../order/customer-name';
+import { OverrunTipComponent } from '../order/overrun-tip.component';
+import { hasSteps, priceSteps, unitPrice } from './water-price';
+
+addIcons({ chevronForward, helpCircleOutline });
+
+const PAID = 1;
+const REFUNDED = 2;
+/** Water first, the money follows. */
+const PAID_AFTERWARDS = [5, 6, 8, 9, 10];
+
+/** Drawing water: the platform says so in text. */
+const canEnd = ({ expired, status }: WaterOrder) => expired === true || status === '10' || status === '20';
+const canRefund = ({ payFlag, payment }: WaterOrder) => payFlag === PAID && payment !== 0;
+
+/** Water that somebody drew, and what the operator can do about it. */
+@Component({
+  selector: 'app-clearwater-order-details',
+  imports: [
+    AlertCustomedComponent,
+    CustomerRowComponent,
+    DataBuriedPointDirective,
+    IconComponent,
+    InfoRowComponent,
+    IonContent,
+    IonFooter,
+    LoadStateComponent,
+    NavHeaderComponent,
+    OverrunTipComponent,
+    TimeFormatPipe,
+    YuanPipe,
+  ],
+  templateUrl: './clearwater-order-details.page.html',
+})
+export class ClearwaterOrderDetailsPage {
+  private readonly client = inject(WaterService);
+  private readonly permissions = inject(PermissionService);
+  private readonly leave = leavePage();
+
+  readonly id = input('');
+
+  protected readonly details = latest((order: OrderKey) => this.client.getOrderDetail(order));
+  protected readonly explaining = signal(false);
+  protected readonly reported = tapNames('饮水订单详情');
+
+  protected readonly statusName = waterOrderStatusName;
+  protected readonly channelName = waterOrderChannelName;
+  protected readonly methodName = waterOrderMethodName;
+  protected readonly payModeName = waterPayModeName;
+  protected readonly payFlagName = waterPayFlagName;
+  protected readonly customerName = customerName;
+
+  protected readonly payment = (order: WaterOrder) =>
+    PAID_AFTERWARDS.includes(order.payMode) ? '先享后付' : '预充值';
+  protected readonly millilitres = ({
+    waterAmount = 0,
+    hotWaterAmount = 0,
+    domesticHotAmount = 0,
+  }: WaterOrder) => `${waterAmount + domesticHotAmount + hotWaterAmount}ml`;
+
+  // Prices
+
+  protected readonly hasSteps = hasSteps;
+  protected readonly unitPrice = unitPrice;
+  protected readonly prices = computed(() => {
+    const order = this.details.value();
+    return [
+      { kind: '热水-净化', price: order?.hotUnitPrice, steps: order?.stepHotWaterPrice },
+      { kind: '常温水-净化', price: order?.unitPrice, steps: order?.stepWarmWaterPrice },
+      { kind: '生活热水', price: order?.domesticHotPrice, steps: order?.stepDomesticHotWaterPrice },
+    ];
+  });
+  /** The steps on the screen. */
+  protected readonly steps = signal<ReturnType<typeof priceSteps>>(undefined);
+
+  protected showSteps(text?: string) {
+    this.steps.set(priceSteps(text));
+  }
+
+  protected yuan(amount?: Fen | null) {
+    return typeof amount === 'number' ? new YuanPipe().transform(amount) : '--';
+  }
+
+  // What the operator may do about the order as it stands
+
+  protected readonly offers = computed(() => {
+    const order = this.details.value();
+    return {
+      end: !!order && canEnd(order),
+      refund: !!order && canRefund(order) && this.permissions.checkPermission('waterOrderRefund'),
+      isRefunded: order?.payFlag === REFUNDED,
+    };
+  });
+
+  protected readonly openDevice = openDeviceOf(this.details, 'water');
+
+  protected readonly endEarly = orderCommand(this.details, () => ({
+    header: '谨慎操作',
+    question: '提前结束，可以立即结束订单，但由于无法接收流量/时长信号上报，该订单将会免费结束。',
+    busy: '提前结束中...',
+    still: canEnd,
+    otherwise: '订单已结束',
+    send: ({ id }: WaterOrder) => this.client.closeOrder({ id }),
+    done: () => this.leave('订单结束成功'),
+  }));
+
+  protected readonly refund = orderCommand(this.details, () => ({
+    question: '是否退款？',
+    busy: '退款中...',
+    still: canRefund,
+    otherwise: '订单已退款',
+    send: ({ id }: WaterOrder) => this.client.refundOrder({ id }),
+    done: () => this.leave('订单退款成功'),
+  }));
+
+  constructor() {
+    effect(() => {
+      const id = Number(this.id());
+      if (id) void this.details.load({ id });
+    });
+    onReturn(() => void this.details.reload());
+  }
+}
