@@ -13,7 +13,6 @@ export function waterOrders(api: Api, world: World) {
   const waters = world.the(Waters);
   const isRunning = ({ status }: KeptWaterOrder) => status < WaterOrderStatus.done;
   world.the(Ledger).join(6, () => waters.orders);
-
   world.the(Customers).orderers.push(() => waters.orders.map(({ mobile }) => mobile));
 
   const orderOf = orderLists(api, world, 'water', {
@@ -43,6 +42,6 @@ export function waterOrders(api: Api, world: World) {
   api.post<OrderKey>('order/water/refund', { rights: 'waterOrderRefund', needs: ['id'] }, ({ id }, call) => {
     const order = orderOf(id, call);
     if (order.payFlag !== 1) refuse(order.payFlag === 2 ? '该订单已退款' : '该订单未支付');
-    Object.assign(order, { payFlag: 2, isCashBack: true });
+    waters.refund(order);
   });
 }

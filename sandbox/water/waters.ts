@@ -12,7 +12,7 @@ import type { KeptOrder } from '../devices/order-lists';
 import { refuse } from '../refuse';
 import { oneOf, removeRow, sameId } from '../rows';
 import { Places } from '../stores/places';
-import { CHANNEL_TICKET, Customers, STORE_TICKET } from '../tickets/customers';
+import { CHANNEL_TICKET, Customers, type Payment, STORE_TICKET } from '../tickets/customers';
 import { idsFrom, type World } from '../world';
 import { seedWaters } from './seeds';
 
@@ -136,6 +136,8 @@ export class Waters {
   readonly removed: BoundWater[] = [];
   /** Oldest first. */
   readonly orders: KeptWaterOrder[] = [];
+  /** What each order took from tickets. */
+  private readonly payments = new Map<number, Payment>();
 
   constructor(private readonly world: World) {
     seedWaters(this, world);
@@ -228,6 +230,13 @@ export class Waters {
     if (device?.status === 'work') this.setStatus(device, 'idle');
   }
 
+  /** The customer has his money back, or his tickets. */
+  refund(order: KeptWaterOrder) {
+    const payment = this.payments.get(order.id);
+    if (payment) this.world.the(Customers).payBack(payment);
+    Object.assign(order, { payFlag: 2, isCashBack: true });
+  }
+
   /** An order that has come to its end, paid for what was drawn. */
   addOrder(
     device: BoundWater,
@@ -249,7 +258,8 @@ export class Waters {
       ? this.world
           .the(Customers)
           .pay({ mobile, serviceSubjectId, type, amount: payment, product: 2, orderNo, at })
-      : { cash: 0, gift: 0 };
+      : undefined;
+    if (paid) this.payments.set(id, paid);
     const order: KeptWaterOrder = {
       id,
       orderNo,
@@ -271,8 +281,8 @@ export class Waters {
       payPrice: price,
       redPacketAmount,
       payment,
-      rechargeAmount: -paid.cash,
-      giftAmount: -paid.gift,
+      rechargeAmount: -(paid?.cash ?? 0),
+      giftAmount: -(paid?.gift ?? 0),
       byTicket,
       payFlag: 1,
       createAt,
