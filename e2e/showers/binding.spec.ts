@@ -82,6 +82,35 @@ test('who leaves while a shower joins binds nothing', async ({ page, top, phone,
   expect(showers.all).toHaveLength(before);
 });
 
+test('a shower with 4G is bound to a room, with a code for those who live there', async ({
+  page,
+  top,
+  phone,
+  sandbox,
+  open,
+}) => {
+  const showers = sandbox.world.the(Showers);
+  const box = showers.boxed.find(({ moduleType }) => moduleType === 7)!;
+  await open('/shower-home/bind-wifimesh?devicesType=4');
+  await top.getByLabel('设备编号').fill('7');
+  await chooseStores(top, SCHOOL, '2号宿舍楼-1楼');
+  await phone.scans(box.sn);
+  await scanRow(top, '设备二维码').getByRole('button').last().click();
+  await page.clock.runFor(1000);
+  await expect(scanRow(top, '设备二维码')).toContainText('扫码成功');
+  await phone.scans('NVL99001');
+  await scanRow(top, '用户二维码').getByRole('button').last().click();
+  await expect(scanRow(top, '用户二维码')).toContainText('扫码成功');
+  await tap(top, '开始绑定');
+  await expect(toast(page)).toContainText('请选择房间');
+  await top.getByRole('button', { name: '房间号' }).click();
+  await page.getByRole('checkbox', { name: '202' }).click();
+  await tap(top, '开始绑定');
+  await expect(top).toContainText('绑定成功');
+  expect(showers.all.at(-1)).toMatchObject({ sn: box.sn, qrCode: 'NVL99001', roomId: 20005, deviceNo: '7' });
+  expect(await phone.calls('ZelmorMeshPlugin.startConnectMeshBleDevice')).toEqual([]);
+});
+
 test('a shower is bound to a room over Bluetooth, and the next one finds the store again', async ({
   page,
   top,

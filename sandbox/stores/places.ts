@@ -91,9 +91,9 @@ export class Places {
     this.counters.push(counter);
   }
 
-  /** The devices of a store, or of one of its businesses. */
-  deviceCount(store: Store, business?: Business) {
-    const wanted = business ? [business] : BUSINESSES;
+  /** The devices of a store, or of some of its businesses. */
+  deviceCount(store: Store, ...businesses: Business[]) {
+    const wanted = businesses.length ? businesses : BUSINESSES;
     return this.counters
       .flatMap(count => wanted.map(one => count(store, one)))
       .reduce((sum, one) => sum + one, 0);
@@ -244,10 +244,13 @@ export function places(api: Api, world: World) {
   );
 
   api.get('commonality/store/list/filtrate', {}, ({ name = '', type = '' }, { operator }) => {
-    const business = BUSINESSES.find(key => sameId(CATEGORY_IDS[key], type));
+    // "4_6" means both kinds of showers, in whatever order.
+    const wanted = BUSINESSES.filter(key => type.split('_').includes(String(CATEGORY_IDS[key])));
     const groups = all.groupsFor(
       operator,
-      store => store.name.includes(name) && (!business || store.businessType[business] === 1),
+      store =>
+        store.name.includes(name) &&
+        (!wanted.length || wanted.some(business => store.businessType[business] === 1)),
     );
     return groups.map(({ subject, stores }) => ({
       serviceSubjectId: subject.serviceSubjectId,
@@ -256,7 +259,7 @@ export function places(api: Api, world: World) {
         storeId: store.storeId,
         storeName: store.name,
         businessType: store.businessType,
-        deviceCount: all.deviceCount(store, business),
+        deviceCount: all.deviceCount(store, ...wanted),
       })),
     }));
   });
