@@ -2,8 +2,10 @@ import type { Locator, Page } from '@playwright/test';
 import { PASSWORD } from '../sandbox/accounts/accounts';
 import type { Sandbox } from '../sandbox/server';
 import { SmsCodes } from '../sandbox/sms-codes';
+import { type KeptShowerOrder, Showers } from '../sandbox/showers/showers';
 import { CloudCards } from '../sandbox/tickets/cloud-cards';
 import { type KeptWasherOrder, Washers } from '../sandbox/washers/washers';
+import type { World } from '../sandbox/world';
 import { expect, test } from './fixtures';
 import { button, chooseStores, tap } from './hands';
 import type { Phone } from './phone';
@@ -18,7 +20,7 @@ interface Hands {
 }
 
 interface Write {
-  at: string | ((orders: KeptWasherOrder[]) => string);
+  at: string | ((world: World) => string);
   /** Ends with the tap after which the request goes out. */
   act: (hands: Hands) => Promise<unknown>;
   path: string;
@@ -353,8 +355,8 @@ const WASHERS: Record<string, Write> = {
   },
 };
 
-const orderAt = (fits: (order: KeptWasherOrder) => boolean) => (orders: KeptWasherOrder[]) => {
-  const { id, expired } = orders.findLast(fits)!;
+const orderAt = (fits: (order: KeptWasherOrder) => boolean) => (world: World) => {
+  const { id, expired } = world.the(Washers).orders.findLast(fits)!;
   return `/washer-home/order-details?id=${id}&expired=${expired}`;
 };
 const isOver = (order: KeptWasherOrder) =>
@@ -394,6 +396,78 @@ const ORDERS: Record<string, Write> = {
     act: asked('置为空闲', '确认'),
     path: 'device/washer/reset',
     isDear: true,
+  },
+};
+
+const showerAt = (virtualId: number) => `/shower-home/device-detail/${virtualId}`;
+const showerOrderAt = (fits: (order: KeptShowerOrder) => boolean) => (world: World) =>
+  `/shower-home/order-detail?id=${world.the(Showers).orders.findLast(fits)!.id}`;
+
+const SHOWERS: Record<string, Write> = {
+  refund: {
+    at: showerOrderAt(({ payFlag }) => payFlag === 1),
+    act: asked('退款（原路返回）'),
+    path: 'order/shower/refund',
+    says: '订单退款成功',
+    isDear: true,
+  },
+  'early end': {
+    at: showerOrderAt(({ expired }) => expired),
+    act: asked('提前结束'),
+    path: 'order/shower/close',
+    says: '订单结束成功',
+    isDear: true,
+  },
+  'free water': {
+    at: showerAt(70020006),
+    act: async ({ top, page }) => {
+      await top.locator('app-free-water').getByRole('switch').first().dblclick({ delay: 50 });
+      await twice(page, '确认');
+    },
+    path: 'device/shower/freeWater',
+    isDear: true,
+  },
+  restart: {
+    at: showerAt(70020006),
+    act: asked('重启', '确认'),
+    path: 'device/shower/reboot',
+    isDear: true,
+  },
+  'shower, out of use': {
+    at: showerAt(70020006),
+    act: async ({ top, page }) => {
+      await top.getByRole('switch').first().dblclick({ delay: 50 });
+      await confirmTwice(page, '确定');
+    },
+    path: 'device/shower/disuse',
+  },
+  calibration: {
+    at: '/shower-home/calibration?virtualId=70020006',
+    act: async hands => {
+      await expect(hands.top.getByLabel('脉冲当量')).toHaveValue('680');
+      await save(hands);
+    },
+    path: 'device/shower/calibration',
+  },
+  'shower, deleted': {
+    at: showerAt(70020006),
+    act: asked('删除设备'),
+    path: 'device/shower/wifi/unbind',
+    isDear: true,
+  },
+  'new router': {
+    at: '/shower-home/router-detail',
+    act: async hands => {
+      await fill(hands.top, 'Longshan-Gym', 'longshan2026', '体育馆');
+      await save(hands);
+    },
+    path: 'commonality/router/create',
+    isDear: true,
+  },
+  'router, deleted': {
+    at: '/shower-home/router-detail?id=302&deviceCount=0',
+    act: asked('删除', '删除'),
+    path: 'commonality/router/delete',
   },
 };
 
@@ -576,6 +650,7 @@ const WRITES = {
   stores: STORES,
   washers: WASHERS,
   orders: ORDERS,
+  showers: SHOWERS,
   finance: FINANCE,
   prices: PRICES,
   tickets: TICKETS,
@@ -601,7 +676,7 @@ for (const [area, writes] of Object.entries(WRITES)) {
     };
     for (const [what, { at, act, path, says, isDear }] of Object.entries(writes)) {
       await test.step(what, async () => {
-        const address = typeof at === 'string' ? at : at(sandbox.world.the(Washers).orders);
+        const address = typeof at === 'string' ? at : at(sandbox.world);
         const slow = sandbox.faults.add(path, { slowMs: AN_HOUR });
         const hands = { page, top, phone, sandbox };
         await goTo(address);
