@@ -62,7 +62,7 @@ export function meshJoining(begin: () => ((attempt: Attempt) => Promise<unknown>
     const mine = (current = {});
     const isOver = () => current !== mine;
     const say = (stage: string) => {
-      if (!isOver()) void loading.show(`配网中,请稍后...${stage}`);
+      if (!isOver()) void loading.show(`配网中,请稍后...${stage && ` ${stage}`}`);
     };
 
     const join: Attempt['join'] = async (storeId, findAddress) => {
