@@ -159,6 +159,11 @@ export class Waters {
     if (others.some(device => device.deviceNo === deviceNo)) refuse('该营业点已有相同编号的设备');
   }
 
+  ordersSeenBy(operator: Account) {
+    const seen = this.world.the(Places).storeIdsFor(operator);
+    return this.orders.filter(({ storeId }) => seen.has(storeId));
+  }
+
   add(storeId: number, { taps = [{}, {}], ...device }: NewWater): BoundWater {
     const virtualId = String(this.nextId());
     const bound: BoundWater = {

@@ -1,0 +1,121 @@
+import { Waters } from '../../sandbox/water/waters';
+import { expect, test } from '../fixtures';
+import { confirm, tap, toast } from '../hands';
+
+test('a device counts as switched only in the state that was asked for', async ({
+  page,
+  top,
+  sandbox,
+  signIn,
+  open,
+  pass,
+}) => {
+  await signIn('owner');
+  const { all } = sandbox.world.the(Waters);
+  const [good, deaf, lost] = [undefined, 'ignores it', 'goes offline'].map(behaviour =>
+    all.find(device => device.whenSwitched === behaviour && device.brandId !== 15)!,
+  );
+  const sent = () => sandbox.requestsTo('device/water/shutdown').map(({ body }) => body);
+  const message = page.locator('ion-toast').last();
+
+  const switchIt = async (virtualId: string, word: string) => {
+    await open(`/clearwater-home/device-detail/${virtualId}`);
+    await tap(top, word);
+    await expect(page.locator('ion-alert')).toContainText(`确定执行【${word}】操作吗？`);
+    await confirm(page);
+    await expect(page.locator('ion-loading')).toContainText(`正在下发【${word}】指令,请耐心等待30秒`);
+  };
+  const look = async (times: number) => {
+    for (let left = times; left; left--) {
+      const before = sandbox.requestsTo('device/water/detail').length;
+      await pass(2000);
+      await expect.poll(() => sandbox.requestsTo('device/water/detail').length).toBeGreaterThan(before);
+    }
+  };
+
+  await switchIt(good.virtualId, '关机');
+  await pass(1000);
+  await look(2);
+  await expect(message).toContainText('【关机】成功');
+  await expect(top.locator('app-info-row', { hasText: '状态' }).first()).toContainText('关机');
+  await switchIt(good.virtualId, '开机');
+  expect(sent()).toEqual([1, 0].map(mode => ({ virtualId: good.virtualId, mode: 1 - mode })));
+
+  // One that is lost on the way is not off, and neither is one that does nothing.
+  for (const device of [deaf, lost]) {
+    await page.reload();
+    await switchIt(device.virtualId, '关机');
+    await pass(1000);
+    await look(14);
+    await pass(4000);
+    await expect(message).toContainText('【关机】超时，请重试！');
+  }
+});
+
+test('what is done to a device shows once it is done, and in the list below', async ({
+  page,
+  top,
+  sandbox,
+  signIn,
+  open,
+  pass,
+}) => {
+  await signIn('owner');
+  await open('/clearwater-home/devices-list/0');
+  await top.getByText('1号宿舍楼-1楼').click();
+  await top.locator('app-device-item').nth(1).click();
+  const row = (label: string) => top.locator('app-info-row', { hasText: label });
+  const free = row('设置免费取水');
+
+  // A refused change leaves the switch where the device is.
+  sandbox.faults.add('device/water/freeWater', { answer: 'refusal', times: 1 });
+  await free.getByRole('switch').click();
+  await expect(page.locator('ion-alert')).toContainText('【付费模式】设置成功后，需要下单支付，才可以取水哦');
+  await confirm(page);
+  await expect(toast(page)).toContainText('操作失败，请重试');
+  await expect(free).toContainText('免费取水');
+  await expect(free.getByRole('switch')).toBeChecked();
+  await free.getByRole('switch').click();
+  await confirm(page);
+  await expect(free).toContainText('付费取水');
+
+  await row('停用/启用').getByRole('switch').click();
+  await confirm(page);
+  await expect(row('停用/启用')).toContainText('已停用');
+
+  await tap(top, '开始排水');
+  await confirm(page);
+  await pass(600);
+  await expect(toast(page)).toContainText('执行【开始排水】操作成功');
+  await expect(top.getByRole('button', { name: '停止排水' })).toBeVisible();
+
+  const worn = top.locator('.filter', { hasText: 'RO' });
+  await expect(worn).toContainText('预警');
+  await tap(worn, '复位');
+  await expect(worn).toContainText('100%');
+
+  await tap(top, '展开更多');
+  const number = top.getByLabel('设备编号', { exact: true });
+  for (const [typed, answer] of [
+    ['', '请输入设备编号'],
+    ['12a', '请输入正确的设备编号'],
+    ['0012', '设备编号修改成功'],
+  ]) {
+    await number.fill(typed);
+    await number.blur();
+    await expect(toast(page)).toContainText(answer);
+  }
+
+  await tap(top, '返回');
+  await expect(top.locator('app-device-item').nth(1)).toContainText('0012');
+  await expect(top.locator('app-device-item').nth(1)).toContainText('停用');
+  await top.locator('app-device-item').nth(1).click();
+
+  // The reply is lost, the device is gone all the same: the page finds out, and says so once.
+  sandbox.faults.add('device/water/unbind', { answer: 'broken off', done: true, times: 1 });
+  await tap(top, '删除设备');
+  await confirm(page);
+  await expect(page).toHaveURL(/devices-list/);
+  await expect(toast(page)).toContainText('设备解绑成功！');
+  await expect(top.locator('app-sales-point-item').first()).toContainText('8台');
+});
