@@ -44,6 +44,7 @@ import { waterDevices } from './water/devices';
 import { waterOrders } from './water/orders';
 import { waterSettings } from './water/settings';
 import { waterStatistics } from './water/statistics';
+import { waterStoreSettings } from './water-machines/store-settings';
 import type { World } from './world';
 
 /** Every file of the sandbox that answers paths. A new one is added here. */
@@ -83,6 +84,7 @@ export const AREAS: ((api: Api, world: World) => void)[] = [
   cloudCards,
   home,
   feedback,
+  waterStoreSettings,
   inspections,
   launcherDevices,
   launcherBinding,

@@ -335,9 +335,9 @@ export interface FilterDetail {
 // Settings of whole stores
 
 /** One of the three values. */
-export type BatchTapRequest = { storeIds: Id[] } & (
-  { timeRatio: number } | { pulse: number } | { outRatio: number }
-);
+export type BatchTapRequest = { storeIds: Id[] } & Partial<
+  Record<'timeRatio' | 'pulse' | 'outRatio', number>
+>;
 
 // Orders
 

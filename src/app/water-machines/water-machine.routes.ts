@@ -13,9 +13,19 @@ export const waterMachineRoutes: Routes = [
   comingSoon('clearwater-home/norvu-filter/active-result', '激活滤芯'),
 
   // What is set for many stores at once
-  comingSoon('bat-set-location', '批量设置位置'),
-  comingSoon('bat-set-conversionfactor', '批量设置'),
-  comingSoon('bat-set-password', '批量设置密码'),
-  comingSoon('bat-set-pulseequivalent', '批量设置'),
-  comingSoon('bat-set-watereffuentratio', '批量设置'),
+  {
+    path: 'bat-set-location',
+    loadComponent: () => import('./store-settings/bat-set-location.page').then(m => m.BatSetLocationPage),
+  },
+  {
+    path: 'bat-set-password',
+    loadComponent: () => import('./store-settings/bat-set-password.page').then(m => m.BatSetPasswordPage),
+  },
+  { path: 'bat-set-conversionfactor', data: { what: 'timeRatio' }, loadComponent: tapPage },
+  { path: 'bat-set-pulseequivalent', data: { what: 'pulse' }, loadComponent: tapPage },
+  { path: 'bat-set-watereffuentratio', data: { what: 'outRatio' }, loadComponent: tapPage },
 ];
+
+function tapPage() {
+  return import('./store-settings/bat-set-tap.page').then(m => m.BatSetTapPage);
+}

@@ -19,6 +19,7 @@ addIcons({ add, remove });
         type="text"
         inputmode="decimal"
         [attr.aria-label]="label()"
+        [attr.maxlength]="maxlength()"
         [value]="value()"
         (input)="typed.emit(field.value)"
         (blur)="field.value = '' + value()"
@@ -45,6 +46,7 @@ export class StepperComponent {
   readonly label = input('数值');
   /** The number can be typed too; the screen hears each text, and the field goes back to the value when it is left. */
   readonly typing = input(false, { transform: booleanAttribute });
+  readonly maxlength = input<number>();
   readonly step = output<1 | -1>();
   readonly typed = output<string>();
 }

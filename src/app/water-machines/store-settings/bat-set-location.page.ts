@@ -1,0 +1,72 @@
+import { Component, inject, input, signal } from '@angular/core';
+import { SalesPointsService } from '@api/sales-points.service';
+import { leavePage } from '@ui/flow/leave-page';
+import { PickerService } from '@ui/pickers/picker.service';
+import { InfoRowComponent } from '@ui/rows/info-row.component';
+import { storeBatch } from '@ui/store-batch/store-batch';
+import { StoreBatchFormComponent } from '@ui/store-batch/store-batch-form.component';
+
+/** Puts many stores in one place on the map. */
+@Component({
+  selector: 'app-bat-set-location',
+  imports: [InfoRowComponent, StoreBatchFormComponent],
+  template: `
+    <app-store-batch-form [batch]="batch" title="批量修改营业点定位">
+      <section class="card">
+        <header class="section-title"><h2>设置营业点定位</h2></header>
+        <app-info-row label="营业点定位" value="获取定位" opens (click)="getLocation()" />
+        @for (field of fields; track field.label) {
+          <label class="row">
+            <span>{{ field.label }}</span>
+            <input
+              #input
+              inputmode="decimal"
+              placeholder="请输入"
+              [value]="field.value()"
+              (input)="field.value.set(input.value.trim())"
+            />
+          </label>
+        }
+      </section>
+    </app-store-batch-form>
+  `,
+})
+export class BatSetLocationPage {
+  private readonly client = inject(SalesPointsService);
+  private readonly pickers = inject(PickerService);
+  private readonly leave = leavePage();
+
+  readonly categoryType = input<string>();
+
+  private readonly lng = signal('');
+  private readonly lat = signal('');
+  protected readonly fields = [
+    { label: '经度：', value: this.lng },
+    { label: '纬度：', value: this.lat },
+  ];
+
+  protected readonly batch = storeBatch({
+    type: () => this.categoryType(),
+    missing: '请选择营业点！',
+    save: storeIds => {
+      const [lng, lat] = [this.lng(), this.lat()];
+      if (!lng) return '请输入经度！';
+      if (!lat) return '请输入纬度！';
+      return {
+        busy: '批量设置中...',
+        send: () => this.client.updateStorePosition({ storeIds, coordinate: [lng, lat] }),
+        done: () => this.leave('批量修改营业点成功'),
+        // A refusal ends the visit too, and its reason goes along; without any answer the operator can try again.
+        failed: refusal =>
+          refusal && this.leave(['批量修改营业点失败', refusal.message].filter(Boolean).join('：')),
+      };
+    },
+  });
+
+  protected async getLocation() {
+    const place = await this.pickers.pickLocation();
+    if (!place?.lng || !place.lat) return;
+    this.lng.set(place.lng);
+    this.lat.set(place.lat);
+  }
+}

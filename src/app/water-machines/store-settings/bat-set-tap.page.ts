@@ -1,0 +1,89 @@
+import { Component, computed, inject, input, linkedSignal } from '@angular/core';
+import type { BatchResult } from '@api/device-kind.records';
+import { WaterService } from '@api/water.service';
+import { StepperComponent } from '@ui/buttons/stepper.component';
+import { leavePage } from '@ui/flow/leave-page';
+import { storeBatch } from '@ui/store-batch/store-batch';
+import { StoreBatchFormComponent } from '@ui/store-batch/store-batch-form.component';
+import { resultText, setKind } from './device-kind';
+import { stepped, TAP_VALUES, type TapValue, wrong } from './tap-value';
+
+/** Sets one metering value on the taps of all devices of many stores. */
+@Component({
+  selector: 'app-bat-set-tap',
+  imports: [StepperComponent, StoreBatchFormComponent],
+  template: `
+    @let value = shown();
+    <app-store-batch-form [batch]="batch" [title]="value.title">
+      <section class="card">
+        <header class="section-title">
+          <h2>{{ value.section }}</h2>
+        </header>
+        @for (tip of value.tips; track tip) {
+          <p class="tip">{{ tip }}</p>
+        }
+        <div class="row">
+          <span>{{ value.label }}</span>
+          @if (value.lowest === undefined) {
+            <input
+              #field
+              type="tel"
+              placeholder="请输入"
+              [attr.aria-label]="value.label"
+              [attr.maxlength]="value.maxlength"
+              [value]="typed()"
+              (input)="typed.set(field.value)"
+            />
+            {{ value.unit }}
+          } @else {
+            <app-stepper
+              typing
+              [label]="value.label"
+              [value]="typed()"
+              [maxlength]="value.maxlength"
+              (step)="step($event)"
+              (typed)="typed.set($event)"
+            />
+          }
+        </div>
+      </section>
+    </app-store-batch-form>
+  `,
+  styles: `
+    .tip {
+      color: var(--ink-3);
+      font-size: var(--note);
+    }
+  `,
+})
+export class BatSetTapPage {
+  private readonly client = inject(WaterService);
+  private readonly leave = leavePage();
+
+  readonly what = input.required<TapValue['field']>();
+  readonly type = input('');
+  readonly categoryType = input<string>();
+
+  protected readonly shown = computed(() => TAP_VALUES[this.what()]);
+  protected readonly typed = linkedSignal(() => this.shown().initial);
+
+  protected readonly batch = storeBatch<BatchResult>({
+    type: () => this.categoryType(),
+    missing: '请选择营业点！',
+    save: storeIds => {
+      const { field, title } = this.shown();
+      const value = Number(this.typed());
+      return (
+        wrong(this.shown(), this.typed()) || {
+          busy: '批量设置中...',
+          send: () => this.client.batchSetDeviceTap({ storeIds, [field]: value }, setKind(this.type())),
+          done: result => result && this.leave(resultText(title, result), 500),
+        }
+      );
+    },
+  });
+
+  protected step(step: 1 | -1) {
+    this.typed.update(typed => stepped(this.shown(), typed, step));
+  }
+}
