@@ -75,8 +75,15 @@ export function seedShowers(showers: Showers, world: World) {
       }
     }
     if (shower.status === 'work') {
-      const order = showers.order(shower, customer(0), now - dice.number(2, 6) * MINUTE);
+      const gone = dice.number(2, 6);
+      const order = showers.order(shower, customer(0), now - gone * MINUTE);
       shower.since = order.createAt * 1000;
+      const used = { litres: 60, minutes: gone + 9 };
+      world.later(9 * MINUTE, () => {
+        if (order.expired || order.status !== ShowerOrderStatus.running) return;
+        showers.end(order, ShowerOrderStatus.ended, used);
+        showers.setStatus(shower, 'idle');
+      });
     }
   }
   letOneRunTooLong(showers);

@@ -43,9 +43,10 @@ export function meshJoining(begin: () => ((attempt: Attempt) => Promise<unknown>
   let current: object | undefined;
   let later: ReturnType<typeof setTimeout> | undefined;
 
+  /** Whether the phone allows all of it; undefined when it does not say. */
   const isAllowed = async () => {
     const answers = await wifi.checkPermission().catch(() => undefined);
-    if (!answers) return false;
+    if (!answers) return undefined;
     const granted: Record<string, boolean | undefined> = Object.assign({}, ...answers);
     const { platform, osVersion } = await appInfo.getVersionNumber();
     const isOld = platform !== 'android' && parseInt(osVersion) < FIRST_IOS_WITH_PERMISSION;
@@ -54,7 +55,7 @@ export function meshJoining(begin: () => ((attempt: Attempt) => Promise<unknown>
         .filter(({ name }) => !(isOld && name === 'bluetoothle'))
         .map(row => ({ ...row, permission: granted[row.name] })),
     );
-    return checks().every(({ permission }) => permission !== false) || 'missing';
+    return checks().every(({ permission }) => permission !== false);
   };
 
   const start = async () => {
@@ -83,8 +84,8 @@ export function meshJoining(begin: () => ((attempt: Attempt) => Promise<unknown>
     try {
       const allowed = await isAllowed();
       if (isOver()) return;
-      if (allowed === 'missing') failing.set(true);
-      const steps = allowed === true ? begin() : undefined;
+      if (allowed === false) failing.set(true);
+      const steps = allowed ? begin() : undefined;
       if (!steps) return;
       say('');
       await steps({ isOver, say, join });

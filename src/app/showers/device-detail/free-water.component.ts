@@ -1,6 +1,6 @@
 import { Component, computed, inject, input, signal } from '@angular/core';
 import { type FreeWaterHelp, ShowerConstants } from '@api/shower.constants';
-import type { Shower } from '@api/shower.records';
+import type { BatchOfflineFreeRequest, Shower } from '@api/shower.records';
 import { ShowerService } from '@api/shower.service';
 import { ToastService } from '@core/toast.service';
 import type { DeviceRecord } from '@devices/detail/device-record';
@@ -121,29 +121,38 @@ export class FreeWaterComponent {
     else this.change.set({ ...row, isFree: !row.isFree, shower });
   }
 
-  protected readonly confirm = command(({ name, isFree, shower: { virtualId } }: Change) => {
-    const mode = isFree ? '免费模式' : '付费模式';
-    if (name === '联网') {
-      return {
-        send: () => this.client.setPayModeReq({ virtualId, mode: isFree ? 1 : 2 }),
-        reload: () => this.record().renew(),
-        changed: () => this.change.set(undefined),
-        done: () => this.toast.showToast(`联网模式设置${mode}成功`),
-      };
-    }
+  protected confirm(change: Change) {
+    if (change.name === '联网') this.setOnline(change);
+    else this.setOffline(change);
+  }
+
+  private readonly setOnline = command(({ isFree, shower: { virtualId } }: Change) => ({
+    send: () => this.client.setPayModeReq({ virtualId, mode: isFree ? 1 : 2 }),
+    reload: () => this.record().renew(),
+    changed: () => this.change.set(undefined),
+    done: () => this.toast.showToast(`联网模式设置${modeOf(isFree)}成功`),
+  }));
+
+  private readonly setOffline = command(({ isFree, shower: { virtualId } }: Change) => {
     this.change.set(undefined);
-    const request = { storeIds: [], isFree: isFree ? 2 : 1, deviceIds: [virtualId] } as const;
+    const request = {
+      storeIds: [],
+      isFree: isFree ? 2 : 1,
+      deviceIds: [virtualId],
+    } as BatchOfflineFreeRequest;
     return {
       busy: '设置中,请稍后...',
-      send: () => this.client.freeWaterOfflineBatch({ ...request, storeIds: [], deviceIds: [virtualId] }),
+      send: () => this.client.freeWaterOfflineBatch(request),
       reload: () => this.record().renew(),
       done: result => {
-        const { failed = 0 } = (result ?? {}) as { failed?: number };
-        this.toast.showToast(`脱网模式设置${mode}${failed > 0 ? '失败' : '成功'}`);
+        const hasFailed = (result?.failed ?? 0) > 0;
+        this.toast.showToast(`脱网模式设置${modeOf(isFree)}${hasFailed ? '失败' : '成功'}`);
       },
     };
   });
 }
+
+const modeOf = (isFree: boolean) => (isFree ? '免费模式' : '付费模式');
 
 /** What the change means for those who shower. */
 function wordsFor({ name, isFree, shower: { subDeviceType = 0 } }: Change) {

@@ -4,7 +4,6 @@ import { ShowerConstants, showerTypes } from '@api/shower.constants';
 import type { ListedShower } from '@api/shower.records';
 import { ShowerService } from '@api/shower.service';
 import { PermissionService } from '@core/permission.service';
-import type { Reply } from '@core/request.service';
 import { ToastService } from '@core/toast.service';
 import { DeviceChangesService } from '@devices/device-changes.service';
 import { DeviceList } from '@devices/device-list/device-list';
@@ -175,36 +174,43 @@ export class ShowerDeviceListPage {
     else this.toast.showToast(`请勾选正确设备，仅密码${way.models}设备支持此功能`);
   }
 
-  protected readonly confirm = command((batch: FreeWaterBatch) => {
-    const isFree = batch.payMode === 'free';
-    const { deviceIds } = batch;
-    // The showers may have changed all the same.
-    const failed = () => this.changes.note();
-    if (batch.way === ONLINE) {
-      return {
-        send: (): Reply<unknown> => this.client.setBatchFreeReq({ deviceIds, isFree: isFree ? 1 : 0 }),
-        reload: () => this.asking.set(undefined),
-        changed: () => this.showers.refresh(),
-        done: () => this.toast.showToast(`批量设置${isFree ? '免费' : '付费'}用水成功！`),
-        failed,
-      };
-    }
+  protected confirm(batch: FreeWaterBatch) {
+    if (batch.way === ONLINE) this.setOnline(batch);
+    else this.setOffline(batch);
+  }
+
+  private readonly setOnline = command(({ payMode, deviceIds }: FreeWaterBatch) => {
+    const isFree = payMode === 'free';
+    return {
+      send: () => this.client.setBatchFreeReq({ deviceIds, isFree: isFree ? 1 : 0 }),
+      reload: () => this.asking.set(undefined),
+      changed: () => this.showers.refresh(),
+      done: () => this.toast.showToast(`批量设置${isFree ? '免费' : '付费'}用水成功！`),
+      failed: () => this.lookAgain(),
+    };
+  });
+
+  private readonly setOffline = command(({ payMode, deviceIds }: FreeWaterBatch) => {
     this.asking.set(undefined);
     return {
       busy: '设置中,请稍后...',
-      send: (): Reply<unknown> => this.client.freeWaterOfflineBatch({ deviceIds, isFree: isFree ? 2 : 1 }),
-      changed: result => (isCounted(result) ? this.showers.refresh() : failed()),
+      send: () => this.client.freeWaterOfflineBatch({ deviceIds, isFree: payMode === 'free' ? 2 : 1 }),
+      // Only a reply that counts the showers tells how it went.
+      changed: result => (isCounted(result) ? this.showers.refresh() : this.lookAgain()),
       done: result => {
         if (isCounted(result))
           this.toast.showToast(`批量设置，成功${result.success}台，失败${result.failed}台`);
       },
-      failed,
+      failed: () => this.lookAgain(),
     };
   });
+
+  /** The showers may have changed although nobody said so. What is ticked stays ticked. */
+  private lookAgain() {
+    this.changes.note();
+  }
 }
 
-/** Only a reply that counts the showers tells how it went. */
-function isCounted(result: unknown): result is BatchResult {
-  const { success, failed } = (result ?? {}) as Partial<BatchResult>;
-  return typeof success === 'number' && typeof failed === 'number';
+function isCounted(result: Partial<BatchResult> | undefined): result is BatchResult {
+  return typeof result?.success === 'number' && typeof result.failed === 'number';
 }

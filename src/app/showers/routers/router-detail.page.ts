@@ -3,13 +3,12 @@ import type { CreateRouterRequest, RouterProgress } from '@api/shower.records';
 import { ShowerService } from '@api/shower.service';
 import { EventsBusService } from '@core/events-bus.service';
 import { LogService } from '@core/log.service';
-import type { Reply } from '@core/request.service';
 import { ToastService } from '@core/toast.service';
 import { IonContent, NavController } from '@ionic/angular';
 import { type ButtonStyle, NorvubuttonComponent } from '@ui/buttons/norvubutton.component';
 import { DataBuriedPointDirective } from '@ui/directives/data-buried-point.directive';
 import { LoadStateComponent } from '@ui/empty/load-state.component';
-import { command, type CommandSteps } from '@ui/flow/command';
+import { command } from '@ui/flow/command';
 import { latest } from '@ui/flow/latest';
 import { leavePage } from '@ui/flow/leave-page';
 import { ownLoading } from '@ui/flow/own-loading';
@@ -108,44 +107,36 @@ export class RouterDetailPage implements OnInit {
     this.events.$emit('refreshRouterList');
   }
 
-  protected readonly save = command(async () => {
+  protected save() {
     // Nothing is saved over a router that has not come.
-    if (!this.isNew() && !this.router.value()) {
-      await this.load();
-      return undefined;
-    }
-    if (wrong(this.form())) return wrong(this.form());
-    if (this.isNew()) return this.creating();
-    if (!this.devices()) return this.updating();
-    this.warning.set(true);
-    return undefined;
-  });
-
-  protected readonly send = command(() => this.updating());
-
-  private creating(): CommandSteps<unknown> {
-    return {
-      busy: 'loading...',
-      send: (): Reply<unknown> => this.client.createRouterReq(this.form()),
-      reload: () => this.refreshList(),
-      done: () => this.leave('创建成功！'),
-      away: () => this.toast.showToast('创建成功！'),
-    };
+    if (!this.isNew() && !this.router.value()) return void this.load();
+    const problem = wrong(this.form());
+    if (problem) return void this.toast.showToast(problem);
+    if (this.isNew()) return this.create();
+    return this.devices() ? this.warning.set(true) : this.update();
   }
 
-  private updating(): CommandSteps<unknown> {
+  private readonly create = command(() => ({
+    busy: 'loading...',
+    send: () => this.client.createRouterReq(this.form()),
+    reload: () => this.refreshList(),
+    done: () => this.leave('创建成功！'),
+    away: () => this.toast.showToast('创建成功！'),
+  }));
+
+  protected readonly update = command(() => {
+    const router = { ...this.router.value()!, ...this.form() };
     return {
       busy: 'loading...',
-      send: (): Reply<unknown> => this.client.updateRouterReq({ ...this.router.value()!, ...this.form() }),
+      send: () => this.client.updateRouterReq(router),
       reload: () => this.refreshList(),
       done: answer => {
         this.warning.set(false);
-        const { total = 0 } = (answer ?? {}) as { total?: number };
-        return total > 0 ? this.awaitDevices() : this.leave('修改成功！');
+        return (answer?.total ?? 0) > 0 ? this.awaitDevices() : this.leave('修改成功！');
       },
       away: () => this.toast.showToast('修改成功！'),
     };
-  }
+  });
 
   private readonly askProgress = pollUntil((routerId: number) => ({
     every: ROLL_OUT_MS,
