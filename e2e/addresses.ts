@@ -38,6 +38,12 @@ const FILLED: Record<string, string[]> = {
   '/washer-home/communication': ['/washer-home/communication?virtualId=80213401'],
   '/washer-home/washer-coin': ['/washer-home/washer-coin?virtualId=80213402&isSlotMachine=true'],
 
+  '/launcher-home/devices-list/:defaultIndex': ['/launcher-home/devices-list/0'],
+  '/launcher-home/device-detail/:deviceId': ['/launcher-home/device-detail/66010001'],
+  '/launcher-home/order-details': ['/launcher-home/order-details?id=500001'],
+  '/launcher-home/order-process': ['/launcher-home/order-process?id=500001&wpOrderNo=1'],
+  '/launcher-home/communication': ['/launcher-home/communication?virtualId=66010001'],
+
   '/inspection-home/form/:inspectionId': ['/inspection-home/form/0', '/inspection-home/form/407'],
   '/inspection-home/detail/:inspectionId': ['/inspection-home/detail/405'],
   '/shower-home/device-list/:defaultIndex': ['/shower-home/device-list/0'],

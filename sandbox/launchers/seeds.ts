@@ -43,14 +43,14 @@ export function seedLaunchers(launchers: Launchers, world: World) {
   const washersOf = (storeId: number) => washers.all.filter(washer => washer.storeId === storeId);
 
   type Kind = Partial<NewLauncher> & Record<LiquidCategory, Liquid>;
-  const byWasherNo: Record<string, Kind> = {
-    8: { laundryDetergent: liquid(86), disinfectant: liquid(64) },
-    1: { laundryDetergent: liquid(52), disinfectant: liquid(9, 'expected_overuse', daysAway(3)) },
-    4: { laundryDetergent: liquid(31, 'overuse', daysAway(-2)), disinfectant: liquid(70) },
-    3: { laundryDetergent: { ...liquid(40), unread: true }, disinfectant: liquid(58), status: 'fault' },
-    5: { laundryDetergent: liquid(0, 'disabled'), disinfectant: empty },
-  };
-  for (const [no, kind] of Object.entries(byWasherNo).sort(([one]) => (one === '8' ? -1 : 0))) {
+  const byWasherNo: [no: string, Kind][] = [
+    ['8', { laundryDetergent: liquid(86), disinfectant: liquid(64) }],
+    ['1', { laundryDetergent: liquid(52), disinfectant: liquid(9, 'expected_overuse', daysAway(3)) }],
+    ['4', { laundryDetergent: liquid(31, 'overuse', daysAway(-2)), disinfectant: liquid(70) }],
+    ['3', { laundryDetergent: { ...liquid(40), unread: true }, disinfectant: liquid(58), status: 'fault' }],
+    ['5', { laundryDetergent: liquid(0, 'disabled'), disinfectant: empty }],
+  ];
+  for (const [no, kind] of byWasherNo) {
     const washer = washersOf(first.storeId).find(({ deviceNo }) => deviceNo === no)!;
     const since = now - dice.number(1, 20) * HOUR;
     launchers.add({ washer, storeId: first.storeId, boundAt: washer.boundAt, since, ...kind });

@@ -27,10 +27,12 @@ interface AreaHomeOptions {
   overview?: OverviewRules;
   /** The names of the order counters until the platform has counted. */
   orders?: string[];
+  /** The filters of the device counts, where the platform wants others than usual. */
+  filters?: string[];
   reported: TapName;
 }
 
-/** The filters of the device counts; the platform wants all of them, in this order. */
+/** The usual filters of the device counts; the platform wants all of them, in this order. */
 const FILTERS = ['keyword', 'status', 'serviceSubjectIds', 'storeIds', 'duration', 'machineTypeIds', 'tag'];
 
 /**
@@ -83,11 +85,11 @@ export class AreaHome {
 
   load() {
     const ids = this.subjectIds();
-    const { deviceType, overview } = this.options;
+    const { deviceType, overview, filters = FILTERS } = this.options;
     if (overview) this.overview.load({ serviceSubjectIds: ids, deviceType });
     this.orderCounts.load({ serviceSubjectId: ids });
     this.deviceCounts.load({
-      parameters: FILTERS.map(field => ({ field, values: field === 'serviceSubjectIds' ? ids : [] })),
+      parameters: filters.map(field => ({ field, values: field === 'serviceSubjectIds' ? ids : [] })),
     });
   }
 }

@@ -1,0 +1,177 @@
+import { BoxedLaunchers } from '../../sandbox/launchers/binding';
+import { Launchers } from '../../sandbox/launchers/launchers';
+import { Washers } from '../../sandbox/washers/washers';
+import { expect, test } from '../fixtures';
+import { button, chooseStores, confirm, figure, tap, toast } from '../hands';
+
+const BOTH_IN_USE = '66010001';
+const RUNNING = '66010002';
+const WITHOUT_READING = '66010004';
+
+test('from its box to full bottles: bind a launcher to a washer', async ({
+  page,
+  sandbox,
+  signIn,
+  phone,
+  top,
+}) => {
+  await signIn('owner');
+  const washer = sandbox.world.the(Washers).all.find(({ deviceNo }) => deviceNo === '7')!;
+  const { codes } = sandbox.world.the(BoxedLaunchers);
+  const [code] = codes;
+  const scan = async (name: string, text: string) => {
+    await phone.scans(text);
+    await top.locator('app-scan-row', { hasText: name }).getByRole('button').last().click();
+  };
+  await page.evaluate(() => (location.hash = '/launcher-home'));
+  await top.getByRole('link', { name: '绑定设备' }).click();
+
+  await page.getByText('我已阅读并同意').click();
+  await tap(page, '下一步');
+  await tap(top, '以后跳过此页');
+  // Only a washer's own code will do.
+  await scan('投放器二维码', code);
+  await scan('洗衣机二维码', code);
+  await expect(toast(page)).toContainText('未找到洗衣机');
+  await expect(button(top, '重新扫码')).toBeVisible();
+  await expect(button(top, '确认绑定')).toBeHidden();
+  await scan('洗衣机二维码', washer.qrCode);
+  await expect(top).not.toContainText('选择安装位置');
+  await button(top, '确认绑定').dblclick();
+  await expect(top).toContainText('投放器绑定成功');
+  await expect(top.locator('app-info-row', { hasText: '洗衣机编号' })).toContainText('7');
+  expect(sandbox.requestsTo('device/washing_partner/bind')[0].body).toEqual({
+    qrCode: washer.qrCode,
+    qrCodeSn: code,
+    moduleType: 7,
+  });
+
+  await tap(top, '查看设备信息');
+  const bottles = top.locator('app-launcher-bottles');
+  await expect(bottles).toContainText('（未激活）');
+  await phone.scans('YT9003', 'YT9001', 'YT9003');
+  await tap(top, '激活洗衣液');
+  await expect(toast(page)).toContainText('这不是洗衣液的二维码');
+  await tap(top, '激活洗衣液');
+  await expect(toast(page)).toContainText('激活成功！');
+  await expect(bottles.getByRole('region', { name: '洗衣液' })).toContainText('液体可正常使用');
+  await tap(top, '激活除菌液');
+  // With both in use there is nothing left to do, and the rest folds up.
+  await expect(button(top, '激活除菌液')).toBeHidden();
+  await tap(top, '点击展开');
+  await expect(bottles).toContainText('周明远');
+});
+
+test("another merchant's washer takes a store, and the answer about it is waited for", async ({
+  page,
+  sandbox,
+  signIn,
+  open,
+  phone,
+  top,
+}) => {
+  await signIn('owner');
+  const washer = sandbox.world.the(Washers).all.findLast(({ storeId }) => storeId === 1010)!;
+  const { codes } = sandbox.world.the(BoxedLaunchers);
+  await open('/launcher-home/bind-device');
+  await page.getByText('我已阅读并同意').click();
+  await tap(page, '下一步');
+  await tap(top, '开始绑定');
+
+  const late = sandbox.faults.add('device/washing_partner/bind/checkSameFranchisee', { slowMs: 600_000 });
+  await phone.scans(washer.qrCode, codes[0]);
+  await top.locator('app-scan-row').first().getByRole('button').last().click();
+  await expect(top.locator('app-scan-row').first()).toContainText('扫码成功');
+  await top.locator('app-scan-row').last().getByRole('button').last().click();
+  await tap(top, '确认绑定');
+  await expect
+    .poll(() => sandbox.requestsTo('device/washing_partner/bind/checkSameFranchisee').length)
+    .toBe(1);
+  expect(sandbox.requestsTo('device/washing_partner/bind')).toHaveLength(0);
+  late.lift();
+  await expect(toast(page)).toContainText('请选择放置点');
+
+  await chooseStores(top, '江淮理工学院-龙山校区', '1号宿舍楼-3楼');
+  await tap(top, '确认绑定');
+  await expect(top).toContainText('投放器绑定成功');
+  await expect(top).toContainText('1号宿舍楼-3楼');
+});
+
+test('what an operator does to a launcher', async ({ page, sandbox, signIn, open, pass, top }) => {
+  await signIn('owner');
+  const launchers = sandbox.world.the(Launchers);
+  await open('/launcher-home/devices-list/0');
+  await expect(top.getByText('超量失效1 瓶', { exact: true })).toBeVisible();
+  await top.getByText('1号宿舍楼-1楼').click();
+  const rows = top.locator('app-device-item');
+  await expect(rows.filter({ hasText: '缺洗衣液' })).toHaveCount(1);
+  await rows.filter({ hasText: '故障' }).click();
+
+  await expect(top).toContainText('液位异常');
+  await tap(top, '液位检测');
+  await confirm(page);
+  await expect(toast(page)).toContainText('执行【液位检测】操作成功');
+  await pass(6000);
+  await expect(top).not.toContainText('液位异常');
+
+  const toggle = top.getByRole('switch');
+  sandbox.faults.add('device/washing_partner/disuse', { answer: 'refusal', message: '设备忙', times: 1 });
+  await toggle.click();
+  await expect(toast(page)).toContainText('设备忙');
+  await expect(toggle).toHaveAttribute('aria-checked', 'false');
+  await toggle.click();
+  await expect(toggle).toHaveAttribute('aria-checked', 'true');
+  expect(launchers.all.find(({ virtualId }) => virtualId === WITHOUT_READING)!.status).toBe('disable');
+
+  await top.locator('app-info-row', { hasText: '信号值' }).getByRole('button').click();
+  await expect(page.getByRole('dialog', { name: '查询结果' })).toContainText('信号强度：-71');
+  await tap(page.getByRole('dialog', { name: '查询结果' }), '关闭');
+
+  await tap(top, '删除设备');
+  await confirm(page);
+  await expect(toast(page)).toContainText('删除成功');
+  await top.getByText('1号宿舍楼-1楼').click();
+  await expect(rows).toHaveCount(4);
+});
+
+test('a coupon goes back once, and the statistics tell of it', async ({
+  page,
+  sandbox,
+  signIn,
+  open,
+  top,
+}) => {
+  await signIn('owner');
+  await open('/launcher-home/statistics');
+  const given = () => figure(top.locator('section', { hasText: '经营趋势' }), '返券订单(单)');
+  await expect(given()).toHaveText('0');
+  await expect(figure(top, '洗衣液收入(元)')).toHaveText(/^\d+\.\d\d$/);
+
+  await open('/launcher-home/order-list');
+  await top.locator('app-order-card').nth(1).getByRole('button', { name: '详情' }).click();
+  await expect(top).toContainText('洗衣液档位30ml');
+  await button(top, '返洗衣液券').dblclick();
+  await button(page.locator('ion-alert'), '确定').dblclick();
+  await expect(toast(page)).toContainText('订单返券成功！');
+  await expect(top).toContainText('已返洗衣液券');
+  await button(top, '返除菌液券').click({ force: true });
+  await expect(page.locator('ion-alert')).toHaveCount(0);
+  expect(
+    sandbox.requestsTo('order/washing_partner/franchiseePlate/refundCoupon').map(({ body }) => body),
+  ).toEqual([{ id: expect.any(Number), refundType: 2 }]);
+
+  await tap(top, '订单执行过程');
+  await expect(top).toContainText('设备状态: 已投放洗衣液30ml');
+  await open('/launcher-home/statistics');
+  await expect(given()).toHaveText('1');
+});
+
+test('a launcher leads to the order that runs on it, and to its module', async ({ signIn, open, top }) => {
+  await signIn('owner');
+  await open(`/launcher-home/device-detail/${RUNNING}`);
+  await expect(top.getByRole('region', { name: '除菌液' })).toContainText('3天后失效，于05月23日 23:59失效');
+  await top.locator('app-info-row', { hasText: '当前订单' }).click();
+  await expect(top).toContainText('订单状态运行中');
+  await open(`/launcher-home/communication?virtualId=${BOTH_IN_USE}`);
+  await expect(top).toContainText(`8675461${BOTH_IN_USE}`);
+});

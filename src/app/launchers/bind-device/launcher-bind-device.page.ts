@@ -1,0 +1,170 @@
+import { NgTemplateOutlet } from '@angular/common';
+import { AfterViewInit, Component, computed, inject, signal } from '@angular/core';
+import { ModuleType } from '@api/device.constants';
+import { LauncherService } from '@api/launcher.service';
+import { EventsBusService } from '@core/events-bus.service';
+import { InAppBrowserService } from '@core/in-app-browser.service';
+import { ScanService } from '@core/scan.service';
+import { StorageService } from '@core/storage.service';
+import { ToastService } from '@core/toast.service';
+import { BindNoticeComponent } from '@devices/bind/bind-notice.component';
+import { BindResultComponent } from '@devices/bind/bind-result.component';
+import { bindableStores, storeChoice, type StoreChoice } from '@devices/bind/bindable-stores';
+import { NoStoreSheetComponent } from '@devices/bind/no-store-sheet.component';
+import { IonContent, NavController } from '@ionic/angular';
+import { settings } from '@settings';
+import { NorvubuttonComponent } from '@ui/buttons/norvubutton.component';
+import { LoadStateComponent } from '@ui/empty/load-state.component';
+import { command } from '@ui/flow/command';
+import { latest } from '@ui/flow/latest';
+import { LauncherPolicyComponent } from '@ui/launcher-policy/launcher-policy.component';
+import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
+import { ModuleTypePipe } from '@ui/pipes/device.pipes';
+import { InfoRowComponent } from '@ui/rows/info-row.component';
+import { ScanRowComponent } from '@ui/rows/scan-row.component';
+import { StoreRowComponent } from '@ui/rows/store-row.component';
+
+const SKIP_KEY = 'skipNotice';
+
+/** Binds a launcher to a washer: the operator's own, or another merchant's in one of his stores. */
+@Component({
+  selector: 'app-launcher-bind-device',
+  imports: [
+    BindNoticeComponent,
+    BindResultComponent,
+    InfoRowComponent,
+    IonContent,
+    LauncherPolicyComponent,
+    LoadStateComponent,
+    ModuleTypePipe,
+    NavHeaderComponent,
+    NorvubuttonComponent,
+    NgTemplateOutlet,
+    NoStoreSheetComponent,
+    ScanRowComponent,
+    StoreRowComponent,
+  ],
+  templateUrl: './launcher-bind-device.page.html',
+  styles: `
+    img {
+      inline-size: 100%;
+      border-radius: var(--round-m);
+    }
+  `,
+})
+export class LauncherBindDevicePage implements AfterViewInit {
+  private readonly client = inject(LauncherService);
+  private readonly events = inject(EventsBusService);
+  private readonly browser = inject(InAppBrowserService);
+  private readonly scanner = inject(ScanService);
+  private readonly toast = inject(ToastService);
+  private readonly nav = inject(NavController);
+
+  protected readonly skipKey = SKIP_KEY;
+  protected readonly step = signal<'notice' | 'scan' | 'result'>(
+    inject(StorageService).getItem(SKIP_KEY) ? 'scan' : 'notice',
+  );
+
+  // The codes
+
+  protected readonly washerCode = signal('');
+  protected readonly launcherCode = signal('');
+  /** The platform did not take the washer's code. */
+  private readonly isRefused = signal(false);
+  protected readonly washerHint = computed(() =>
+    this.isRefused() ? '重新扫码' : this.washerCode() ? '扫码成功' : '扫一扫',
+  );
+  protected readonly launcherHint = computed(() => (this.launcherCode() ? '扫码成功' : '扫一扫'));
+  protected readonly isComplete = computed(() => !!this.washerCode() && !!this.launcherCode());
+
+  /** Whether the washer is the operator's own. */
+  private readonly ownership = latest((qrCode: string) => this.client.checkSameFranchisee({ qrCode }));
+  private checking?: Promise<void>;
+  protected readonly needsStore = computed(() => this.isComplete() && this.ownership.value()?.flag === false);
+
+  // The store of a launcher beside another merchant's washer
+
+  protected readonly store = signal<StoreChoice | undefined>(undefined);
+  protected readonly stores = bindableStores({ type: '', fits: ({ businessType }) => !!businessType });
+
+  // What was bound
+
+  protected readonly record = latest((virtualId: string) => this.client.getDeviceDetail({ virtualId }));
+
+  ngAfterViewInit() {
+    this.events.$emit('checkLauncherPolicy', () => undefined);
+  }
+
+  ionViewWillEnter() {
+    this.stores.refresh();
+  }
+
+  protected async scanWasher() {
+    const code = await this.scanner.scanQRCode();
+    if (!code) return;
+    this.isRefused.set(false);
+    this.washerCode.set(code);
+    this.check();
+  }
+
+  protected async scanLauncher() {
+    const code = await this.scanner.scanQRCode();
+    if (!code) return;
+    this.launcherCode.set(code);
+    this.check();
+  }
+
+  private check() {
+    if (this.isComplete()) this.checking = this.askOwner(this.washerCode());
+  }
+
+  private async askOwner(washerCode: string) {
+    await this.ownership.load(washerCode);
+    // Another washer may have been scanned meanwhile.
+    if (washerCode !== this.washerCode() || this.ownership.state() === 'loading') return;
+    if (this.ownership.missed()) {
+      this.washerCode.set('');
+      this.isRefused.set(true);
+    }
+  }
+
+  protected async chooseStore() {
+    const stores = await this.stores.pick(this.store()?.storeIds);
+    if (stores) this.store.set(storeChoice(stores));
+  }
+
+  protected readonly bind = command(async () => {
+    if (this.ownership.state() === 'loading') this.toast.showLoading();
+    await this.checking;
+    if (!this.isComplete()) return undefined;
+    const store = this.needsStore() ? this.store() : undefined;
+    if (this.needsStore() && !store) return '请选择放置点';
+    return {
+      busy: '绑定中...',
+      send: () =>
+        this.client.bindDevice({
+          qrCode: this.washerCode(),
+          qrCodeSn: this.launcherCode(),
+          moduleType: ModuleType.TYPE_4G,
+          ...(store && { serviceSubjectId: store.serviceSubjectId, storeId: store.storeIds[0] }),
+        }),
+      changed: bound => {
+        this.washerCode.set('');
+        this.launcherCode.set('');
+        this.step.set('result');
+        void this.record.load(bound?.virtualId ?? '');
+      },
+      away: () => this.toast.showToast('投放器绑定成功'),
+    };
+  });
+
+  protected openBound() {
+    const virtualId = this.record.value()?.device?.virtualId;
+    if (virtualId) this.nav.navigateForward(['/launcher-home/device-detail', virtualId]);
+    else void this.record.reload();
+  }
+
+  protected explainOrdering() {
+    void this.browser.createBrowser(`${settings.helpPages}/launcher-order`);
+  }
+}

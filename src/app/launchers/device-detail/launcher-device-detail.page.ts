@@ -1,0 +1,192 @@
+import { Component, computed, inject, input, viewChild } from '@angular/core';
+import { liquidAlarmName } from '@api/launcher.constants';
+import type { ActivateBottleRequest, Launcher } from '@api/launcher.records';
+import { LauncherService } from '@api/launcher.service';
+import { EventsBusService } from '@core/events-bus.service';
+import { ScanService } from '@core/scan.service';
+import { ToastService } from '@core/toast.service';
+import { cellularSignal } from '@devices/detail/cellular-signal';
+import { DeviceIncomeComponent } from '@devices/detail/device-income.component';
+import { DeviceRecord } from '@devices/detail/device-record';
+import { SignalSheetComponent } from '@devices/detail/signal-sheet.component';
+import { simPayment } from '@devices/detail/sim-payment';
+import { SimRowsComponent } from '@devices/detail/sim-rows.component';
+import { either } from '@devices/figures';
+import { IonContent, IonFooter, NavController } from '@ionic/angular';
+import { type ButtonStyle, NorvubuttonComponent } from '@ui/buttons/norvubutton.component';
+import { ToggleComponent } from '@ui/buttons/toggle.component';
+import { CheckPermissionDirective } from '@ui/directives/check-permission.directive';
+import { DataBuriedPointDirective } from '@ui/directives/data-buried-point.directive';
+import { LoadStateComponent } from '@ui/empty/load-state.component';
+import { command } from '@ui/flow/command';
+import { leavePage } from '@ui/flow/leave-page';
+import { addIcons, IconComponent } from '@ui/icons/icon.component';
+import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
+import { ModuleTypePipe, Status2NamePipe } from '@ui/pipes/device.pipes';
+import { MsFormatPipe } from '@ui/pipes/time.pipes';
+import { InfoRowComponent } from '@ui/rows/info-row.component';
+import { chevronForward, lockOpenOutline, speedometerOutline } from 'ionicons/icons';
+import { LauncherBottlesComponent } from './launcher-bottles.component';
+
+addIcons({ chevronForward, lockOpenOutline, speedometerOutline });
+
+interface Control {
+  name: string;
+  icon: string;
+  permission: string;
+  act: 'unlock' | 'queryLiquid';
+}
+
+/** One detergent launcher: its liquids, what it earns, and everything that can be done with it. */
+@Component({
+  selector: 'app-launcher-device-detail',
+  imports: [
+    CheckPermissionDirective,
+    DataBuriedPointDirective,
+    DeviceIncomeComponent,
+    IconComponent,
+    InfoRowComponent,
+    IonContent,
+    IonFooter,
+    LauncherBottlesComponent,
+    LoadStateComponent,
+    ModuleTypePipe,
+    MsFormatPipe,
+    NavHeaderComponent,
+    NorvubuttonComponent,
+    SignalSheetComponent,
+    SimRowsComponent,
+    Status2NamePipe,
+    ToggleComponent,
+  ],
+  templateUrl: './launcher-device-detail.page.html',
+  styles: `
+    .columns-of-state {
+      display: grid;
+      grid-template-columns: repeat(3, minmax(0, 1fr));
+      gap: var(--s8);
+      text-align: center;
+      & > p {
+        display: grid;
+        align-content: start;
+        justify-items: center;
+      }
+      & small {
+        color: var(--ink-2);
+        font-size: var(--note);
+      }
+    }
+    .enough {
+      color: var(--accent);
+    }
+  `,
+})
+export class LauncherDeviceDetailPage {
+  private readonly client = inject(LauncherService);
+  private readonly events = inject(EventsBusService);
+  private readonly nav = inject(NavController);
+  private readonly scanner = inject(ScanService);
+  private readonly toast = inject(ToastService);
+  private readonly leave = leavePage();
+
+  /** The launcher's virtual id. */
+  readonly deviceId = input.required<string>();
+
+  private readonly income = viewChild(DeviceIncomeComponent);
+  protected readonly record = new DeviceRecord<Launcher>(this.client);
+  protected readonly launcher = this.record.device;
+  protected readonly askIncome = () => this.client.getDeviceIncome({ virtualId: this.deviceId() });
+  protected readonly signal = cellularSignal(() => this.client.getSignal({ virtualId: this.deviceId() }));
+  protected readonly payForSim = simPayment();
+  protected readonly either = either;
+
+  protected readonly liquids = computed(() => {
+    const launcher = this.launcher();
+    return [
+      {
+        name: '洗衣液',
+        alarm: liquidAlarmName(launcher?.laundryDetergentStatus),
+        doses: launcher?.laundryDetergentCount ?? 0,
+      },
+      {
+        name: '除菌液',
+        alarm: liquidAlarmName(launcher?.disinfectantStatus),
+        doses: launcher?.disinfectantCount ?? 0,
+      },
+    ];
+  });
+
+  protected readonly controls: Control[] = [
+    { name: '开锁', icon: 'lock-open-outline', permission: 'washingPartnerDeviceUnlock', act: 'unlock' },
+    {
+      name: '液位检测',
+      icon: 'speedometer-outline',
+      permission: 'washingPartnerDeviceQueryLiquid',
+      act: 'queryLiquid',
+    },
+  ];
+  protected readonly redButton: ButtonStyle = {
+    backgroundColor: 'var(--surface)',
+    borderColor: 'var(--danger)',
+    color: 'var(--danger)',
+  };
+
+  ionViewWillEnter() {
+    this.record.load(this.deviceId());
+    this.income()?.renew();
+  }
+
+  // What can be done to it
+
+  protected readonly control = command(({ name, act }: Control) => ({
+    ask: { header: '温馨提示', message: `确定执行【${name}】操作吗？`, confirm: '确定' },
+    busy: `正在执行【${name}】操作`,
+    send: () => this.client[act]({ deviceId: this.deviceId() }),
+    reload: () => this.record.follow(),
+    done: () => this.toast.showToast(`执行【${name}】操作成功`),
+  }));
+
+  protected readonly toggleDisuse = command(() => {
+    const disuse = !this.launcher()!.disuse;
+    return {
+      send: () => this.client.disuse({ virtualId: this.deviceId(), disuse }),
+      reload: () => this.record.renew(),
+      done: () => this.toast.showToast('操作成功'),
+    };
+  });
+
+  protected readonly activate = command(async (category: ActivateBottleRequest['category']) => {
+    const qrCode = await this.scanner.scanQRCode();
+    if (!qrCode) return undefined;
+    return {
+      send: () => this.client.activeQRCode({ category, virtualId: this.deviceId(), qrCode }),
+      reload: () => this.record.renew(),
+      done: () => this.toast.showToast('激活成功！'),
+    };
+  });
+
+  protected readonly remove = command(() => ({
+    ask: { header: '温馨提示', message: '确定删除该设备吗？', confirm: '确定' },
+    busy: '正在删除设备',
+    send: () => this.client.unbindDevice({ virtualId: this.deviceId() }),
+    reload: () => this.events.$emit('launcherDeviceListRefresh'),
+    failed: () => void this.record.reload(),
+    done: () => this.leave('删除成功', 500),
+  }));
+
+  // Where it leads
+
+  protected openOrder() {
+    const { orderId } = this.launcher()!;
+    if (orderId) this.nav.navigateForward('/launcher-home/order-details', { queryParams: { id: orderId } });
+  }
+
+  protected openModule() {
+    const queryParams = { virtualId: this.deviceId() };
+    this.nav.navigateForward('/launcher-home/communication', { queryParams });
+  }
+
+  protected comingSoon() {
+    this.toast.showToast('敬请期待');
+  }
+}

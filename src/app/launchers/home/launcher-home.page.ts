@@ -1,0 +1,121 @@
+import { Component, inject } from '@angular/core';
+import { RouterLink } from '@angular/router';
+import { LauncherService } from '@api/launcher.service';
+import { InAppBrowserService } from '@core/in-app-browser.service';
+import { AreaHome } from '@devices/area-home/area-home';
+import { AreaHomeComponent } from '@devices/area-home/area-home.component';
+import { CommonFunctionsComponent } from '@devices/area-home/common-functions.component';
+import { DataMeterComponent } from '@devices/area-home/data-meter.component';
+import { DevicesMeterComponent, type StatusTile } from '@devices/area-home/devices-meter.component';
+import { OrderMeterComponent } from '@devices/area-home/order-meter.component';
+import { scanToOpen } from '@devices/scan-to-open';
+import { tapNames } from '@devices/tap-names';
+import { settings } from '@settings';
+import { CheckPermissionDirective } from '@ui/directives/check-permission.directive';
+import { DataBuriedPointDirective } from '@ui/directives/data-buried-point.directive';
+import { addIcons, IconComponent } from '@ui/icons/icon.component';
+import type { MenuEntry } from '@ui/menu/menu-entry';
+import { helpCircleOutline } from 'ionicons/icons';
+import { launcherOverview } from '../launcher-overview';
+
+addIcons({ helpCircleOutline });
+
+/** How the detergent launchers are doing, and the way to everything about them. */
+@Component({
+  selector: 'app-launcher-home',
+  imports: [
+    AreaHomeComponent,
+    CheckPermissionDirective,
+    CommonFunctionsComponent,
+    DataBuriedPointDirective,
+    DataMeterComponent,
+    DevicesMeterComponent,
+    IconComponent,
+    OrderMeterComponent,
+    RouterLink,
+  ],
+  template: `
+    <app-area-home title="投放器" [home]="home">
+      <app-data-meter
+        appCheckPermission="washingPartnerIncomeInfo"
+        [home]="home"
+        statistics="/launcher-home/statistics"
+      />
+      <app-devices-meter
+        appCheckPermission="washingPartnerDeviceInfo"
+        [home]="home"
+        [tiles]="tiles"
+        list="/launcher-home/devices-list"
+      >
+        <a
+          class="btn is-quiet"
+          appCheckPermission="washingPartnerDeviceBind"
+          appDataBuriedPoint="投放器首页-绑定设备"
+          routerLink="/launcher-home/bind-device"
+          >绑定设备</a
+        >
+        <button type="button" class="btn is-quiet" appDataBuriedPoint="投放器首页-扫一扫" (click)="scan()">
+          扫一扫
+        </button>
+      </app-devices-meter>
+      <app-order-meter
+        appCheckPermission="washingPartnerOrderInfo"
+        [home]="home"
+        orders="/launcher-home/order-list"
+        [complaints]="7"
+      />
+      <app-common-functions [home]="home" [entries]="functions">
+        <button type="button" appDataBuriedPoint="投放器首页-帮助中心" (click)="openHelp()">
+          <app-icon class="icon" name="help-circle-outline" />
+          帮助中心
+        </button>
+      </app-common-functions>
+    </app-area-home>
+  `,
+})
+export class LauncherHomePage {
+  private readonly client = inject(LauncherService);
+  private readonly browser = inject(InAppBrowserService);
+
+  protected readonly home = new AreaHome(this.client, {
+    deviceType: 'washing_partner',
+    overview: launcherOverview,
+    orders: ['今日订单', '进行中订单', '今日退款单', '问题反馈'],
+    filters: ['serviceSubjectIds'],
+    reported: tapNames('投放器首页'),
+  });
+
+  protected readonly tiles: StatusTile[] = [
+    { badge: '占', color: 'var(--fault)', name: '占用', status: 'work', tab: 1 },
+    { badge: '空', color: 'var(--idle)', name: '空闲', status: 'idle', tab: 2 },
+    { badge: '障', color: 'var(--work)', name: '故障', status: 'fault', tab: 3 },
+    { badge: '停', color: 'var(--chart-5)', name: '停用', status: 'disable', tab: 4 },
+  ];
+
+  protected readonly functions: MenuEntry[] = [
+    {
+      name: '计费价格',
+      iconfont: 'icon-shouruzichan',
+      route: ['price-home'],
+      queryParams: { id: 5, type: 'washingPartner' },
+      permission: 'priceInfo',
+    },
+    {
+      name: '闲时促销',
+      iconfont: 'icon-yingxiaoguanli',
+      route: ['marketing-home', 'list'],
+      queryParams: { id: 6, type: 'freeTimePromotion' },
+      permission: 'marketingInfo|marketingPromotion',
+    },
+  ];
+
+  protected readonly scan = scanToOpen(
+    this.client,
+    '/launcher-home/device-detail',
+    'washingPartnerDeviceInfo',
+  );
+
+  protected openHelp() {
+    void this.browser.createBrowser(settings.helpHome);
+  }
+}
