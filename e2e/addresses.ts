@@ -82,6 +82,8 @@ const FILLED: Record<string, string[]> = {
       'qrcode',
     ].map(page => [`/clearwater-home/${page}`, [`/clearwater-home/${page}?virtualId=70010002`]]),
   ),
+  '/clearwater-home/built-in': ['0', '1'].map(kind => `/clearwater-home/built-in?name=水控&kindId=${kind}`),
+  '/clearwater-home/bind-result': ['/clearwater-home/bind-result?virtualId=70010002'],
   '/clearwater-home/order-details': ['/clearwater-home/order-details?id=300001'],
 
   '/complain-list/deal-complain': [

@@ -21,7 +21,7 @@ export const toast = (page: Page) => page.locator('ion-toast').last();
 
 /** Taps these stores in the picker: each is chosen, or no longer chosen. */
 export async function chooseStores(top: Locator, subject: string, ...names: string[]) {
-  await top.locator('app-store-row').click();
+  await top.locator('app-store-row').first().click();
   const picker = top.page().locator('app-stores-selector');
   const first = picker.getByRole('button', { name: names[0], exact: true });
   await picker.getByRole('button', { name: subject }).waitFor();

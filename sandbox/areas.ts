@@ -39,6 +39,7 @@ import { washerOrders } from './washers/orders';
 import { pricePaths } from './prices/price-paths';
 import { washerStatistics } from './washers/statistics';
 import { washerStoreSettings } from './washers/store-settings';
+import { waterBinding } from './water/binding';
 import { waterCommands } from './water/commands';
 import { waterDevices } from './water/devices';
 import { waterOrders } from './water/orders';
@@ -72,6 +73,7 @@ export const AREAS: ((api: Api, world: World) => void)[] = [
   washerStatistics,
   washerStoreSettings,
   waterDevices,
+  waterBinding,
   waterCommands,
   waterSettings,
   waterOrders,

@@ -1,5 +1,4 @@
 import { Routes } from '@angular/router';
-import { comingSoon } from '@ui/coming-soon.route';
 
 export const waterRoutes: Routes = [
   {
@@ -82,15 +81,49 @@ export const waterRoutes: Routes = [
       },
 
       // Binding
-      comingSoon('bind-tip', '绑定须知'),
-      comingSoon('bind-guide', '绑定设备'),
-      comingSoon('bind-devices', '饮水快速绑定'),
-      comingSoon('built-in', '饮水快速绑定'),
-      comingSoon('built-in-three', '饮水快速绑定'),
-      comingSoon('bind-touchscreen', '饮水快速绑定'),
-      comingSoon('bind-pipeline', '饮水快速绑定'),
-      comingSoon('bind-keyscreen', '饮水快速绑定'),
-      comingSoon('bind-result', '绑定结果'),
+      {
+        path: 'bind-tip',
+        loadComponent: () => import('./bind/clearwater-bind-tip.page').then(m => m.ClearwaterBindTipPage),
+      },
+      {
+        path: 'bind-guide',
+        loadComponent: () => import('./bind/clearwater-bind-guide.page').then(m => m.ClearwaterBindGuidePage),
+      },
+      {
+        path: 'bind-devices',
+        loadComponent: () =>
+          import('./bind/clearwater-bind-devices.page').then(m => m.ClearwaterBindDevicesPage),
+      },
+      {
+        path: 'built-in',
+        data: { path: 'built-in' },
+        loadComponent: () => import('./bind/clearwater-bind-form.page').then(m => m.ClearwaterBindFormPage),
+      },
+      {
+        path: 'built-in-three',
+        data: { path: 'built-in-three' },
+        loadComponent: () => import('./bind/clearwater-bind-form.page').then(m => m.ClearwaterBindFormPage),
+      },
+      {
+        path: 'bind-touchscreen',
+        data: { path: 'bind-touchscreen' },
+        loadComponent: () => import('./bind/clearwater-bind-form.page').then(m => m.ClearwaterBindFormPage),
+      },
+      {
+        path: 'bind-pipeline',
+        data: { path: 'bind-pipeline' },
+        loadComponent: () => import('./bind/clearwater-bind-form.page').then(m => m.ClearwaterBindFormPage),
+      },
+      {
+        path: 'bind-keyscreen',
+        data: { path: 'bind-keyscreen' },
+        loadComponent: () => import('./bind/clearwater-bind-form.page').then(m => m.ClearwaterBindFormPage),
+      },
+      {
+        path: 'bind-result',
+        loadComponent: () =>
+          import('./bind/clearwater-bind-result.page').then(m => m.ClearwaterBindResultPage),
+      },
 
       // Orders
       {

@@ -1,0 +1,120 @@
+import type { Locator } from '@playwright/test';
+import { NEW_WATER_CODES } from '../../sandbox/water/binding';
+import { Waters } from '../../sandbox/water/waters';
+import { expect, stored, test } from '../fixtures';
+import { chooseStores, confirm, tap, toast } from '../hands';
+
+const SCHOOL = '江淮理工学院-龙山校区';
+const { device, outlets, user, imei } = NEW_WATER_CODES;
+
+test.beforeEach(({ signIn }) => signIn('owner'));
+
+const scanRow = (top: Locator, name: string) =>
+  top.locator('app-scan-row').filter({ hasText: name }).getByRole('button').last();
+
+test('a built-in control with one outlet is bound after the notice, and its price can be set', async ({
+  page,
+  top,
+  phone,
+  sandbox,
+  open,
+}) => {
+  const waters = sandbox.world.the(Waters);
+  await open('/clearwater-home/bind-tip');
+  await tap(top, '以后跳过此页');
+  expect(await stored(page, 'clearWaterSkip')).toBe(1);
+  await top.getByRole('button', { name: /^水控/ }).click();
+  const models = page.getByRole('dialog').filter({ hasText: '型号选择参考以下图片' });
+  await tap(models, '确定');
+  await expect(toast(page)).toContainText('请先选择要绑定的设备类型');
+  await tap(models, '内置2.0');
+  await tap(models, '确定');
+
+  await expect(top).toContainText('内置2.0');
+  await top.getByLabel('设备编号').fill('0661234');
+  await expect(top.getByLabel('设备编号')).toHaveValue('066123');
+  await chooseStores(top, SCHOOL, '1号宿舍楼-1楼');
+  await phone.scans(device[0], waters.all[0].taps[0].tapQrCode);
+  await scanRow(top, '设备二维码').click();
+  await scanRow(top, '出水口二维码(右)').click();
+  await top.getByRole('button', { name: '选择计费方式' }).click();
+  await page.getByRole('checkbox', { name: '常温水（净化）' }).click();
+  await tap(page.getByRole('dialog', { name: '请选择计费方式' }), '确定');
+  await top.getByRole('button', { name: '开水器' }).click();
+
+  // The code of the outlet belongs to another device; everything else stays as it was entered.
+  await tap(top, '开始绑定');
+  await expect(toast(page)).toContainText('该二维码已绑定其他设备');
+  await phone.scans(outlets[0]);
+  await scanRow(top, '出水口二维码(右)').click();
+  await tap(top, '开始绑定');
+  await expect(top).toContainText('绑定成功');
+  expect(waters.all.at(-1)).toMatchObject({
+    ...{ deviceNo: '066123', storeId: 1001, brandId: 9, typeId: 1, qrCode: device[0] },
+    taps: [{ tapNo: 1, tapQrCode: outlets[0], tapMode: 1 }],
+  });
+  await expect(top).toContainText('开水器');
+  await top.getByRole('button', { name: '收费价格' }).click();
+  await expect(page).toHaveURL(/price-home\/(clearwater-price-detail|water-special-price)\?/);
+});
+
+test('a face screen takes only the code of its phone module', async ({ page, top, phone, sandbox, open }) => {
+  const waters = sandbox.world.the(Waters);
+  await open('/clearwater-home/bind-devices');
+  await top.getByRole('button', { name: /^水控/ }).click();
+  const models = page.getByRole('dialog').filter({ hasText: '型号选择参考以下图片' });
+  await tap(models, '支付宝刷脸屏');
+  await tap(models, '确定');
+  await top.getByLabel('设备编号').fill('88');
+  await chooseStores(top, SCHOOL, '1号宿舍楼-1楼');
+  await phone.scans(imei.slice(0, 13), imei);
+  await scanRow(top, '设备二维码').click();
+  await expect(toast(page)).toContainText('请录入正确的设备IMEI！');
+  await scanRow(top, '设备二维码').click();
+  await tap(top, '开始绑定');
+  await expect(toast(page)).toContainText('请选择左/右出水口的计费模式');
+  await top.getByRole('button', { name: '右出水口' }).click();
+  await page.getByRole('checkbox', { name: '生活热水' }).click();
+  await tap(page.getByRole('dialog', { name: '请选择计费方式' }), '确定');
+  await tap(top, '开始绑定');
+  await expect(page.locator('ion-alert')).toContainText('请在刷脸屏上登录支付宝商家账号');
+  await confirm(page, '我知道了');
+  expect(waters.all.at(-1)).toMatchObject({ brandId: 13, qrCode: imei, taps: [{ tapNo: 1, tapMode: 2 }] });
+
+  await tap(top, '绑定下一台');
+  await expect(top).toContainText('集成在线支付，控制出水');
+});
+
+test('a slow list of stores is waited for; a pipeline machine needs a code for its customers', async ({
+  page,
+  top,
+  phone,
+  sandbox,
+  open,
+}) => {
+  sandbox.faults.add('commonality/store/list/filtrate', { slowMs: 1500 });
+  await open('/clearwater-home/bind-devices');
+  await top.getByRole('button', { name: /^管线机/ }).click();
+  const lines = page.getByRole('dialog').filter({ has: page.getByRole('checkbox', { name: '管线机' }) });
+  await lines.getByRole('checkbox', { name: '管线机' }).click();
+  await tap(lines, '确定');
+  await top.getByLabel('设备编号').fill('89');
+  await chooseStores(top, SCHOOL, '1号宿舍楼-1楼');
+  await phone.scans(device[1]);
+  await scanRow(top, '设备二维码').click();
+  await tap(top, '开始绑定');
+  await expect(toast(page)).toContainText('请录入用户二维码');
+  await phone.scans(user);
+  await scanRow(top, '用户二维码').click();
+  for (const [outlet, mode] of [
+    ['左出水口', '热水（净化）'],
+    ['右出水口', '常温水（净化）'],
+  ]) {
+    await top.getByRole('button', { name: outlet }).click();
+    await page.getByRole('checkbox', { name: mode }).click();
+    await tap(page.getByRole('dialog', { name: '请选择计费方式' }), '确定');
+  }
+  await tap(top, '开始绑定');
+  await expect(top).toContainText('绑定成功');
+  expect(sandbox.requestsTo('device/water/bind')[0].body).toMatchObject({ qrCode: user, brandVersionId: 0 });
+});

@@ -1,0 +1,51 @@
+import { computed, inject } from '@angular/core';
+import type { DeviceDetail, DeviceKey } from '@api/device-kind.records';
+import type { Id } from '@api/values';
+import { createUuid } from '@core/common-utils';
+import type { Reply } from '@core/request.service';
+import { NavController } from '@ionic/angular';
+import { latest } from '@ui/flow/latest';
+import { StoreInfoService } from '@ui/holders/store-info.service';
+
+/** Kinds without types of their own among the prices have this one. */
+const PRICE_TYPE = 5;
+
+interface Bound {
+  serviceSubjectId?: Id;
+  serviceSubjectName?: string;
+}
+
+/** The record of a device that has just been bound, and the way to the prices of its service subject. */
+export function newDevice<Device extends Bound>(
+  client: { getDeviceDetail(device: DeviceKey): Reply<DeviceDetail<Device>> },
+  pricePages: { list: string; editor: string },
+) {
+  const storeInfo = inject(StoreInfoService);
+  const nav = inject(NavController);
+  const record = latest((virtualId: string) => client.getDeviceDetail({ virtualId }));
+
+  return {
+    record,
+    /** What `app-default-price-row` asks about. */
+    priced: computed(() => {
+      const serviceSubjectId = record.value()?.device.serviceSubjectId;
+      return serviceSubjectId === undefined ? undefined : { serviceSubjectId, typeId: PRICE_TYPE };
+    }),
+    /** Call it each time the page appears: a price may have been set meanwhile. */
+    async load(virtualId: string) {
+      const found = virtualId && (await record.load(virtualId));
+      if (!found) return;
+      // The list of prices offers these stores.
+      storeInfo.saveStoreInfo(found.store ? [{ name: found.store.name, code: found.store.id }] : []);
+    },
+    /** Opens the prices, or the editor of a first one for all. */
+    openPrice(isSet: boolean) {
+      const { serviceSubjectId, serviceSubjectName } = record.value()!.device;
+      const about = { serviceSubjectId, serviceSubjectName };
+      const [page, queryParams] = isSet
+        ? [pricePages.list, about]
+        : [pricePages.editor, { uuid: createUuid(), ...about, isDefault: true, isEdit: false }];
+      nav.navigateForward(`/price-home/${page}`, { queryParams });
+    },
+  };
+}
