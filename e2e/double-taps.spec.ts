@@ -471,6 +471,71 @@ const SHOWERS: Record<string, Write> = {
   },
 };
 
+const waterAt = (virtualId: number) => `/clearwater-home/device-detail/${virtualId}`;
+
+const WATER: Record<string, Write> = {
+  'free water': {
+    at: waterAt(70010002),
+    act: async ({ top, page }) => {
+      await top.getByRole('switch').last().dblclick({ delay: 50 });
+      await confirmTwice(page, '确定');
+    },
+    path: 'device/water/freeWater',
+    isDear: true,
+  },
+  'water, out of use': {
+    at: waterAt(70010003),
+    act: async ({ top, page }) => {
+      await top.getByRole('switch').first().dblclick({ delay: 50 });
+      await confirmTwice(page, '确定');
+    },
+    path: 'device/water/disuse',
+  },
+  draining: { at: waterAt(70010002), act: asked('开始排水'), path: 'device/water/drainWater' },
+  'new filter': {
+    at: waterAt(70010002),
+    act: ({ top }) => twice(top.locator('.filter').first(), '复位'),
+    path: 'device/water/resetFilter',
+    says: 'PP复位成功',
+  },
+  'power off': {
+    at: waterAt(70010002),
+    act: asked('关机'),
+    path: 'device/water/shutdown',
+    isDear: true,
+  },
+  heating: {
+    at: '/clearwater-home/set-temperature?virtualId=70010003',
+    act: save,
+    path: 'device/water/temperature',
+    says: '指令执行成功，设备参数已调整！',
+  },
+  'water, calibration': {
+    at: '/clearwater-home/calibration?virtualId=70010003',
+    act: save,
+    path: 'device/water/calibration',
+    says: '校准水量设置成功',
+  },
+  timers: {
+    at: '/clearwater-home/drainage-water?virtualId=70010002',
+    act: save,
+    path: 'device/water/cronUpsert',
+    says: '定时任务设置成功',
+  },
+  'codes of outlets': {
+    at: '/clearwater-home/qrcode?virtualId=70010004',
+    act: save,
+    path: 'device/water/updateQrcode',
+    says: '二维码更换成功',
+  },
+  'water, deleted': {
+    at: waterAt(70010005),
+    act: asked('删除设备'),
+    path: 'device/water/unbind',
+    isDear: true,
+  },
+};
+
 const OWNER = '13800000001';
 const enterSentCode = ({ top, sandbox }: Hands) =>
   top.getByPlaceholder('请输入验证码').fill(sandbox.world.the(SmsCodes).send(OWNER));
@@ -651,6 +716,7 @@ const WRITES = {
   washers: WASHERS,
   orders: ORDERS,
   showers: SHOWERS,
+  water: WATER,
   finance: FINANCE,
   prices: PRICES,
   tickets: TICKETS,

@@ -46,7 +46,7 @@ test('a complaint leads to its order and its device; one about a device that is 
 }) => {
   await signIn('owner');
   const { complaints } = sandbox.world.the(Feedback);
-  const [complaint] = complaints.filter(({ status }) => status === 1);
+  const [complaint] = complaints.filter(({ status, orderType }) => status === 1 && orderType === 1);
   await open(`/complain-list/deal-complain?type=answer&id=${complaint.id}`);
   await top.getByRole('button', { name: '查看' }).click();
   await expect(top).toContainText('订单详情');

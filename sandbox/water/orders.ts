@@ -4,9 +4,10 @@ import type { Api } from '../api';
 import { orderLists } from '../devices/order-lists';
 import { Ledger } from '../ledger';
 import { refuse } from '../refuse';
+import { Feedback } from '../service-quality/feedback';
 import { Customers } from '../tickets/customers';
 import type { World } from '../world';
-import { type KeptWaterOrder, WaterOrderStatus, Waters } from './waters';
+import { type KeptWaterOrder, WATER_BRANDS, WaterOrderStatus, Waters } from './waters';
 
 /** What customers drew, and what an operator does about it. */
 export function waterOrders(api: Api, world: World) {
@@ -14,6 +15,12 @@ export function waterOrders(api: Api, world: World) {
   const isRunning = ({ status }: KeptWaterOrder) => status < WaterOrderStatus.done;
   world.the(Ledger).join(6, () => waters.orders);
   world.the(Customers).orderers.push(() => waters.orders.map(({ mobile }) => mobile));
+
+  const brands = new Map(waters.all.map(({ virtualId, brandId }) => [virtualId, WATER_BRANDS[brandId]]));
+  world.the(Feedback).join(
+    3,
+    waters.orders.map(order => ({ ...order, deviceName: brands.get(order.deviceId) ?? '饮水机' })),
+  );
 
   const orderOf = orderLists(api, world, 'water', {
     all: () => waters.orders,

@@ -51,7 +51,7 @@ interface ShownFilter {
   styles: `
     .filters {
       flex-wrap: wrap;
-      column-gap: var(--s12);
+      gap: 0 var(--s8);
       color: var(--ink-2);
       font-size: var(--note);
     }
