@@ -86,6 +86,14 @@ const FILLED: Record<string, string[]> = {
   '/clearwater-home/bind-result': ['/clearwater-home/bind-result?virtualId=70010002'],
   '/clearwater-home/order-details': ['/clearwater-home/order-details?id=300001'],
 
+  '/control-box-home/device-list/:defaultIndex': ['/control-box-home/device-list/3'],
+  '/control-box-home/device-detail/:deviceId': ['60020001', '60020004'].map(
+    id => `/control-box-home/device-detail/${id}`,
+  ),
+  '/control-box-home/order-details': ['/control-box-home/order-details?id=600001'],
+  '/control-box-home/order-process': ['/control-box-home/order-process?id=600001&orderNo=1'],
+  '/modify-device/:hubDeviceId': ['/modify-device/60020001'],
+
   '/complain-list/deal-complain': [
     '/complain-list/deal-complain?type=answer&id=9001',
     '/complain-list/deal-complain?type=dealed&id=9001',

@@ -15,6 +15,8 @@ import { launcherStatistics } from './launchers/statistics';
 import { mesh } from './device-link/mesh';
 import { objectStore } from './object-store';
 import { offers } from './shell/offers';
+import { controllerDevices } from './power-controllers/devices';
+import { controllerOrders } from './power-controllers/orders';
 import { places } from './stores/places';
 import { platform } from './shell/platform';
 import { regions } from './stores/regions';
@@ -78,6 +80,8 @@ export const AREAS: ((api: Api, world: World) => void)[] = [
   waterSettings,
   waterOrders,
   waterStatistics,
+  controllerDevices,
+  controllerOrders,
   showerDevices,
   showerBinding,
   showerOrders,

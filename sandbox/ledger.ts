@@ -35,7 +35,6 @@ interface Taking {
 
 /** What a plain device takes on one day, in fen. Showers are paid with shop tickets. */
 const DAY_TAKINGS: Partial<Record<Device['category'], { category: IncomeCode; from: Fen; to: Fen }>> = {
-  power_controller: { category: 1, from: 100, to: 700 },
 };
 
 /**

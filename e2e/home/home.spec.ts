@@ -4,6 +4,7 @@ import { Devices } from '../../sandbox/devices/devices';
 import { Waiting } from '../../sandbox/home/home';
 import { Ledger } from '../../sandbox/ledger';
 import { Launchers } from '../../sandbox/launchers/launchers';
+import { Controllers } from '../../sandbox/power-controllers/controllers';
 import { Showers } from '../../sandbox/showers/showers';
 import { Washers } from '../../sandbox/washers/washers';
 import { Waters } from '../../sandbox/water/waters';
@@ -93,8 +94,8 @@ test('a scan leads to whatever the code stands for', async ({ page, sandbox, sig
     [tap.qrCode, `#/clearwater-home/device-detail/${tap.virtualId}`],
     [machine.qrCode, `#/clearwater-home/norvu-machine-detail/${machine.virtualId}`],
     [sandbox.world.the(Showers).all[0].qrCode, '#/shower-home/device-detail/'],
-    [of('power_controller')[0].qrCode, '#/control-box-home/device-detail/'],
     [launcher.qrCode, `#/launcher-home/device-detail/${launcher.virtualId}`],
+    [sandbox.world.the(Controllers).all[0].qrCode, '#/control-box-home/device-detail/'],
     [of('washing_box')[0].qrCode, '#/norvubox-home/device-detail/'],
     ['SN2605180001', '#/clearwater-home/bind-guide?sn=SN2605180001&version=RO-800'],
     ['LX0001', '#/clearwater-home/norvu-filter/inactive?filterInfo='],

@@ -1,44 +1,14 @@
-import type { Id } from '../../src/app/api/values';
 import type { NearbyDevice } from '../../src/app/native/stand-ins/simulated-devices';
 import { ModuleType } from '../../src/app/api/device.constants';
-import type { Code } from '../surroundings';
+import { Controllers } from '../power-controllers/controllers';
 import { Showers } from '../showers/showers';
 import { BoxedWashers } from '../washers/binding';
 import { Washers } from '../washers/washers';
 import type { World } from '../world';
 
-/** A power controller with a Bluetooth module; without a store it is in its box. */
-export interface BluetoothDevice {
-  kind: 'power controller';
-  virtualId: string;
-  macAddress: string;
-  /** The code on the device. */
-  sn: string;
-  /** The code that customers scan. */
-  qrCode?: string;
-  storeId?: Id;
-  roomId?: Id;
-  no?: string;
-  bleVersion?: string;
-  /** What it told the platform last. */
-  synchronised: string[];
-}
-
-/** What a phone meets over Bluetooth: washers, showers, and the devices that have no area yet. */
+/** What a phone meets over Bluetooth. */
 export class BluetoothDevices {
-  readonly others: BluetoothDevice[] = [
-    boxed('power controller', '60010001'),
-    boxed('power controller', '60010002'),
-  ];
-
   constructor(private readonly world: World) {}
-
-  /** The codes on the devices that are still in their boxes. */
-  codes(): Code[] {
-    return this.others
-      .filter(({ storeId }) => !storeId)
-      .map(({ sn, kind }) => ({ name: `新${NAMES[kind]}设备二维码`, code: sn }));
-  }
 
   nearby(): NearbyDevice[] {
     const washers = [...this.world.the(Washers).all, ...this.world.the(BoxedWashers).all].flatMap(
@@ -54,11 +24,13 @@ export class BluetoothDevices {
         const isMesh = moduleType === ModuleType.TYPE_WIFI_MESH;
         return { kind: isMesh ? 'mesh module' : 'shower', macAddress, meshSN: meshSnOf(macAddress) };
       });
-    return [...washers, ...showers, ...this.others.map(({ kind, macAddress }) => ({ kind, macAddress }))];
+    const power = this.world.the(Controllers);
+    const controllers = [...power.all, ...power.boxed]
+      .filter(({ moduleType }) => moduleType !== ModuleType.TYPE_4G)
+      .map(({ macAddress }): NearbyDevice => ({ kind: 'power controller', macAddress }));
+    return [...washers, ...showers, ...controllers];
   }
 }
-
-const NAMES = { 'power controller': '电源控制器' };
 
 const KINDS: Record<number, NearbyDevice['kind'] | undefined> = {
   [ModuleType.TYPE_BLE_CYPRESS]: 'washer',
@@ -70,9 +42,4 @@ const KINDS: Record<number, NearbyDevice['kind'] | undefined> = {
 /** The serial number by which a Wi-Fi module advertises itself. */
 export function meshSnOf(macAddress: string) {
   return macAddress.slice(-8);
-}
-
-function boxed(kind: BluetoothDevice['kind'], number: string): BluetoothDevice {
-  const virtualId = `5f0c1d7a9b3e42688a1d0c9e${number}`;
-  return { kind, virtualId, macAddress: `C8F0${number}`, sn: `1380700${number}`, synchronised: [] };
 }

@@ -5,13 +5,14 @@ import type {
   NordicBind,
   NordicReport,
 } from '../../src/app/api/ble-api.service';
+import type { BindControlBoxRequest } from '../../src/app/api/control-box.records';
 import type { BindWasherRequest, WasherCommand } from '../../src/app/api/washer.records';
 import { hexOf, textOf, toPackages } from '../../src/app/native/stand-ins/simulated-frames';
 import type { Api, Call } from '../api';
-import { type BluetoothDevice, BluetoothDevices } from './bluetooth-devices';
-import { Places } from '../stores/places';
+import { BluetoothDevices } from './bluetooth-devices';
+import { Controllers } from '../power-controllers/controllers';
 import { refuse } from '../refuse';
-import { oneOf, sameId } from '../rows';
+import { oneOf } from '../rows';
 import { Showers } from '../showers/showers';
 import { Surroundings } from '../surroundings';
 import { BoxedWashers, type Place } from '../washers/binding';
@@ -29,10 +30,8 @@ export function bluetooth(api: Api, world: World) {
   const devices = world.the(BluetoothDevices);
   const washers = world.the(Washers);
   const boxes = world.the(BoxedWashers);
-  const places = world.the(Places);
   const talks = new Map<string, Talk>();
   world.the(Surroundings).devices.push(() => devices.nearby());
-  world.the(Surroundings).codes.push(() => devices.codes());
 
   /** Takes a frame: the random number that opens a talk, or the answer to a command. Tells whether all is done. */
   const hear = ({ macAddress, packages }: FrameReport) => {
@@ -158,57 +157,27 @@ export function bluetooth(api: Api, world: World) {
 
   // Power controllers
 
-  const others = (kind: BluetoothDevice['kind']) => {
-    const all = devices.others.filter(device => device.kind === kind);
-    const seen = (macAddress: string, { sees }: Call) => {
-      const device = oneOf(all, 'macAddress', macAddress, '设备');
-      return device.storeId && sees(device.storeId) ? device : refuse('设备未绑定', 1204);
-    };
-    const boxed = (key: 'sn' | 'macAddress', value: string) => {
-      const device = oneOf(all, key, value, '设备');
-      return device.storeId ? refuse('该设备已被绑定') : device;
-    };
-    const unbind = (macAddress: string, call: Call) => {
-      const device = seen(macAddress, call);
-      return () => {
-        const room = places.rooms.find(({ id }) => sameId(id, device.roomId));
-        if (room) room.categoryType = 0;
-        Object.assign(device, { storeId: undefined, roomId: undefined, no: undefined, qrCode: undefined });
-      };
-    };
-    return { all, seen, boxed, unbind };
-  };
-
-  const controllers = others('power controller');
-  places.countDevices(
-    (store, business) =>
-      controllers.all.filter(({ storeId }) => business === 'controlBox' && sameId(storeId, store.storeId))
-        .length,
-  );
-
-  api.post<Place & { qrCodeSn: string }>(
-    'device/power_controller/ble/checkAndSign',
-    { rights: 'powerControllerDeviceBind', needs: ['qrCode', 'qrCodeSn', 'no', 'storeId'] },
-    ({ qrCodeSn }) => {
-      const { virtualId, macAddress } = controllers.boxed('sn', qrCodeSn);
-      return { virtualId, signValue: macAddress.slice(-8) };
-    },
-  );
+  const controllers = world.the(Controllers);
 
   api.post<FrameReport>('device/power_controller/ble/report', { needs: ['macAddress', 'packages'] }, hear);
 
-  api.post<BleCommand & Place>(
+  api.post<BleCommand & BindControlBoxRequest>(
     'device/power_controller/ble/control',
     { needs: ['cmdType', 'macAddress'] },
-    ({ cmdType, macAddress, deviceIndex, qrCode, no, storeId }, call) => {
+    ({ cmdType, macAddress, deviceIndex = 1, storeId, ...setup }, call) => {
       if (cmdType === 'psk2') {
-        const controller = controllers.boxed('macAddress', macAddress);
-        return tell(macAddress, cmdType, () => Object.assign(controller, { qrCode, no, storeId }));
+        const box = controllers.unbound('macAddress', macAddress);
+        controllers.checkCustomerCode(setup.qrCode);
+        return tell(macAddress, cmdType, () => controllers.bind(box, storeId, setup));
       }
-      if (cmdType === 'unbind') return tell(macAddress, cmdType, controllers.unbind(macAddress, call));
-      const { synchronised } = controllers.seen(macAddress, call);
-      const question = `${cmdType} ${deviceIndex}`;
-      return tell(macAddress, question, () => synchronised.push(question));
+      const controller = controllers.named('macAddress', macAddress, call);
+      if (cmdType === 'unbind') {
+        if (controller.ports.some(({ order }) => order)) refuse('此设备存在订单，无法删除');
+        return tell(macAddress, cmdType, () => controllers.take(controller));
+      }
+      return tell(macAddress, `${cmdType} ${deviceIndex}`, () =>
+        controllers.hear(controller, cmdType, deviceIndex),
+      );
     },
   );
 

@@ -28,7 +28,6 @@ interface PlainDevice extends Device {
 
 /** How many plain devices a store has where the business is open. An area with records of its own takes its row away. */
 const PLAIN: { category: Device['category']; business: Business; from: number; to: number }[] = [
-  { category: 'power_controller', business: 'controlBox', from: 1, to: 3 },
 ];
 
 /**
@@ -112,7 +111,6 @@ function cartridge(qrCode: string, filterStatus: string): ScannedDevice {
 
 /** Under these names the scanner offers one device of each plain kind. */
 const NAMES = {
-  power_controller: '电源控制器',
   washing_box: '盒子',
 };
 

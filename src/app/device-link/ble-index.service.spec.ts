@@ -10,7 +10,7 @@ import { defer, delay, of } from 'rxjs';
 import { Accounts } from '../../../sandbox/accounts/accounts';
 import { Api, BASES } from '../../../sandbox/api';
 import { AREAS } from '../../../sandbox/areas';
-import { type BluetoothDevice, BluetoothDevices } from '../../../sandbox/device-link/bluetooth-devices';
+import { Controllers } from '../../../sandbox/power-controllers/controllers';
 import { Places } from '../../../sandbox/stores/places';
 import { Refusal } from '../../../sandbox/refuse';
 import { Showers } from '../../../sandbox/showers/showers';
@@ -111,9 +111,6 @@ describe('a Bluetooth operation', () => {
   const callsOf = (name: string) =>
     phone.calls.filter(({ call }) => call === `ZelmorBluetoothlePlugin.${name}`);
 
-  const boxed = (kind: BluetoothDevice['kind']) =>
-    platform.world.the(BluetoothDevices).others.filter(device => device.kind === kind);
-
   it.each([
     ['Cypress', 'washer', 'washer', '80219901', 5],
     ['Nordic', 'washerNodicBind', 'washerNodicControl', '80219902', 1],
@@ -151,8 +148,9 @@ describe('a Bluetooth operation', () => {
   );
 
   it('binds, synchronises and deletes a power controller', async () => {
-    const [controller] = boxed('power controller');
-    const { macAddress, virtualId: deviceId, sn } = controller;
+    const controllers = platform.world.the(Controllers);
+    const { macAddress, virtualId: deviceId, sn } = controllers.boxed[0];
+    const bound = () => controllers.all.find(controller => controller.sn === sn);
     const place = { storeId: 1001, serviceSubjectId: 101, qrCode: '55010001', qrCodeSn: sn, no: '7' };
     const known = { bleType: 'controlBox', macAddress, deviceId } as const;
 
@@ -160,13 +158,13 @@ describe('a Bluetooth operation', () => {
     const signValue = macAddress.slice(-8);
     const bind = { bleType: 'controlBox', optionType: 'bind', signValue, deviceId, params } as const;
     expect(await run(bind)).toEqual({ errorCode: 0 });
-    expect(controller).toMatchObject({ storeId: 1001, no: '7', qrCode: '55010001' });
+    expect(bound()).toMatchObject({ storeId: 1001, deviceNo: '7', qrCode: '55010001' });
     expect(platform.requestsTo('device/power_controller/ble/report')[0].fields).toMatchObject({
       subOpenStatus: [1, 0],
     });
 
     expect(await run({ ...known, optionType: 'sync' })).toEqual({ errorCode: 0 });
-    expect(controller.synchronised).toEqual([
+    expect(bound()?.synchronised).toEqual([
       'queryOrderStatus 1',
       'queryDeviceStatus 1',
       'queryOrderStatus 2',
@@ -174,7 +172,7 @@ describe('a Bluetooth operation', () => {
     ]);
 
     expect(await run({ ...known, optionType: 'delete' })).toEqual({ errorCode: 0 });
-    expect(controller.storeId).toBeUndefined();
+    expect(bound()).toBeUndefined();
   });
 
   it.each([

@@ -1,7 +1,56 @@
 import { Routes } from '@angular/router';
-import { comingSoon } from '@ui/coming-soon.route';
 
 export const powerControllerRoutes: Routes = [
-  comingSoon('control-box-home', '吹风机/其他'),
-  comingSoon('modify-device/:hubDeviceId', '修改设备编号'),
+  {
+    path: 'control-box-home',
+    children: [
+      // The area’s home
+      {
+        path: '',
+        pathMatch: 'full',
+        loadComponent: () => import('./home/control-box-home.page').then(m => m.ControlBoxHomePage),
+      },
+      {
+        path: 'statistics',
+        loadComponent: () => import('./statistics/hair-statistics.page').then(m => m.HairStatisticsPage),
+      },
+
+      // Power controllers
+      {
+        path: 'bind-device',
+        loadComponent: () =>
+          import('./bind-device/control-box-bind-device.page').then(m => m.ControlBoxBindDevicePage),
+      },
+      {
+        path: 'device-list/:defaultIndex',
+        loadComponent: () =>
+          import('./device-list/control-box-device-list.page').then(m => m.ControlBoxDeviceListPage),
+      },
+      {
+        path: 'device-detail/:deviceId',
+        loadComponent: () =>
+          import('./device-detail/control-box-device-detail.page').then(m => m.ControlBoxDeviceDetailPage),
+      },
+
+      // Orders
+      {
+        path: 'order',
+        loadComponent: () => import('./order/control-box-order.page').then(m => m.ControlBoxOrderPage),
+      },
+      {
+        path: 'order-details',
+        loadComponent: () =>
+          import('./order-details/control-box-order-details.page').then(m => m.ControlBoxOrderDetailsPage),
+      },
+      {
+        path: 'order-process',
+        loadComponent: () =>
+          import('./order-process/control-box-order-process.page').then(m => m.ControlBoxOrderProcessPage),
+      },
+    ],
+  },
+  {
+    path: 'modify-device/:hubDeviceId',
+    loadComponent: () => import('./modify-device/modify-device.page').then(m => m.ModifyDevicePage),
+  },
 ];

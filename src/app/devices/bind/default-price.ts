@@ -9,7 +9,7 @@ import { command } from '@ui/flow/command';
 import { PriceInfoService } from '@ui/holders/price-info.service';
 import { StoreInfoService } from '@ui/holders/store-info.service';
 
-interface NewDevice {
+export interface PricedDevice {
   record: Pick<DeviceDetail<{ serviceSubjectId?: Id; deviceTypeId: number }>, 'device' | 'store'>;
   /** Its service subject has a default price for its type. */
   isPriced: boolean;
@@ -30,7 +30,7 @@ export function openDefaultPrice(kind: 'washer' | 'power_controller', { editor, 
   const storeInfo = inject(StoreInfoService);
   const nav = inject(NavController);
 
-  return command(({ record: { device, store }, isPriced }: NewDevice) => {
+  return command(({ record: { device, store }, isPriced }: PricedDevice) => {
     const { serviceSubjectId = '', deviceTypeId } = device;
     const open = (page: string, more = {}) => {
       const about = { isDefault: true, serviceSubjectName: store.serviceObjectName, serviceSubjectId };

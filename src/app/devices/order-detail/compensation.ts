@@ -7,7 +7,7 @@ import { leavePage } from '@ui/flow/leave-page';
 import { orderCommand } from './order-command';
 
 /** What an order tells of its payment. */
-interface PaidOrder {
+export interface PaidOrder {
   isCashBack?: boolean;
   isCouponBack?: boolean;
   payFlag?: number;

@@ -1,4 +1,5 @@
 import { Component, computed, DestroyRef, inject, signal, viewChild } from '@angular/core';
+import type { DeviceKey } from '@api/device-kind.records';
 import { ModuleType } from '@api/device.constants';
 import { CategoryId } from '@api/sales-points.records';
 import { SalesPointsService } from '@api/sales-points.service';
@@ -6,7 +7,9 @@ import { WasherService } from '@api/washer.service';
 import { EventsBusService } from '@core/events-bus.service';
 import { ToastService } from '@core/toast.service';
 import { bindableStores, storeChoice, type StoreChoice } from '@devices/bind/bindable-stores';
+import { openDefaultPrice } from '@devices/bind/default-price';
 import { lastChoice } from '@devices/bind/last-choice';
+import { type NewDevice, NewDeviceComponent } from '@devices/bind/new-device.component';
 import { NoStoreSheetComponent } from '@devices/bind/no-store-sheet.component';
 import { scannedCode } from '@devices/bind/scanned-code';
 import { wrongDeviceNo } from '@devices/device-no';
@@ -20,7 +23,6 @@ import { AlertService } from '@ui/popups/alert.service';
 import { InfoRowComponent } from '@ui/rows/info-row.component';
 import { ScanRowComponent } from '@ui/rows/scan-row.component';
 import { StoreRowComponent } from '@ui/rows/store-row.component';
-import { type BoundWasher, WasherBindResultComponent } from './washer-bind-result.component';
 import { washerBinding } from './washer-binding';
 
 const { TYPE_2G, TYPE_4G, TYPE_NB, TYPE_NB_BLE, TYPE_BLE_CYPRESS, TYPE_WIFI_MESH } = ModuleType;
@@ -33,11 +35,11 @@ const { TYPE_2G, TYPE_4G, TYPE_NB, TYPE_NB_BLE, TYPE_BLE_CYPRESS, TYPE_WIFI_MESH
     IonContent,
     LoadStateComponent,
     NavHeaderComponent,
+    NewDeviceComponent,
     NorvubuttonComponent,
     NoStoreSheetComponent,
     ScanRowComponent,
     StoreRowComponent,
-    WasherBindResultComponent,
   ],
   templateUrl: './washer-bind-device.page.html',
 })
@@ -99,7 +101,12 @@ export class WasherBindDevicePage {
   };
 
   /** Set once the washer is bound: then its result stands in place of the form. */
-  protected readonly bound = signal<BoundWasher | undefined>(undefined);
+  protected readonly bound = signal<NewDevice | undefined>(undefined);
+  protected readonly askDetail = (device: DeviceKey) => this.client.getDeviceDetail(device);
+  protected readonly openPrice = openDefaultPrice('washer', {
+    editor: 'washer-set-price',
+    details: 'washer-price-details',
+  });
 
   /** The device list knows nothing yet of the last try, which may have bound the washer whatever was answered. */
   private hasTried = false;
@@ -186,7 +193,7 @@ export class WasherBindDevicePage {
     this.refreshList();
   }
 
-  protected openBound({ virtualId }: BoundWasher) {
+  protected openBound({ virtualId }: NewDevice) {
     this.startOver();
     this.nav.navigateForward(`/washer-home/${virtualId ? `device-detail/${virtualId}` : 'device-list/0'}`);
     this.refreshList();

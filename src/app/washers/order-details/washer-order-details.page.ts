@@ -1,4 +1,4 @@
-import { Component, computed, effect, inject, input, signal } from '@angular/core';
+import { Component, computed, effect, inject, input } from '@angular/core';
 import type { OrderKey } from '@api/device-kind.records';
 import { ModuleType } from '@api/device.constants';
 import { isWasherOrderOver } from '@api/order.constants';
@@ -7,10 +7,12 @@ import type { WasherOrder } from '@api/washer.records';
 import { WasherService } from '@api/washer.service';
 import { PermissionService } from '@core/permission.service';
 import { openDeviceOf } from '@devices/order-detail/open-device';
-import { canGiveCoupon, canRefund, compensation } from '@devices/order-detail/compensation';
+import { compensation } from '@devices/order-detail/compensation';
+import { CompensationButtonsComponent } from '@devices/order-detail/compensation-buttons.component';
 import { CustomerRowComponent } from '@devices/order-detail/customer-row.component';
 import { orderCommand } from '@devices/order-detail/order-command';
-import { TimeoutTipComponent } from '@devices/order-list/timeout-tip.component';
+import { OverdueRowComponent } from '@devices/order-detail/overdue-row.component';
+import { PaymentRowComponent } from '@devices/order-detail/payment-row.component';
 import { tapNames } from '@devices/tap-names';
 import { IonContent, IonFooter, NavController } from '@ionic/angular';
 import { DataBuriedPointDirective } from '@ui/directives/data-buried-point.directive';
@@ -25,17 +27,18 @@ import { TimeFormatPipe } from '@ui/pipes/time.pipes';
 import { DeviceTypeNamePipe } from '@ui/pipes/washer.pipes';
 import { YuanPipe } from '@ui/pipes/yuan.pipe';
 import { InfoRowComponent } from '@ui/rows/info-row.component';
-import { chevronForward, helpCircleOutline } from 'ionicons/icons';
+import { chevronForward } from 'ionicons/icons';
 import { WasherLinkService } from '../washer-link.service';
 import { canSetIdle, canStart, isUnderWay } from './order-rules';
 import { setIdle } from './set-idle';
 
-addIcons({ chevronForward, helpCircleOutline });
+addIcons({ chevronForward });
 
 /** One order at a washer, and what the operator can do about it. */
 @Component({
   selector: 'app-washer-order-details',
   imports: [
+    CompensationButtonsComponent,
     CustomerRowComponent,
     DataBuriedPointDirective,
     DeviceTypeNamePipe,
@@ -45,8 +48,9 @@ addIcons({ chevronForward, helpCircleOutline });
     IconComponent,
     LoadStateComponent,
     NavHeaderComponent,
+    OverdueRowComponent,
+    PaymentRowComponent,
     TimeFormatPipe,
-    TimeoutTipComponent,
     WasherFinishTypePipe,
     WasherOrderStatusPipe,
     YuanPipe,
@@ -64,7 +68,6 @@ export class WasherOrderDetailsPage {
   readonly expired = input(false, { transform: (flag: unknown) => String(flag) === 'true' });
 
   protected readonly details = latest((order: OrderKey) => this.client.getOrderDetail(order));
-  protected readonly explaining = signal(false);
   protected readonly reported = tapNames('洗烘订单详情', { 复制手机号: '洗烘订单详情-复制手机号码' });
 
   /** The list may not know yet that the order has ended meanwhile. */
@@ -90,8 +93,6 @@ export class WasherOrderDetailsPage {
     const { end, start, refund, coupon } = this.offers();
     return end || start || refund || coupon;
   });
-  protected readonly canRefund = canRefund;
-  protected readonly canGiveCoupon = canGiveCoupon;
 
   private readonly leave = leavePage();
   protected readonly setIdle = setIdle(this.details);

@@ -1,0 +1,225 @@
+import { Component, computed, DestroyRef, inject, linkedSignal, signal, viewChild } from '@angular/core';
+import { appliances, countdownFormat } from '@api/control-box.constants';
+import { ControlBoxService } from '@api/control-box.service';
+import type { DeviceKey } from '@api/device-kind.records';
+import { ModuleType } from '@api/device.constants';
+import { CategoryId } from '@api/sales-points.records';
+import { SalesPointsService } from '@api/sales-points.service';
+import { EventsBusService } from '@core/events-bus.service';
+import { ToastService } from '@core/toast.service';
+import { bindableStores, storeChoice, type StoreChoice } from '@devices/bind/bindable-stores';
+import { openDefaultPrice } from '@devices/bind/default-price';
+import { lastChoice } from '@devices/bind/last-choice';
+import { type NewDevice, NewDeviceComponent } from '@devices/bind/new-device.component';
+import { NoStoreSheetComponent } from '@devices/bind/no-store-sheet.component';
+import { scannedCode } from '@devices/bind/scanned-code';
+import { wrongDeviceNo } from '@devices/device-no';
+import { IonContent, NavController } from '@ionic/angular';
+import { type ButtonStyle, NorvubuttonComponent } from '@ui/buttons/norvubutton.component';
+import { ToggleComponent } from '@ui/buttons/toggle.component';
+import { ChoiceRowComponent } from '@ui/choosers/choice-row.component';
+import { command } from '@ui/flow/command';
+import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
+import { DeviceTypeId2NamePipe } from '@ui/pipes/device.pipes';
+import { PopupCustomComponent } from '@ui/popups/popup-custom.component';
+import { InfoRowComponent } from '@ui/rows/info-row.component';
+import { ScanRowComponent } from '@ui/rows/scan-row.component';
+import { StoreRowComponent } from '@ui/rows/store-row.component';
+import { map } from 'rxjs';
+import { controlBoxBinding } from './control-box-binding';
+
+const { TYPE_4G, TYPE_BLE_CYPRESS } = ModuleType;
+
+/** Binds one power controller to a store: a 4G box by its one code, a Bluetooth box by two. */
+@Component({
+  selector: 'app-control-box-bind-device',
+  imports: [
+    ChoiceRowComponent,
+    DeviceTypeId2NamePipe,
+    InfoRowComponent,
+    IonContent,
+    NavHeaderComponent,
+    NewDeviceComponent,
+    NorvubuttonComponent,
+    NoStoreSheetComponent,
+    PopupCustomComponent,
+    ScanRowComponent,
+    StoreRowComponent,
+    ToggleComponent,
+  ],
+  templateUrl: './control-box-bind-device.page.html',
+  styles: `
+    h3 {
+      font-size: var(--title);
+      font-weight: var(--strong);
+    }
+  `,
+})
+export class ControlBoxBindDevicePage {
+  private readonly client = inject(ControlBoxService);
+  private readonly salesPoints = inject(SalesPointsService);
+  private readonly events = inject(EventsBusService);
+  private readonly toast = inject(ToastService);
+  private readonly nav = inject(NavController);
+  private readonly screen = inject(DestroyRef);
+  private readonly content = viewChild.required(IonContent);
+  private readonly binding = controlBoxBinding();
+
+  // The codes
+
+  protected readonly userCode = scannedCode((qrCode: string) => this.client.checkUserQrcodeReq({ qrCode }));
+  /** The code of a 4G module can't stand on a Bluetooth box. */
+  protected readonly deviceCode = scannedCode((qrCodeSn: string) =>
+    this.client.checkSnQrcodeReq({ qrCodeSn }).pipe(
+      map(reply => {
+        if (reply.code !== 0 || reply.data?.module !== TYPE_4G) return reply;
+        this.toast.showToast('请检查扫描二维码是否正确！');
+        return { code: -1 };
+      }),
+    ),
+  );
+  /** As the last good code says; until there is one, nobody asks for a second. */
+  protected readonly is4G = linkedSignal<{ generation: number } | undefined, boolean>({
+    source: this.userCode.verdict,
+    computation: (verdict, before) => (verdict ? verdict.generation === 1 : (before?.value ?? true)),
+  });
+  protected readonly hasPassed = computed(
+    () => this.userCode.passed() && (this.is4G() || this.deviceCode.passed()),
+  );
+
+  // The form
+
+  protected readonly wide: ButtonStyle = { width: '100%', borderColor: 'transparent' };
+  protected readonly appliances = appliances;
+  protected readonly countdown = countdownFormat;
+  protected readonly choosing = signal(false);
+  protected readonly appliance = signal(0);
+  protected readonly deviceNo = signal('');
+  protected readonly ports = [
+    { name: '左机', isOpen: signal(true) },
+    { name: '右机', isOpen: signal(true) },
+  ];
+  protected readonly store = signal<StoreChoice | undefined>(undefined);
+  protected readonly lastStore = lastChoice<StoreChoice>('controlBoxLastBindStore_');
+
+  protected readonly stores = bindableStores({
+    type: CategoryId.controlBox,
+    among: () => this.salesPoints.getFiltrateServiceSubjectAndStores({ type: CategoryId.controlBox }),
+  });
+  protected readonly addParams = {
+    businessType: JSON.stringify({
+      airConditioner: 0,
+      controlBox: 1,
+      showerPublic: 0,
+      showerRoom: 0,
+      washer: 0,
+      water: 0,
+    }),
+  };
+
+  /** Set once the controller is bound: then its result stands in place of the form. */
+  protected readonly bound = signal<NewDevice | undefined>(undefined);
+  protected readonly askDetail = (device: DeviceKey) => this.client.getDeviceDetail(device);
+  protected readonly openPrice = openDefaultPrice('power_controller', {
+    editor: 'control-box-set-price',
+    details: 'control-box-price-details',
+  });
+
+  /** The device list knows nothing yet of the last try, which may have bound the controller whatever was answered. */
+  private hasTried = false;
+
+  constructor() {
+    this.screen.onDestroy(() => this.hasTried && this.refreshList());
+  }
+
+  ionViewWillEnter() {
+    this.stores.refresh();
+  }
+
+  protected async scanUserCode() {
+    if ((await this.userCode.scan()) && this.is4G()) this.deviceCode.clear();
+  }
+
+  protected choose(id: number) {
+    this.appliance.set(id);
+    this.choosing.set(false);
+  }
+
+  protected async chooseStore() {
+    const stores = await this.stores.pick(this.store()?.storeIds);
+    if (stores) this.store.set(storeChoice(stores));
+  }
+
+  protected takeLastStore() {
+    this.store.set(this.lastStore.offered());
+    this.lastStore.dismiss();
+  }
+
+  protected readonly bind = command(() => {
+    const store = this.store();
+    if (!this.hasPassed()) return undefined;
+    if (!this.deviceNo()) return '请填写设备编号';
+    if (wrongDeviceNo(this.deviceNo())) return wrongDeviceNo(this.deviceNo());
+    if (!store?.storeName) return '请选择一个营业点';
+
+    this.content().scrollToTop();
+    const is4G = this.is4G();
+    const { storeIds, storeName, serviceSubjectId } = store;
+    const controller = {
+      qrCode: this.userCode.text(),
+      qrCodeSn: this.deviceCode.text(),
+      no: this.deviceNo(),
+      storeId: storeIds[0],
+      serviceSubjectId,
+      deviceTypeId: this.appliance(),
+      subOpenStatus: this.ports.map(({ isOpen }) => (isOpen() ? 1 : 0)),
+    };
+    const subject = this.stores.subjects()?.find(it => it.serviceSubjectId === serviceSubjectId);
+    this.hasTried = true;
+    return {
+      busy: is4G ? '绑定中,请稍后...' : undefined,
+      send: () => (is4G ? this.binding.overNetwork(controller) : this.binding.overBluetooth(controller)),
+      // Who has left before the answer finds the list as it is after it.
+      reload: () => this.screen.destroyed && this.refreshList(),
+      changed: device => {
+        if (!is4G) this.lastStore.keep(store);
+        this.bound.set({
+          virtualId: device?.virtualId,
+          typeName: appliances[controller.deviceTypeId - 1].name,
+          moduleType: is4G ? TYPE_4G : TYPE_BLE_CYPRESS,
+          subjectName: subject?.serviceSubjectName,
+          storeName,
+        });
+      },
+      away: () => this.toast.showToast('绑定成功'),
+    };
+  });
+
+  protected bindNext() {
+    this.startOver();
+    this.lastStore.offer();
+    this.refreshList();
+  }
+
+  protected openBound({ virtualId }: NewDevice) {
+    this.startOver();
+    const page = virtualId ? `device-detail/${virtualId}` : 'device-list/0';
+    this.nav.navigateForward(`/control-box-home/${page}`);
+    this.refreshList();
+  }
+
+  private refreshList() {
+    this.hasTried = false;
+    this.events.$emit('controlBoxDeviceListRefresh');
+  }
+
+  private startOver() {
+    this.userCode.clear();
+    this.deviceCode.clear();
+    this.bound.set(undefined);
+    this.appliance.set(0);
+    this.deviceNo.set('');
+    for (const { isOpen } of this.ports) isOpen.set(true);
+    this.store.set(undefined);
+  }
+}

@@ -1,0 +1,131 @@
+import { Component, computed, inject, input, viewChild } from '@angular/core';
+import type { ControlBox, Port } from '@api/control-box.records';
+import { ControlBoxService } from '@api/control-box.service';
+import { ModuleType } from '@api/device.constants';
+import { PermissionService } from '@core/permission.service';
+import { ToastService } from '@core/toast.service';
+import { cellularSignal } from '@devices/detail/cellular-signal';
+import { DeviceIncomeComponent } from '@devices/detail/device-income.component';
+import { DeviceRecord } from '@devices/detail/device-record';
+import { SignalSheetComponent } from '@devices/detail/signal-sheet.component';
+import { simPayment } from '@devices/detail/sim-payment';
+import { SimRowsComponent } from '@devices/detail/sim-rows.component';
+import { either } from '@devices/figures';
+import { IonContent, IonFooter, NavController } from '@ionic/angular';
+import { type ButtonStyle, NorvubuttonComponent } from '@ui/buttons/norvubutton.component';
+import { ToggleComponent } from '@ui/buttons/toggle.component';
+import { CheckPermissionDirective } from '@ui/directives/check-permission.directive';
+import { DataBuriedPointDirective } from '@ui/directives/data-buried-point.directive';
+import { LoadStateComponent } from '@ui/empty/load-state.component';
+import { addIcons, IconComponent } from '@ui/icons/icon.component';
+import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
+import { DeviceTypeId2NamePipe, ModuleTypePipe, Status2NamePipe } from '@ui/pipes/device.pipes';
+import { InfoRowComponent } from '@ui/rows/info-row.component';
+import { createOutline, syncOutline } from 'ionicons/icons';
+import { SincePipe } from '../since.pipe';
+import { controlBoxUpkeep } from './control-box-upkeep';
+
+addIcons({ createOutline, syncOutline });
+
+/** One power controller: how each of its two ports is, what it earns, and everything that can be done with it. */
+@Component({
+  selector: 'app-control-box-device-detail',
+  imports: [
+    CheckPermissionDirective,
+    DataBuriedPointDirective,
+    DeviceIncomeComponent,
+    DeviceTypeId2NamePipe,
+    IconComponent,
+    InfoRowComponent,
+    IonContent,
+    IonFooter,
+    LoadStateComponent,
+    ModuleTypePipe,
+    NavHeaderComponent,
+    NorvubuttonComponent,
+    SignalSheetComponent,
+    SimRowsComponent,
+    SincePipe,
+    Status2NamePipe,
+    ToggleComponent,
+  ],
+  templateUrl: './control-box-device-detail.page.html',
+  styles: `
+    .ports {
+      grid-template-columns: 1fr 1fr;
+    }
+    .ports > p {
+      display: flex;
+      flex-wrap: wrap;
+      align-items: baseline;
+      gap: var(--s4) var(--s8);
+    }
+    .ports span,
+    .ports small {
+      color: var(--ink-2);
+    }
+    .ports small {
+      flex-basis: 100%;
+      font-size: var(--note);
+    }
+    .ports .status {
+      font-size: var(--title);
+    }
+  `,
+})
+export class ControlBoxDeviceDetailPage {
+  private readonly client = inject(ControlBoxService);
+  private readonly nav = inject(NavController);
+  private readonly permissions = inject(PermissionService);
+  private readonly toast = inject(ToastService);
+
+  /** The controller's virtual id. */
+  readonly deviceId = input.required<string>();
+
+  private readonly income = viewChild(DeviceIncomeComponent);
+  protected readonly record = new DeviceRecord<ControlBox>(this.client);
+  protected readonly device = this.record.device;
+  protected readonly upkeep = controlBoxUpkeep(this.record);
+  protected readonly signal = cellularSignal(() => this.client.getSignal({ virtualId: this.deviceId() }));
+  protected readonly payForSim = simPayment();
+  protected readonly either = either;
+  protected readonly askIncome = () => this.client.getDeviceIncome({ virtualId: this.deviceId() });
+
+  protected readonly is4G = computed(() => this.record.simCard()?.moduleType === ModuleType.TYPE_4G);
+  protected readonly ports = computed(() => {
+    const { left, right } = this.device()!.subDevices;
+    return [
+      { name: '左机', port: left },
+      { name: '右机', port: right },
+    ];
+  });
+
+  protected readonly redButton: ButtonStyle = {
+    backgroundColor: 'var(--surface)',
+    borderColor: 'var(--danger)',
+    color: 'var(--danger)',
+  };
+
+  ionViewWillEnter() {
+    this.record.load(this.deviceId());
+    this.income()?.renew();
+  }
+
+  protected openOrder({ orderId }: Port) {
+    if (!orderId) return;
+    if (!this.permissions.checkPermission('powerControllerOrderInfo')) {
+      this.toast.showToast('无权限查看该类型订单');
+      return;
+    }
+    this.nav.navigateForward('/control-box-home/order-details', { queryParams: { id: orderId } });
+  }
+
+  protected openModule() {
+    const queryParams = { virtualId: this.deviceId(), type: 'power_controller' };
+    this.nav.navigateForward('/launcher-home/communication', { queryParams });
+  }
+
+  protected comingSoon() {
+    this.toast.showToast('敬请期待');
+  }
+}

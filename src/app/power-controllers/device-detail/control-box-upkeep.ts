@@ -1,0 +1,170 @@
+import { inject } from '@angular/core';
+import type { ControlBox, Port } from '@api/control-box.records';
+import { ControlBoxService } from '@api/control-box.service';
+import { ModuleType } from '@api/device.constants';
+import { EventsBusService } from '@core/events-bus.service';
+import type { Reply } from '@core/request.service';
+import { ToastService } from '@core/toast.service';
+import { BleConnectService } from '@device-link/ble-connect.service';
+import { BoundDeviceService } from '@devices/bind/bound-device.service';
+import type { DeviceRecord } from '@devices/detail/device-record';
+import { renumber, replaceQrCode } from '@devices/detail/relabel';
+import { AlertController } from '@ionic/angular';
+import { command, confirmed } from '@ui/flow/command';
+import { leavePage } from '@ui/flow/leave-page';
+import { ownLoading } from '@ui/flow/own-loading';
+import { AlertService } from '@ui/popups/alert.service';
+import { promptText } from '@ui/popups/prompt-text';
+import { of, switchMap } from 'rxjs';
+
+const portsOf = ({ subDevices: { left, right } }: ControlBox) => [left, right];
+
+/** What an operator does to a power controller and to each of its ports. */
+export function controlBoxUpkeep(record: DeviceRecord<ControlBox>) {
+  const client = inject(ControlBoxService);
+  const bluetooth = inject(BleConnectService);
+  const devices = inject(BoundDeviceService);
+  const events = inject(EventsBusService);
+  const alerts = inject(AlertController);
+  const alert = inject(AlertService);
+  const toast = inject(ToastService);
+  const loading = ownLoading();
+  const leave = leavePage();
+
+  // One port, as it stood at the tap
+
+  /** Ends the order that the port works for, and leaves the order of the next customer alone. */
+  const setIdle = command((port: Port) => {
+    if (record.device()?.isRemoved) return '设备不存在！';
+    const { subDeviceId: virtualId, orderNo } = port;
+    return {
+      ask: { header: '温馨提醒', message: '操作后，设备自动变为空闲状态', confirm: '确认' },
+      busy: '执行中请稍后...',
+      send: (): Reply =>
+        record.detail.again().pipe(
+          switchMap(({ code, data }) => {
+            if (code !== 0 || !data) return of({ code: -1 });
+            const now = portsOf(data.device).find(({ subDeviceId }) => subDeviceId === virtualId);
+            if (now?.orderNo === orderNo) return client.resetDeviceReq({ virtualId });
+            toast.showToast(now?.orderNo ? '用户正在使用中，请重新操作' : '订单已结束');
+            return of({ code: -1 });
+          }),
+        ),
+      reload: () => record.follow(),
+      done: () => toast.showToast('操作成功！'),
+    };
+  });
+
+  /** What was typed for a save that failed stands in the prompt again. */
+  let unsavedRemarks: string | undefined;
+
+  const setDisuse = (virtualId: string, disuse: boolean, remarks?: string) => ({
+    busy: '请稍后...',
+    send: () => client.disuse({ virtualId, disuse, ...(remarks && { remarks }) }),
+    reload: () => record.renew(),
+    changed: () => (unsavedRemarks = undefined),
+    done: () => toast.showToast('操作成功'),
+  });
+
+  const toggleDisuse = command(async ({ subDeviceId, disuse }: Port) => {
+    if (disuse) return setDisuse(subDeviceId, false);
+    const message = '停用此端口后，用户将无法下单';
+    if (!(await confirmed(alerts, { header: '温馨提示', message, confirm: '确认' }))) return undefined;
+    const remarks = await promptText(alerts, {
+      header: '添加停用备注',
+      value: unsavedRemarks,
+      placeholder: '可不填',
+      maxLength: 100,
+      confirm: '继续',
+    });
+    if (remarks === undefined) return undefined;
+    unsavedRemarks = remarks;
+    return setDisuse(subDeviceId, true, remarks);
+  });
+
+  // The whole controller
+
+  /** The controller as it is now; undefined when an order stands in the way of deleting it, or the platform did not tell. */
+  const withoutOrders = async () => {
+    const device = await loading.during(record.reload());
+    if (!device || !portsOf(device).some(({ orderId }) => orderId)) return device;
+    await alert.commonAlert('温馨提示', '此设备存在订单，无法删除。请同步状态后，重新再试', true, '确认');
+    return undefined;
+  };
+
+  const removed = () => events.$emit('controlBoxDeviceListRefresh');
+
+  const remove = command(async () => {
+    const device = await withoutOrders();
+    if (!device) return undefined;
+    const { virtualId, macAddress = '', qrCode } = device;
+    const is4G = device.moduleType === ModuleType.TYPE_4G;
+    const isDone = async () => (await devices.find(qrCode)) === 'none';
+    return {
+      ask: {
+        header: '温馨提示',
+        message: is4G
+          ? '请确认? 删除后，营业点将没有此设备'
+          : '请确认手机在设备附近，删除后，营业点将没有此设备',
+        confirm: '确认',
+      },
+      busy: is4G ? '正在删除设备' : undefined,
+      send: (): Reply =>
+        is4G
+          ? client.unbindDevice({ virtualId })
+          : bluetooth.perform({
+              bleType: 'controlBox',
+              optionType: 'delete',
+              macAddress,
+              deviceId: virtualId,
+              isDone,
+            }),
+      reload: removed,
+      failed: () => void record.reload(),
+      done: () => leave('删除成功'),
+    };
+  });
+
+  /** Deletes a controller with Bluetooth that cannot be reached any more: the platform alone forgets it. */
+  const forceRemove = command(async () => {
+    const device = await withoutOrders();
+    if (!device) return undefined;
+    return {
+      ask: { header: '谨慎操作', message: '确认强制删除吗？', confirm: '确认' },
+      busy: '正在删除设备',
+      send: () => client.forceDeleteReq({ deviceId: device.virtualId }),
+      reload: removed,
+      failed: () => void record.reload(),
+      done: () => leave('删除成功！'),
+    };
+  });
+
+  /** Lets the platform hear over Bluetooth how both ports really are. */
+  const synchronise = command(() => {
+    const { virtualId, macAddress = '' } = record.device()!;
+    return {
+      ask: { header: '温馨提示', message: '已靠近设备1米以内，开始蓝牙同步？', confirm: '确定' },
+      send: () =>
+        bluetooth.perform({ bleType: 'controlBox', optionType: 'sync', macAddress, deviceId: virtualId }),
+      reload: () => record.renew(),
+      done: () => toast.showToast('同步完成'),
+    };
+  });
+
+  return {
+    setIdle,
+    toggleDisuse,
+    remove,
+    forceRemove,
+    synchronise,
+    renumber: renumber(record, {
+      wrong: no => (!no ? '请输入设备编号' : /^\d+$/.test(no) ? '' : '请输入正确的设备编号'),
+      save: (deviceNo, { virtualId }) => client.modifyNo({ deviceId: virtualId, deviceNo }),
+      saved: '设备编号修改成功',
+    }),
+    replaceQrCode: replaceQrCode(record, {
+      save: (qrCode, { virtualId }) => client.modifyQrCode({ deviceId: virtualId, qrCode }),
+      saved: '用户二维码修改成功',
+    }),
+  };
+}
