@@ -94,6 +94,10 @@ const FILLED: Record<string, string[]> = {
   '/control-box-home/order-process': ['/control-box-home/order-process?id=600001&orderNo=1'],
   '/modify-device/:hubDeviceId': ['/modify-device/60020001'],
 
+  '/norvubox-home/device-list/:defaultIndex': ['/norvubox-home/device-list/0'],
+  '/norvubox-home/device-detail/:deviceId': ['/norvubox-home/device-detail/80290001'],
+  '/norvubox-home/order-detail': ['/norvubox-home/order-detail?id=790001'],
+
   '/complain-list/deal-complain': [
     '/complain-list/deal-complain?type=answer&id=9001',
     '/complain-list/deal-complain?type=dealed&id=9001',

@@ -1,10 +1,8 @@
-import dayjs from 'dayjs';
 import type { IncomeCategory } from '../src/app/api/capital.constants';
 import type { Fen, Milliseconds, Seconds } from '../src/app/api/values';
 import type { Account } from './accounts/accounts';
-import { type Device, Devices } from './devices/devices';
 import { Places } from './stores/places';
-import { Dice, type World } from './world';
+import type { World } from './world';
 
 /** Under which code income can be withdrawn: washing and power controllers 1, shop tickets 2, launchers 5, water 6. */
 export type IncomeCode = (typeof IncomeCategory)[number]['code'];
@@ -33,10 +31,6 @@ interface Taking {
   at: Milliseconds;
 }
 
-/** What a plain device takes on one day, in fen. Showers are paid with shop tickets. */
-const DAY_TAKINGS: Partial<Record<Device['category'], { category: IncomeCode; from: Fen; to: Fen }>> = {
-};
-
 /**
  * The money of all areas together. An area joins with its sales: `ledger.join(6, () => waters.orders)`.
  * They are read anew for each question, so a refund lowers the income at once.
@@ -44,9 +38,7 @@ const DAY_TAKINGS: Partial<Record<Device['category'], { category: IncomeCode; fr
 export class Ledger {
   private readonly sources: { category: IncomeCode; sales: () => readonly Sale[] }[] = [];
 
-  constructor(private readonly world: World) {
-    this.seedPlain();
-  }
+  constructor(private readonly world: World) {}
 
   join(category: IncomeCode, sales: () => readonly Sale[]) {
     this.sources.push({ category, sales });
@@ -73,28 +65,5 @@ export class Ledger {
   /** The sum of those takings, of all categories or of one. */
   income(operator: Account, from: Milliseconds, to?: Milliseconds, only?: IncomeCode): Fen {
     return this.takings(operator, from, to, only).reduce((sum, { amount }) => sum + amount, 0);
-  }
-
-  /** What the devices took whose areas keep no orders yet. */
-  private seedPlain() {
-    const dice = new Dice('ledger');
-    const today = dayjs(this.world.now()).startOf('day');
-    const plain = new Map<IncomeCode, Sale[]>();
-    // Until tomorrow, so that today's income grows while the day goes on.
-    for (let day = -62; day <= 1; day++) {
-      for (const device of this.world.the(Devices).plain) {
-        const takings = DAY_TAKINGS[device.category];
-        if (!takings) continue;
-        const { category, from, to } = takings;
-        const createAt = today
-          .add(day, 'day')
-          .add(dice.number(7 * 60, 23 * 60), 'minute')
-          .unix();
-        const payment = Math.round(dice.number(from, to) / 10) * 10;
-        if (!plain.has(category)) plain.set(category, []);
-        plain.get(category)!.push({ storeId: device.storeId, createAt, payment });
-      }
-    }
-    for (const [category, sales] of plain) this.join(category, () => sales);
   }
 }

@@ -83,8 +83,6 @@ test('owner and staff on one phone each see their own business', async ({ page, 
 
 test('a scan leads to whatever the code stands for', async ({ page, sandbox, signIn, phone }) => {
   await signIn('owner');
-  const devices = sandbox.world.the(Devices).plain;
-  const of = (kind: string) => devices.filter(({ category }) => category === kind);
   const [washer] = sandbox.world.the(Washers).all;
   const [machine, tap] = sandbox.world.the(Waters).all;
   const [launcher] = sandbox.world.the(Launchers).all;
@@ -96,7 +94,7 @@ test('a scan leads to whatever the code stands for', async ({ page, sandbox, sig
     [sandbox.world.the(Showers).all[0].qrCode, '#/shower-home/device-detail/'],
     [launcher.qrCode, `#/launcher-home/device-detail/${launcher.virtualId}`],
     [sandbox.world.the(Controllers).all[0].qrCode, '#/control-box-home/device-detail/'],
-    [of('washing_box')[0].qrCode, '#/norvubox-home/device-detail/'],
+    [sandbox.world.the(Washers).boxes[0].qrCode, '#/norvubox-home/device-detail/'],
     ['SN2605180001', '#/clearwater-home/bind-guide?sn=SN2605180001&version=RO-800'],
     ['LX0001', '#/clearwater-home/norvu-filter/inactive?filterInfo='],
     ['LX0002', '#/clearwater-home/norvu-filter/detail?qrCode=LX0002'],

@@ -3,8 +3,8 @@ import { expect } from '../fixtures';
 import { chooseStores } from '../hands';
 import type { Phone } from '../phone';
 
-/** The page that binds a washer, as an operator uses it. */
-export class WasherBindForm {
+/** The page that binds a washer or a power controller, as an operator uses it. */
+export class BindForm {
   readonly confirm: Locator;
 
   constructor(

@@ -4,16 +4,16 @@ import { Places } from '../../sandbox/stores/places';
 import { BoxedWashers } from '../../sandbox/washers/binding';
 import { Washers } from '../../sandbox/washers/washers';
 import { expect, stored, test as base } from '../fixtures';
-import { WasherBindForm } from './bind-form';
+import { BindForm } from './bind-form';
 
 const STICKER = '6620499001';
 
-const test = base.extend<{ form: WasherBindForm }>({
+const test = base.extend<{ form: BindForm }>({
   form: async ({ page, top, phone, signIn, open }, use) => {
     await signIn('owner');
     await phone.allows({});
     await open('/washer-home/bind-device');
-    await use(new WasherBindForm(page, top, phone));
+    await use(new BindForm(page, top, phone));
   },
 });
 

@@ -3,7 +3,7 @@ import { BoxedWashers } from '../../sandbox/washers/binding';
 import { WASHER_TYPES, Washers } from '../../sandbox/washers/washers';
 import { expect, test } from '../fixtures';
 import { button, figure } from '../hands';
-import { WasherBindForm } from './bind-form';
+import { BindForm } from './bind-form';
 
 const HOUR = 3_600_000;
 const CUSTOMER = '13900001111';
@@ -35,7 +35,7 @@ test('from its box to the first refund, on a slow line and with an impatient fin
   await test.step('bind one over the network, and one over Bluetooth', async () => {
     await open('/washer-home');
     await top.getByRole('link', { name: '绑定设备' }).click();
-    const form = new WasherBindForm(page, top, phone);
+    const form = new BindForm(page, top, phone);
     await form.scan('用户二维码', '6620499001');
     await form.scan('设备二维码', first.sn);
     await form.fill('901');

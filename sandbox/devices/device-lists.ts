@@ -34,6 +34,8 @@ interface Listing<Device, Row> {
   })[];
   /** What this kind can be filtered by besides. */
   tests?: FilterTests<Device>;
+  /** Which devices a request means that says more than all kinds say, such as `isBox`. */
+  isMeant?: (device: Device, filters: Filter[]) => boolean;
   /** What the counts of this kind say besides. */
   moreCounts?: (found: Device[]) => Partial<DeviceCounts>;
   /** How a page of stores is sent, where it is no plain list. */
@@ -52,6 +54,7 @@ export function deviceLists<Device extends Kept, Row>(
     rowOf,
     tips = [],
     tests: more = {},
+    isMeant = () => true,
     moreCounts,
     pageOf: sent = stores => stores,
   }: Listing<Device, Row>,
@@ -77,7 +80,7 @@ export function deviceLists<Device extends Kept, Row>(
   };
   const matching = (filters: Filter[], { operator }: Call) =>
     filtered(
-      all().filter(({ storeId }) => places.sees(operator, storeId)),
+      all().filter(device => places.sees(operator, device.storeId) && isMeant(device, filters)),
       filters,
       tests,
     );

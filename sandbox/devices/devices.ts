@@ -5,7 +5,7 @@ import { type Business, Places } from '../stores/places';
 import { refuse } from '../refuse';
 import { Surroundings } from '../surroundings';
 import { isSticker } from '../washers/washers';
-import { Dice, idsFrom, type World } from '../world';
+import type { World } from '../world';
 
 /** What every kind of device has. */
 export interface Device {
@@ -21,37 +21,15 @@ export interface Device {
   moduleType?: number;
 }
 
-/** A device of a kind whose area keeps no records yet: it is counted, scanned, and takes money. */
-interface PlainDevice extends Device {
-  business: Business;
-}
-
-/** How many plain devices a store has where the business is open. An area with records of its own takes its row away. */
-const PLAIN: { category: Device['category']; business: Business; from: number; to: number }[] = [
-];
-
 /**
- * The devices of all kinds together. A kind with records of its own joins in the file that answers its paths:
+ * The devices of all kinds together. Each kind joins in the file that answers its paths:
  * `world.the(Devices).join(() => waters.all, () => 'water')`. Scans, stores, SIM cards and the home's counts know them then.
- * Its rows leave `PLAIN` and `NAMES` here, and `DAY_TAKINGS` in ledger.ts; its codes go to `Surroundings.codes`.
- * Its orders join with `orderLists`, `deviceStatistics` and `Ledger.join`, its complaints with `Feedback.join`.
+ * Its codes go to `Surroundings.codes`. Its orders join with `orderLists`, `deviceStatistics` and `Ledger.join`, its complaints with `Feedback.join`.
  */
 export class Devices {
-  private readonly nextId = idsFrom(60010001);
   private readonly kinds: (() => readonly Device[])[] = [];
-  readonly plain: PlainDevice[] = [];
 
-  constructor(private readonly world: World) {
-    const dice = new Dice('devices');
-    const stores = world.the(Places).stores.filter(({ approvedStatus }) => approvedStatus === '02');
-    for (const store of stores) {
-      for (const { category, business, from, to } of PLAIN) {
-        if (!store.businessType[business]) continue;
-        for (let left = dice.number(from, to); left > 0; left--) this.add(category, business, store.storeId);
-      }
-    }
-    this.add('washing_box', 'washer', stores[0].storeId);
-  }
+  constructor(private readonly world: World) {}
 
   get all(): Device[] {
     return this.kinds.flatMap(list => list());
@@ -71,13 +49,6 @@ export class Devices {
   seenBy(operator: Account) {
     const places = this.world.the(Places);
     return this.all.filter(device => places.sees(operator, device.storeId));
-  }
-
-  private add(category: Device['category'], business: Business, storeId: number) {
-    const virtualId = String(this.nextId());
-    const qrCode = `NV${virtualId}`;
-    const deviceNo = virtualId.slice(-3);
-    this.plain.push({ virtualId, category, business, deviceNo, qrCode, storeId, status: 'idle' });
   }
 }
 
@@ -109,11 +80,6 @@ function cartridge(qrCode: string, filterStatus: string): ScannedDevice {
   };
 }
 
-/** Under these names the scanner offers one device of each plain kind. */
-const NAMES = {
-  washing_box: '盒子',
-};
-
 const DEVICE_RIGHTS: Record<string, string> = {
   washer: 'washerDeviceInfo',
   water: 'waterDeviceInfo',
@@ -127,16 +93,7 @@ export function devices(api: Api, world: World) {
   const all = world.the(Devices);
   const labels = world.the(Labels);
 
-  all.join(
-    () => all.plain,
-    ({ business }) => business,
-  );
   world.the(Surroundings).codes.push(
-    () =>
-      Object.entries(NAMES).map(([category, name]) => {
-        const { deviceNo, qrCode: code } = all.plain.find(device => device.category === category)!;
-        return { name: `${name} ${deviceNo}`, code };
-      }),
     () => labels.all.map(({ name, code }) => ({ name, code })),
     () => labels.unbound.map(code => ({ name: '未绑定的设备', code })),
   );

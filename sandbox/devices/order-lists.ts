@@ -102,7 +102,10 @@ export function orderLists<Order extends KeptOrder, Row extends object = object>
         { text: '今日订单', value: today.length },
         { text: '进行中订单', value: orders.filter(isRunning).length },
         { text: '今日退款单', value: today.filter(({ isCashBack }) => isCashBack).length },
-        { text: '问题反馈', value: world.the(Waiting).complaints(call.operator, feedback) },
+        // Nobody complains about boxes.
+        ...(query.isBox
+          ? []
+          : [{ text: '问题反馈', value: world.the(Waiting).complaints(call.operator, feedback) }]),
       ];
     },
   );

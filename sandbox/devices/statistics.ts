@@ -36,7 +36,8 @@ type Span = 'today' | 'yesterday' | 'thisMonth' | 'lastMonth';
 interface Trade<Order, Kept> {
   /** Oldest first. */
   orders: () => readonly Order[];
-  devices: () => readonly Kept[];
+  /** Those that a question is about, which says more than where they stand: `deviceType`. */
+  devices: (query: Scope) => readonly Kept[];
   /** What a device row says of its kind; of one that is gone, only its orders know. */
   modelOf: (device: Kept | Order) => Pick<RankedDevice, 'deviceCategoryName' | 'subDevice'>;
   /** An order that was never paid, or whose device did not start, is no run. */
@@ -180,7 +181,7 @@ export function deviceStatistics<Order extends KeptOrder, Kept extends Device & 
     ({ storeId, limit, ...query }, { operator }): { devices: RankedDevice[] | null } => {
       const orders = ordersIn({ ...query, storeIds: [storeId] }, operator);
       const days = dayjs(Math.min(Number(query.to), world.now())).diff(Number(query.from), 'day') + 1;
-      const bound = devices().filter(device => amongIds([storeId], device.storeId));
+      const bound = devices(query).filter(device => amongIds([storeId], device.storeId));
       const removed = orders.filter(({ deviceIsRemoved }) => deviceIsRemoved);
       const known = new Map<string, Kept | Order>([
         ...bound.map(device => [device.virtualId, device] as const),

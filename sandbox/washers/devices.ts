@@ -27,7 +27,7 @@ import { amongIds, oneOf } from '../rows';
 import { Surroundings } from '../surroundings';
 import { WasherBatches } from './batches';
 import { BoxedWashers } from './binding';
-import { type BoundWasher, Ended, WASHER_TYPES, Washers } from './washers';
+import { type BoundWasher, Ended, isBox, WASHER_TYPES, Washers } from './washers';
 import type { World } from '../world';
 
 const HOUR = 3_600_000;
@@ -38,13 +38,15 @@ export function washerDevices(api: Api, world: World) {
   const washers = world.the(Washers);
   const places = world.the(Places);
   const boxes = world.the(BoxedWashers);
-  world.the(Devices).join(
-    () => washers.all,
-    () => 'washer',
-  );
+  for (const list of [washers.all, washers.boxes]) {
+    world.the(Devices).join(
+      () => list,
+      () => 'washer',
+    );
+  }
 
   world.the(Surroundings).codes.push(() =>
-    washers.all
+    [...washers.all, ...washers.boxes]
       .filter(({ storeId }) => storeId === places.stores[0].storeId)
       .map(({ deviceNo, deviceTypeId, qrCode }) => ({
         name: `${WASHER_TYPES[deviceTypeId].model} ${deviceNo}号`,
@@ -53,9 +55,10 @@ export function washerDevices(api: Api, world: World) {
   );
 
   const washerOf = (id: unknown, call: Call) => washers.named('virtualId', id, call);
-  const incomeOf = ({ virtualId }: BoundWasher, from = 0) =>
-    washers.orders
-      .filter(order => order.deviceId === virtualId && order.createAt * 1000 >= from)
+  const incomeOf = (washer: BoundWasher, from = 0) =>
+    washers
+      .ordersOf(washer)
+      .filter(order => order.deviceId === washer.virtualId && order.createAt * 1000 >= from)
       .reduce((sum, order) => sum + earned(order), 0);
   const startOf = (unit: 'day' | 'month') => dayjs(world.now()).startOf(unit).valueOf();
 
@@ -67,7 +70,8 @@ export function washerDevices(api: Api, world: World) {
   const isOfType = ({ deviceTypeId }: BoundWasher, ids: unknown[]) => amongIds(ids, deviceTypeId);
 
   deviceLists(api, world, 'washer', {
-    all: () => washers.all,
+    all: () => [...washers.all, ...washers.boxes],
+    isMeant: (device, filters) => isBox(device) === filters.some(({ field }) => field === 'isBox'),
     rowOf: (washer): ListedWasher => ({
       virtualId: washer.virtualId,
       no: washer.deviceNo,
@@ -92,11 +96,16 @@ export function washerDevices(api: Api, world: World) {
       },
       { text: '可投币', tag: 'slotMachine', holds: row => !!row.coinPrices },
     ],
-    tests: { deviceTypeId: isOfType, machineTypeIds: isOfType },
+    tests: {
+      deviceTypeId: isOfType,
+      machineTypeIds: isOfType,
+      isBox: (device, [flag]) => isBox(device) === flag,
+    },
   });
 
   api.get('device/washer/scanDevice', { needs: ['qrCode'] }, ({ qrCode }, call) => {
-    const washer = washers.all.find(row => row.qrCode === qrCode || row.sn === qrCode);
+    const known = [...washers.all, ...washers.boxes];
+    const washer = known.find(row => row.qrCode === qrCode || row.sn === qrCode);
     return { virtualId: washerOf(washer?.virtualId, call).virtualId };
   });
 

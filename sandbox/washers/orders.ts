@@ -15,10 +15,11 @@ import type { World } from '../world';
 export function washerOrders(api: Api, world: World) {
   const washers = world.the(Washers);
   const isRunning = ({ status }: KeptWasherOrder) => status >= 20 && status < OrderStatus.ended;
-  world.the(Ledger).join(1, () => washers.orders);
+  const all = () => [...washers.orders, ...washers.boxOrders];
+  world.the(Ledger).join(1, all);
 
   const orderOf = orderLists(api, world, 'washer', {
-    all: () => washers.orders,
+    all,
     isRunning,
     rowOf: ({ deviceTypeId, expired }) => ({ deviceTypeId, expired }),
     tabs: {
@@ -28,8 +29,8 @@ export function washerOrders(api: Api, world: World) {
       5: { count: 'refundedCoupon', holds: order => !!order.isCouponBack },
     },
     feedback: 1,
-    // Boxes have orders of their own.
-    isMeant: (_, { isBox }) => !isBox,
+    // A type of 0 is a box.
+    isMeant: ({ deviceTypeId }, { isBox }) => !deviceTypeId === !!isBox,
   });
 
   api.post<OrderKey>('order/washer/detail', { needs: ['id'] }, ({ id }, call): WasherOrder =>

@@ -9,17 +9,17 @@ import type { World } from '../world';
 export function washerStatistics(api: Api, world: World) {
   const washers = world.the(Washers);
   const ordersIn = deviceStatistics(api, world, 'washer', {
-    orders: () => washers.orders,
-    devices: () => washers.all,
+    orders: () => [...washers.orders, ...washers.boxOrders],
+    devices: ({ deviceType }) => (deviceType === 'washing_box' ? washers.boxes : washers.all),
     modelOf: ({ deviceTypeId }) => ({ deviceCategoryName: WASHER_TYPES[deviceTypeId].model }),
     hasRun,
-    // Boxes have orders of their own.
-    isMeant: (_, { deviceType }) => deviceType === 'washer',
+    // A type of 0 is a box.
+    isMeant: (order, { deviceType }) => deviceType === (order.deviceTypeId ? 'washer' : 'washing_box'),
   });
 
   api.post<WasherFaultQuery>(
     'statistics/washer/fault',
-    { needs: ['serviceSubjectIds', 'storeIds', 'subCategories', 'from', 'to'] },
+    { needs: ['serviceSubjectIds', 'storeIds', 'subCategories'] },
     ({ subCategories, errorCode, ...query }, { operator }): WasherFaults => {
       const orders = ordersIn(query, operator).filter(
         order => hasRun(order) && amongIds(subCategories, order.deviceTypeId),

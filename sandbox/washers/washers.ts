@@ -7,13 +7,14 @@ import type { KeptOrder } from '../devices/order-lists';
 import { Places } from '../stores/places';
 import { refuse } from '../refuse';
 import { oneOf, removeRow, sameId } from '../rows';
+import { seedBoxes } from './boxes';
 import { seedWashers } from './seeds';
 import { idsFrom, type World } from '../world';
 
-/** A washer, dryer or shoe washer in a store. */
+/** A washer, dryer or shoe washer in a store, or a box. */
 export interface BoundWasher {
   virtualId: string;
-  category: 'washer';
+  category: 'washer' | 'washing_box';
   /** The number on its label. */
   deviceNo: string;
   /** The code that customers scan. */
@@ -79,17 +80,25 @@ export const Ended = { byItself: 1, byCustomer: 2, byOperator: 3 } as const;
 /** Whether this is a code for customers, as it stands on washers. */
 export const isSticker = (code: string) => /^66204\d{5}$/.test(code);
 
+export const isBox = (washer?: { category?: string }) => washer?.category === 'washing_box';
+
 /** Every washer with its orders; what the orders brought is their income. */
 export class Washers {
   private readonly nextId = idsFrom(80213401);
   private readonly nextOrderId = idsFrom(700001);
+  private readonly nextBoxId = idsFrom(80290001);
+  private readonly nextBoxOrderId = idsFrom(790001);
 
   readonly all: BoundWasher[] = [];
   /** Oldest first. */
   readonly orders: KeptWasherOrder[] = [];
+  /** Boxes answer under the washers’ paths, and yet stand in no list of washers. */
+  readonly boxes: BoundWasher[] = [];
+  readonly boxOrders: KeptWasherOrder[] = [];
 
   constructor(private readonly world: World) {
     seedWashers(this, world);
+    seedBoxes(this, world);
   }
 
   seenBy(operator: Account) {
@@ -99,7 +108,9 @@ export class Washers {
 
   /** The washer that a request names, when its sender may see it. */
   named(key: 'virtualId' | 'macAddress', id: unknown, { operator }: Pick<Call, 'operator'>) {
-    return oneOf(this.seenBy(operator), key, id, '设备');
+    const places = this.world.the(Places);
+    const boxes = this.boxes.filter(({ storeId }) => places.sees(operator, storeId));
+    return oneOf([...this.seenBy(operator), ...boxes], key, id, '设备');
   }
 
   /** Refuses what can't be done to a washer while it works for a customer. */
@@ -109,7 +120,7 @@ export class Washers {
 
   /** Refuses a number that another washer of the store has. */
   checkNo(storeId: Id, deviceNo: string, self?: BoundWasher) {
-    const others = this.all.filter(washer => washer !== self && sameId(washer.storeId, storeId));
+    const others = this.listOf(self).filter(washer => washer !== self && sameId(washer.storeId, storeId));
     if (others.some(washer => washer.deviceNo === deviceNo)) refuse('该营业点已有相同编号的设备');
   }
 
@@ -119,11 +130,11 @@ export class Washers {
   }
 
   add(storeId: number, washer: NewWasher): BoundWasher {
-    const virtualId = String(this.nextId());
+    const virtualId = String(isBox(washer) ? this.nextBoxId() : this.nextId());
     const bound: BoundWasher = {
       virtualId,
       category: 'washer',
-      deviceNo: String(this.all.filter(other => other.storeId === storeId).length + 1),
+      deviceNo: String(this.listOf(washer).filter(other => other.storeId === storeId).length + 1),
       qrCode: `66204${virtualId.slice(-5)}`,
       sn: WASHER_TYPES[washer.deviceTypeId].sn + virtualId.slice(-6),
       storeId,
@@ -135,18 +146,27 @@ export class Washers {
       remainTime: 60,
       ...washer,
     };
-    this.all.push(bound);
+    this.listOf(bound).push(bound);
     return bound;
   }
 
   remove(washer: BoundWasher) {
-    removeRow(this.all, washer);
-    for (const order of this.orders) if (order.deviceId === washer.virtualId) order.deviceIsRemoved = true;
+    removeRow(this.listOf(washer), washer);
+    for (const order of this.ordersOf(washer))
+      if (order.deviceId === washer.virtualId) order.deviceIsRemoved = true;
   }
 
   /** The latest order of a washer, ended or not. */
-  latestOrder({ virtualId }: BoundWasher) {
-    return this.orders.findLast(order => order.deviceId === virtualId);
+  latestOrder(washer: BoundWasher) {
+    return this.ordersOf(washer).findLast(order => order.deviceId === washer.virtualId);
+  }
+
+  ordersOf(washer: BoundWasher) {
+    return isBox(washer) ? this.boxOrders : this.orders;
+  }
+
+  private listOf(washer?: Partial<BoundWasher>) {
+    return isBox(washer) ? this.boxes : this.all;
   }
 
   /** The order that a washer is working on, or that a fault interrupted. */
@@ -209,7 +229,7 @@ export class Washers {
   }
 
   addOrder(washer: BoundWasher, program: Program, mobile: string, at = this.world.now()) {
-    const id = this.nextOrderId();
+    const id = isBox(washer) ? this.nextBoxOrderId() : this.nextOrderId();
     const time = Math.floor(at / 1000);
     const order: KeptWasherOrder = {
       id,
@@ -219,6 +239,7 @@ export class Washers {
       createType: id % 5 ? 1 : 2,
       ...this.whereItStands(washer),
       deviceWashModel: program.name,
+      boxWorkModel: isBox(washer) ? program.name : undefined,
       ...priced(program, washer, id),
       payTypeName: id % 3 ? '支付宝' : '余额',
       createAt: time,
@@ -229,7 +250,7 @@ export class Washers {
         { time: time + 4, desc: `设备启动成功，开始${program.name}` },
       ],
     };
-    this.orders.push(order);
+    this.ordersOf(washer).push(order);
     return order;
   }
 
@@ -313,6 +334,7 @@ interface WasherType {
 
 /** What a washer is and can do, by `deviceTypeId`. */
 export const WASHER_TYPES: Record<number, WasherType> = {
+  0: { model: 'Norvu盒子', sn: '138000310', programs: PULSATOR_PROGRAMS },
   1: { model: '波轮机', sn: '138012600', programs: PULSATOR_PROGRAMS },
   2: { model: '滚筒机', sn: '138034285', programs: DRUM_PROGRAMS },
   3: { model: '烘干机', sn: '138051107', programs: DRYER_PROGRAMS },

@@ -1,4 +1,5 @@
 import { Injectable } from '@angular/core';
+import type { RequestOptions } from '@core/request.service';
 import type {
   BleSign,
   BoundDevice,
@@ -39,8 +40,8 @@ import type {
 export class WasherService extends DeviceKindService<WasherRecords> {
   protected readonly kind = 'washer';
 
-  getStatisticsFault(query: WasherFaultQuery) {
-    return this.request.post<WasherFaults>('statistics/washer/fault', query);
+  getStatisticsFault(query: WasherFaultQuery, options?: RequestOptions) {
+    return this.request.post<WasherFaults>('statistics/washer/fault', query, options);
   }
 
   // Binding

@@ -5,6 +5,7 @@ import { LogService } from '@core/log.service';
 import { OrderList } from '@devices/order-list/order-list';
 import { OrderListComponent } from '@devices/order-list/order-list.component';
 import { TimeoutTipComponent } from '@devices/order-list/timeout-tip.component';
+import { washerOrderTabs } from '@devices/order-list/washer-order-tabs';
 import { NavController } from '@ionic/angular';
 import { WasherOrderItemComponent } from './washer-order-item.component';
 
@@ -30,12 +31,7 @@ export class WasherOrderPage {
   protected readonly orders = new OrderList({
     ask: query => this.client.getOrderList(query),
     rows: page => page.orderList,
-    tabs: [
-      { name: '进行中', queryType: 1, count: page => page.running },
-      { name: '人工退款', queryType: 2, count: page => page.refunded },
-      { name: '严重超时', queryType: 3, count: page => page.expired },
-      { name: '返券订单数', queryType: 5, count: page => page.refundedCoupon },
-    ],
+    tabs: washerOrderTabs,
   });
 
   protected explain() {

@@ -1,0 +1,88 @@
+import { Controllers } from '../../sandbox/power-controllers/controllers';
+import { expect, stored, test as base } from '../fixtures';
+import { tap, toast } from '../hands';
+import { BindForm } from '../washers/bind-form';
+
+const test = base.extend<{ form: BindForm }>({
+  form: async ({ page, top, phone, signIn, open }, use) => {
+    await signIn('owner');
+    await phone.allows({});
+    await open('/control-box-home/bind-device');
+    await use(new BindForm(page, top, phone));
+  },
+});
+
+test('a 4G controller is bound by one code and priced, then a Bluetooth one by two', async ({
+  page,
+  top,
+  sandbox,
+  form,
+}) => {
+  const controllers = sandbox.world.the(Controllers);
+  const [bluetooth] = controllers.boxed;
+  const box = controllers.boxed.find(({ qrCode }) => qrCode)!;
+  const choose = async (name: string) => {
+    await tap(top, '下一步');
+    await page.getByRole('checkbox', { name }).click();
+  };
+
+  await form.scan('用户二维码', box.qrCode!);
+  await expect(form.row('设备二维码')).toHaveCount(0);
+  await choose('微波炉');
+  await expect(top).toContainText('分:秒');
+  await form.fill('066');
+  await top.getByRole('switch').last().click();
+  await form.confirm.dblclick();
+  await form.expectBound();
+  for (const text of ['微波炉', '4G', '江淮理工学院-龙山校区', '1号宿舍楼-1楼', '尚未设定，立刻设定']) {
+    await expect(top.locator('app-info-row', { hasText: text }).first()).toBeVisible();
+  }
+  const bound = controllers.all.at(-1)!;
+  expect(bound).toMatchObject({ deviceNo: '066', qrCode: box.qrCode, storeId: 1001, deviceTypeId: 4 });
+  expect(bound.ports.map(({ status }) => status)).toEqual(['idle', 'disable']);
+  expect(sandbox.requestsTo('device/power_controller/bind').map(({ body }) => body)).toMatchObject([
+    { qrCode: box.qrCode, qrCodeSn: box.qrCode, source: 1, no: '066', subOpenStatus: [1, 0] },
+  ]);
+  expect(await stored(page, 'controlBoxLastBindStore_1')).toBeNull();
+
+  await tap(top, '绑定下一个');
+  await form.scan('用户二维码', controllers.stickers[0]);
+  await expect(top.getByRole('button', { name: '下一步' })).toHaveCount(0);
+  await form.scan('设备二维码', bluetooth.sn);
+  await choose('电吹风');
+  await form.fill('67');
+  await form.confirm.click();
+  await form.expectBound();
+  await expect(top).toContainText('蓝牙');
+  expect(await stored(page, 'controlBoxLastBindStore_1')).toMatchObject({ storeIds: [1001] });
+  await top.getByText('去查看').click();
+  await expect(page).toHaveURL(/control-box-set-price\?.*deviceTypeId=1.*isEdit=true/);
+  await page.goBack();
+  await tap(top, '查看设备信息');
+  await expect(top.locator('app-info-row', { hasText: '设备SN' })).toContainText(bluetooth.sn);
+});
+
+test('only codes that have passed can be bound', async ({ page, top, sandbox, form }) => {
+  const controllers = sandbox.world.the(Controllers);
+  const box = controllers.boxed.find(({ qrCode }) => qrCode)!;
+  const next = top.getByRole('button', { name: '下一步' });
+  await form.scan('用户二维码', controllers.all[0].qrCode);
+  await expect(toast(page)).toContainText('该二维码已绑定其他设备');
+  await expect(form.row('用户二维码')).toContainText('重新扫码');
+
+  await form.scan('用户二维码', controllers.stickers[0]);
+  await form.scan('设备二维码', box.sn);
+  await expect(toast(page)).toContainText('请检查扫描二维码是否正确！');
+  await expect(form.row('设备二维码')).toContainText('重新扫码');
+  await expect(next).toHaveCount(0);
+  await form.scan('设备二维码', controllers.boxed[0].sn);
+  await expect(next).toBeVisible();
+
+  // A 4G box needs no second code; the next Bluetooth box needs one of its own.
+  await form.scan('用户二维码', box.qrCode!);
+  await expect(form.row('设备二维码')).toHaveCount(0);
+  await expect(next).toBeVisible();
+  await form.scan('用户二维码', controllers.stickers[1]);
+  await expect(form.row('设备二维码')).toContainText('扫一扫');
+  await expect(next).toHaveCount(0);
+});

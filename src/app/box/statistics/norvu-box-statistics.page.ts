@@ -1,0 +1,70 @@
+import { Component, effect, inject } from '@angular/core';
+import { BoxService } from '@api/box.service';
+import type { Id } from '@api/values';
+import { washerOverviewTips, washerTrendTips } from '@api/washer.constants';
+import { countsOrMoney, unitsInOrder } from '@devices/figures';
+import { DeviceStatistics } from '@devices/statistics/device-statistics';
+import { DeviceStatisticsComponent } from '@devices/statistics/device-statistics.component';
+import { tapNames } from '@devices/tap-names';
+
+/** What the chart draws for each card, in the platform's order of them. */
+const SERIES = ['income', 'runDevices', 'runTimes', 'users'];
+
+/** What the washing boxes earn. */
+@Component({
+  selector: 'app-norvu-box-statistics',
+  imports: [DeviceStatisticsComponent],
+  template: `
+    <app-device-statistics
+      title="Norvu盒子"
+      permission="washerStatisticsIncomeInfo"
+      [statistics]="statistics"
+      [overviewTips]="overviewTips"
+      [trendTips]="trendTips"
+    />
+  `,
+})
+export class NorvuBoxStatisticsPage {
+  private readonly client = inject(BoxService);
+  protected readonly overviewTips = washerOverviewTips;
+  protected readonly trendTips = washerTrendTips;
+
+  protected readonly statistics = new DeviceStatistics(this.client, {
+    deviceType: 'washing_box',
+    overview: {
+      expected: [
+        { tag: 'incomeToday', text: '今日收入' },
+        { tag: 'incomeYesterday', text: '昨日收入' },
+        { tag: 'incomeThisMonth', text: '本月收入' },
+        { tag: 'incomeLastMonth', text: '上月收入' },
+        { tag: 'userAddNewThisMonth', text: '本月新增顾客' },
+        { tag: 'orderThisMonth', text: '本月订单数' },
+        { tag: 'deviceThisMonth', text: '本月运行设备' },
+      ],
+      unitOf: countsOrMoney({ orderToday: '单' }),
+    },
+    seriesUnit: unitsInOrder('元', '台', '单', '位'),
+    gridUnit: unitsInOrder('元', '单', '元', '单'),
+    seriesField: ({ id }) => SERIES[id],
+    reported: tapNames('Norvu盒子经营统计', { 主体筛选: 'Norvu盒子经营统计-主题筛选' }),
+  });
+
+  constructor() {
+    const all = this.statistics.subjects();
+    effect(() => {
+      const subjects = this.statistics.subjects();
+      if (subjects !== all) this.askForFaults(subjects.map(({ id }) => id));
+    });
+  }
+
+  /** The platform is asked for the faults of each new choice too; no part of the page shows them. */
+  private askForFaults(serviceSubjectIds: Id[]) {
+    const everything = { storeIds: [], subCategories: [], from: '', to: '', errorCode: '' };
+    this.client
+      .getStatisticsFault(
+        { deviceType: 'washer', serviceSubjectIds, interval: 'month', ...everything },
+        { quiet: true },
+      )
+      .subscribe({ error: () => undefined });
+  }
+}
