@@ -24,7 +24,8 @@ export interface Device {
 /**
  * The devices of all kinds together. Each kind joins in the file that answers its paths:
  * `world.the(Devices).join(() => waters.all, () => 'water')`. Scans, stores, SIM cards and the home's counts know them then.
- * Its codes go to `Surroundings.codes`. Its orders join with `orderLists`, `deviceStatistics` and `Ledger.join`, its complaints with `Feedback.join`.
+ * Its codes go to `Surroundings.codes`. Its orders join with `orderLists`, `deviceStatistics` and `Ledger.join`, its
+ * complaints with `Feedback.join`.
  */
 export class Devices {
   private readonly kinds: (() => readonly Device[])[] = [];

@@ -1,5 +1,7 @@
 import { Component, computed, inject, input } from '@angular/core';
 import { BoxService } from '@api/box.service';
+import { renumber, replaceQrCode } from '@devices/detail/relabel';
+import { washerDisuse } from '@devices/detail/washer-disuse';
 import { WasherRecord } from '@devices/detail/washer-record';
 import { IonContent } from '@ionic/angular';
 import { ToggleComponent } from '@ui/buttons/toggle.component';
@@ -12,7 +14,6 @@ import { MsFormatPipe } from '@ui/pipes/time.pipes';
 import { DeviceTypePipe } from '@ui/pipes/washer.pipes';
 import { InfoRowComponent } from '@ui/rows/info-row.component';
 import { createOutline } from 'ionicons/icons';
-import { norvuBoxUpkeep } from './norvu-box-upkeep';
 
 addIcons({ createOutline });
 
@@ -66,7 +67,7 @@ addIcons({ createOutline });
                 class="link"
                 aria-label="修改设备编号"
                 appDataBuriedPoint="Norvu盒子设备详情-修改设备编号"
-                (click)="upkeep.renumber()"
+                (click)="renumber()"
               >
                 <app-icon class="icon" name="create-outline" />
               </button>
@@ -79,7 +80,7 @@ addIcons({ createOutline });
                 slot="end"
                 appDataBuriedPoint="Norvu盒子设备详情-停用/启用"
                 [value]="isDisabled()"
-                (handleChange)="upkeep.toggleDisuse()"
+                (handleChange)="toggleDisuse()"
               />
             </app-info-row>
           </section>
@@ -109,7 +110,7 @@ addIcons({ createOutline });
                 class="link"
                 aria-label="更换用户二维码"
                 appDataBuriedPoint="Norvu盒子设备详情-修改用户二维码"
-                (click)="upkeep.replaceQrCode()"
+                (click)="replaceQrCode()"
               >
                 <app-icon class="icon" name="create-outline" />
               </button>
@@ -138,13 +139,22 @@ addIcons({ createOutline });
   `,
 })
 export class NorvuBoxDeviceDetailPage {
+  private readonly client = inject(BoxService);
+
   /** The box's virtual id. */
   readonly deviceId = input.required<string>();
 
-  protected readonly record = new WasherRecord(inject(BoxService));
+  protected readonly record = new WasherRecord(this.client);
   protected readonly box = this.record.device;
-  protected readonly upkeep = norvuBoxUpkeep(this.record);
   protected readonly isDisabled = computed(() => this.box()?.status === '3');
+
+  protected readonly toggleDisuse = washerDisuse(this.record, { placeholder: '可不填', maxLength: 20 });
+  protected readonly renumber = renumber(this.record, {
+    save: (deviceNo, { virtualId }) => this.client.modifyNo({ deviceId: virtualId, deviceNo }),
+  });
+  protected readonly replaceQrCode = replaceQrCode(this.record, {
+    save: (qrCode, { virtualId }) => this.client.changeQrcodeReq({ deviceId: virtualId, qrCode }),
+  });
 
   ionViewWillEnter() {
     this.record.load(this.deviceId());

@@ -11,22 +11,17 @@ import { CustomerRowComponent } from '@devices/order-detail/customer-row.compone
 import { openDeviceOf } from '@devices/order-detail/open-device';
 import { OverdueRowComponent } from '@devices/order-detail/overdue-row.component';
 import { PaymentRowComponent } from '@devices/order-detail/payment-row.component';
+import { PlaceRowsComponent } from '@devices/order-detail/place-rows.component';
 import { tapNames } from '@devices/tap-names';
 import { IonContent, IonFooter } from '@ionic/angular';
-import { DataBuriedPointDirective } from '@ui/directives/data-buried-point.directive';
 import { LoadStateComponent } from '@ui/empty/load-state.component';
 import { latest } from '@ui/flow/latest';
 import { onReturn } from '@ui/flow/on-return';
-import { addIcons, IconComponent } from '@ui/icons/icon.component';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
 import { WasherFinishTypePipe, WasherOrderStatusPipe } from '@ui/pipes/order.pipes';
 import { TimeFormatPipe } from '@ui/pipes/time.pipes';
-import { DeviceTypeNamePipe } from '@ui/pipes/washer.pipes';
 import { YuanPipe } from '@ui/pipes/yuan.pipe';
 import { InfoRowComponent } from '@ui/rows/info-row.component';
-import { chevronForward } from 'ionicons/icons';
-
-addIcons({ chevronForward });
 
 const COMPLETE = 50;
 
@@ -36,9 +31,6 @@ const COMPLETE = 50;
   imports: [
     CompensationButtonsComponent,
     CustomerRowComponent,
-    DataBuriedPointDirective,
-    DeviceTypeNamePipe,
-    IconComponent,
     InfoRowComponent,
     IonContent,
     IonFooter,
@@ -46,6 +38,7 @@ const COMPLETE = 50;
     NavHeaderComponent,
     OverdueRowComponent,
     PaymentRowComponent,
+    PlaceRowsComponent,
     TimeFormatPipe,
     WasherFinishTypePipe,
     WasherOrderStatusPipe,

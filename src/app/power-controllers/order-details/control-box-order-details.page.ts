@@ -11,6 +11,7 @@ import { CustomerRowComponent } from '@devices/order-detail/customer-row.compone
 import { openDeviceOf } from '@devices/order-detail/open-device';
 import { OverdueRowComponent } from '@devices/order-detail/overdue-row.component';
 import { PaymentRowComponent } from '@devices/order-detail/payment-row.component';
+import { PlaceRowsComponent } from '@devices/order-detail/place-rows.component';
 import { tapNames } from '@devices/tap-names';
 import { IonContent, IonFooter, NavController } from '@ionic/angular';
 import { DataBuriedPointDirective } from '@ui/directives/data-buried-point.directive';
@@ -21,7 +22,6 @@ import { addIcons, IconComponent } from '@ui/icons/icon.component';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
 import { FinishTypePipe } from '@ui/pipes/order.pipes';
 import { TimeFormatPipe } from '@ui/pipes/time.pipes';
-import { DeviceTypeNamePipe } from '@ui/pipes/washer.pipes';
 import { YuanPipe } from '@ui/pipes/yuan.pipe';
 import { InfoRowComponent } from '@ui/rows/info-row.component';
 import { chevronForward } from 'ionicons/icons';
@@ -37,7 +37,6 @@ const COMPLETE = 50;
     CompensationButtonsComponent,
     CustomerRowComponent,
     DataBuriedPointDirective,
-    DeviceTypeNamePipe,
     FinishTypePipe,
     IconComponent,
     InfoRowComponent,
@@ -47,6 +46,7 @@ const COMPLETE = 50;
     NavHeaderComponent,
     OverdueRowComponent,
     PaymentRowComponent,
+    PlaceRowsComponent,
     TimeFormatPipe,
     YuanPipe,
   ],

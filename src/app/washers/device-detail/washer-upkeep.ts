@@ -7,15 +7,14 @@ import { EventsBusService } from '@core/events-bus.service';
 import type { Reply } from '@core/request.service';
 import { ToastService } from '@core/toast.service';
 import { renumber, replaceQrCode } from '@devices/detail/relabel';
+import { washerDisuse } from '@devices/detail/washer-disuse';
 import type { WasherRecord } from '@devices/detail/washer-record';
 import { MeshNetworkService } from '@device-link/mesh/mesh-network.service';
 import { WifiMeshService } from '@device-link/mesh/wifi-mesh.service';
-import { AlertController } from '@ionic/angular';
-import { command, type CommandSteps, confirmed } from '@ui/flow/command';
+import { command, type CommandSteps } from '@ui/flow/command';
 import { leavePage } from '@ui/flow/leave-page';
 import { ownLoading } from '@ui/flow/own-loading';
 import { AlertService } from '@ui/popups/alert.service';
-import { promptText } from '@ui/popups/prompt-text';
 import { defer } from 'rxjs';
 import { WasherLinkService } from '../washer-link.service';
 
@@ -30,55 +29,9 @@ export function washerUpkeep(record: WasherRecord) {
   const client = inject(WasherService);
   const link = inject(WasherLinkService);
   const events = inject(EventsBusService);
-  const alerts = inject(AlertController);
   const alert = inject(AlertService);
-  const toast = inject(ToastService);
   const loading = ownLoading();
   const leave = leavePage();
-
-  /** What was typed for a save that failed stands in the prompt again. */
-  let unsavedRemarks: string | undefined;
-
-  // Out of use and back
-
-  const setDisuse = (virtualId: string, disuse: boolean, remarks = '') => ({
-    send: () => client.disuse({ virtualId, disuse, remarks }),
-    reload: () => record.renew(),
-    changed: () => (unsavedRemarks = undefined),
-    done: () => toast.showToast('操作成功'),
-  });
-
-  const toggleDisuse = command(async () => {
-    const { virtualId, status } = record.device()!;
-    if (status === '3') return setDisuse(virtualId, false);
-
-    const order = await loading.during(record.runningOrder(virtualId));
-    if (order === undefined) return undefined;
-    if (order) {
-      await alert.commonAlert('温馨提醒', '用户正在洗衣中，不可停用');
-      return undefined;
-    }
-    const whileFree = record.whileFree(virtualId);
-    const message = '停用设备后，洗衣房不会删除此设备，但用户将无法洗衣。';
-    if (!(await confirmed(alerts, { header: '温馨提醒', message, confirm: '确认' }))) return undefined;
-
-    const comment = '请填写停用说明,10个字以内';
-    const remarks = await promptText(alerts, {
-      header: '添加停用说明',
-      value: unsavedRemarks,
-      placeholder: comment,
-      maxLength: 10,
-      accepts: text => {
-        const fits = text.length > 0 && text.length <= 10;
-        if (!fits) toast.showToast(comment);
-        return fits;
-      },
-    });
-    unsavedRemarks = remarks;
-    if (!remarks) return undefined;
-    const steps = setDisuse(virtualId, true, remarks);
-    return { ...steps, send: whileFree(steps.send) };
-  });
 
   // Deleting
 
@@ -167,7 +120,11 @@ export function washerUpkeep(record: WasherRecord) {
     replaceQrCode: replaceQrCode(record, {
       save: (qrCode, { virtualId }) => client.changeQrcodeReq({ deviceId: virtualId, qrCode }),
     }),
-    toggleDisuse,
+    toggleDisuse: washerDisuse(record, {
+      placeholder: '请填写停用说明,10个字以内',
+      maxLength: 10,
+      isNeeded: true,
+    }),
     remove,
     forceRemove,
     ...networkRepair(record),

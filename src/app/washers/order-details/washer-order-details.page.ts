@@ -13,6 +13,7 @@ import { CustomerRowComponent } from '@devices/order-detail/customer-row.compone
 import { orderCommand } from '@devices/order-detail/order-command';
 import { OverdueRowComponent } from '@devices/order-detail/overdue-row.component';
 import { PaymentRowComponent } from '@devices/order-detail/payment-row.component';
+import { PlaceRowsComponent } from '@devices/order-detail/place-rows.component';
 import { tapNames } from '@devices/tap-names';
 import { IonContent, IonFooter, NavController } from '@ionic/angular';
 import { DataBuriedPointDirective } from '@ui/directives/data-buried-point.directive';
@@ -24,7 +25,6 @@ import { addIcons, IconComponent } from '@ui/icons/icon.component';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
 import { WasherFinishTypePipe, WasherOrderStatusPipe } from '@ui/pipes/order.pipes';
 import { TimeFormatPipe } from '@ui/pipes/time.pipes';
-import { DeviceTypeNamePipe } from '@ui/pipes/washer.pipes';
 import { YuanPipe } from '@ui/pipes/yuan.pipe';
 import { InfoRowComponent } from '@ui/rows/info-row.component';
 import { chevronForward } from 'ionicons/icons';
@@ -41,7 +41,6 @@ addIcons({ chevronForward });
     CompensationButtonsComponent,
     CustomerRowComponent,
     DataBuriedPointDirective,
-    DeviceTypeNamePipe,
     InfoRowComponent,
     IonContent,
     IonFooter,
@@ -50,6 +49,7 @@ addIcons({ chevronForward });
     NavHeaderComponent,
     OverdueRowComponent,
     PaymentRowComponent,
+    PlaceRowsComponent,
     TimeFormatPipe,
     WasherFinishTypePipe,
     WasherOrderStatusPipe,

@@ -1,17 +1,27 @@
 import { inject } from '@angular/core';
-import { BoxService } from '@api/box.service';
+import { WasherService } from '@api/washer.service';
 import { ToastService } from '@core/toast.service';
-import { renumber, replaceQrCode } from '@devices/detail/relabel';
-import type { WasherRecord } from '@devices/detail/washer-record';
 import { AlertController } from '@ionic/angular';
 import { command, confirmed } from '@ui/flow/command';
 import { ownLoading } from '@ui/flow/own-loading';
 import { AlertService } from '@ui/popups/alert.service';
 import { promptText } from '@ui/popups/prompt-text';
+import type { WasherRecord } from './washer-record';
 
-/** How a box is kept: its number and code, and taking it out of use. */
-export function norvuBoxUpkeep(record: WasherRecord) {
-  const client = inject(BoxService);
+/** What the operator is asked to note when he takes a washer or a box out of use. */
+interface Note {
+  placeholder: string;
+  maxLength: number;
+  /** Without one the washer stays in use. */
+  isNeeded?: true;
+}
+
+/**
+ * Takes a washer or a box out of use while nobody washes, or back into use: the way that the switch showed at the tap,
+ * whatever the washer has become by the time the operator has answered.
+ */
+export function washerDisuse(record: WasherRecord, { placeholder, maxLength, isNeeded }: Note) {
+  const client = inject(WasherService);
   const alerts = inject(AlertController);
   const alert = inject(AlertService);
   const toast = inject(ToastService);
@@ -27,8 +37,7 @@ export function norvuBoxUpkeep(record: WasherRecord) {
     done: () => toast.showToast('操作成功'),
   });
 
-  /** Goes the way that the switch showed at the tap, whatever the box has become by the time he has answered. */
-  const toggleDisuse = command(async () => {
+  return command(async () => {
     const { virtualId, status } = record.device()!;
     if (status === '3') return setDisuse(virtualId, false);
 
@@ -41,25 +50,21 @@ export function norvuBoxUpkeep(record: WasherRecord) {
     const whileFree = record.whileFree(virtualId);
     const message = '停用设备后，洗衣房不会删除此设备，但用户将无法洗衣。';
     if (!(await confirmed(alerts, { header: '温馨提醒', message, confirm: '确认' }))) return undefined;
+
     const remarks = await promptText(alerts, {
       header: '添加停用说明',
       value: unsavedRemarks,
-      placeholder: '可不填',
-      maxLength: 20,
+      placeholder,
+      maxLength,
+      accepts: text => {
+        const fits = text.length <= maxLength && (!isNeeded || text.length > 0);
+        if (!fits) toast.showToast(placeholder);
+        return fits;
+      },
     });
-    if (remarks === undefined) return undefined;
     unsavedRemarks = remarks;
+    if (remarks === undefined) return undefined;
     const steps = setDisuse(virtualId, true, remarks);
     return { ...steps, send: whileFree(steps.send) };
   });
-
-  return {
-    toggleDisuse,
-    renumber: renumber(record, {
-      save: (deviceNo, { virtualId }) => client.modifyNo({ deviceId: virtualId, deviceNo }),
-    }),
-    replaceQrCode: replaceQrCode(record, {
-      save: (qrCode, { virtualId }) => client.changeQrcodeReq({ deviceId: virtualId, qrCode }),
-    }),
-  };
 }

@@ -1,0 +1,51 @@
+import { Component, input, output } from '@angular/core';
+import { DataBuriedPointDirective } from '@ui/directives/data-buried-point.directive';
+import { addIcons, IconComponent } from '@ui/icons/icon.component';
+import { DeviceTypeNamePipe } from '@ui/pipes/washer.pipes';
+import { InfoRowComponent } from '@ui/rows/info-row.component';
+import { chevronForward } from 'ionicons/icons';
+
+addIcons({ chevronForward });
+
+/** Where an order knows its machine to stand. */
+interface OrderPlace {
+  serviceSubjectName: string;
+  storeName: string;
+  deviceTypeId: number | string;
+  deviceNo: string;
+}
+
+/** Where an order was made, and the way to its machine. What the page puts inside stands before that link. */
+@Component({
+  selector: 'app-place-rows',
+  imports: [DataBuriedPointDirective, DeviceTypeNamePipe, IconComponent, InfoRowComponent],
+  host: { class: 'rows' },
+  template: `
+    <app-info-row class="is-one-line" label="学校" [value]="order()?.serviceSubjectName" />
+    <app-info-row label="营业点" [value]="order()?.storeName" />
+    <app-info-row label="设备情况">
+      @if (order(); as order) {
+        {{ order.deviceTypeId | deviceTypeName }}{{ order.deviceNo }}号
+      }
+      <ng-container ngProjectAs="[slot=end]"><ng-content /></ng-container>
+      @if (order()) {
+        <button
+          slot="end"
+          type="button"
+          class="link"
+          [appDataBuriedPoint]="reported()"
+          (click)="openDevice.emit()"
+        >
+          去查看<app-icon class="icon is-minor" name="chevron-forward" />
+        </button>
+      }
+    </app-info-row>
+  `,
+})
+export class PlaceRowsComponent {
+  /** Empty until the order has come. */
+  readonly order = input<OrderPlace>();
+  /** Reports a tap on "去查看" under this name. */
+  readonly reported = input.required<string>();
+  readonly openDevice = output<void>();
+}
