@@ -12,6 +12,7 @@ import { launcherDevices } from './launchers/devices';
 import { launcherAgreement } from './launchers/launcher-agreement';
 import { launcherOrders } from './launchers/orders';
 import { launcherStatistics } from './launchers/statistics';
+import { ticketActivities } from './marketing/ticket-activities';
 import { mesh } from './device-link/mesh';
 import { objectStore } from './object-store';
 import { offers } from './shell/offers';
@@ -88,6 +89,7 @@ export const AREAS: ((api: Api, world: World) => void)[] = [
   tickets,
   ticketStatistics,
   cloudCards,
+  ticketActivities,
   home,
   feedback,
   waterStoreSettings,

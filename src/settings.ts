@@ -59,6 +59,9 @@ export const settings = {
   /** The path on that host to which the codes of older cloud cards lead. */
   cardCodePath: 'card',
 
+  /** Where customers meet an activity for new users. */
+  customerHost: '',
+
   /** Pages of the help centre and of customer service, opened outside the app. */
   helpHome: 'help/',
   helpPages: 'help',

@@ -186,6 +186,54 @@ export interface CouponList {
   }[];
 }
 
+/** A coupon that is created first and sent to some mobiles afterwards. */
+export interface PhoneCoupon {
+  id: Id;
+  activityName: string;
+  activityType: number;
+  /** 1 in use, 0 ended. */
+  activityStatus: number;
+  serviceSubjects: Id[];
+  serviceType: number[];
+  /** "YYYY-MM-DD". */
+  activityStartTime: string;
+  activityEndTime: string;
+  /** It has been sent. */
+  completed: boolean;
+  createTime: string;
+  totalCount?: number;
+  usedCount?: number;
+  userMobiles?: string[];
+  /** Coupons for each number. */
+  totalAmount?: number | string;
+  value?: Yuan | string;
+  managerName?: string;
+  description?: string;
+}
+
+export interface CreatePhoneCouponRequest {
+  activityName: string;
+  activityType: 1;
+  activityStatus: 1;
+  serviceSubjects: Id[];
+  serviceType: number[];
+  /** "YYYY-MM-DD". */
+  activityStartTime: string;
+  activityEndTime: string;
+}
+
+export interface SendPhoneCouponRequest {
+  couponId: Id;
+  /** Yuan, and coupons for each number; both as typed. */
+  value: string;
+  totalAmount: string;
+  description: string;
+  userMobiles: string[];
+  /** The operator's own mobile, and the SMS code sent to it. */
+  managerMobile: string;
+  captcha: string;
+}
+
 interface CouponCardRequest {
   title: string;
   serviceSubjectId: Id;

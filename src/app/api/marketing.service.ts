@@ -12,18 +12,21 @@ import type {
   CreateBillMarketRequest,
   CreatedBillMarket,
   CreatedCouponCard,
+  CreatePhoneCouponRequest,
   CreatePromotionRequest,
   GiftCouponsRequest,
   MarketingFrequency,
   MarketingStatisticsQuery,
   MarketingTrend,
   PeriodSubsidies,
+  PhoneCoupon,
   PromotionDetail,
   PromotionKind,
   PromotionProgram,
   PromotionTrend,
   PromotionTrendQuery,
   RechargeTier,
+  SendPhoneCouponRequest,
   SnapUpCouponsRequest,
 } from './marketing.records';
 import type { Id } from './values';
@@ -82,6 +85,24 @@ export class MarketingService {
 
   getCouponList(query: CouponListQuery) {
     return this.request.post<CouponList>('commonality/coupon/list', query);
+  }
+
+  couponDetail(query: { id: Id }) {
+    return this.request.get<PhoneCoupon>('commonality/coupon/detail', query);
+  }
+
+  createCoupon(coupon: CreatePhoneCouponRequest) {
+    return this.request.post<PhoneCoupon>('commonality/coupon/create', coupon, { once: true });
+  }
+
+  /** Hands a coupon that was created before to its customers. */
+  sendCoupon(coupon: SendPhoneCouponRequest) {
+    return this.request.post('commonality/coupon/send', coupon, { once: true });
+  }
+
+  /** Whether somebody has an account with this mobile. */
+  isCustomer(query: { mobile: string }) {
+    return this.request.post<{ isCustomer: boolean }>('user/isCustomer', query);
   }
 
   createCouponCard(coupons: GiftCouponsRequest | SnapUpCouponsRequest) {

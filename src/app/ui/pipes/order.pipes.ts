@@ -1,6 +1,6 @@
 import { Pipe, PipeTransform } from '@angular/core';
 import { flowOperationName } from '@api/capital.constants';
-import { serviceTypeName } from '@api/marketing.constants';
+import { paidServiceName } from '@api/marketing.constants';
 import {
   launcherOrderStatusName,
   orderFinishName,
@@ -45,6 +45,6 @@ export class OperationPayPipe implements PipeTransform {
 @Pipe({ name: 'serviceType2Str' })
 export class ServiceType2StrPipe implements PipeTransform {
   transform(types: (string | number)[] | null | undefined) {
-    return (types ?? []).map(serviceTypeName).join('、');
+    return (types ?? []).map(paidServiceName).join('、');
   }
 }

@@ -1,0 +1,51 @@
+import { booleanAttribute, Component, input, model, output } from '@angular/core';
+import { addIcons, IconComponent } from '@ui/icons/icon.component';
+import { removeCircleOutline } from 'ionicons/icons';
+
+addIcons({ removeCircleOutline });
+
+/** The mobile of one customer among several. An amount may be put inside. The rules for numbers stay with the page. */
+@Component({
+  selector: 'app-phone-row',
+  imports: [IconComponent],
+  host: { class: 'field', '[class.is-refused]': 'refused()' },
+  template: `
+    <span>{{ label() }}</span>
+    <input
+      #field
+      type="tel"
+      maxlength="11"
+      [placeholder]="placeholder()"
+      [attr.aria-label]="label() + '手机号'"
+      [attr.aria-invalid]="refused() || null"
+      [value]="mobile()"
+      (input)="mobile.set(field.value)"
+    />
+    <ng-content />
+    @if (removable()) {
+      <button type="button" aria-label="删除" (click)="remove.emit()">
+        <app-icon class="icon" name="remove-circle-outline" />
+      </button>
+    }
+  `,
+  styles: `
+    :host > span {
+      min-inline-size: 1.5em;
+    }
+    :host(:last-child) {
+      border: 0;
+    }
+    :host(.is-refused) input {
+      color: var(--danger);
+    }
+  `,
+})
+export class PhoneRowComponent {
+  readonly label = input('');
+  readonly placeholder = input('请输入手机号');
+  readonly mobile = model('');
+  /** The platform would not take this number. */
+  readonly refused = input(false, { transform: booleanAttribute });
+  readonly removable = input(false, { transform: booleanAttribute });
+  readonly remove = output<void>();
+}
