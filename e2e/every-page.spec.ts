@@ -31,8 +31,19 @@ const JOURNEYS: { who: 'owner' | 'staff'; does: string; faults: (Fault | undefin
   { who: 'staff', does: 'errs in many ways', faults: IN_TURN },
 ];
 
-for (const { who, does, faults } of JOURNEYS) {
-  test(`the ${who} finds something on every page, and his way back, while the platform ${does}`, async ({
+/** So many pages make one journey: the journeys run side by side. */
+const PER_JOURNEY = 40;
+// Home is where every visit begins.
+const pages = (await allAddresses()).filter(({ address }) => ![HOME, '/splash'].includes(address));
+const parts = Array.from({ length: Math.ceil(pages.length / PER_JOURNEY) }, (_, part) => ({
+  name: `part ${part + 1}`,
+  pages: pages.slice(part * PER_JOURNEY, (part + 1) * PER_JOURNEY),
+}));
+
+for (const { who, does, faults, part } of JOURNEYS.flatMap(journey =>
+  parts.map(part => ({ ...journey, part })),
+)) {
+  test(`the ${who} finds something on every page, and his way back, while the platform ${does}, ${part.name}`, async ({
     page,
     top,
     phone,
@@ -87,10 +98,10 @@ for (const { who, does, faults } of JOURNEYS) {
     await phone.allows({});
     await phone.answers('ZelmorLocationPlugin.getCurrentLocation', { errorCode: '1' });
     await comesToRest(HOME);
-    for (const [index, { address, isComing }] of (await allAddresses()).entries()) {
+    for (const [index, { address, isComing }] of part.pages.entries()) {
       const fault = faults[index % faults.length];
-      // Home is where every visit begins. A screen that is still to come asks for nothing.
-      if (![HOME, '/splash'].includes(address) && !(fault && isComing)) await visit(address, fault);
+      // A screen that is still to come asks for nothing.
+      if (!(fault && isComing)) await visit(address, fault);
     }
   });
 }

@@ -106,7 +106,7 @@ export interface InspectionDeviceDetail extends InspectionDevice {
 }
 
 export interface InspectionStatistic {
-  list: { title: string; count: number }[];
+  list: { title: string; count: number }[] | null;
   totalDeviceCount: number;
 }
 

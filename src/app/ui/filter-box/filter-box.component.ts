@@ -283,7 +283,7 @@ export class FilterBoxComponent implements OnInit, OnChanges {
     tab.list = subjects.map(subject => ({
       code: subject.serviceSubjectId,
       name: subject.serviceSubjectName,
-      stores: subject.stores.map(store => ({ code: store.storeId, name: store.storeName })),
+      stores: (subject.stores ?? []).map(store => ({ code: store.storeId, name: store.storeName })),
     }));
     this.changes.markForCheck();
     this.markDefaultStores(tab);

@@ -1,4 +1,4 @@
-import { Component, input } from '@angular/core';
+import { Component, computed, input } from '@angular/core';
 import type { InspectionStatistic } from '@api/inspection.records';
 
 /** How many devices were found in which state. */
@@ -8,7 +8,7 @@ import type { InspectionStatistic } from '@api/inspection.records';
   template: `
     <header class="section-title"><h2>巡检结果统计</h2></header>
     <div class="figures is-minor" [style.--columns]="columns()">
-      @for (cell of info().list; track cell.title) {
+      @for (cell of cells(); track cell.title) {
         <p>
           <b [class.good]="cell.title === '正常'" [class.alarm]="cell.title === '故障'">{{ cell.count }}</b>
           <span>{{ cell.title }}</span>
@@ -35,7 +35,6 @@ import type { InspectionStatistic } from '@api/inspection.records';
 export class StatisticComponent {
   readonly info = input.required<InspectionStatistic>();
 
-  protected columns() {
-    return Math.min(this.info().list.length + 1, 4);
-  }
+  protected readonly cells = computed(() => this.info().list ?? []);
+  protected readonly columns = computed(() => Math.min(this.cells().length + 1, 4));
 }
