@@ -84,6 +84,13 @@ const FILLED: Record<string, string[]> = {
   ),
   '/clearwater-home/built-in': ['0', '1'].map(kind => `/clearwater-home/built-in?name=水控&kindId=${kind}`),
   '/clearwater-home/bind-result': ['/clearwater-home/bind-result?virtualId=70010002'],
+  '/clearwater-home/norvu-machine-detail/:deviceId': ['/clearwater-home/norvu-machine-detail/70010001'],
+  '/clearwater-home/norvu-machine-calibration': [
+    '/clearwater-home/norvu-machine-calibration?virtualId=70010001',
+  ],
+  '/clearwater-home/norvu-machine-drainwater': [
+    '/clearwater-home/norvu-machine-drainwater?deviceId=70010001&isDraining=0&temperature=90',
+  ],
   '/clearwater-home/order-details': ['/clearwater-home/order-details?id=300001'],
 
   '/control-box-home/device-list/:defaultIndex': ['/control-box-home/device-list/3'],

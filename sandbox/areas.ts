@@ -49,6 +49,9 @@ import { waterOrders } from './water/orders';
 import { waterSettings } from './water/settings';
 import { waterStatistics } from './water/statistics';
 import { waterStoreSettings } from './water-machines/store-settings';
+import { machineCalibration } from './water-machines/calibration';
+import { machineEco } from './water-machines/eco';
+import { machineRunningData } from './water-machines/running-data';
 import type { World } from './world';
 
 /** Every file of the sandbox that answers paths. A new one is added here. */
@@ -83,6 +86,9 @@ export const AREAS: ((api: Api, world: World) => void)[] = [
   waterStatistics,
   controllerDevices,
   controllerOrders,
+  machineCalibration,
+  machineEco,
+  machineRunningData,
   showerDevices,
   showerBinding,
   showerOrders,

@@ -167,7 +167,11 @@ export function waterDevices(api: Api, world: World) {
           timeRatios: taps.map(({ tapNo, timeRatio }) => ({ tapNo, timeRatio })),
           machineConfiguration: configurationOf(device),
           filterCartridgeInfo: device.machine?.cartridges,
-          ...(device.machine && { waterTemperature: 64, pressureVal: 23, productionCap: 8412 }),
+          ...(device.machine && {
+            waterTemperature: device.machine.waterTemperature,
+            pressureVal: 23,
+            productionCap: 8412,
+          }),
         },
         store: { id: store.storeId, name: store.name, serviceObjectName: subject.name },
         simcard: { moduleType: device.moduleType, signal: 24, ...world.the(SimCards).paidFor(device) },

@@ -25,7 +25,7 @@ const FIRST_STORE: NewWater[] = [
 
 /** The water machines of the second store: each is configured in a way of its own. */
 const SECOND_STORE: NewWater[] = [
-  { brandId: 15, taps: [{}, {}, {}], machine: machine({ taps: '3' }) },
+  { brandId: 15, taps: [{}, {}, {}], machine: machine({ taps: '3', waterTemperature: 91 }) },
   { brandId: 15, typeId: 1, machine: machine({ kind: '02', filters: '00' }) },
   { brandId: 15, machine: machine({ control: '02' }) },
   { brandId: 15, machine: machine({ filters: '00' }) },
@@ -46,6 +46,7 @@ function machine({
   filters = '01',
   control = '01',
   statuses = ['inuse', 'inuse'] as FilterStatus[],
+  waterTemperature = 58,
 }): Machine {
   const configuration = [kind, taps, filters, '00', '00', '00', '00', control, '00', '8000'];
   const names = ['PP', 'UDF', 'CTO', 'RO', 'T33'];
@@ -61,7 +62,13 @@ function machine({
       remainTime: left && Math.round(left * expectTime),
     };
   });
-  return { configuration, cartridges: filters === '00' ? [] : cartridges };
+  return {
+    configuration,
+    cartridges: filters === '00' ? [] : cartridges,
+    waterTemperature,
+    isEco: false,
+    calibrations: [],
+  };
 }
 
 /** Fills the stores with water devices: what they did for the last two months, and what is going on at them now. */

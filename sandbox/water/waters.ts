@@ -3,7 +3,9 @@ import type { Fen, Id, Milliseconds, Seconds } from '../../src/app/api/values';
 import type {
   DeviceTimer,
   DrainLogEntry,
+  EcoTemperatures,
   FilterCartridge,
+  TapCalibration,
   WaterOrder,
 } from '../../src/app/api/water.records';
 import type { Account } from '../accounts/accounts';
@@ -35,6 +37,13 @@ export interface Machine {
   /** By position: 0 the machine kind, 1 the taps, 2 the filters, 7 the control mode, 9 the features. */
   configuration: string[];
   cartridges: FilterCartridge[];
+  /** The water in its tank, ℃. */
+  waterTemperature: number;
+  isEco: boolean;
+  /** What it runs with in eco mode, once somebody has set it. */
+  eco?: EcoTemperatures;
+  /** When each outlet was last calibrated, and by whom. */
+  calibrations: TapCalibration[];
 }
 
 /** A drinking-water device in a store. */

@@ -1,4 +1,5 @@
 import type { Figure } from '@api/device-kind.records';
+import type { Fen } from '@api/values';
 
 /** A figure as it is shown: its value over its text. */
 export interface ShownFigure {
@@ -57,4 +58,9 @@ export const withUnit = (text: string, unit?: string) => (unit ? `${text}(${unit
 /** The word for a yes or a no; a record that lacks the answer says neither. */
 export function either(flag: boolean | number | null | undefined, yes: string, no: string) {
   return (flag ?? undefined) === undefined ? UNKNOWN : flag ? yes : no;
+}
+
+/** An amount in yuan, with the decimals that it needs and no more. */
+export function yuan(amount?: Fen) {
+  return typeof amount === 'number' ? String(amount / 100) : UNKNOWN;
 }

@@ -3,9 +3,27 @@ import { comingSoon } from '@ui/coming-soon.route';
 
 export const waterMachineRoutes: Routes = [
   // Below the home of drinking water
-  comingSoon('clearwater-home/norvu-machine-detail/:deviceId', '饮水设备详情'),
-  comingSoon('clearwater-home/norvu-machine-calibration', '校准水量'),
-  comingSoon('clearwater-home/norvu-machine-drainwater', '远程排水'),
+  {
+    path: 'clearwater-home/norvu-machine-detail/:deviceId',
+    loadComponent: () =>
+      import('./machine-detail/clearwater-norvu-machine-detail.page').then(
+        m => m.ClearwaterNorvuMachineDetailPage,
+      ),
+  },
+  {
+    path: 'clearwater-home/norvu-machine-calibration',
+    loadComponent: () =>
+      import('./machine-calibration/clearwater-norvu-machine-calibration.page').then(
+        m => m.ClearwaterNorvuMachineCalibrationPage,
+      ),
+  },
+  {
+    path: 'clearwater-home/norvu-machine-drainwater',
+    loadComponent: () =>
+      import('./drain-water/clearwater-norvu-machine-drain-water.page').then(
+        m => m.ClearwaterNorvuMachineDrainWaterPage,
+      ),
+  },
   comingSoon('clearwater-home/norvu-machine', '饮水快速绑定'),
   comingSoon('clearwater-home/norvu-filter/inactive', '激活滤芯'),
   comingSoon('clearwater-home/norvu-filter/active', '激活滤芯'),

@@ -1,13 +1,12 @@
 import { Component, computed, input } from '@angular/core';
 import type { DeviceIncome } from '@api/device-kind.records';
-import type { Fen } from '@api/values';
 import type { Reply } from '@core/request.service';
 import { IonSpinner } from '@ionic/angular';
 import { DataBuriedPointDirective } from '@ui/directives/data-buried-point.directive';
 import { latest } from '@ui/flow/latest';
 import { addIcons, IconComponent } from '@ui/icons/icon.component';
 import { eyeOffOutline } from 'ionicons/icons';
-import { UNKNOWN } from '../figures';
+import { yuan } from '../figures';
 
 addIcons({ eyeOffOutline });
 
@@ -59,9 +58,4 @@ export class DeviceIncomeComponent {
   renew() {
     if (this.income.value()) void this.income.reload();
   }
-}
-
-/** With the decimals that it needs, and no more. */
-function yuan(amount?: Fen) {
-  return typeof amount === 'number' ? String(amount / 100) : UNKNOWN;
 }

@@ -12,8 +12,11 @@ import { faceScreenSignal } from './face-screen-signal';
 
 const FACE_SCREEN_BRAND = 13;
 
-/** How a drinking-water device is kept: its number, taking it out of use, free water, its signal, deleting it. */
-export function waterUpkeep(record: DeviceRecord<WaterDevice>) {
+/**
+ * How a drinking-water device is kept: its number, taking it out of use, free water, its signal, deleting it.
+ * `freeing` are the words while free water is switched.
+ */
+export function waterUpkeep(record: DeviceRecord<WaterDevice>, { freeing = '' } = {}) {
   const client = inject(WaterService);
   const events = inject(EventsBusService);
   const toast = inject(ToastService);
@@ -52,6 +55,7 @@ export function waterUpkeep(record: DeviceRecord<WaterDevice>) {
       : '【免费模式】设置成功后，无须扫码/输码/刷卡，可以直接取水，记得切换回来哦~';
     return {
       ask: { header: '谨慎提醒', message, confirm: '确定' },
+      busy: freeing,
       send: () => client.freeWater({ virtualId, mode: isFree ? 2 : 1 }),
       ...setting,
     };

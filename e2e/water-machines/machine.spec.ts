@@ -1,0 +1,126 @@
+import { Waters } from '../../sandbox/water/waters';
+import { expect, test } from '../fixtures';
+import { button, confirm, figure, tap, toast } from '../hands';
+
+const detail = (virtualId: string) => `/clearwater-home/norvu-machine-detail/${virtualId}`;
+
+test('a water machine shows what it is and can, and no more', async ({
+  page,
+  top,
+  sandbox,
+  signIn,
+  open,
+}) => {
+  await signIn('owner');
+  const machines = sandbox.world.the(Waters).all.filter(({ brandId }) => brandId === 15);
+  const [whole, , boiler, outside, bare, inactive, faulty] = machines;
+  const titles = top.locator('.section-title h2');
+
+  await open(detail(whole.virtualId));
+  await expect(titles).toContainText(['设备状态', '滤芯', '收入统计', '基本信息', '二维码', '常用功能']);
+  await expect(figure(top, 'TDS')).toHaveText('9');
+  await expect(figure(top, '自来水水压')).toHaveText('0.23MPa');
+  await tap(top, '显示收入');
+  await expect(figure(top, '总收入')).not.toHaveText('***');
+  await tap(top, '隐藏收入');
+  await expect(figure(top, '总收入')).toHaveText('***');
+
+  await open(detail(boiler.virtualId));
+  await expect(figure(top, '自来水水压')).toBeVisible();
+  await expect(titles.filter({ hasText: '滤芯' })).toHaveCount(0);
+  await open(detail(outside.virtualId));
+  await expect(titles.filter({ hasText: '滤芯' })).toBeVisible();
+  await expect(titles.filter({ hasText: /收入统计|常用功能/ })).toHaveCount(0);
+  await open(detail(bare.virtualId));
+  await expect(titles.filter({ hasText: '收入统计' })).toBeVisible();
+  await expect(titles.filter({ hasText: '滤芯' })).toHaveCount(0);
+
+  // What it can't do before its filters are activated is not offered.
+  await open(detail(inactive.virtualId));
+  await expect(top).toContainText('存在已失效或未激活的滤芯');
+  await expect(button(top, '关机')).toHaveCount(0);
+  await expect(button(top, '排水')).toBeVisible();
+
+  await open(detail(faulty.virtualId));
+  await tap(top, '排水');
+  await expect(toast(page)).toContainText('设备发生漏水故障，无法排水');
+  await top.getByRole('button', { name: '设备状态' }).click();
+  await expect(top.getByText('E23 机器漏水')).toBeVisible();
+  await expect(top.getByText('E31 加热超时')).toBeVisible();
+});
+
+test('draining tells the truth until the tank is empty', async ({
+  page,
+  top,
+  sandbox,
+  signIn,
+  open,
+  pass,
+}) => {
+  await signIn('owner');
+  const waters = sandbox.world.the(Waters);
+  const [machine, hot] = waters.all.filter(({ brandId }) => brandId === 15);
+  await open(detail(machine.virtualId));
+  await tap(top, '排水');
+
+  // The machine drains, though nobody heard its answer.
+  const lost = sandbox.faults.add('device/water/drainWater', { answer: 'broken off', done: true });
+  await tap(top, '确认排水');
+  await expect(top).toContainText('正在排水中');
+  lost.lift();
+  expect(machine.isDraining).toBe(true);
+
+  await tap(top, '停止排水');
+  await confirm(page);
+  await expect(toast(page)).toContainText('排水已停止');
+  await expect(top).toContainText('饮水设备详情');
+  expect(machine.isDraining).toBe(false);
+
+  await tap(top, '排水');
+  await tap(top, '确认排水');
+  await expect(top).toContainText('正在排水中');
+  machine.isDraining = false;
+  await pass(180_000);
+  await expect(top).toContainText('排水已完成');
+
+  await open(detail(hot.virtualId));
+  await tap(top, '排水');
+  await expect(top).toContainText('水温过高，无法自动排水');
+  await top.getByText('关机', { exact: true }).click();
+  await confirm(page);
+  await expect(async () => {
+    await pass(2000);
+    await expect(toast(page)).toContainText('【关机】成功', { timeout: 500 });
+  }).toPass();
+  await expect(button(top, '开机')).toBeVisible();
+});
+
+test('an outlet is calibrated with what came out of it', async ({ page, top, sandbox, signIn, open }) => {
+  await signIn('owner');
+  const { virtualId } = sandbox.world.the(Waters).all[0];
+  await open(detail(virtualId));
+  await top.getByText('校准水量').click();
+  const right = top.locator('section', { hasText: '右出水口' });
+  await tap(right, '快速校准');
+  await button(top, '启动出水(500ml)').first().click();
+  await expect(toast(page)).toContainText('指令已下发');
+
+  const write = (row: number, volume: string) => top.getByLabel(`第${row}次出水量`).fill(volume);
+  await write(1, '495.5');
+  await write(3, '0');
+  await tap(top, '开始计算结果');
+  await expect(toast(page)).toContainText('最少需要取样3次');
+  await tap(top, '+新增出水量');
+  await write(4, '498');
+  await tap(top, '开始计算结果');
+  await expect(toast(page)).toContainText('取样量填写不正确');
+  await write(3, '502');
+  await tap(top, '开始计算结果');
+  await expect(top).toContainText('请确认测量结果');
+  await tap(top, '确认校准');
+  await expect(toast(page)).toContainText('水量校准成功');
+  await expect(right).toContainText('2026.05.20 10:0');
+  expect(sandbox.requestsTo('device/calibrateWaterVolume').map(({ body }) => body)).toEqual([
+    { deviceId: virtualId, tapNo: 1, volumes: [495.5, 502, 498] },
+  ]);
+});

@@ -1,0 +1,210 @@
+import { Component, computed, inject, input, linkedSignal } from '@angular/core';
+import { WaterService } from '@api/water.service';
+import { ToastService } from '@core/toast.service';
+import { DeviceChangesService } from '@devices/device-changes.service';
+import { powerSwitch } from '@devices/water-devices/power';
+import { IonContent } from '@ionic/angular';
+import { FixConfirmFooterComponent } from '@ui/buttons/fix-confirm-footer.component';
+import { EmptyDataComponent } from '@ui/empty/empty-data.component';
+import { command } from '@ui/flow/command';
+import { leavePage } from '@ui/flow/leave-page';
+import { onReturn } from '@ui/flow/on-return';
+import { pollUntil } from '@ui/flow/poll-until';
+import { addIcons, IconComponent } from '@ui/icons/icon.component';
+import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
+import { InfoRowComponent } from '@ui/rows/info-row.component';
+import { checkmarkCircle, flameOutline, waterOutline } from 'ionicons/icons';
+import { type DrainState, stateAtOpening } from './drain-state';
+
+addIcons({ checkmarkCircle, flameOutline, waterOutline });
+
+const THREE_MINUTES = 180_000;
+
+const LOOKS: Record<DrainState, { icon: string; title: string; line: string; notes: string[] }> = {
+  ready: {
+    icon: 'water-outline',
+    title: '一键排水，清空热水箱',
+    line: '',
+    notes: [
+      '此功能，可以排空热水箱中的所有水。执行操作后，机器将开始排水，排水期间无法执行其他操作',
+      '排水完成后，为防止机器补水，机器将自动进入休眠状态',
+    ],
+  },
+  draining: {
+    icon: 'water-outline',
+    title: '正在排水中',
+    line: '排水完成后，将会更新此状态',
+    notes: [],
+  },
+  drained: { icon: 'checkmark-circle', title: '排水已完成', line: '设备将进入休眠状态', notes: [] },
+  hot: {
+    icon: 'flame-outline',
+    title: '水温过高，无法自动排水',
+    line: '请先降低水温后，再执行排水',
+    notes: [
+      '为了确保管路和设备安全，在进行排水前，请确保水温低于65℃',
+      '您可以通过“关机”功能给水箱降温(备注:100℃降低到65温度预计耗时15小时)',
+    ],
+  },
+};
+
+/** Empties the hot-water tank of a water machine, and follows it until it is empty. */
+@Component({
+  selector: 'app-clearwater-norvu-machine-drainwater',
+  imports: [
+    EmptyDataComponent,
+    FixConfirmFooterComponent,
+    IconComponent,
+    InfoRowComponent,
+    IonContent,
+    NavHeaderComponent,
+  ],
+  template: `
+    <app-nav-header title="排水" />
+
+    <ion-content>
+      <main class="page">
+        @if (deviceId()) {
+          <section class="card" [class]="'is-' + state()" role="status">
+            <app-icon class="icon" [name]="look().icon" />
+            <h2 [class.alarm]="state() === 'hot'">{{ look().title }}</h2>
+            <p>{{ look().line }}</p>
+          </section>
+          @if (look().notes.length) {
+            <section class="card">
+              <ol>
+                @for (note of look().notes; track note) {
+                  <li>{{ note }}</li>
+                }
+              </ol>
+              @if (state() === 'hot') {
+                <app-info-row label="关机" opens (click)="turnOff()" />
+              }
+            </section>
+          }
+        } @else {
+          <app-empty-data />
+        }
+      </main>
+    </ion-content>
+
+    @if (deviceId() && state() === 'ready') {
+      <app-fix-confirm-footer title="确认排水" (confirmFun)="start()" />
+    } @else if (deviceId() && state() === 'draining') {
+      <app-fix-confirm-footer title="停止排水" [buttonStyle]="red" (confirmFun)="stop()" />
+    }
+  `,
+  styles: `
+    [role='status'] {
+      display: grid;
+      justify-items: center;
+      gap: var(--s8);
+      padding-block: var(--s24);
+      text-align: center;
+    }
+    [role='status'] .icon {
+      inline-size: 5rem;
+      block-size: 5rem;
+      padding: var(--s16);
+      border-radius: 50%;
+      background: var(--accent-tint);
+      color: var(--accent);
+    }
+    .is-hot .icon {
+      background: var(--danger-tint);
+      color: var(--danger);
+    }
+    .is-drained .icon {
+      background: none;
+      color: var(--good);
+    }
+    h2 {
+      font-size: var(--figure);
+    }
+    ol {
+      display: grid;
+      gap: var(--s8);
+      margin: 0;
+      padding: var(--s12) 0 var(--s12) 1.5em;
+      color: var(--ink-2);
+    }
+  `,
+})
+export class ClearwaterNorvuMachineDrainWaterPage {
+  private readonly client = inject(WaterService);
+  private readonly changes = inject(DeviceChangesService);
+  private readonly toast = inject(ToastService);
+  private readonly leave = leavePage();
+  private readonly switchPower = powerSwitch();
+
+  /** The machine's virtual id; what its detail knew of it comes as text. */
+  readonly deviceId = input('');
+  readonly isDraining = input('');
+  readonly temperature = input('');
+
+  protected readonly state = linkedSignal(() => stateAtOpening(this.isDraining(), this.temperature()));
+  protected readonly look = computed(() => LOOKS[this.state()]);
+  protected readonly red = { backgroundColor: 'var(--danger)', borderColor: 'var(--danger)' };
+
+  private readonly untilEmpty = pollUntil((deviceId: string) => ({
+    every: THREE_MINUTES,
+    ask: () => this.client.getDrainWaterStatus({ deviceId }),
+    reached: ({ drainStatus }) => drainStatus === 0,
+  }));
+
+  constructor() {
+    // The phone stops the clock of an app that nobody looks at.
+    onReturn(() => {
+      if (this.state() === 'draining') this.askWhetherItDrains(() => this.state.set('drained'));
+    });
+  }
+
+  ngOnInit() {
+    if (this.state() === 'draining') void this.follow();
+  }
+
+  protected readonly start = command(() => ({
+    busy: '指令下发中',
+    send: () => this.client.drainWater({ deviceId: this.deviceId(), mode: 1 }),
+    reload: () => this.changes.note(),
+    done: () => void this.follow(),
+    failed: reply => {
+      if (!reply) this.askWhetherItDrains();
+    },
+  }));
+
+  protected readonly stop = command(() => ({
+    ask: { header: '提醒', message: '确定要停止排水吗？', confirm: '确定' },
+    busy: '指令下发中',
+    send: () => this.client.drainWater({ deviceId: this.deviceId(), mode: 2 }),
+    reload: () => this.changes.note(),
+    done: () => this.leave('排水已停止'),
+    failed: reply => {
+      if (!reply) this.askWhetherItDrains(() => void this.leave('排水已停止'));
+    },
+  }));
+
+  protected readonly turnOff = command<void, boolean>(() => ({
+    ask: { header: '提醒', message: '确定要关机吗？', confirm: '确定' },
+    busy: '正在下发关机指令,请耐心等待30秒',
+    send: () => this.switchPower(this.deviceId(), 0),
+    done: isOff => (isOff ? this.leave('【关机】成功') : this.toast.showToast('【关机】超时，请重试！')),
+  }));
+
+  private async follow() {
+    this.state.set('draining');
+    if (await this.untilEmpty(this.deviceId())) this.state.set('drained');
+  }
+
+  /** The reply to a command was lost, or much time has passed: the machine alone knows whether it drains. */
+  private askWhetherItDrains(whenEmpty: () => void = () => undefined) {
+    this.client.getDrainWaterStatus({ deviceId: this.deviceId() }).subscribe({
+      next: ({ code, data }) => {
+        if (code !== 0 || !data) return;
+        if (data.drainStatus === 0) whenEmpty();
+        else void this.follow();
+      },
+      error: () => undefined,
+    });
+  }
+}

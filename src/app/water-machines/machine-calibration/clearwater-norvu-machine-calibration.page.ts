@@ -1,0 +1,121 @@
+import { Component, computed, effect, inject, input, signal } from '@angular/core';
+import type { DeviceIdKey } from '@api/device-kind.records';
+import type { WaterTap } from '@api/water.records';
+import { WaterService } from '@api/water.service';
+import { ToastService } from '@core/toast.service';
+import { heldDevice } from '@devices/water-devices/held-device';
+import { IonContent } from '@ionic/angular';
+import { NorvubuttonComponent } from '@ui/buttons/norvubutton.component';
+import { DataBuriedPointDirective } from '@ui/directives/data-buried-point.directive';
+import { LoadStateComponent } from '@ui/empty/load-state.component';
+import { command } from '@ui/flow/command';
+import { latest } from '@ui/flow/latest';
+import { addIcons, IconComponent } from '@ui/icons/icon.component';
+import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
+import { PopupCustomComponent } from '@ui/popups/popup-custom.component';
+import dayjs from 'dayjs';
+import { beakerOutline, chevronBack, warningOutline } from 'ionicons/icons';
+
+addIcons({ beakerOutline, chevronBack, warningOutline });
+
+const SIDES: Record<number, string[]> = { 2: ['左', '右'], 3: ['左', '中', '右'] };
+const LEAST_SAMPLES = 3;
+
+/**
+ * Brings what an outlet of a water machine gives closer to what it means to give: the operator lets it pour a few times,
+ * measures, and sends what he has measured.
+ */
+@Component({
+  selector: 'app-clearwater-norvu-machine-calibration',
+  imports: [
+    DataBuriedPointDirective,
+    IconComponent,
+    IonContent,
+    LoadStateComponent,
+    NavHeaderComponent,
+    NorvubuttonComponent,
+    PopupCustomComponent,
+  ],
+  templateUrl: './clearwater-norvu-machine-calibration.page.html',
+  styleUrl: './clearwater-norvu-machine-calibration.page.css',
+})
+export class ClearwaterNorvuMachineCalibrationPage {
+  private readonly client = inject(WaterService);
+  private readonly toast = inject(ToastService);
+
+  readonly virtualId = input('');
+
+  protected readonly device = heldDevice(this.virtualId);
+  private readonly records = latest((device: DeviceIdKey) => this.client.getCalibrateInfo(device));
+  protected readonly taps = computed(() => {
+    const taps = this.device.value()?.tapInfos ?? [];
+    const records = this.records.value()?.tapInfos ?? [];
+    return taps.map((tap, index) => {
+      const { time, operator } = records.find(({ tapNo }) => String(tapNo) === String(tap.tapNo)) ?? {};
+      const side = SIDES[taps.length]?.[index];
+      return {
+        ...tap,
+        name: side ? `${side}出水口` : '',
+        time: time ? dayjs(time).format('YYYY.MM.DD HH:mm:ss') : '',
+        operator,
+      };
+    });
+  });
+
+  /** The outlet that is being measured, and what came out of it, as it is typed. */
+  protected readonly tap = signal<WaterTap | undefined>(undefined);
+  protected readonly waters = signal<string[]>([]);
+  /** Millilitres, once the operator has enough of them. */
+  protected readonly measured = signal<number[]>([]);
+  protected readonly isMeasuring = signal(false);
+
+  constructor() {
+    effect(() => {
+      const device = this.device.value();
+      if (device) void this.records.load({ deviceId: device.virtualId });
+    });
+  }
+
+  protected begin(tap: WaterTap) {
+    this.tap.set(tap);
+    this.waters.set(Array.from({ length: LEAST_SAMPLES }, () => ''));
+    this.measured.set([]);
+    this.isMeasuring.set(true);
+  }
+
+  protected write(index: number, text: string) {
+    this.waters.update(waters => waters.with(index, text));
+  }
+
+  protected readonly take = command(() => {
+    const { tapNo } = this.tap()!;
+    return {
+      send: () => this.client.takeWater({ deviceId: this.device.value()!.virtualId, tapNo }),
+      done: () => this.toast.showToast('指令已下发，请按机器上的取水键'),
+    };
+  });
+
+  protected calc() {
+    const volumes = this.waters()
+      .filter(text => text.trim())
+      .map(Number);
+    if (volumes.length < LEAST_SAMPLES) return void this.toast.showToast('最少需要取样3次');
+    if (!volumes.every(volume => volume > 0)) return void this.toast.showToast('取样量填写不正确');
+    this.measured.set(volumes);
+  }
+
+  protected readonly submit = command(() => {
+    const tap = this.tap()!;
+    const { tapNo } = tap;
+    const request = { deviceId: this.device.value()!.virtualId, tapNo, volumes: this.measured() };
+    return {
+      send: () => this.client.calibrateWaterVolume(request),
+      reload: () => void this.records.reload(),
+      done: () => {
+        this.toast.showToast('水量校准成功');
+        // He may have turned to another outlet meanwhile.
+        if (this.tap() === tap) this.isMeasuring.set(false);
+      },
+    };
+  });
+}

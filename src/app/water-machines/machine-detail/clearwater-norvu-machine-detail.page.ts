@@ -1,0 +1,176 @@
+import { Component, computed, inject, input, linkedSignal, signal, viewChild } from '@angular/core';
+import type { DeviceIdKey, DeviceKey } from '@api/device-kind.records';
+import type { WaterFault } from '@api/water.records';
+import { WaterService } from '@api/water.service';
+import { LogService } from '@core/log.service';
+import { PermissionService } from '@core/permission.service';
+import { DeviceRecord } from '@devices/detail/device-record';
+import { SignalSheetComponent } from '@devices/detail/signal-sheet.component';
+import { simPayment } from '@devices/detail/sim-payment';
+import { SimRowsComponent } from '@devices/detail/sim-rows.component';
+import { either } from '@devices/figures';
+import { faultsOf, MachineFaultsComponent } from '@devices/water-devices/machine-faults.component';
+import { machineTraits } from '@devices/water-devices/machine-traits';
+import { waterUpkeep } from '@devices/water-devices/water-upkeep';
+import { IonContent, IonFooter, NavController } from '@ionic/angular';
+import { type ButtonStyle, NorvubuttonComponent } from '@ui/buttons/norvubutton.component';
+import { ToggleComponent } from '@ui/buttons/toggle.component';
+import { CheckPermissionDirective } from '@ui/directives/check-permission.directive';
+import { DataBuriedPointDirective } from '@ui/directives/data-buried-point.directive';
+import { LoadStateComponent } from '@ui/empty/load-state.component';
+import { latest } from '@ui/flow/latest';
+import { onReturn } from '@ui/flow/on-return';
+import { ownLoading } from '@ui/flow/own-loading';
+import { DevicesDetailsService } from '@ui/holders/devices-details.service';
+import { addIcons, IconComponent } from '@ui/icons/icon.component';
+import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
+import { ModuleTypePipe, Status2NamePipe } from '@ui/pipes/device.pipes';
+import { InfoRowComponent } from '@ui/rows/info-row.component';
+import {
+  alarmOutline,
+  chevronForward,
+  createOutline,
+  keypadOutline,
+  powerOutline,
+  refreshOutline,
+  thermometerOutline,
+  waterOutline,
+} from 'ionicons/icons';
+import { FoldCardComponent } from './fold-card.component';
+import { machineCommands } from './machine-commands';
+import { MachineFiltersComponent } from './machine-filters.component';
+import { MachineIncomeComponent } from './machine-income.component';
+import { tapCodes } from './tap-codes';
+
+addIcons({
+  alarmOutline,
+  chevronForward,
+  createOutline,
+  keypadOutline,
+  powerOutline,
+  refreshOutline,
+  thermometerOutline,
+  waterOutline,
+});
+
+/** One of the brand's own water machines: how it is, its filters, what it earns, and everything that can be done with it. */
+@Component({
+  selector: 'app-clearwater-norvu-machine-detail',
+  imports: [
+    CheckPermissionDirective,
+    DataBuriedPointDirective,
+    FoldCardComponent,
+    IconComponent,
+    InfoRowComponent,
+    IonContent,
+    IonFooter,
+    LoadStateComponent,
+    MachineFaultsComponent,
+    MachineFiltersComponent,
+    MachineIncomeComponent,
+    ModuleTypePipe,
+    NavHeaderComponent,
+    NorvubuttonComponent,
+    SignalSheetComponent,
+    SimRowsComponent,
+    Status2NamePipe,
+    ToggleComponent,
+  ],
+  templateUrl: './clearwater-norvu-machine-detail.page.html',
+  styleUrl: './clearwater-norvu-machine-detail.page.css',
+})
+export class ClearwaterNorvuMachineDetailPage {
+  private readonly client = inject(WaterService);
+  private readonly holder = inject(DevicesDetailsService);
+  private readonly log = inject(LogService);
+  private readonly nav = inject(NavController);
+  private readonly permissions = inject(PermissionService);
+  private readonly loading = ownLoading();
+
+  /** The machine's virtual id. */
+  readonly deviceId = input.required<string>();
+
+  private readonly income = viewChild(MachineIncomeComponent);
+  protected readonly record = new DeviceRecord(this.client);
+  protected readonly device = this.record.device;
+  protected readonly today = latest((device: DeviceKey) => this.client.getDeviceRunningData(device));
+  protected readonly eco = latest((device: DeviceIdKey) => this.client.queryEcoConf(device));
+  protected readonly commands = machineCommands(this.record);
+  protected readonly upkeep = waterUpkeep(this.record, { freeing: '操作中...' });
+  protected readonly payForSim = simPayment();
+
+  protected readonly traits = computed(() =>
+    machineTraits(this.device()?.machineConfiguration, this.device()?.filterCartridgeInfo),
+  );
+  protected readonly isOff = computed(() => this.device()?.status === 'shutdown');
+  protected readonly waterTemperature = computed(() => {
+    const degrees = this.device()?.waterTemperature;
+    return degrees && Math.min(100, degrees);
+  });
+  protected readonly pressure = computed(() => ((this.device()?.pressureVal ?? 0) / 100).toFixed(2));
+  protected readonly tapCodes = computed(() => tapCodes(this.device() ?? {}));
+  protected readonly freeWater = computed(() => {
+    if (this.upkeep.toggleFree.running()) return '设置中...';
+    return either(this.device()?.isFree, '免费取水', '付费取水').replace('--', '设置中...');
+  });
+
+  protected readonly mayRenumber = this.permissions.checkPermission('waterDeviceNumber');
+  /** What stands in the number's field, until the machine is loaded again. */
+  protected readonly no = linkedSignal(() => this.record.detail.value()?.device.no ?? '');
+
+  protected readonly faults = signal<WaterFault[]>([]);
+  protected readonly showingFaults = signal(false);
+
+  protected readonly redButton: ButtonStyle = {
+    backgroundColor: 'var(--surface)',
+    borderColor: 'var(--danger)',
+    color: 'var(--danger)',
+  };
+
+  constructor() {
+    onReturn(() => this.loadReadings());
+  }
+
+  ionViewWillEnter() {
+    void this.load();
+    this.income()?.renew();
+  }
+
+  private load() {
+    return Promise.all([this.record.load(this.deviceId()), this.loadReadings()]);
+  }
+
+  private loadReadings() {
+    const id = this.deviceId();
+    return Promise.all([this.today.load({ virtualId: id }), this.eco.load({ deviceId: id })]);
+  }
+
+  protected async refresh() {
+    this.loading.show('刷新中...');
+    await this.load();
+    this.loading.hide();
+  }
+
+  protected async showFaults() {
+    const { status, errorCode } = this.device()!;
+    if (status !== 'fault') return;
+    this.log.franchiseeEvent('点击按钮', { name: '饮水设备详情-查看故障详情' });
+    this.faults.set([]);
+    this.showingFaults.set(true);
+    const table = await this.client.getNorvuMachineErrorConfig().catch(() => ({}));
+    this.faults.set(faultsOf(errorCode, table));
+  }
+
+  protected saveNo() {
+    if (this.mayRenumber && this.no() !== this.device()?.no) this.upkeep.saveNo(this.no());
+  }
+
+  /** The settings pages work on the machine as it is here; without its outlets they have nothing to set. */
+  protected open(page: string) {
+    const device = this.device();
+    if (!device?.outRatios) return;
+    this.holder.saveInfo(device);
+    const queryParams = { virtualId: this.deviceId() };
+    this.nav.navigateForward(`/clearwater-home/${page}`, { queryParams });
+  }
+}

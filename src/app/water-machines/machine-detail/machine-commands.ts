@@ -1,0 +1,55 @@
+import { inject } from '@angular/core';
+import type { WaterDevice } from '@api/water.records';
+import { WaterService } from '@api/water.service';
+import { InAppBrowserService } from '@core/in-app-browser.service';
+import { ToastService } from '@core/toast.service';
+import type { DeviceRecord } from '@devices/detail/device-record';
+import { machineTraits } from '@devices/water-devices/machine-traits';
+import { powerCommand } from '@devices/water-devices/power';
+import { NavController } from '@ionic/angular';
+import { command } from '@ui/flow/command';
+import { delay } from 'rxjs';
+import { settings } from '../../../settings';
+
+const LEAK = 'E23';
+const DRAIN_HELP = '52eb/7fa9/9fe3';
+
+/** What a water machine does when the operator says so. */
+export function machineCommands(record: DeviceRecord<WaterDevice>) {
+  const client = inject(WaterService);
+  const browser = inject(InAppBrowserService);
+  const nav = inject(NavController);
+  const toast = inject(ToastService);
+
+  const wrongForDraining = ({ isDraining, online, status, errorCode }: WaterDevice) => {
+    const isStillFull = isDraining === 0 || isDraining === false;
+    if (isStillFull && online === 0) return '设备离线，无法排水';
+    if (isStillFull && status === 'shutdown') return '设备关机，无法排水';
+    return (errorCode ?? '').split(',').includes(LEAK) ? '设备发生漏水故障，无法排水' : '';
+  };
+
+  return {
+    power: powerCommand(record, '\n关机后机器将进入休眠状态'),
+
+    /** Opens the page that drains the machine, or tells how it is done by hand. */
+    drain() {
+      const device = record.device()!;
+      const wrong = wrongForDraining(device);
+      if (wrong) return void toast.showToast(wrong);
+      if (!machineTraits(device.machineConfiguration).drainsRemotely) {
+        return void browser.createBrowser(`${settings.helpPages}/${DRAIN_HELP}`);
+      }
+      const { virtualId: deviceId, isDraining, waterTemperature } = device;
+      const temperature = waterTemperature && Math.min(100, waterTemperature);
+      const queryParams = { deviceId, isDraining, temperature };
+      nav.navigateForward('/clearwater-home/norvu-machine-drainwater', { queryParams });
+    },
+
+    makeDynamicCode: command(() => ({
+      busy: '生成中...',
+      // The machine shows it a moment later.
+      send: () => client.genDynamicCode({ deviceId: record.device()!.virtualId }).pipe(delay(300)),
+      done: () => toast.showToast('动态码生成成功'),
+    })),
+  };
+}

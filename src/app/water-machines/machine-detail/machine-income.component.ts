@@ -1,0 +1,69 @@
+import { Component, computed, inject, input, signal } from '@angular/core';
+import type { DeviceKey } from '@api/device-kind.records';
+import { WaterService } from '@api/water.service';
+import { yuan } from '@devices/figures';
+import { DataBuriedPointDirective } from '@ui/directives/data-buried-point.directive';
+import { latest } from '@ui/flow/latest';
+import { addIcons, IconComponent } from '@ui/icons/icon.component';
+import { eyeOffOutline, eyeOutline } from 'ionicons/icons';
+import { FoldCardComponent } from './fold-card.component';
+
+addIcons({ eyeOffOutline, eyeOutline });
+
+/** What a water machine has earned, hidden until the operator asks for it, and again when he has seen it. */
+@Component({
+  selector: 'app-machine-income',
+  imports: [DataBuriedPointDirective, FoldCardComponent, IconComponent],
+  template: `
+    <app-fold-card title="收入统计">
+      <button
+        head
+        type="button"
+        [attr.aria-label]="shown() ? '隐藏收入' : '显示收入'"
+        [appDataBuriedPoint]="shown() ? '饮水设备详情-隐藏收入统计' : '饮水设备详情-查看收入统计'"
+        (click)="toggle()"
+      >
+        <app-icon class="icon" [name]="shown() ? 'eye-outline' : 'eye-off-outline'" />
+      </button>
+      <div class="figures">
+        @for (figure of figures(); track figure.caption) {
+          <p>
+            <b>{{ figure.text }}</b>
+            <span>{{ figure.caption }}</span>
+          </p>
+        }
+      </div>
+    </app-fold-card>
+  `,
+  styles: `
+    :host {
+      display: block;
+    }
+  `,
+})
+export class MachineIncomeComponent {
+  private readonly client = inject(WaterService);
+
+  readonly virtualId = input.required<string>();
+
+  private readonly income = latest((device: DeviceKey) => this.client.getDeviceIncome(device));
+  protected readonly shown = signal(false);
+  protected readonly figures = computed(() => {
+    const income = this.shown() ? this.income.value() : undefined;
+    return [
+      { caption: '总收入（元）', amount: income?.total },
+      { caption: '本月收入', amount: income?.month },
+      { caption: '今日收入', amount: income?.today },
+    ].map(({ caption, amount }) => ({ caption, text: income ? yuan(amount) : '***' }));
+  });
+
+  /** For a page that comes back: a refund may have changed what is shown. */
+  renew() {
+    if (this.shown()) void this.income.reload();
+  }
+
+  protected async toggle() {
+    if (this.shown()) this.shown.set(false);
+    else if (await this.income.load({ virtualId: this.virtualId() })) this.shown.set(true);
+  }
+}
