@@ -99,15 +99,17 @@ export class ClearwaterDevicesListPage {
   protected readonly faultTable = signal<Record<string, WaterFault>>({});
   protected readonly machineFaults = signal<WaterFault[]>([]);
   protected readonly showingFaults = signal(false);
-  /** The device whose missing water is being explained. */
+  /** The device whose missing water is explained; it stays while the sheet closes. */
   protected readonly flowFault = signal<InStore<ListedWaterDevice> | undefined>(undefined);
+
+  protected readonly showingFlow = signal(false);
 
   protected readonly resetFlow = command(() => {
     const { virtualId } = this.flowFault()!;
     return {
       send: () => this.client.resetFlowErr({ virtualId }),
       reload: () => this.devices.refresh(),
-      done: () => this.flowFault.set(undefined),
+      done: () => this.showingFlow.set(false),
     };
   });
 
@@ -126,6 +128,11 @@ export class ClearwaterDevicesListPage {
 
   protected showDue() {
     if (!this.devices.isAmong(this.dueFilters)) this.devices.among(this.dueFilters);
+  }
+
+  protected explainFlow(device: InStore<ListedWaterDevice>) {
+    this.flowFault.set(device);
+    this.showingFlow.set(true);
   }
 
   protected explain(faults: WaterFault[]) {
