@@ -79,7 +79,8 @@ for (const { who, does, faults, part } of JOURNEYS.flatMap(journey =>
         // An indicator that covers the page lets nobody leave before its request has ended.
         if (await page.locator('ion-loading').isVisible()) active?.lift();
         if (address.startsWith('/index/')) await open(HOME);
-        else if (await back.isVisible()) await back.click({ timeout: 1000 });
+        // What he has to sign first covers the page, and leaves him the phone's own way back.
+        else if (await back.isVisible()) await back.click({ timeout: 1000 }).catch(() => phone.pressBack());
         else await phone.pressBack();
       }).toPass({ intervals: [50] });
       await soon(`${address} leads back`, async () => {

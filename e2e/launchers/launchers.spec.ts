@@ -92,6 +92,8 @@ test("another merchant's washer takes a store, and the answer about it is waited
   await expect(toast(page)).toContainText('请选择放置点');
 
   await chooseStores(top, '江淮理工学院-龙山校区', '1号宿舍楼-3楼');
+  // It is bound although nobody says so.
+  sandbox.faults.add('device/washing_partner/bind', { answer: 'broken off', done: true, times: 1 });
   await tap(top, '确认绑定');
   await expect(top).toContainText('投放器绑定成功');
   await expect(top).toContainText('1号宿舍楼-3楼');
@@ -130,8 +132,7 @@ test('what an operator does to a launcher', async ({ page, sandbox, signIn, open
   await tap(top, '删除设备');
   await confirm(page);
   await expect(toast(page)).toContainText('删除成功');
-  await top.getByText('1号宿舍楼-1楼').click();
-  await expect(rows).toHaveCount(4);
+  await expect(top.locator('app-sales-point-item').first()).toContainText('4台');
 });
 
 test('a coupon goes back once, and the statistics tell of it', async ({

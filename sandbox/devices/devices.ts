@@ -66,6 +66,8 @@ export class Labels {
   ];
   /** Devices that nobody has bound. */
   readonly unbound = ['NV60990001'];
+  /** The same for new devices that an area keeps in their boxes. */
+  readonly boxed: (() => readonly string[])[] = [];
 }
 
 function cartridge(qrCode: string, filterStatus: string): ScannedDevice {
@@ -103,7 +105,8 @@ export function devices(api: Api, world: World) {
     const label = labels.all.find(({ code }) => code === qrCode);
     if (label) return label.found;
     const device = all.all.find(row => row.qrCode === qrCode);
-    if (!device && (labels.unbound.includes(qrCode) || isSticker(qrCode))) refuse('设备未绑定', 1204);
+    const unbound = [...labels.unbound, ...labels.boxed.flatMap(codes => codes())];
+    if (!device && (unbound.includes(qrCode) || isSticker(qrCode))) refuse('设备未绑定', 1204);
     if (!device) return refuse('无法识别该二维码', 1404);
     if (!sees(device.storeId)) refuse('该设备不在您的管辖范围内', 1404);
     if (!may(DEVICE_RIGHTS[device.category] ?? '')) refuse('无权限', 403);

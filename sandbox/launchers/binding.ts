@@ -1,6 +1,7 @@
 import type { ActivateBottleRequest, BindLauncherRequest } from '../../src/app/api/launcher.records';
 import type { Account } from '../accounts/accounts';
 import type { Api } from '../api';
+import { Labels } from '../devices/devices';
 import { refuse } from '../refuse';
 import { removeRow } from '../rows';
 import { Places } from '../stores/places';
@@ -37,6 +38,7 @@ export function launcherBinding(api: Api, world: World) {
   const boxes = world.the(BoxedLaunchers);
   const washers = world.the(Washers);
   const places = world.the(Places);
+  world.the(Labels).boxed.push(() => boxes.codes);
 
   const ownerOf = (storeId: number) => places.subjectOf(places.storeOf({ storeId })).franchiseeId;
   const washerWith = (qrCode: string) =>

@@ -1,6 +1,7 @@
 import { NgTemplateOutlet } from '@angular/common';
 import { AfterViewInit, Component, computed, inject, signal } from '@angular/core';
 import { ModuleType } from '@api/device.constants';
+import type { BindLauncherRequest } from '@api/launcher.records';
 import { LauncherService } from '@api/launcher.service';
 import { EventsBusService } from '@core/events-bus.service';
 import { InAppBrowserService } from '@core/in-app-browser.service';
@@ -10,6 +11,8 @@ import { ToastService } from '@core/toast.service';
 import { BindNoticeComponent } from '@devices/bind/bind-notice.component';
 import { BindResultComponent } from '@devices/bind/bind-result.component';
 import { bindableStores, storeChoice, type StoreChoice } from '@devices/bind/bindable-stores';
+import { BoundDeviceService } from '@devices/bind/bound-device.service';
+import { certainBind } from '@devices/bind/certain-bind';
 import { NoStoreSheetComponent } from '@devices/bind/no-store-sheet.component';
 import { IonContent, NavController } from '@ionic/angular';
 import { settings } from '@settings';
@@ -59,6 +62,8 @@ export class LauncherBindDevicePage implements AfterViewInit {
   private readonly scanner = inject(ScanService);
   private readonly toast = inject(ToastService);
   private readonly nav = inject(NavController);
+  private readonly devices = inject(BoundDeviceService);
+  private readonly certain = certainBind();
 
   protected readonly skipKey = SKIP_KEY;
   protected readonly step = signal<'notice' | 'scan' | 'result'>(
@@ -75,6 +80,8 @@ export class LauncherBindDevicePage implements AfterViewInit {
     this.isRefused() ? '重新扫码' : this.washerCode() ? '扫码成功' : '扫一扫',
   );
   protected readonly launcherHint = computed(() => (this.launcherCode() ? '扫码成功' : '扫一扫'));
+  /** Nobody had bound the launcher when it was scanned: if it is bound after the try, the try did it. */
+  private isFree = Promise.resolve(false);
   protected readonly isComplete = computed(() => !!this.washerCode() && !!this.launcherCode());
 
   /** Whether the washer is the operator's own. */
@@ -89,6 +96,7 @@ export class LauncherBindDevicePage implements AfterViewInit {
 
   // What was bound
 
+  private boundId?: string;
   protected readonly record = latest((virtualId: string) => this.client.getDeviceDetail({ virtualId }));
 
   ngAfterViewInit() {
@@ -111,6 +119,7 @@ export class LauncherBindDevicePage implements AfterViewInit {
     const code = await this.scanner.scanQRCode();
     if (!code) return;
     this.launcherCode.set(code);
+    this.isFree = this.devices.find(code).then(device => device === 'none');
     this.check();
   }
 
@@ -139,29 +148,33 @@ export class LauncherBindDevicePage implements AfterViewInit {
     if (!this.isComplete()) return undefined;
     const store = this.needsStore() ? this.store() : undefined;
     if (this.needsStore() && !store) return '请选择放置点';
+    const wasFree = await this.isFree;
+    const request: BindLauncherRequest = {
+      qrCode: this.washerCode(),
+      qrCodeSn: this.launcherCode(),
+      moduleType: ModuleType.TYPE_4G,
+      ...(store && { serviceSubjectId: store.serviceSubjectId, storeId: store.storeIds[0] }),
+    };
     return {
       busy: '绑定中...',
-      send: () =>
-        this.client.bindDevice({
-          qrCode: this.washerCode(),
-          qrCodeSn: this.launcherCode(),
-          moduleType: ModuleType.TYPE_4G,
-          ...(store && { serviceSubjectId: store.serviceSubjectId, storeId: store.storeIds[0] }),
-        }),
+      send: () => {
+        const bind = this.client.bindDevice(request);
+        return wasFree ? this.certain(request.qrCodeSn, bind) : bind;
+      },
       changed: bound => {
         this.washerCode.set('');
         this.launcherCode.set('');
+        this.boundId = bound?.virtualId;
         this.step.set('result');
-        void this.record.load(bound?.virtualId ?? '');
+        if (this.boundId) void this.record.load(this.boundId);
       },
       away: () => this.toast.showToast('投放器绑定成功'),
     };
   });
 
   protected openBound() {
-    const virtualId = this.record.value()?.device?.virtualId;
-    if (virtualId) this.nav.navigateForward(['/launcher-home/device-detail', virtualId]);
-    else void this.record.reload();
+    const place = this.boundId ? `device-detail/${this.boundId}` : 'devices-list/0';
+    this.nav.navigateForward(`/launcher-home/${place}`);
   }
 
   protected explainOrdering() {
