@@ -1,8 +1,11 @@
 import { Component, inject, signal } from '@angular/core';
 import { ActivatedRoute } from '@angular/router';
+import type { BoundDevice } from '@api/device-kind.records';
+import type { BindWaterRequest } from '@api/water.records';
 import { WaterService } from '@api/water.service';
 import { ScanService } from '@core/scan.service';
 import { ToastService } from '@core/toast.service';
+import { certainBind } from '@devices/bind/certain-bind';
 import { NoStoreSheetComponent } from '@devices/bind/no-store-sheet.component';
 import { DeviceChangesService } from '@devices/device-changes.service';
 import { waterStores } from '@devices/water-devices/water-stores';
@@ -17,6 +20,7 @@ import { InfoRowComponent } from '@ui/rows/info-row.component';
 import { ScanRowComponent } from '@ui/rows/scan-row.component';
 import { StoreRowComponent } from '@ui/rows/store-row.component';
 import { helpCircleOutline } from 'ionicons/icons';
+import { firstValueFrom } from 'rxjs';
 import {
   BIND_KINDS,
   type BindKind,
@@ -53,6 +57,7 @@ export class ClearwaterBindFormPage {
   private readonly toast = inject(ToastService);
   private readonly changes = inject(DeviceChangesService);
   private readonly nav = inject(NavController);
+  private readonly certain = certainBind();
   private readonly opened = inject(ActivatedRoute).snapshot;
 
   protected readonly product = productOf(this.opened.queryParamMap);
@@ -142,7 +147,10 @@ export class ClearwaterBindFormPage {
     if (typeof request === 'string') return request;
     return {
       busy: '设备绑定中...',
-      send: () => this.client.bindClearWaterDevices(request),
+      send: () =>
+        this.certain(request.qrCodeSn, this.client.bindClearWaterDevices(request), device =>
+          this.isIt(device, request),
+        ),
       reload: () => this.changes.note(),
       done: device => {
         const { virtualId, bindMsg } = device ?? {};
@@ -153,6 +161,13 @@ export class ClearwaterBindFormPage {
       away: () => this.toast.showToast('绑定成功'),
     };
   });
+
+  /** Its code may have been bound long ago: then the device bears another number, or stands elsewhere. */
+  private async isIt({ virtualId }: BoundDevice, { no, storeId }: BindWaterRequest) {
+    const record = this.client.getDeviceDetail({ virtualId }, { quiet: true });
+    const found = (await firstValueFrom(record).catch(() => undefined))?.data;
+    return found?.device?.no === no && String(found.store?.id) === String(storeId);
+  }
 
   /** Built-in controls share their address with external ones. */
   private kindOf(path: BindPath): BindKind {
