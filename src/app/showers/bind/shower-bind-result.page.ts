@@ -3,7 +3,7 @@ import { ToastService } from '@core/toast.service';
 import { ShowerService } from '@api/shower.service';
 import { BindResultComponent } from '@devices/bind/bind-result.component';
 import { DefaultPriceRowComponent } from '@devices/bind/default-price-row.component';
-import { newDevice } from '@devices/bind/new-device';
+import { boundRecord } from '@devices/bind/bound-record';
 import { IonContent, NavController } from '@ionic/angular';
 import { LoadStateComponent } from '@ui/empty/load-state.component';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
@@ -65,7 +65,7 @@ export class ShowerBindResultPage {
 
   readonly virtualId = input('');
 
-  protected readonly device = newDevice(inject(ShowerService), {
+  protected readonly device = boundRecord(inject(ShowerService), {
     list: 'shower-price-detail',
     editor: 'shower-set-price',
   });

@@ -3,7 +3,7 @@ import { WaterService } from '@api/water.service';
 import { ToastService } from '@core/toast.service';
 import { BindResultComponent } from '@devices/bind/bind-result.component';
 import { DefaultPriceRowComponent } from '@devices/bind/default-price-row.component';
-import { newDevice } from '@devices/bind/new-device';
+import { boundRecord } from '@devices/bind/bound-record';
 import { DeviceOpenerService } from '@devices/device-opener.service';
 import { IonContent, NavController } from '@ionic/angular';
 import { LoadStateComponent } from '@ui/empty/load-state.component';
@@ -71,7 +71,7 @@ export class ClearwaterBindResultPage implements OnInit {
   /** What the platform wants the operator to know about the device. */
   readonly bindMsg = input('');
 
-  protected readonly device = newDevice(inject(WaterService), {
+  protected readonly device = boundRecord(inject(WaterService), {
     list: 'clearwater-price-detail',
     editor: 'water-special-price',
   });

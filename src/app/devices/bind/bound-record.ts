@@ -16,7 +16,7 @@ interface Bound {
 }
 
 /** The record of a device that has just been bound, and the way to the prices of its service subject. */
-export function newDevice<Device extends Bound>(
+export function boundRecord<Device extends Bound>(
   client: { getDeviceDetail(device: DeviceKey): Reply<DeviceDetail<Device>> },
   pricePages: { list: string; editor: string },
 ) {
