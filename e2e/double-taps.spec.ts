@@ -5,6 +5,7 @@ import { SmsCodes } from '../sandbox/sms-codes';
 import { type KeptShowerOrder, Showers } from '../sandbox/showers/showers';
 import { CloudCards } from '../sandbox/tickets/cloud-cards';
 import { type KeptWasherOrder, Washers } from '../sandbox/washers/washers';
+import { type KeptWaterOrder, Waters } from '../sandbox/water/waters';
 import type { World } from '../sandbox/world';
 import { expect, test } from './fixtures';
 import { button, chooseStores, tap } from './hands';
@@ -473,7 +474,24 @@ const SHOWERS: Record<string, Write> = {
 
 const waterAt = (virtualId: number) => `/clearwater-home/device-detail/${virtualId}`;
 
+const waterOrderAt = (fits: (order: KeptWaterOrder) => boolean) => (world: World) =>
+  `/clearwater-home/order-details?id=${world.the(Waters).orders.findLast(fits)!.id}`;
+
 const WATER: Record<string, Write> = {
+  'water, refund': {
+    at: waterOrderAt(({ payFlag, payment }) => payFlag === 1 && payment > 0),
+    act: asked('退款(原路返回)'),
+    path: 'order/water/refund',
+    says: '订单退款成功',
+    isDear: true,
+  },
+  'water, early end': {
+    at: waterOrderAt(({ expired }) => expired),
+    act: asked('提前结束'),
+    path: 'order/water/close',
+    says: '订单结束成功',
+    isDear: true,
+  },
   'free water': {
     at: waterAt(70010002),
     act: async ({ top, page }) => {

@@ -2,7 +2,7 @@ import type { Locator } from '@playwright/test';
 import { NEW_WATER_CODES } from '../../sandbox/water/binding';
 import { Waters } from '../../sandbox/water/waters';
 import { expect, stored, test } from '../fixtures';
-import { chooseStores, confirm, tap, toast } from '../hands';
+import { button, chooseStores, confirm, tap, toast } from '../hands';
 
 const SCHOOL = '江淮理工学院-龙山校区';
 const { device, outlets, user, imei } = NEW_WATER_CODES;
@@ -85,13 +85,14 @@ test('a face screen takes only the code of its phone module', async ({ page, top
   await expect(top).toContainText('集成在线支付，控制出水');
 });
 
-test('a slow list of stores is waited for; a pipeline machine needs a code for its customers', async ({
+test('a pipeline machine is bound once, on a slow line that loses the answer', async ({
   page,
   top,
   phone,
   sandbox,
   open,
 }) => {
+  const waters = sandbox.world.the(Waters);
   sandbox.faults.add('commonality/store/list/filtrate', { slowMs: 1500 });
   await open('/clearwater-home/bind-devices');
   await top.getByRole('button', { name: /^管线机/ }).click();
@@ -114,7 +115,16 @@ test('a slow list of stores is waited for; a pipeline machine needs a code for i
     await page.getByRole('checkbox', { name: mode }).click();
     await tap(page.getByRole('dialog', { name: '请选择计费方式' }), '确定');
   }
-  await tap(top, '开始绑定');
+  sandbox.faults.add('device/water/bind', { answer: 'broken off', done: true, times: 1 });
+  await button(top, '开始绑定').dblclick();
   await expect(top).toContainText('绑定成功');
   expect(sandbox.requestsTo('device/water/bind')[0].body).toMatchObject({ qrCode: user, brandVersionId: 0 });
+  expect(waters.all.filter(({ qrCode }) => qrCode === device[1])).toHaveLength(1);
+
+  // Going back, he finds the form as he left it; a code that another device bears stays refused.
+  await tap(top, '返回');
+  await top.getByLabel('设备编号').fill('90');
+  await tap(top, '开始绑定');
+  await expect(toast(page)).toContainText('该二维码已绑定其他设备');
+  await expect(button(top, '开始绑定')).toBeVisible();
 });
