@@ -54,7 +54,7 @@ test('from its box to the first refund: a touch screen with two taps', async ({
 
   await test.step('find it, and set how hot it makes its water', async () => {
     await open('/clearwater-home/devices-list/0');
-    await top.getByText('1号宿舍楼-1楼').click();
+    await top.locator('app-sales-point-item', { hasText: '1号宿舍楼-1楼' }).first().click();
     await expect(card).toContainText(String(order.payment / 100));
     await card.click();
     await tap(top, '水温设置');
@@ -67,10 +67,10 @@ test('from its box to the first refund: a touch screen with two taps', async ({
   });
 
   const before = await income();
-  await test.step('refund its order: the first try never arrives', async () => {
+  await test.step('refund its order: the first try does not get through', async () => {
     await open('/clearwater-home/order');
     await tap(top.locator('app-order-card', { hasText: CUSTOMER }), '详情');
-    sandbox.faults.add('order/water/refund', { answer: 'broken off', times: 1 });
+    sandbox.faults.add('order/water/refund', { answer: 502, times: 1 });
     await tap(top, '退款(原路返回)');
     await confirm(page);
     await expect.poll(() => sandbox.requestsTo('order/water/refund')).toHaveLength(1);
@@ -85,6 +85,6 @@ test('from its box to the first refund: a touch screen with two taps', async ({
   const paidBack = order.payment / 100;
   expect(after.map(value => value.toFixed(2))).toEqual(before.map(value => (value - paidBack).toFixed(2)));
   await open('/clearwater-home/devices-list/0');
-  await top.getByText('1号宿舍楼-1楼').click();
+  await top.locator('app-sales-point-item', { hasText: '1号宿舍楼-1楼' }).first().click();
   await expect(card).not.toContainText(String(paidBack));
 });
