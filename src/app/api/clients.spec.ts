@@ -5,6 +5,7 @@ import { TestBed } from '@angular/core/testing';
 import { Reply } from '@core/request.service';
 import { ToastService } from '@core/toast.service';
 import { settings } from '@settings';
+import { BoxService } from './box.service';
 import { CertificationService } from './certification.service';
 import { CloudCardService } from './cloud-card.service';
 import { ControlBoxService } from './control-box.service';
@@ -50,7 +51,24 @@ const DEVICE_KIND: Call[] = [
 const ofKind = (kind: string) =>
   DEVICE_KIND.map(([method, verb, path]): Call => [method, verb, path.replace('K', kind)]);
 
+/** What the calls for boxes add, so that the platform gives them and no washers. */
+const boxFilter = [{ field: 'isBox', values: [true] }];
+
 const PLATFORM: [Type<object>, Call[]][] = [
+  [
+    BoxService,
+    [
+      ...['tab/list', 'list', 'store/list'].map((path, index): Call => [
+        ['deviceTabList', 'getDeviceList', 'deviceStoreList'][index],
+        'POST',
+        `device/washer/${path}`,
+        [{ parameters: [] }],
+        { parameters: boxFilter },
+      ]),
+      ['getAllOrdersCount', 'POST', 'order/washer/all/count', [argument], { ...argument, isBox: true }],
+      ['getOrderList', 'POST', 'order/washer/list', [argument], { ...argument, isBox: true }],
+    ],
+  ],
   [
     WasherService,
     [
@@ -203,6 +221,7 @@ const PLATFORM: [Type<object>, Call[]][] = [
       ['resetDeviceReq', 'POST', 'device/power_controller/reset'],
       ['modifyNo', 'POST', 'device/power_controller/modifyNo'],
       ['modifyQrCode', 'POST', 'device/power_controller/modifyQrCode'],
+      ['updateDeviceNo', 'POST', 'controlBox/devices/a%2Fb/update', ['a/b', argument], argument],
       ['getModuleInfo', 'GET', 'device/power_controller/moduleInfo'],
       ['orderLogList', 'POST', 'order/power_controller/orderLogList'],
       ['compensateMoney', 'POST', 'order/power_controller/compensateMoney'],
