@@ -130,6 +130,21 @@ const FILLED: Record<string, string[]> = {
     ]),
   ),
 
+  '/marketing-home/list': ['rechargeGift', 'freeTicket', 'unknown'].map(
+    type => `/marketing-home/list?type=${type}`,
+  ),
+  '/marketing-home/coupon-delivery-details': ['/marketing-home/coupon-delivery-details?id=6002'],
+  '/marketing-home/gift-ticket': [
+    '/marketing-home/gift-ticket?ssId=101&ssName=学院&mobile=13900000001',
+    '/marketing-home/gift-ticket?id=6011',
+  ],
+  '/marketing-home/period-details': ['/marketing-home/period-details?id=6008'],
+  '/marketing-home/periodic-subsidy-userlist': ['/marketing-home/periodic-subsidy-userlist?id=6008'],
+  '/marketing-home/marketing-statistics': [
+    '/marketing-home/marketing-statistics?id=6002&type=rechargeGift',
+    '/marketing-home/marketing-statistics?id=6008&type=periodAllowance',
+  ],
+
   '/ticket-home/buy-recoder': ['/ticket-home/buy-recoder', '/ticket-home/buy-recoder?ssId=101&mobile=138'],
   '/ticket-home/cash-log': [
     '/ticket-home/cash-log',

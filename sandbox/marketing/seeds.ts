@@ -66,6 +66,14 @@ export function seedActivities(activities: Activities, world: World) {
     activities.welcome(`1371000${3000 + index * 41}`, 102, now - (index + 0.5) * DAY);
   }
 
+  // Every day or month
+  const some = ['13900002001', '13900002002', '13900002003'];
+  const daily = { subsidyWay: 1, carryOverWay: 2, amount: 100, mobileList: some };
+  add({ ...plan(7, 101, -24, 30), ...daily, remarks: '勤工俭学补贴' });
+  add({ ...plan(7, 102, 5, 95), subsidyWay: 2, carryOverWay: 1, amount: 1000, mobileList: [] });
+  const monthly = { subsidyWay: 2, carryOverWay: 1, amount: 500, mobileList: some.slice(0, 2) };
+  add({ ...plan(7, 102, -120, -35), ...monthly }, helper);
+
   // Tickets as presents: each gift that stands on a ticket was given by somebody.
   for (const gift of customers.purchases.filter(({ payType }) => payType === PayType.gift)) {
     const { customer, serviceSubjectId } = gift.ticket;
@@ -74,12 +82,4 @@ export function seedActivities(activities: Activities, world: World) {
     const given = { ...plan(4, serviceSubjectId, 0, 0), ...times, content, remarks: '设备故障补偿' };
     activities.create(given, owner, gift.at).given.push(gift);
   }
-
-  // Every day or month
-  const some = ['13900002001', '13900002002', '13900002003'];
-  const daily = { subsidyWay: 1, carryOverWay: 2, amount: 100, mobileList: some };
-  add({ ...plan(7, 101, -24, 30), ...daily, remarks: '勤工俭学补贴' });
-  add({ ...plan(7, 102, 5, 95), subsidyWay: 2, carryOverWay: 1, amount: 1000, mobileList: [] });
-  const monthly = { subsidyWay: 2, carryOverWay: 1, amount: 500, mobileList: some.slice(0, 2) };
-  add({ ...plan(7, 102, -120, -35), ...monthly }, helper);
 }

@@ -16,16 +16,43 @@ export const marketingRoutes: Routes = [
       },
 
       // Around shop tickets
-      comingSoon('coupon-delivery', '多充多送'),
-      comingSoon('coupon-delivery-details', '多充多送'),
-      comingSoon('gift-ticket', '赠送小票'),
+      {
+        path: 'coupon-delivery',
+        loadComponent: () => import('./coupon-delivery/coupon-delivery.page').then(m => m.CouponDeliveryPage),
+      },
+      {
+        path: 'coupon-delivery-details',
+        loadComponent: () =>
+          import('./coupon-delivery/coupon-delivery-details.page').then(m => m.CouponDeliveryDetailsPage),
+      },
+      {
+        path: 'gift-ticket',
+        loadComponent: () => import('./gift-ticket/gift-ticket.page').then(m => m.GiftTicketPage),
+      },
       comingSoon('user-subsidy', '新用户补贴'),
       comingSoon('user-subsidy-details', '新用户补贴'),
       comingSoon('user-subsidy-list', '补贴名单'),
-      comingSoon('periodic-subsidy', '周期补贴'),
-      comingSoon('period-details', '周期补贴'),
-      comingSoon('periodic-subsidy-userlist', '补贴名单'),
-      comingSoon('marketing-statistics', '营销统计'),
+      {
+        path: 'periodic-subsidy',
+        loadComponent: () =>
+          import('./periodic-subsidy/periodic-subsidy.page').then(m => m.PeriodicSubsidyPage),
+      },
+      {
+        path: 'period-details',
+        loadComponent: () => import('./periodic-subsidy/period-details.page').then(m => m.PeriodDetailsPage),
+      },
+      {
+        path: 'periodic-subsidy-userlist',
+        loadComponent: () =>
+          import('./periodic-subsidy/periodic-subsidy-userlist.page').then(
+            m => m.PeriodicSubsidyUserlistPage,
+          ),
+      },
+      {
+        path: 'marketing-statistics',
+        loadComponent: () =>
+          import('./statistics/marketing-statistics.page').then(m => m.MarketingStatisticsPage),
+      },
 
       // Coupons
       comingSoon('free-coupons', '赠送优惠券'),
@@ -39,9 +66,20 @@ export const marketingRoutes: Routes = [
       comingSoon('free-time-promotion-statistics/:activityId/:category', '营销统计'),
 
       // Nothing links here
-      comingSoon('activity-statistics', '营销统计'),
-      comingSoon('grab-coupons', '抢券活动'),
-      comingSoon('period-allowance-list', '补贴名单'),
+      {
+        path: 'activity-statistics',
+        loadComponent: () =>
+          import('./placeholders/activity-statistics.page').then(m => m.ActivityStatisticsPage),
+      },
+      {
+        path: 'grab-coupons',
+        loadComponent: () => import('./placeholders/grab-coupons.page').then(m => m.GrabCouponsPage),
+      },
+      {
+        path: 'period-allowance-list',
+        loadComponent: () =>
+          import('./placeholders/period-allowance-list.page').then(m => m.PeriodAllowanceListPage),
+      },
     ],
   },
   comingSoon('phone-select', '选择手机号'),

@@ -1,4 +1,14 @@
-import { Component, computed, DestroyRef, inject, input, linkedSignal, signal } from '@angular/core';
+import {
+  Component,
+  computed,
+  DestroyRef,
+  effect,
+  inject,
+  input,
+  linkedSignal,
+  signal,
+  untracked,
+} from '@angular/core';
 import { ActivityStatus } from '@api/marketing.constants';
 import type { ActivityListQuery, ListedActivity } from '@api/marketing.records';
 import { MarketingService } from '@api/marketing.service';
@@ -151,12 +161,8 @@ export class ActivityListPage {
   protected readonly status = linkedSignal(() => this.kind()?.onlyStatus ?? ActivityStatus.running);
   protected readonly pending = signal(0);
   protected readonly isNew = linkedSignal(() => !this.storage.getItem(tipKey(this.type())));
-  private filtered: Pick<Query, 'startTime' | 'endTime' | 'creator' | 'serviceSubjectId'> = {
-    startTime: 0,
-    endTime: 0,
-    creator: 0,
-    serviceSubjectId: 0,
-  };
+  /** Nothing until the filter box has told what it begins with. */
+  private readonly marks = signal<Omit<Query, 'status' | 'category'> | undefined>(undefined);
 
   protected readonly activities = new PagedList(
     (query: Query, skip) =>
@@ -168,24 +174,27 @@ export class ActivityListPage {
   );
 
   constructor() {
+    effect(() => {
+      const [marks, status, category] = [this.marks(), this.status(), this.kind()?.category];
+      if (marks && category) untracked(() => this.activities.load({ ...marks, status, category }));
+    });
     const stop = inject(EventsBusService).$on('activityListRefresh', () => this.activities.reload());
     inject(DestroyRef).onDestroy(stop);
   }
 
   protected filter(marks: FilterResult) {
     const [from, to] = marks.TimeRange;
-    this.filtered = {
+    this.marks.set({
       startTime: from ? startOfDay(from) : 0,
       endTime: to ? endOfDay(to) : 0,
       creator: codesOf(marks, 'CouponOperator')[0] ?? 0,
       serviceSubjectId: codesOf(marks, 'Subject')[0] ?? 0,
-    };
-    this.load();
+    });
   }
 
   protected show(status: number) {
-    this.status.set(status);
-    this.load();
+    if (status === this.status()) this.activities.reload();
+    else this.status.set(status);
   }
 
   protected go(way?: Way) {
@@ -197,11 +206,6 @@ export class ActivityListPage {
   protected closeTip({ key }: ActivityKind) {
     this.storage.setItem(tipKey(key), 'close');
     this.isNew.set(false);
-  }
-
-  private load() {
-    const category = this.kind()?.category;
-    if (category) this.activities.load({ ...this.filtered, status: this.status(), category });
   }
 }
 

@@ -6,7 +6,7 @@ import { DateWheelService } from '../wheel/date-wheel.service';
   selector: 'app-date-field',
   template: `
     <button type="button" [class.hint]="!value()" [attr.aria-label]="label() || null" (click)="pick()">
-      {{ value() || '请选择' }}
+      {{ text() || value() || '请选择' }}
     </button>
   `,
   styles: `
@@ -28,6 +28,8 @@ export class DateFieldComponent {
   private readonly wheel = inject(DateWheelService);
 
   readonly value = input<string | null>('');
+  /** What stands there in place of the plain day. */
+  readonly text = input('');
   /** The first and the last day on offer. */
   readonly from = input<string>();
   readonly to = input<string>();

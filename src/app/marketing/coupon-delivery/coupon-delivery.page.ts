@@ -1,0 +1,181 @@
+import { Component, computed, effect, inject, linkedSignal, signal, untracked } from '@angular/core';
+import { MarketingService } from '@api/marketing.service';
+import type { Id } from '@api/values';
+import { toFen } from '@core/common-utils';
+import { EventsBusService } from '@core/events-bus.service';
+import { ToastService } from '@core/toast.service';
+import { UserInfoService } from '@core/user-info.service';
+import { IonContent, NavController } from '@ionic/angular';
+import { NorvubuttonComponent } from '@ui/buttons/norvubutton.component';
+import { MarketTimePicketComponent } from '@ui/dates/market-time-picket.component';
+import { AmountDirective } from '@ui/directives/amount.directive';
+import { EmptyDataComponent } from '@ui/empty/empty-data.component';
+import { LoadStateComponent } from '@ui/empty/load-state.component';
+import { command } from '@ui/flow/command';
+import { latest } from '@ui/flow/latest';
+import type { ChosenServiceSubject } from '@ui/holders/stores-selector.service';
+import { addIcons, IconComponent } from '@ui/icons/icon.component';
+import { YuanPipe } from '@ui/pipes/yuan.pipe';
+import { InfoRowComponent } from '@ui/rows/info-row.component';
+import { SubjectRowComponent } from '@ui/rows/subject-row.component';
+import { chevronForward } from 'ionicons/icons';
+import { ActivityHeaderComponent } from '../activity/activity-header.component';
+import { firstMonth } from '../activity/first-month';
+import { OperatorCodeComponent } from '../activity/operator-code.component';
+import { RemarkRowComponent } from '../activity/remark-row.component';
+import { TicketActivitiesService } from '../activity/ticket-activities.service';
+import { wrongRechargeGift } from './recharge-gift-form';
+
+addIcons({ chevronForward });
+
+/** Tickets on top for customers who buy some: a gift for each amount on offer at one service subject. */
+@Component({
+  selector: 'app-coupon-delivery',
+  imports: [
+    ActivityHeaderComponent,
+    AmountDirective,
+    EmptyDataComponent,
+    IconComponent,
+    InfoRowComponent,
+    IonContent,
+    LoadStateComponent,
+    MarketTimePicketComponent,
+    NorvubuttonComponent,
+    OperatorCodeComponent,
+    RemarkRowComponent,
+    SubjectRowComponent,
+    YuanPipe,
+  ],
+  template: `
+    <app-activity-header kind="rechargeGift" />
+    <ion-content>
+      <main class="page">
+        <section class="card">
+          <app-subject-row label="活动范围" [(subject)]="subject" />
+          <app-info-row label="活动有效期">
+            <app-market-time-picket [timeRange]="period" (handleTimeClick)="cover($event)" />
+          </app-info-row>
+        </section>
+
+        @if (subject()) {
+          @if (!tiers.value() || tiers.state() === 'failed') {
+            <app-load-state [of]="tiers" />
+          } @else if (!gifts().length) {
+            <app-empty-data emptyText="该主体暂无购票档位" />
+          }
+        }
+        @if (gifts().length) {
+          <section class="card">
+            <header class="section-title"><h2>活动配置</h2></header>
+            @for (gift of gifts(); track gift) {
+              <label class="row">
+                <span>购票：{{ gift.tier.price | yuan }}元</span>
+                <span>赠送票</span>
+                <input
+                  placeholder="不填则不送"
+                  [appAmount]="gift.yuan"
+                  (appAmountChange)="gift.yuan = $event"
+                />
+              </label>
+            }
+            <button type="button" class="link is-wide" (click)="goBill()">
+              档位金额不满足需求？立即去修改<app-icon class="icon is-minor" name="chevron-forward" />
+            </button>
+          </section>
+          <section class="card">
+            <app-remark-row [(remarks)]="remarks" />
+            <app-operator-code [(code)]="code" [check]="check" />
+          </section>
+          <app-norvubutton buttonText="创建活动" (clickFn)="create()" />
+        }
+      </main>
+    </ion-content>
+  `,
+  styles: `
+    .row > input {
+      flex: 0 1 7.5em;
+      text-align: end;
+    }
+  `,
+})
+export class CouponDeliveryPage {
+  private readonly client = inject(MarketingService);
+  private readonly activities = inject(TicketActivitiesService);
+  private readonly operator = inject(UserInfoService);
+  private readonly events = inject(EventsBusService);
+  private readonly toast = inject(ToastService);
+  private readonly nav = inject(NavController);
+
+  protected readonly subject = signal<ChosenServiceSubject | undefined>(undefined);
+  /** The picker writes into it, also a day that it refuses: what is checked is what the operator sees. */
+  protected readonly period = firstMonth();
+  protected readonly tiers = latest((serviceSubjectId: Id) =>
+    this.client.getRechargeItem({ serviceSubjectId }),
+  );
+  /** What is typed for each tier. Tiers that come anew begin empty. */
+  protected readonly gifts = linkedSignal(() =>
+    this.subject() ? (this.tiers.value() ?? []).map(tier => ({ tier, yuan: '' })) : [],
+  );
+  protected readonly remarks = signal('');
+  protected readonly code = signal('');
+  private readonly subjectId = computed(() => this.subject()?.serviceSubjectId);
+
+  protected readonly check = () => wrongRechargeGift(this.form(), true);
+
+  protected readonly create = command(() => {
+    const [code, serviceSubjectId] = [this.code(), this.subjectId()];
+    if (!code) return '验证码不能为空';
+    const wrong = wrongRechargeGift(this.form(), false);
+    if (wrong || !serviceSubjectId) return wrong;
+    const activity = {
+      category: 1 as const,
+      mobile: this.operator.getUserInfo()?.mobile ?? '',
+      code,
+      ...this.period,
+      serviceSubjectId,
+      remarks: this.remarks(),
+      content: this.gifts().map(({ tier, yuan }) => ({ ...tier, giftAmount: yuan ? toFen(yuan) : 0 })),
+    };
+    return {
+      busy: '正在创建活动',
+      send: () => this.activities.create(activity),
+      reload: () => this.events.$emit('activityListRefresh'),
+      done: created => {
+        this.toast.showToast('活动新建成功');
+        return this.nav.navigateForward('/marketing-home/coupon-delivery-details', {
+          queryParams: { id: created?.id },
+          replaceUrl: true,
+        });
+      },
+    };
+  });
+
+  constructor() {
+    effect(() => {
+      const id = this.subjectId();
+      if (id) untracked(() => this.tiers.load(id));
+    });
+  }
+
+  /** The tiers may have been changed on the page that lay over this one. */
+  ionViewWillEnter() {
+    if (this.subjectId()) this.tiers.reload();
+  }
+
+  protected cover(days: typeof this.period) {
+    Object.assign(this.period, days);
+  }
+
+  protected goBill() {
+    const amount = this.gifts().map(({ tier }) => tier.price);
+    this.nav.navigateForward('/ticket-home/recharge-gear', { queryParams: { ...this.subject(), amount } });
+  }
+
+  private form() {
+    return {
+      serviceSubjectId: this.subjectId(),
+      ...this.period,
+      amounts: this.gifts().map(({ yuan }) => yuan),
+    };
+  }
+}

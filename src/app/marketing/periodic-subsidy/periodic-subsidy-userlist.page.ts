@@ -1,0 +1,48 @@
+import { Component, inject, input, OnInit } from '@angular/core';
+import { MarketingService } from '@api/marketing.service';
+import { formatTimestamp } from '@core/common-utils';
+import { PagedList } from '@ui/flow/paged-list';
+import { PagedListComponent } from '@ui/paged-list/paged-list.component';
+import { ActivityHeaderComponent } from '../activity/activity-header.component';
+
+const PAGE_SIZE = 10;
+
+/** The customers of a periodic subsidy, and when each got it last. */
+@Component({
+  selector: 'app-periodic-subsidy-userlist',
+  imports: [ActivityHeaderComponent, PagedListComponent],
+  template: `
+    <app-activity-header kind="periodAllowance" title="补贴名单" />
+    <app-paged-list [list]="users" emptyText="暂无数据～">
+      @for (user of users.rows(); track user.userMobile) {
+        <section class="card">
+          <p>
+            <b>{{ user.userMobile }}</b>
+          </p>
+          <p class="hint">最近一次补贴时间 {{ timeOf(user.createdAt) }}</p>
+        </section>
+      }
+    </app-paged-list>
+  `,
+  styles: `
+    .card {
+      padding-block: var(--s12);
+    }
+  `,
+})
+export class PeriodicSubsidyUserlistPage implements OnInit {
+  private readonly client = inject(MarketingService);
+
+  readonly id = input('');
+
+  protected readonly users = new PagedList(
+    (id: number, skip) => this.client.getBusinessList({ id, skip, limit: PAGE_SIZE }),
+    users => users,
+    { pageSize: PAGE_SIZE, keyOf: ({ userMobile }) => userMobile },
+  );
+  protected readonly timeOf = (at: number) => formatTimestamp(at);
+
+  ngOnInit() {
+    this.users.load(Number(this.id()));
+  }
+}

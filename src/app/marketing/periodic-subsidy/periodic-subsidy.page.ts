@@ -1,0 +1,177 @@
+import { Component, computed, inject, signal } from '@angular/core';
+import { toFen } from '@core/common-utils';
+import { EventsBusService } from '@core/events-bus.service';
+import { ToastService } from '@core/toast.service';
+import { UserInfoService } from '@core/user-info.service';
+import { IonContent, IonFooter, NavController } from '@ionic/angular';
+import { NorvubuttonComponent } from '@ui/buttons/norvubutton.component';
+import { ToggleComponent } from '@ui/buttons/toggle.component';
+import { MarketTimePicketComponent } from '@ui/dates/market-time-picket.component';
+import { AmountDirective } from '@ui/directives/amount.directive';
+import { command } from '@ui/flow/command';
+import { PhoneSelectorService } from '@ui/holders/phone-selector.service';
+import type { ChosenServiceSubject } from '@ui/holders/stores-selector.service';
+import { addIcons, IconComponent } from '@ui/icons/icon.component';
+import { PickerService } from '@ui/pickers/picker.service';
+import { TipSheetComponent } from '@ui/popups/tip-sheet.component';
+import { InfoRowComponent } from '@ui/rows/info-row.component';
+import { SubjectRowComponent } from '@ui/rows/subject-row.component';
+import { helpCircleOutline } from 'ionicons/icons';
+import { ActivityHeaderComponent } from '../activity/activity-header.component';
+import { firstMonth } from '../activity/first-month';
+import { OperatorCodeComponent } from '../activity/operator-code.component';
+import { RemarkRowComponent } from '../activity/remark-row.component';
+import { TicketActivitiesService } from '../activity/ticket-activities.service';
+import { type PeriodicSubsidyForm, subsidySummary, wrongSubsidy } from './periodic-subsidy-form';
+import { SubsidySummaryComponent } from './subsidy-summary.component';
+
+addIcons({ helpCircleOutline });
+
+/** Tickets for all customers of a service subject, or some, every day or month. */
+@Component({
+  selector: 'app-periodic-subsidy',
+  imports: [
+    ActivityHeaderComponent,
+    AmountDirective,
+    IconComponent,
+    InfoRowComponent,
+    IonContent,
+    IonFooter,
+    MarketTimePicketComponent,
+    NorvubuttonComponent,
+    OperatorCodeComponent,
+    RemarkRowComponent,
+    SubjectRowComponent,
+    SubsidySummaryComponent,
+    TipSheetComponent,
+    ToggleComponent,
+  ],
+  templateUrl: './periodic-subsidy.page.html',
+  styles: `
+    .choice {
+      --columns: 2;
+    }
+    .phones {
+      inline-size: 100%;
+      margin-block-end: var(--s12);
+    }
+    .notice {
+      display: block;
+      margin-block: var(--s4) var(--s12);
+    }
+    .help {
+      display: grid;
+      place-items: center;
+      inline-size: var(--touch);
+      block-size: var(--touch);
+      margin-inline: calc(-1 * var(--s12)) auto;
+      color: var(--ink-3);
+    }
+    input {
+      text-align: end;
+    }
+  `,
+})
+export class PeriodicSubsidyPage {
+  private readonly activities = inject(TicketActivitiesService);
+  private readonly operator = inject(UserInfoService);
+  private readonly pickers = inject(PickerService);
+  private readonly phones = inject(PhoneSelectorService);
+  private readonly events = inject(EventsBusService);
+  private readonly toast = inject(ToastService);
+  private readonly nav = inject(NavController);
+
+  protected readonly subject = signal<ChosenServiceSubject | undefined>(undefined);
+  /** The picker writes into it, also a day that it refuses: what is checked is what the operator sees. */
+  protected readonly period = firstMonth();
+  protected readonly forSome = signal(false);
+  protected readonly mobiles = signal<string[]>([]);
+  protected readonly isMonthly = signal(false);
+  protected readonly amount = signal('');
+  protected readonly carriesOver = signal(true);
+  protected readonly remarks = signal('');
+  protected readonly code = signal('');
+
+  protected readonly explaining = signal(false);
+  protected readonly carryOverTips = [
+    { name: '1.自动结转', desc: '本周期未消耗完票额，始终可用' },
+    { name: '2.不做结转 ', desc: '本周期未消耗完票额清空，下周期不可用' },
+  ];
+  /** The question before the creation, and who waits for the answer. */
+  private readonly question = signal<{ lines: string[]; answer: (sure: boolean) => void } | undefined>(
+    undefined,
+  );
+  protected readonly summary = computed(() => this.question()?.lines);
+
+  protected readonly check = () => wrongSubsidy(this.form());
+
+  protected readonly create = command(() => {
+    const [form, code] = [this.form(), this.code()];
+    const wrong = wrongSubsidy(form) || (code ? '' : '验证码不能为空');
+    return wrong || this.plan(form, code);
+  });
+
+  private async plan(form: PeriodicSubsidyForm, code: string) {
+    const sure = await new Promise<boolean>(answer =>
+      this.question.set({ lines: subsidySummary(form), answer }),
+    );
+    this.question.set(undefined);
+    if (!sure) return undefined;
+    const activity = {
+      category: 7 as const,
+      mobile: this.operator.getUserInfo()?.mobile ?? '',
+      code,
+      startTime: form.startTime,
+      endTime: form.endTime,
+      serviceSubjectId: form.serviceSubjectId ?? '',
+      remarks: this.remarks(),
+      mobileList: form.mobiles ?? [],
+      subsidyWay: form.isMonthly ? (2 as const) : (1 as const),
+      carryOverWay: form.carriesOver ? (1 as const) : (2 as const),
+      amount: toFen(form.amount),
+    };
+    return {
+      busy: '正在创建活动',
+      send: () => this.activities.create(activity),
+      reload: () => this.events.$emit('activityListRefresh'),
+      done: (created?: { id: number }) => {
+        this.toast.showToast('周期补贴创建成功');
+        return this.nav.navigateForward('/marketing-home/period-details', {
+          queryParams: { id: created?.id },
+          replaceUrl: true,
+        });
+      },
+    };
+  }
+
+  protected answer(sure: boolean) {
+    this.question()?.answer(sure);
+  }
+
+  protected cover(days: typeof this.period) {
+    Object.assign(this.period, days);
+  }
+
+  /** Also a tap on the chosen one empties the list of numbers. */
+  protected aim(forSome: boolean) {
+    this.forSome.set(forSome);
+    this.mobiles.set([]);
+    this.phones.clear();
+  }
+
+  protected async choosePhones() {
+    const mobiles = await this.pickers.pickPhones();
+    if (mobiles) this.mobiles.set(mobiles);
+  }
+
+  private form(): PeriodicSubsidyForm {
+    return {
+      serviceSubjectId: this.subject()?.serviceSubjectId,
+      ...this.period,
+      amount: this.amount(),
+      isMonthly: this.isMonthly(),
+      carriesOver: this.carriesOver(),
+      mobiles: this.forSome() ? this.mobiles() : undefined,
+    };
+  }
+}

@@ -1,0 +1,53 @@
+import { Component, computed, input, signal } from '@angular/core';
+import type { MarketingFrequency } from '@api/marketing.records';
+import { addIcons, IconComponent } from '@ui/icons/icon.component';
+import { YuanPipe } from '@ui/pipes/yuan.pipe';
+import { chevronDown, chevronUp } from 'ionicons/icons';
+
+addIcons({ chevronDown, chevronUp });
+
+const FOLDED_ROWS = 3;
+
+/** How often each amount on offer was bought, and what came on top. */
+@Component({
+  selector: 'app-statistics-table',
+  imports: [IconComponent, YuanPipe],
+  template: `
+    <table class="table">
+      <tr>
+        <th>选择</th>
+        <th>购票次数 (次)</th>
+        <th>购票金额 (元)</th>
+      </tr>
+      @for (tier of shown(); track tier.key) {
+        <tr>
+          <th>
+            {{ tier.key }}
+            @if (tier.giftAmount > 0) {
+              <small class="alarm">(赠{{ tier.giftAmount | yuan }}元)</small>
+            }
+          </th>
+          <td>{{ tier.orderNum }}次({{ tier.orderNumPercentage }}%)</td>
+          <td>{{ tier.amount | yuan }}</td>
+        </tr>
+      }
+    </table>
+    <button type="button" class="link is-wide" (click)="isOpen.set(!isOpen())">
+      {{ isOpen() ? '收起' : '展开更多' }}
+      <app-icon class="icon is-minor" [name]="isOpen() ? 'chevron-up' : 'chevron-down'" />
+    </button>
+  `,
+  styles: `
+    small {
+      display: block;
+    }
+  `,
+})
+export class StatisticsTableComponent {
+  readonly tableList = input.required<MarketingFrequency['list']>();
+
+  protected readonly isOpen = signal(false);
+  protected readonly shown = computed(() =>
+    this.isOpen() ? this.tableList() : this.tableList().slice(0, FOLDED_ROWS),
+  );
+}
