@@ -5,7 +5,7 @@ import { Inspections } from '../../sandbox/service-quality/inspections';
 import { expect, test } from '../fixtures';
 import { button, tap, toast } from '../hands';
 
-test('an owner plans a weekly round, and a second tap makes no second plan', async ({
+test('an owner plans a weekly round, and neither a lost answer nor a second tap makes a second plan', async ({
   page,
   top,
   sandbox,
@@ -36,6 +36,9 @@ test('an owner plans a weekly round, and a second tap makes no second plan', asy
   await tap(page.locator('app-config-form'), '确定');
 
   const save = button(top, '确认计划');
+  sandbox.faults.add('inspect/create', { answer: 'html', done: true, times: 1 });
+  await save.click();
+  await expect(toast(page)).toContainText('请确认结果后再试');
   await save.click();
   await save.click().catch(() => undefined);
   await expect(top.getByText('每周一次')).not.toHaveCount(0);
@@ -63,6 +66,10 @@ test('one of the staff walks a round: what he has sent is done everywhere, and t
 
   await open(`/inspection-home/detail/${plan.id}`);
   await expect(button(top, '未巡检(1)')).toBeVisible();
+  // The filter stands low on this page; its panel has room all the same.
+  await tap(top, '主体');
+  await expect(button(page.locator('.panel'), '确定')).toBeInViewport({ ratio: 1 });
+  await tap(page.locator('.panel'), '取消');
   await phone.scans(other.qrCode, devices[0].qrCode);
   await tap(top, '扫码巡检');
   await expect(toast(page)).toContainText('该设备不在巡检范围内');
@@ -99,6 +106,7 @@ test('one of the staff walks a round: what he has sent is done everywhere, and t
   await tap(form, '确认');
   await expect(button(top, '已巡检(' + devices.length + ')')).toBeVisible();
   expect(plan.status).toBe(2);
+  await expect(button(top, '扫码巡检')).toHaveCount(0);
   expect(plan.results.get(devices[0].virtualId)!.data[0].content).toBe(1);
 });
 

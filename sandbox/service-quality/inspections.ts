@@ -64,7 +64,10 @@ export class Inspections {
         storeId: seen.map(({ storeId }) => storeId),
         config,
       });
-      return Object.assign(kept, { status, createTime: start.subtract(2, 'day').unix() });
+      return Object.assign(kept, {
+        status,
+        createTime: Math.min(start.subtract(2, 'day').unix(), kept.createTime!),
+      });
     };
     plan('四月饮水机检查', 0, -40, State.voided);
     const cycles = [21, 14, 7].map(days => plan('每周饮水机巡检', 1, -days, State.ended));

@@ -99,6 +99,9 @@ type Query = Omit<EvaluationQuery, 'skip' | 'limit'>;
         font-size: var(--note);
       }
     }
+    .chip:not(.is-on) {
+      background: var(--surface);
+    }
     .figures {
       padding-block-start: var(--s12);
       text-align: center;

@@ -36,6 +36,7 @@ import { InspectionPeriodPipe, InspectionStatusPipe } from './inspection.pipes';
   styles: `
     :host {
       display: grid;
+      grid-template-columns: minmax(0, 1fr);
       gap: var(--s4);
       padding-block: var(--s12);
       color: var(--ink-2);

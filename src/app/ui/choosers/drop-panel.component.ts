@@ -12,7 +12,7 @@ const GAP_PX = 6;
   template: `
     <div appOverPage>
       <div class="backdrop" [style.inset-block-start.px]="top()" (click)="beside.emit()">
-        <section class="panel" (click)="$event.stopPropagation()">
+        <section class="panel" [style.--edge.px]="top()" (click)="$event.stopPropagation()">
           <div class="body" [style.max-block-size.dvh]="height()"><ng-content /></div>
           <ng-content select="footer" />
         </section>
@@ -33,6 +33,8 @@ const GAP_PX = 6;
       background: var(--mask);
     }
     .panel {
+      /* Chips low on their page leave it too little room below: there it comes up over them. */
+      translate: 0 min(0px, calc(100dvh - var(--edge) - 100%));
       border-radius: 0 0 var(--round-m) var(--round-m);
       background: var(--surface);
       overflow: clip;

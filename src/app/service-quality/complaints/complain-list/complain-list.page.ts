@@ -48,9 +48,11 @@ type Query = Omit<ComplaintQuery, 'skip' | 'limit'>;
     .figures > .late > * {
       color: var(--warn);
     }
+    .figures {
+      text-align: center;
+    }
     .two {
       --columns: 2;
-      text-align: center;
     }
     .icon {
       transition: rotate var(--fast);

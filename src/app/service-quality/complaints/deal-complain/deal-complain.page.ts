@@ -1,4 +1,14 @@
-import { Component, computed, DestroyRef, inject, input, linkedSignal, OnInit, signal } from '@angular/core';
+import {
+  Component,
+  computed,
+  DestroyRef,
+  effect,
+  inject,
+  input,
+  linkedSignal,
+  OnInit,
+  signal,
+} from '@angular/core';
 import { ComplaintStatus } from '@api/complaint.records';
 import { UserComplainService } from '@api/user-complain.service';
 import type { Id } from '@api/values';
@@ -80,15 +90,17 @@ export class DealComplainPage implements OnInit {
   });
 
   constructor() {
+    // The complaint may come only when he asks for it again.
+    effect(() => {
+      const complaint = this.complaint.value();
+      if (complaint?.status === ComplaintStatus.pending) this.quickAnswers.load(complaint.orderType);
+    });
     const clock = setInterval(() => this.now.set(Date.now()), MINUTE_MS);
     inject(DestroyRef).onDestroy(() => clearInterval(clock));
   }
 
-  async ngOnInit() {
-    if (!this.id()) return;
-    const complaint = await this.complaint.load(this.id());
-    this.now.set(Date.now());
-    if (complaint?.status === ComplaintStatus.pending) this.quickAnswers.load(complaint.orderType);
+  ngOnInit() {
+    if (this.id()) this.complaint.load(this.id());
   }
 
   protected readonly submit = command(() => {

@@ -40,3 +40,5 @@ it.each([
   ['0', '正常'],
   ['故障', '故障'],
 ])('shows the option %j as %s', (content, name) => expect(optionName(content, ['正常', '故障'])).toBe(name));
+
+it('knows an option that is called by a number', () => expect(optionName('1', ['1', '2'])).toBe('1'));

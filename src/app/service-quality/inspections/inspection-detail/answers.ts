@@ -21,6 +21,8 @@ export function storedAnswers(result: CheckedItem[] | null | undefined): Answers
 
 /** An option by its name, whether the platform kept its place or its name. */
 export function optionName(content: unknown, options?: string[]): string {
+  // "2" may be the name of an option too.
+  if (typeof content === 'string' && options?.includes(content)) return content;
   const isPlace = /^\d+$/.test(String(content));
   return (isPlace && options?.[Number(content)]) || String(content ?? '');
 }

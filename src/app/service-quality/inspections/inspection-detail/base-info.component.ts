@@ -1,7 +1,7 @@
-import { Component, computed, input, output } from '@angular/core';
+import { Component, computed, inject, input, output } from '@angular/core';
 import { inspectionPeriodName } from '@api/inspection.constants';
 import type { InspectionPlan } from '@api/inspection.records';
-import { CheckPermissionDirective } from '@ui/directives/check-permission.directive';
+import { PermissionService } from '@core/permission.service';
 import { DataBuriedPointDirective } from '@ui/directives/data-buried-point.directive';
 import { InfoRowComponent } from '@ui/rows/info-row.component';
 import dayjs from 'dayjs';
@@ -22,7 +22,7 @@ const day = (seconds?: number) => (seconds ? dayjs(seconds * 1000).format('YYYY.
 /** What a plan is about, and what can be done with it as a whole. */
 @Component({
   selector: 'app-base-info',
-  imports: [CheckPermissionDirective, DataBuriedPointDirective, InfoRowComponent],
+  imports: [DataBuriedPointDirective, InfoRowComponent],
   host: { class: 'card' },
   template: `
     <header class="section-title"><h2>巡检计划信息</h2></header>
@@ -35,7 +35,6 @@ const day = (seconds?: number) => (seconds ? dayjs(seconds * 1000).format('YYYY.
           <button
             type="button"
             class="btn is-quiet {{ one.look }}"
-            [appCheckPermission]="one.right"
             [appDataBuriedPoint]="'巡检管理-' + one.name"
             (click)="changePlanStatus.emit(one.act)"
           >
@@ -58,11 +57,16 @@ const day = (seconds?: number) => (seconds ? dayjs(seconds * 1000).format('YYYY.
   `,
 })
 export class BaseInfoComponent {
+  private readonly permissions = inject(PermissionService);
+
   readonly baseInfo = input.required<InspectionPlan>();
   readonly changePlanStatus = output<PlanAct>();
 
   protected readonly acts = computed(() =>
-    ACTS.filter(({ states }) => states.includes(this.baseInfo().status)),
+    ACTS.filter(
+      ({ states, right }) =>
+        states.includes(this.baseInfo().status) && this.permissions.checkPermission(right),
+    ),
   );
   protected readonly rows = computed(() => {
     const { name, category, period, deviceScope, assignTo, createTime, startTime, endTime } = this.baseInfo();

@@ -1,4 +1,13 @@
-import { Component, computed, inject, input, numberAttribute, OnInit, signal } from '@angular/core';
+import {
+  Component,
+  computed,
+  effect,
+  inject,
+  input,
+  numberAttribute,
+  signal,
+  untracked,
+} from '@angular/core';
 import { HomeApiService } from '@api/home-api.service';
 import type {
   InspectionDevice,
@@ -63,8 +72,13 @@ const PAGE_SIZE = 10;
     StatisticComponent,
   ],
   templateUrl: './inspection-detail.page.html',
+  styles: `
+    .devices > .choice {
+      padding-block: var(--s12);
+    }
+  `,
 })
-export class InspectionDetailPage implements OnInit {
+export class InspectionDetailPage {
   private readonly client = inject(InspectionService);
   private readonly home = inject(HomeApiService);
   private readonly scanner = inject(ScanService);
@@ -77,6 +91,8 @@ export class InspectionDetailPage implements OnInit {
   protected readonly plan = latest((id: number) => this.client.getInspectionDetail({ id }));
   protected readonly statistic = latest((id: number) => this.client.getInspectionStatistic({ id }));
   private readonly covered = latest((planId: number) => this.client.getInspectionSubjectStores({ planId }));
+  /** The stores of the plan. When they change, the filter over them begins anew. */
+  protected readonly coverage = computed(() => String(this.plan.value()?.storeId ?? ''));
   protected readonly isHistory = signal(false);
 
   /** What the switch and the filter let through. */
@@ -118,18 +134,22 @@ export class InspectionDetailPage implements OnInit {
   /** The device whose form is open. */
   protected readonly device = signal<InspectionDeviceDetail | undefined>(undefined);
 
-  ngOnInit() {
-    this.covered.load(this.inspectionId());
+  constructor() {
+    effect(() => {
+      if (!this.coverage()) return;
+      this.covered.load(this.inspectionId());
+      if (Object.keys(untracked(this.marks)).length) this.filter({});
+    });
   }
 
   /** He may come from the form of the plan, or from the map while a form of his own is open. */
   ionViewWillEnter() {
-    if (this.plan.state() === 'new') this.loadDevices();
-    else this.renewDevices();
+    if (this.plan.state() !== 'new') return void this.renew();
+    this.loadDevices();
     this.plan.load(this.inspectionId());
   }
 
-  protected filter(marks: FilterResult) {
+  protected filter(marks: Partial<FilterResult>) {
     this.marks.set(marks);
     this.loadDevices();
   }
@@ -144,10 +164,11 @@ export class InspectionDetailPage implements OnInit {
     this.count();
   }
 
-  /** The operator keeps his place, and open stores ask for their devices anew. */
-  protected renewDevices() {
+  /** The operator keeps his place, and open stores ask for their devices anew. The last device ends the plan. */
+  protected renew() {
     this.stores.renew();
     this.count();
+    return this.plan.load(this.inspectionId());
   }
 
   private count() {
@@ -156,8 +177,7 @@ export class InspectionDetailPage implements OnInit {
   }
 
   protected async refresh(event: Event) {
-    this.renewDevices();
-    await this.plan.load(this.inspectionId());
+    await this.renew();
     (event.target as HTMLIonRefresherElement).complete();
   }
 

@@ -8,11 +8,11 @@ import {
   OnInit,
   signal,
 } from '@angular/core';
-import { inspectionPeriods } from '@api/inspection.constants';
-import type { CheckItem } from '@api/inspection.records';
-import { CheckItemType } from '@api/inspection.constants';
+import { ANY_STATE, CheckItemType, inspectionPeriods } from '@api/inspection.constants';
+import type { CheckItem, InspectionPlanRequest } from '@api/inspection.records';
 import { InspectionService } from '@api/inspection.service';
 import { RoleApiService } from '@api/role-api.service';
+import type { Reply } from '@core/request.service';
 import { ToastService } from '@core/toast.service';
 import { UserInfoService } from '@core/user-info.service';
 import { IonContent, NavController } from '@ionic/angular';
@@ -29,9 +29,11 @@ import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
 import { PickerService } from '@ui/pickers/picker.service';
 import { SheetComponent } from '@ui/popups/sheet.component';
 import { InfoRowComponent } from '@ui/rows/info-row.component';
+import { of, switchMap, tap } from 'rxjs';
 import { ConfigFormComponent, type DraftItem } from './config-form.component';
 import {
   formOf,
+  isMadeOf,
   newPlan,
   type PlanForm,
   requestOf,
@@ -124,11 +126,32 @@ export class InspectionFormPage implements OnInit {
     const request = requestOf(form);
     return {
       busy: '正在保存',
-      send: () =>
-        id ? this.client.updateInspectionPlan({ ...request, id }) : this.client.createInspectionPlan(request),
+      send: () => (id ? this.client.updateInspectionPlan({ ...request, id }) : this.create(request)),
       done: () => this.leave(id ? '修改成功' : '保存成功'),
     };
   });
+
+  /** A new plan whose answer was lost: it may be there already. */
+  private unsure?: InspectionPlanRequest;
+
+  private create(request: InspectionPlanRequest): Reply {
+    const { unsure } = this;
+    const create = () =>
+      this.client.createInspectionPlan(request).pipe(tap({ error: () => (this.unsure = request) }));
+    if (!unsure) return create();
+
+    // Saved again, it must not be there twice.
+    const { storeId, startTime } = unsure;
+    return this.client.getInspectList({ skip: 0, limit: 10, status: ANY_STATE, storeId }).pipe(
+      switchMap(({ data, ...reply }): Reply => {
+        if (reply.code !== 0) return of(reply);
+        const made = data?.list?.find(plan => isMadeOf(plan, unsure));
+        if (!made) return create();
+        const isSame = JSON.stringify({ ...request, startTime }) === JSON.stringify(unsure);
+        return isSame ? of(reply) : this.client.updateInspectionPlan({ ...request, id: made.id });
+      }),
+    );
+  }
 
   protected readonly chooseStaff = command(() => {
     const storeId = this.form()?.storeId ?? [];

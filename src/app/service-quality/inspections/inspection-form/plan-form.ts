@@ -99,6 +99,12 @@ export function wrong(form: PlanForm): string {
   return '';
 }
 
+/** Whether this plan came of that request. */
+export function isMadeOf(plan: InspectionPlan, { name, startTime, storeId }: InspectionPlanRequest) {
+  const ids = (stores: Id[]) => stores.map(String).sort().join();
+  return plan.name === name && plan.startTime === startTime && ids(plan.storeId) === ids(storeId);
+}
+
 export function requestOf(form: PlanForm, now = Date.now()): InspectionPlanRequest {
   const { name, category, period, startDay, assignee, serviceSubjectId, storeId, config, hasCode } = form;
   const code: CheckItem = { index: config.length, type: CheckItemType.DynamicCode, title: '动态码' };
