@@ -39,6 +39,13 @@ test('a refund whose answer got lost is made once, and the income falls', async 
 test('an order that ran too long is found and ended for free', async ({ page, top, sandbox, open }) => {
   const order = sandbox.world.the(Waters).orders.find(({ expired }) => expired)!;
   await open('/clearwater-home/order');
+  await top.getByText('搜索手机号、设备id、订单号').click();
+  await top.getByRole('searchbox').or(top.locator('input')).fill(order.mobile);
+  await page.keyboard.press('Enter');
+  await expect
+    .poll(() => sandbox.requestsTo('order/water/list').at(-1)?.body)
+    .toMatchObject({ userMobile: `mobileDeviceIdOrderId_${order.mobile}`, queryType: -1 });
+  await expect(top.locator('app-order-card')).toHaveCount(1);
   await top.getByRole('button', { name: /^订单超2分钟 1单/ }).click();
   await expect(top.locator('app-order-card')).toHaveCount(1);
   await expect(top.locator('app-order-card')).toContainText('待结算');

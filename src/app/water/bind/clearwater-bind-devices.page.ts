@@ -32,13 +32,8 @@ addIcons({ chevronDown, chevronForward, chevronUp, megaphoneOutline });
   ],
   templateUrl: './clearwater-bind-devices.page.html',
   styles: `
-    .row > span {
-      flex: 1;
-    }
-    small {
-      display: block;
-      color: var(--ink-2);
-      font-size: var(--note);
+    .row b {
+      color: var(--ink);
     }
     h3 {
       padding-block-end: var(--s12);
