@@ -85,6 +85,12 @@ const FILLED: Record<string, string[]> = {
   '/clearwater-home/built-in': ['0', '1'].map(kind => `/clearwater-home/built-in?name=水控&kindId=${kind}`),
   '/clearwater-home/bind-result': ['/clearwater-home/bind-result?virtualId=70010002'],
   '/clearwater-home/norvu-machine-detail/:deviceId': ['/clearwater-home/norvu-machine-detail/70010001'],
+  '/clearwater-home/norvu-machine': ['/clearwater-home/norvu-machine?id=15&machineTypeId=1&sn=SN2605180001'],
+  '/clearwater-home/norvu-filter/inactive': [
+    '/clearwater-home/norvu-filter/inactive?filterInfo={"filterName":"PP棉滤芯"}',
+  ],
+  '/clearwater-home/norvu-filter/active': ['/clearwater-home/norvu-filter/active?deviceId=70010001'],
+  '/clearwater-home/norvu-filter/detail': ['/clearwater-home/norvu-filter/detail?qrCode=LX0002'],
   '/clearwater-home/norvu-machine-calibration': [
     '/clearwater-home/norvu-machine-calibration?virtualId=70010001',
   ],

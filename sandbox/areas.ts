@@ -49,8 +49,10 @@ import { waterOrders } from './water/orders';
 import { waterSettings } from './water/settings';
 import { waterStatistics } from './water/statistics';
 import { waterStoreSettings } from './water-machines/store-settings';
+import { machineBinding } from './water-machines/binding';
 import { machineCalibration } from './water-machines/calibration';
 import { machineEco } from './water-machines/eco';
+import { machineFilters } from './water-machines/filters';
 import { machineRunningData } from './water-machines/running-data';
 import type { World } from './world';
 
@@ -86,8 +88,10 @@ export const AREAS: ((api: Api, world: World) => void)[] = [
   waterStatistics,
   controllerDevices,
   controllerOrders,
+  machineBinding,
   machineCalibration,
   machineEco,
+  machineFilters,
   machineRunningData,
   showerDevices,
   showerBinding,

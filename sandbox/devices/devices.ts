@@ -55,32 +55,11 @@ export class Devices {
 
 /** Codes on things that are no devices. */
 export class Labels {
-  readonly all: { name: string; code: string; found: ScannedDevice }[] = [
-    {
-      name: '待添加的净水机',
-      code: 'SN2605180001',
-      found: { category: 'water', virtualId: '', sn: 'SN2605180001', version: 'RO-800' },
-    },
-    { name: '未激活的滤芯', code: 'LX0001', found: cartridge('LX0001', 'inactive') },
-    { name: '使用中的滤芯', code: 'LX0002', found: cartridge('LX0002', 'active') },
-  ];
+  readonly all: { name: string; code: string; found: ScannedDevice }[] = [];
   /** Devices that nobody has bound. */
   readonly unbound = ['NV60990001'];
   /** The same for new devices that an area keeps in their boxes. */
   readonly boxed: (() => readonly string[])[] = [];
-}
-
-function cartridge(qrCode: string, filterStatus: string): ScannedDevice {
-  return {
-    category: 'waterFilter',
-    virtualId: '',
-    filterStatus,
-    filterCategory: 'PP',
-    qrCode,
-    filterId: 1,
-    filterNo: 1,
-    remainTime: filterStatus === 'inactive' ? 0 : 96,
-  };
 }
 
 const DEVICE_RIGHTS: Record<string, string> = {

@@ -39,7 +39,7 @@ export function machineRunningData(api: Api, world: World) {
       pureWaterTds: tds(PURE_TDS),
       temperature: Array.from({ length: readings }, (_, index) => ({
         time: from + index * (HOUR / 2) + 15,
-        value: 88 + ((index * 7) % 9),
+        value: device.machine!.waterTemperature + ((index * 7) % 9) - 4,
       })),
     };
   };

@@ -3,6 +3,7 @@ import type { Api } from '../api';
 import { refuse } from '../refuse';
 import { Surroundings } from '../surroundings';
 import type { World } from '../world';
+import { unpack } from '../water-machines/binding';
 import { type BoundWater, WATER_BRANDS, WATER_MACHINE_BRAND, Waters } from './waters';
 
 /** Whole machines: the brand, and the type that says how it is bound. */
@@ -60,10 +61,12 @@ export function waterBinding(api: Api, world: World) {
         refuse('请设置出水口的计费模式', 1400);
       }
       waters.checkNo(storeId, no);
+      const machine = brandVersionId === WATER_MACHINE_BRAND ? unpack(qrCodeSn) : undefined;
       const { virtualId } = waters.add(Number(storeId), {
         deviceNo: no,
         qrCode: qrCodeSn,
         brandId: brandVersionId,
+        ...(machine && { machine }),
         typeId: (productModelId === PIPELINE ? 2 : (machineTypeId ?? 0)) as BoundWater['typeId'],
         // Outlets without a sticker show their code on a screen.
         taps: taps.map(({ qrcode, ...tap }) => (qrcode ? { ...tap, tapQrCode: qrcode } : tap)),

@@ -1,8 +1,8 @@
 import dayjs from 'dayjs';
-import type { FilterCartridge, FilterStatus } from '../../src/app/api/water.records';
 import { Places } from '../stores/places';
+import { newMachine } from '../water-machines/new-machine';
 import { Dice, type World } from '../world';
-import { type BoundWater, type Machine, type NewWater, WaterOrderStatus, type Waters } from './waters';
+import { type BoundWater, type NewWater, WaterOrderStatus, type Waters } from './waters';
 
 const MINUTE = 60_000;
 const DAY = 24 * 60 * MINUTE;
@@ -12,7 +12,7 @@ const OLD_FILTERS = { PP: 82, C1: 64, C2: 58, RO: 27, C3: 91 };
 
 /** The devices of the first store, number 1 to 9: one of each brand that has controls of its own, and some that misbehave. */
 const FIRST_STORE: NewWater[] = [
-  { brandId: 15, machine: machine({}) },
+  { brandId: 15, machine: newMachine({}) },
   { brandId: 1, filterElement: OLD_FILTERS, isFree: true },
   { brandId: 3, snModule: '88800028', holdingTemperature: 85 },
   { brandId: 5, typeId: 2, snModule: '88800024', byTime: true },
@@ -25,51 +25,20 @@ const FIRST_STORE: NewWater[] = [
 
 /** The water machines of the second store: each is configured in a way of its own. */
 const SECOND_STORE: NewWater[] = [
-  { brandId: 15, taps: [{}, {}, {}], machine: machine({ taps: '3', waterTemperature: 91 }) },
-  { brandId: 15, typeId: 1, machine: machine({ kind: '02', filters: '00' }) },
-  { brandId: 15, machine: machine({ control: '02' }) },
-  { brandId: 15, machine: machine({ filters: '00' }) },
-  { brandId: 15, machine: machine({ statuses: ['inuse', 'inactive'] }) },
+  { brandId: 15, taps: [{}, {}, {}], machine: newMachine({ taps: '3', waterTemperature: 91 }) },
+  { brandId: 15, typeId: 1, machine: newMachine({ kind: '02', filters: '00' }) },
+  { brandId: 15, machine: newMachine({ control: '02' }) },
+  { brandId: 15, machine: newMachine({ filters: '00' }) },
+  { brandId: 15, machine: newMachine({ statuses: ['inuse', 'inactive'] }) },
   {
     brandId: 15,
     status: 'fault',
     errorCode: 'E23,E31',
-    machine: machine({ statuses: ['expired', 'expiring'] }),
+    machine: newMachine({ statuses: ['expired', 'expiring'] }),
   },
   { brandId: 1, filterElement: { PP: 12, C1: 40, RO: 71 }, status: 'fault', errorCode: 'E4' },
   { brandId: 9, status: 'disable' },
 ];
-
-function machine({
-  kind = '01',
-  taps = '2',
-  filters = '01',
-  control = '01',
-  statuses = ['inuse', 'inuse'] as FilterStatus[],
-  waterTemperature = 58,
-}): Machine {
-  const configuration = [kind, taps, filters, '00', '00', '00', '00', control, '00', '8000'];
-  const names = ['PP', 'UDF', 'CTO', 'RO', 'T33'];
-  const cartridges = names.map((filterCartridgeShortName, index): FilterCartridge => {
-    const status = statuses[index] ?? 'inuse';
-    const expectTime = filterCartridgeShortName === 'RO' ? 720 : 180;
-    const left = { inuse: 0.4 + index / 10, expiring: 0.05, expired: -0.05 }[status as string];
-    return {
-      filterCartridgeId: index + 1,
-      filterCartridgeShortName,
-      status,
-      expectTime,
-      remainTime: left && Math.round(left * expectTime),
-    };
-  });
-  return {
-    configuration,
-    cartridges: filters === '00' ? [] : cartridges,
-    waterTemperature,
-    isEco: false,
-    calibrations: [],
-  };
-}
 
 /** Fills the stores with water devices: what they did for the last two months, and what is going on at them now. */
 export function seedWaters(waters: Waters, world: World) {

@@ -5,6 +5,7 @@ import type {
   DrainLogEntry,
   EcoTemperatures,
   FilterCartridge,
+  FilterDetail,
   TapCalibration,
   WaterOrder,
 } from '../../src/app/api/water.records';
@@ -32,11 +33,17 @@ export interface Tap {
   timeRatio: number;
 }
 
+/** A place for a filter on a water machine, with the cartridge in it and what was done with that. */
+export interface Cartridge extends FilterCartridge {
+  /** Latest first. */
+  log: NonNullable<FilterDetail['optLogs']>;
+}
+
 /** What only the brand's own water machines have. */
 export interface Machine {
   /** By position: 0 the machine kind, 1 the taps, 2 the filters, 7 the control mode, 9 the features. */
   configuration: string[];
-  cartridges: FilterCartridge[];
+  cartridges: Cartridge[];
   /** The water in its tank, ℃. */
   waterTemperature: number;
   isEco: boolean;

@@ -1,5 +1,4 @@
 import { Routes } from '@angular/router';
-import { comingSoon } from '@ui/coming-soon.route';
 
 export const waterMachineRoutes: Routes = [
   // Below the home of drinking water
@@ -24,11 +23,35 @@ export const waterMachineRoutes: Routes = [
         m => m.ClearwaterNorvuMachineDrainWaterPage,
       ),
   },
-  comingSoon('clearwater-home/norvu-machine', '饮水快速绑定'),
-  comingSoon('clearwater-home/norvu-filter/inactive', '激活滤芯'),
-  comingSoon('clearwater-home/norvu-filter/active', '激活滤芯'),
-  comingSoon('clearwater-home/norvu-filter/detail', '滤芯详情'),
-  comingSoon('clearwater-home/norvu-filter/active-result', '激活滤芯'),
+  {
+    path: 'clearwater-home/norvu-machine',
+    loadComponent: () =>
+      import('./add-machine/clearwater-norvu-machine.page').then(m => m.ClearwaterNorvuMachinePage),
+  },
+  {
+    path: 'clearwater-home/norvu-filter/inactive',
+    loadComponent: () =>
+      import('./filters/clearwater-norvu-filter-inactive.page').then(
+        m => m.ClearwaterNorvuFilterInactivePage,
+      ),
+  },
+  {
+    path: 'clearwater-home/norvu-filter/active',
+    loadComponent: () =>
+      import('./filters/clearwater-norvu-filter-active.page').then(m => m.ClearwaterNorvuFilterActivePage),
+  },
+  {
+    path: 'clearwater-home/norvu-filter/detail',
+    loadComponent: () =>
+      import('./filters/clearwater-norvu-filter-detail.page').then(m => m.ClearwaterNorvuFilterDetailPage),
+  },
+  {
+    path: 'clearwater-home/norvu-filter/active-result',
+    loadComponent: () =>
+      import('./filters/clearwater-norvu-filter-active-result.page').then(
+        m => m.ClearwaterNorvuFilterActiveResultPage,
+      ),
+  },
 
   // What is set for many stores at once
   {

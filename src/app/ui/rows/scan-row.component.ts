@@ -7,7 +7,12 @@ import { showOnce } from '../popups/show-once';
 
 addIcons({ helpCircleOutline, scanOutline });
 
-const LOOKS: Record<string, string> = { 扫一扫: '', 扫码成功: 'good is-strong', 重新扫码: 'alarm is-strong' };
+const LOOKS: Record<string, string> = {
+  扫一扫: '',
+  扫码成功: 'good is-strong',
+  已录入: 'good is-strong',
+  重新扫码: 'alarm is-strong',
+};
 
 /** A code to scan: what it is, where it stands on the device, and how far the operator is with it. */
 @Component({
@@ -40,7 +45,7 @@ export class ScanRowComponent {
 
   readonly name = input('');
   readonly desc = input('');
-  /** "扫一扫", "扫码成功" and "重新扫码" have looks of their own; any other text reads as a hint. */
+  /** "扫一扫", "扫码成功", "已录入" and "重新扫码" have looks of their own; any other text reads as a hint. */
   readonly hint = input('扫一扫');
   /** Title and picture of the help page behind the question mark. */
   readonly modalTitle = input('');

@@ -1,4 +1,4 @@
-import { Component, computed, inject, input, linkedSignal } from '@angular/core';
+import { Component, computed, inject, input, linkedSignal, OnInit } from '@angular/core';
 import { WaterService } from '@api/water.service';
 import { ToastService } from '@core/toast.service';
 import { DeviceChangesService } from '@devices/device-changes.service';
@@ -130,7 +130,7 @@ const LOOKS: Record<DrainState, { icon: string; title: string; line: string; not
     }
   `,
 })
-export class ClearwaterNorvuMachineDrainWaterPage {
+export class ClearwaterNorvuMachineDrainWaterPage implements OnInit {
   private readonly client = inject(WaterService);
   private readonly changes = inject(DeviceChangesService);
   private readonly toast = inject(ToastService);

@@ -36,10 +36,13 @@ import {
   thermometerOutline,
   waterOutline,
 } from 'ionicons/icons';
+import { EcoModeComponent } from './eco-mode.component';
 import { FoldCardComponent } from './fold-card.component';
 import { machineCommands } from './machine-commands';
 import { MachineFiltersComponent } from './machine-filters.component';
 import { MachineIncomeComponent } from './machine-income.component';
+import { RunningChartComponent, type RunningDataCache } from './running-chart.component';
+import { RUNNING_CHARTS } from './running-charts';
 import { tapCodes } from './tap-codes';
 
 addIcons({
@@ -59,6 +62,7 @@ addIcons({
   imports: [
     CheckPermissionDirective,
     DataBuriedPointDirective,
+    EcoModeComponent,
     FoldCardComponent,
     IconComponent,
     InfoRowComponent,
@@ -71,6 +75,7 @@ addIcons({
     ModuleTypePipe,
     NavHeaderComponent,
     NorvubuttonComponent,
+    RunningChartComponent,
     SignalSheetComponent,
     SimRowsComponent,
     Status2NamePipe,
@@ -95,6 +100,11 @@ export class ClearwaterNorvuMachineDetailPage {
   protected readonly device = this.record.device;
   protected readonly today = latest((device: DeviceKey) => this.client.getDeviceRunningData(device));
   protected readonly eco = latest((device: DeviceIdKey) => this.client.queryEcoConf(device));
+  protected readonly charts = RUNNING_CHARTS.filter(({ permission }) =>
+    this.permissions.checkPermission(permission),
+  );
+  protected readonly cache: RunningDataCache = {};
+  protected readonly visits = signal(0);
   protected readonly commands = machineCommands(this.record);
   protected readonly upkeep = waterUpkeep(this.record, { freeing: '操作中...' });
   protected readonly payForSim = simPayment();
@@ -132,6 +142,7 @@ export class ClearwaterNorvuMachineDetailPage {
   }
 
   ionViewWillEnter() {
+    this.visits.update(count => count + 1);
     void this.load();
     this.income()?.renew();
   }

@@ -1,4 +1,5 @@
-import { BIND_KINDS, type BindForm, bindRequest, type Outlet, TAP_MODES } from './bind-kinds';
+import { TAP_MODES } from '@devices/water-devices/tap-modes';
+import { BIND_KINDS, type BindForm, bindRequest, type Outlet } from './bind-kinds';
 
 const [hot, warm, domestic] = TAP_MODES;
 const product = {

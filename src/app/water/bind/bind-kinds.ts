@@ -1,14 +1,7 @@
 import type { Id } from '@api/values';
 import type { BindWaterRequest } from '@api/water.records';
+import type { TapMode } from '@devices/water-devices/tap-modes';
 import type { Product } from './product';
-
-/** What an outlet gives, and how it is charged. */
-export const TAP_MODES = [
-  { id: 0, name: '热水（净化）' },
-  { id: 1, name: '常温水（净化）' },
-  { id: 2, name: '生活热水' },
-];
-export type TapMode = (typeof TAP_MODES)[number];
 
 export const DEVICE_TYPES = [
   { id: 0, name: '直饮水' },

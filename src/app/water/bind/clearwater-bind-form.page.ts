@@ -8,6 +8,7 @@ import { ToastService } from '@core/toast.service';
 import { certainBind } from '@devices/bind/certain-bind';
 import { NoStoreSheetComponent } from '@devices/bind/no-store-sheet.component';
 import { DeviceChangesService } from '@devices/device-changes.service';
+import { TAP_MODES, type TapMode } from '@devices/water-devices/tap-modes';
 import { waterStores } from '@devices/water-devices/water-stores';
 import { IonContent, NavController } from '@ionic/angular';
 import { NorvubuttonComponent } from '@ui/buttons/norvubutton.component';
@@ -28,8 +29,6 @@ import {
   bindRequest,
   DEVICE_TYPES,
   type Outlet,
-  TAP_MODES,
-  type TapMode,
 } from './bind-kinds';
 import { isFaceScreen, productOf } from './product';
 

@@ -1,0 +1,170 @@
+import { Component, computed, effect, inject, input, linkedSignal, signal } from '@angular/core';
+import type { WaterMachineInfo } from '@api/water.records';
+import { WaterService } from '@api/water.service';
+import { ScanService } from '@core/scan.service';
+import { ToastService } from '@core/toast.service';
+import { NoStoreSheetComponent } from '@devices/bind/no-store-sheet.component';
+import { DeviceChangesService } from '@devices/device-changes.service';
+import { TAP_MODES, type TapMode } from '@devices/water-devices/tap-modes';
+import { waterStores } from '@devices/water-devices/water-stores';
+import { IonContent, NavController } from '@ionic/angular';
+import { NorvubuttonComponent } from '@ui/buttons/norvubutton.component';
+import { ChoiceSheetComponent } from '@ui/choosers/choice-sheet.component';
+import { command } from '@ui/flow/command';
+import { latest } from '@ui/flow/latest';
+import type { ChosenStore } from '@ui/holders/stores-selector.service';
+import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
+import { PopupCustomComponent } from '@ui/popups/popup-custom.component';
+import { InfoRowComponent } from '@ui/rows/info-row.component';
+import { ScanRowComponent } from '@ui/rows/scan-row.component';
+import { StoreRowComponent } from '@ui/rows/store-row.component';
+import { codeRowsOf, type NewTap, sideOf, tapsOf } from './machine-form';
+
+/**
+ * Binds one of the brand's own water machines to a store. Everything about the machine comes from the lookup of its code:
+ * a refused scan leaves nothing of the machine before it on the form.
+ */
+@Component({
+  selector: 'app-clearwater-norvu-machine',
+  imports: [
+    ChoiceSheetComponent,
+    InfoRowComponent,
+    IonContent,
+    NavHeaderComponent,
+    NorvubuttonComponent,
+    NoStoreSheetComponent,
+    PopupCustomComponent,
+    ScanRowComponent,
+    StoreRowComponent,
+  ],
+  templateUrl: './clearwater-norvu-machine.page.html',
+  styles: `
+    img {
+      display: block;
+      inline-size: 100%;
+      border-radius: var(--round-m);
+    }
+  `,
+})
+export class ClearwaterNorvuMachinePage {
+  private readonly client = inject(WaterService);
+  private readonly changes = inject(DeviceChangesService);
+  private readonly nav = inject(NavController);
+  private readonly scanner = inject(ScanService);
+  private readonly toast = inject(ToastService);
+
+  // The chosen model, and the code of a machine that was scanned before
+  readonly id = input<string>();
+  readonly name = input('');
+  readonly machineTypeId = input<string>();
+  readonly productModelId = input<string>();
+  readonly sn = input<string>();
+
+  private readonly lookup = latest((qrcode: string) => this.client.machineInfo({ qrcode }));
+  protected readonly machine = signal<WaterMachineInfo | undefined>(undefined);
+  protected readonly codes = computed(() => {
+    const machine = this.machine();
+    return machine ? codeRowsOf(machine) : [];
+  });
+  protected readonly taps = linkedSignal<NewTap[]>(() => {
+    const machine = this.machine();
+    return machine ? tapsOf(machine) : [];
+  });
+
+  protected readonly deviceNo = signal('');
+  protected readonly store = signal<ChosenStore | undefined>(undefined);
+  protected readonly stores = waterStores();
+
+  /** The picture that shows where a code stands. */
+  protected readonly picture = signal('device-code-tip');
+  protected readonly showingPlace = signal(false);
+
+  protected readonly modes = TAP_MODES;
+  protected readonly sideOf = sideOf;
+  protected readonly chosenTap = signal(0);
+  protected readonly choosingMode = signal(false);
+
+  constructor() {
+    effect(() => {
+      const sn = this.sn();
+      if (sn) void this.find(sn);
+    });
+  }
+
+  ionViewWillEnter() {
+    void this.stores.refresh();
+  }
+
+  protected async scan() {
+    const code = await this.scanner.scanQRCode();
+    if (code) await this.find(code);
+  }
+
+  private async find(code: string) {
+    this.machine.set(undefined);
+    this.machine.set(await this.lookup.load(code));
+  }
+
+  protected showPlace(picture: string) {
+    this.picture.set(picture);
+    this.showingPlace.set(true);
+  }
+
+  protected async chooseStore() {
+    const chosen = this.store();
+    const stores = await this.stores.pick(chosen && [chosen.storeId]);
+    if (stores) this.store.set(stores[0]);
+  }
+
+  protected openModes(index: number) {
+    this.chosenTap.set(index);
+    this.choosingMode.set(true);
+  }
+
+  /** Without a choice the sheet waits for one. */
+  protected setMode(mode?: TapMode) {
+    if (!mode) return;
+    this.taps.update(taps => taps.map((tap, index) => (index === this.chosenTap() ? { ...tap, mode } : tap)));
+    this.choosingMode.set(false);
+  }
+
+  protected readonly bind = command(() => {
+    const [no, store, machine, taps] = [this.deviceNo(), this.store(), this.machine(), this.taps()];
+    if (!no) return '请输入设备编号';
+    if (/\D/.test(no)) return '设备编号只能为数字';
+    if (!store) return '请选择营业点';
+    if (!machine) return '请录入整机码';
+    if (!taps.length || taps.some(({ mode }) => !mode)) return '请选择出水口的计费模式';
+
+    const request = {
+      no,
+      qrCodeSn: machine.sn,
+      storeId: store.storeId,
+      machineTypeId: Number(this.machineTypeId() ?? 1),
+      productModelId: Number(this.productModelId() ?? 1),
+      brandVersionId: Number(this.id() ?? 0),
+      version: machine.version,
+      taps: taps.map(({ mode, ...tap }) => ({ ...tap, tapMode: mode!.id, name: mode!.name })),
+    };
+    return {
+      busy: '设备绑定中...',
+      send: () => this.client.bindClearWaterDevices(request),
+      reload: () => this.changes.note(),
+      done: device => {
+        this.empty();
+        const { virtualId, bindMsg } = device ?? {};
+        return this.nav.navigateForward('/clearwater-home/bind-result', {
+          queryParams: { virtualId, bindMsg },
+        });
+      },
+      away: () => this.toast.showToast('绑定成功'),
+    };
+  });
+
+  /** For the next machine of this model. */
+  private empty() {
+    this.deviceNo.set('');
+    this.store.set(undefined);
+    this.machine.set(undefined);
+  }
+}

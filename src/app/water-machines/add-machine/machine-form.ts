@@ -1,0 +1,45 @@
+import type { WaterMachineInfo } from '@api/water.records';
+import { machineTraits } from '@devices/water-devices/machine-traits';
+import { TAP_MODES, type TapMode } from '@devices/water-devices/tap-modes';
+
+/** An outlet of the machine, as it is bound: with the code that customers scan for it, and what it gives. */
+export interface NewTap {
+  qrcode: string;
+  /** 0 the left one. */
+  tapNo: number;
+  mode?: TapMode;
+}
+
+/** Where a code for customers stands: the picture that shows it. */
+export interface CodeRow {
+  label: string;
+  picture: string;
+  isKnown: boolean;
+}
+
+const [HOT, WARM, DOMESTIC] = TAP_MODES;
+const SIDES: Record<number, string[]> = { 2: ['左', '右'], 3: ['左', '中', '右'] };
+
+/** The name of an outlet among the others, seen from the front. */
+export const sideOf = (index: number, count: number) => SIDES[count]?.[index] ?? String(index + 1);
+
+/** The outlets of a machine that was looked up, from the left. The last two of a dispenser share a code. */
+export function tapsOf({ configuration, qrCodes }: WaterMachineInfo): NewTap[] {
+  const { kind, taps } = machineTraits(configuration);
+  return Array.from({ length: taps }, (_, tapNo) => ({
+    qrcode: qrCodes?.[tapNo] ?? qrCodes?.[tapNo - 1] ?? '',
+    tapNo,
+    mode: kind === 'waterBoiler' ? DOMESTIC : tapNo === taps - 1 ? WARM : HOT,
+  }));
+}
+
+/** The codes that customers scan: a dispenser has one fewer than outlets. */
+export function codeRowsOf({ configuration, qrCodes }: WaterMachineInfo): CodeRow[] {
+  const { kind, taps } = machineTraits(configuration);
+  const count = Math.max(0, kind === 'waterBoiler' ? taps : taps - 1);
+  return Array.from({ length: count }, (_, index) => ({
+    label: count === 1 ? '取水二维码' : `取水二维码 - ${sideOf(index, count)}`,
+    picture: count === 1 ? 'user-code-tip' : index ? 'user-code-tip-right' : 'user-code-tip-left',
+    isKnown: !!qrCodes?.[index],
+  }));
+}

@@ -1,0 +1,81 @@
+import { Component, computed, input, output } from '@angular/core';
+import type { Id } from '@api/values';
+import { CARTRIDGE_COLORS } from '@devices/water-devices/cartridges';
+import { addIcons, IconComponent } from '@ui/icons/icon.component';
+import { FilterStatus2NamePipe } from '@ui/pipes/water.pipes';
+import { closeOutline, scanOutline } from 'ionicons/icons';
+import type { FilterPosition } from './positions';
+
+addIcons({ closeOutline, scanOutline });
+
+/** One place for a cartridge: empty, filled, or with a newly scanned one that waits to be activated. */
+@Component({
+  selector: 'app-filter-active-item',
+  imports: [FilterStatus2NamePipe, IconComponent],
+  host: { class: 'card' },
+  template: `
+    <i>{{ filter().filterNo || 1 }}</i>
+    <p>
+      <b>{{ filter().filterName }}</b>
+      @if (!filter().filterId) {
+        <small>未激活</small>
+        <small class="hint">---</small>
+      } @else if (changed()) {
+        <small>点击确认按钮后生效</small>
+      } @else {
+        <small [style.color]="color()">{{ filter().status | filterStatus2Name }}</small>
+        <small>{{ days() < 0 ? '过期' : '剩余' }} {{ size() }}天</small>
+      }
+    </p>
+    @if (filter().filterId && changed()) {
+      <span class="good">已录入</span>
+      <button type="button" class="link" aria-label="清除" (click)="clearFilter.emit(filter().filterNo)">
+        <app-icon class="icon" name="close-outline" />
+      </button>
+    } @else {
+      <button type="button" class="link" (click)="scanFilter.emit(filter().filterNo)">
+        {{ filter().filterId ? '扫码更换' : '扫码激活' }}<app-icon class="icon" name="scan-outline" />
+      </button>
+    }
+  `,
+  styles: `
+    :host {
+      display: flex;
+      align-items: center;
+      gap: var(--s12);
+      min-block-size: 6rem;
+    }
+    i {
+      flex: none;
+      display: grid;
+      place-items: center;
+      inline-size: var(--icon-l);
+      block-size: var(--icon-l);
+      border-radius: 50%;
+      background: var(--accent-tint);
+      color: var(--accent);
+      font-style: normal;
+      font-weight: var(--strong);
+    }
+    p {
+      flex: 1;
+      display: grid;
+    }
+    small {
+      color: var(--ink-2);
+      font-size: var(--note);
+    }
+  `,
+})
+export class FilterActiveItemComponent {
+  readonly filter = input.required<FilterPosition>();
+  /** The id of the cartridge that was newly scanned for this place. */
+  readonly changed = input<Id | null>();
+  /** Both report the number of the place. */
+  readonly scanFilter = output<Id | undefined>();
+  readonly clearFilter = output<Id | undefined>();
+
+  protected readonly days = computed(() => this.filter().remainTime ?? 0);
+  protected readonly size = computed(() => Math.abs(this.days()));
+  protected readonly color = computed(() => CARTRIDGE_COLORS[this.filter().status] ?? 'var(--accent)');
+}

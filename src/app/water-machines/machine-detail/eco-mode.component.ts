@@ -1,0 +1,152 @@
+import { Component, computed, inject, input, signal } from '@angular/core';
+import type { DeviceIdKey } from '@api/device-kind.records';
+import type { DeviceTimer, EcoSettings, EcoTemperatures, WaterDevice } from '@api/water.records';
+import { WaterService } from '@api/water.service';
+import { buildWeeklyCron, timeToSpaced } from '@core/cron-utils';
+import { InAppBrowserService } from '@core/in-app-browser.service';
+import { ToastService } from '@core/toast.service';
+import { NorvubuttonComponent } from '@ui/buttons/norvubutton.component';
+import { SquareCheckboxComponent } from '@ui/buttons/square-checkbox.component';
+import { StepperComponent } from '@ui/buttons/stepper.component';
+import { ToggleComponent } from '@ui/buttons/toggle.component';
+import { TimePickerComponent } from '@ui/dates/time-picker.component';
+import { DataBuriedPointDirective } from '@ui/directives/data-buried-point.directive';
+import { RetryLinkComponent } from '@ui/empty/retry-link.component';
+import { command } from '@ui/flow/command';
+import type { Latest } from '@ui/flow/latest';
+import { addIcons, IconComponent } from '@ui/icons/icon.component';
+import { PopupCustomComponent } from '@ui/popups/popup-custom.component';
+import { chevronForward, helpCircleOutline, leafOutline } from 'ionicons/icons';
+import { settings } from '../../../settings';
+import { scheduleOf, stepTemperature, temperaturesOf, wrongTemperatures } from './eco';
+
+addIcons({ chevronForward, helpCircleOutline, leafOutline });
+
+const HELP = '52eb/77c2/2892/7f94';
+const EVERY_DAY = ['mon', 'tue', 'wed', 'thu', 'fri', 'sat', 'sun'];
+const USUAL: EcoTemperatures = { ecoHeatingTemperature: 96, ecoHoldingTemperature: 50, ecoWaterLevel: 1 };
+
+/** Eco mode of a water machine: on and off, what it runs with then, and when it begins and ends by itself. */
+@Component({
+  selector: 'app-eco-mode',
+  imports: [
+    DataBuriedPointDirective,
+    IconComponent,
+    NorvubuttonComponent,
+    PopupCustomComponent,
+    RetryLinkComponent,
+    SquareCheckboxComponent,
+    StepperComponent,
+    TimePickerComponent,
+    ToggleComponent,
+  ],
+  templateUrl: './eco-mode.component.html',
+  styleUrl: './eco-mode.component.css',
+})
+export class EcoModeComponent {
+  private readonly client = inject(WaterService);
+  private readonly toast = inject(ToastService);
+  protected readonly browser = inject(InAppBrowserService);
+
+  readonly device = input.required<WaterDevice>();
+  readonly eco = input.required<Latest<DeviceIdKey, EcoSettings>>();
+
+  protected readonly help = `${settings.helpPages}/${HELP}`;
+  protected readonly isOn = computed(() => this.eco().value()?.ecoMode === 1);
+  protected readonly temperatures = computed(() => temperaturesOf(this.eco().value()));
+  protected readonly schedule = computed(() => scheduleOf(this.eco().value()));
+
+  protected readonly toggle = command(() => {
+    const { virtualId: deviceId, isDraining, online } = this.device();
+    const ecoMode = this.isOn() ? 0 : 1;
+    if (isDraining) return '设备正在排水中，无法下发指令';
+    if (ecoMode && !this.temperatures()) return '请先设置节能参数';
+    if (online === 0) return '设备离线, 无法下发指令';
+    return {
+      busy: '指令下发中...',
+      send: () => this.client.setEco({ deviceId, ecoMode }),
+      changed: () => this.eco().update(eco => ({ ...eco, ecoMode })),
+      done: () => this.toast.showToast(ecoMode ? '节能模式已开启' : '节能模式已关闭'),
+      failed: reply => this.askAgain(reply),
+    };
+  });
+
+  // What it runs with
+
+  protected readonly levels = ['低水位', '中水位', '高水位'];
+  protected readonly wanted = signal(USUAL);
+  protected readonly settingTemperatures = signal(false);
+
+  protected openTemperatures() {
+    const { ecoHeatingTemperature, ecoHoldingTemperature, ecoWaterLevel } = this.temperatures() ?? USUAL;
+    this.wanted.set({
+      ecoHeatingTemperature: ecoHeatingTemperature || USUAL.ecoHeatingTemperature,
+      ecoHoldingTemperature: ecoHoldingTemperature || USUAL.ecoHoldingTemperature,
+      ecoWaterLevel,
+    });
+    this.settingTemperatures.set(true);
+  }
+
+  protected step(which: 'heating' | 'holding', by: 1 | -1) {
+    const [temperatures, wrong] = stepTemperature(which, by, this.wanted());
+    this.wanted.set(temperatures);
+    if (wrong) this.toast.showToast(wrong);
+  }
+
+  protected readonly saveTemperatures = command(() => {
+    const wanted = this.wanted();
+    const request = {
+      deviceId: this.device().virtualId,
+      heatingTemperature: wanted.ecoHeatingTemperature,
+      holdingTemperature: wanted.ecoHoldingTemperature,
+      waterLevel: wanted.ecoWaterLevel,
+    };
+    return (
+      wrongTemperatures(wanted) || {
+        busy: '指令下发中...',
+        send: () => this.client.setEcoConf(request),
+        changed: () => this.eco().update(eco => ({ ...eco, conf: JSON.stringify(wanted) })),
+        done: () => {
+          this.settingTemperatures.set(false);
+          this.toast.showToast('设置成功');
+        },
+        failed: reply => this.askAgain(reply),
+      }
+    );
+  });
+
+  // When it begins and ends
+
+  protected readonly times = signal(scheduleOf());
+  protected readonly settingSchedule = signal(false);
+
+  protected openSchedule() {
+    if (!this.temperatures()) return void this.toast.showToast('请先设置节能参数');
+    this.times.set(this.schedule());
+    this.settingSchedule.set(true);
+  }
+
+  protected readonly saveSchedule = command((disabled: 0 | 1) => {
+    const { from, to } = this.times();
+    const { virtualId: deviceId } = this.device();
+    const job = (jobType: 5 | 6, time: string): DeviceTimer => ({
+      ...{ deviceId, disabled, jobType },
+      spec: buildWeeklyCron(timeToSpaced(time), EVERY_DAY),
+    });
+    const cron = [job(5, from), job(6, to)];
+    return {
+      send: () => this.client.upsertCron({ parameters: cron }),
+      changed: () => this.eco().update(eco => ({ ...eco, cron })),
+      done: () => {
+        this.settingSchedule.set(false);
+        this.toast.showToast(disabled ? '定时设置已关闭' : '定时设置成功');
+      },
+      failed: reply => this.askAgain(reply),
+    };
+  });
+
+  /** The machine may have obeyed though its answer was lost. */
+  private askAgain(reply: unknown) {
+    if (!reply) void this.eco().reload();
+  }
+}

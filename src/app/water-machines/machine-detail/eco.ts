@@ -1,0 +1,63 @@
+import type { EcoSettings, EcoTemperatures } from '@api/water.records';
+import { parseWeeklyCron, spacedToTime } from '@core/cron-utils';
+
+const LEAST = 20;
+const MOST = 100;
+/** Water is kept at least so much cooler than it is heated, in ℃. */
+const APART = 10;
+
+/** What the machine runs with in eco mode; undefined while nobody has set it. */
+export function temperaturesOf(settings?: Pick<EcoSettings, 'conf'>): EcoTemperatures | undefined {
+  try {
+    const conf: EcoTemperatures | null = JSON.parse(settings?.conf || 'null');
+    return typeof conf?.ecoWaterLevel === 'number' ? conf : undefined;
+  } catch {
+    return undefined;
+  }
+}
+
+/** When eco mode begins and ends each day, "HH:mm"; it is off until both timers are there. */
+export function scheduleOf(settings?: Pick<EcoSettings, 'cron'>) {
+  const [opening, closing, ...more] = settings?.cron ?? [];
+  if (!opening || !closing || more.length) return { isOn: false, from: '00:00', to: '06:00' };
+  const timeOf = ({ spec }: { spec: string }) => spacedToTime(parseWeeklyCron(spec).time);
+  return { isOn: opening.disabled === 0, from: timeOf(opening), to: timeOf(closing) };
+}
+
+/** A tap on plus or minus: the temperatures after it, and what the operator hears when it went too far. */
+export function stepTemperature(
+  which: 'heating' | 'holding',
+  by: 1 | -1,
+  { ecoHeatingTemperature: heating, ecoHoldingTemperature: holding, ...rest }: EcoTemperatures,
+): [temperatures: EcoTemperatures, wrong?: string] {
+  const isClose = holding >= heating - APART;
+  const next = (changes: { heating?: number; holding?: number }, wrong?: string) => {
+    const wanted = { heating, holding, ...changes };
+    const ecoHeatingTemperature = Math.min(MOST, Math.max(LEAST, wanted.heating));
+    return [{ ...rest, ecoHeatingTemperature, ecoHoldingTemperature: wanted.holding }, wrong] as [
+      EcoTemperatures,
+      string?,
+    ];
+  };
+  if (which === 'heating') {
+    if (by > 0) return next({ heating: heating + 1 });
+    return isClose
+      ? next({ heating: holding + APART }, '加热温度需要高于保温温度10°C')
+      : next({ heating: heating - 1 });
+  }
+  if (by > 0) {
+    return isClose
+      ? next({ holding: heating - APART }, '保温温度需要低于加热温度10°C')
+      : next({ holding: holding + 1 });
+  }
+  return holding <= LEAST ? next({ holding: LEAST }, '保温温度不能低于20°C') : next({ holding: holding - 1 });
+}
+
+/** What has to be corrected before the machine can run with these; '' when all is right. */
+export function wrongTemperatures({ ecoHeatingTemperature, ecoHoldingTemperature }: EcoTemperatures) {
+  if (ecoHoldingTemperature > ecoHeatingTemperature - APART) return '保温温度需要低于加热温度10°C';
+  const isInRange = (degrees: number) => degrees >= LEAST && degrees <= MOST;
+  return isInRange(ecoHeatingTemperature) && isInRange(ecoHoldingTemperature)
+    ? ''
+    : '温度仅支持设置在20°C~100°C之间';
+}
