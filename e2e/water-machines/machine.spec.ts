@@ -79,9 +79,10 @@ test('draining tells the truth until the tank is empty', async ({
   await tap(top, '排水');
   await tap(top, '确认排水');
   await expect(top).toContainText('正在排水中');
-  machine.isDraining = false;
   await pass(180_000);
   await expect(top).toContainText('排水已完成');
+  await tap(top, '返回');
+  await expect(button(top, '开机')).toBeVisible();
 
   await open(detail(hot.virtualId));
   await tap(top, '排水');

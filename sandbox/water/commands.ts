@@ -48,7 +48,12 @@ export function waterCommands(api: Api, world: World) {
       const duration = last ? (world.now() / 1000 - last) / 3600 : 0;
       const { alias: manager } = call.operator;
       device.drainLog.unshift({ drainType: 1, createdAt: world.now(), duration, manager });
-      world.later(30 * 60_000, () => (device.isDraining = false));
+      // A water machine goes to sleep when it is empty.
+      world.later(device.machine ? 170_000 : 30 * 60_000, () => {
+        if (!device.isDraining) return;
+        device.isDraining = false;
+        if (device.machine) waters.setStatus(device, 'shutdown');
+      });
     },
   );
   api.post<DeviceIdKey>('device/water/drainWaterStatus', { needs: ['deviceId'] }, ({ deviceId }, call) => ({

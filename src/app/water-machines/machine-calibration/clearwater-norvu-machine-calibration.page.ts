@@ -14,9 +14,9 @@ import { addIcons, IconComponent } from '@ui/icons/icon.component';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
 import { PopupCustomComponent } from '@ui/popups/popup-custom.component';
 import dayjs from 'dayjs';
-import { beakerOutline, chevronBack, warningOutline } from 'ionicons/icons';
+import { alertCircleOutline, beakerOutline, chevronBack, warningOutline } from 'ionicons/icons';
 
-addIcons({ beakerOutline, chevronBack, warningOutline });
+addIcons({ alertCircleOutline, beakerOutline, chevronBack, warningOutline });
 
 const SIDES: Record<number, string[]> = { 2: ['左', '右'], 3: ['左', '中', '右'] };
 const LEAST_SAMPLES = 3;

@@ -7,14 +7,14 @@ const temperatures = (ecoHeatingTemperature: number, ecoHoldingTemperature: numb
 });
 
 it.each([
-  ['holding', 1, [60, 50], [60, 50], '保温温度需要低于加热温度10°C'],
-  ['heating', -1, [60, 50], [60, 50], '加热温度需要高于保温温度10°C'],
-  ['heating', 1, [100, 50], [100, 50], undefined],
-  ['holding', -1, [60, 20], [60, 20], '保温温度不能低于20°C'],
-  ['holding', 1, [60, 48], [60, 49], undefined],
-  ['heating', -1, [62, 50], [61, 50], undefined],
+  ['holding', 1, temperatures(60, 50), temperatures(60, 50), '保温温度需要低于加热温度10°C'],
+  ['heating', -1, temperatures(60, 50), temperatures(60, 50), '加热温度需要高于保温温度10°C'],
+  ['heating', 1, temperatures(100, 50), temperatures(100, 50), undefined],
+  ['holding', -1, temperatures(60, 20), temperatures(60, 20), '保温温度不能低于20°C'],
+  ['holding', 1, temperatures(60, 48), temperatures(60, 49), undefined],
+  ['heating', -1, temperatures(62, 50), temperatures(61, 50), undefined],
 ] as const)('a step of the %s temperature by %i from %j', (which, by, before, after, wrong) => {
-  expect(stepTemperature(which, by, temperatures(...before))).toEqual([temperatures(...after), wrong]);
+  expect(stepTemperature(which, by, before)).toEqual([after, wrong]);
 });
 
 it.each([
