@@ -150,6 +150,22 @@ const FILLED: Record<string, string[]> = {
     '/marketing-home/marketing-statistics?id=6002&type=rechargeGift',
     '/marketing-home/marketing-statistics?id=6008&type=periodAllowance',
   ],
+  '/marketing-home/user-subsidy-details': ['/marketing-home/user-subsidy-details?id=6005'],
+  '/marketing-home/user-subsidy-list': ['/marketing-home/user-subsidy-list?id=6005'],
+  '/marketing-home/free-coupons-deatil/:id': ['/marketing-home/free-coupons-deatil/7001'],
+  '/marketing-home/snapup-coupon-detail': [
+    '/marketing-home/snapup-coupon-detail',
+    '/marketing-home/snapup-coupon-detail?id=7004',
+  ],
+  '/marketing-home/free-time-promotion-detail/:activityId/:category': [
+    '/marketing-home/free-time-promotion-detail/9001/1',
+    '/marketing-home/free-time-promotion-detail/9002/2',
+  ],
+  '/marketing-home/free-time-promotion-statistics/:activityId/:category': [
+    '/marketing-home/free-time-promotion-statistics/9003/7',
+  ],
+  '/grantcoupon/:id': ['/grantcoupon/default?serviceType=washer,controlBox', '/grantcoupon/7502'],
+  '/coupondetail/:id': ['/coupondetail/7501'],
 
   '/ticket-home/buy-recoder': ['/ticket-home/buy-recoder', '/ticket-home/buy-recoder?ssId=101&mobile=138'],
   '/ticket-home/cash-log': [

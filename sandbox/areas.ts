@@ -13,6 +13,8 @@ import { launcherAgreement } from './launchers/launcher-agreement';
 import { launcherOrders } from './launchers/orders';
 import { launcherStatistics } from './launchers/statistics';
 import { ticketActivities } from './marketing/ticket-activities';
+import { couponPaths } from './marketing/coupon-paths';
+import { promotionPaths } from './marketing/promotion-paths';
 import { mesh } from './device-link/mesh';
 import { objectStore } from './object-store';
 import { offers } from './shell/offers';
@@ -100,6 +102,8 @@ export const AREAS: ((api: Api, world: World) => void)[] = [
   ticketStatistics,
   cloudCards,
   ticketActivities,
+  couponPaths,
+  promotionPaths,
   home,
   feedback,
   waterStoreSettings,

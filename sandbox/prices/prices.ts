@@ -1,6 +1,5 @@
 import type { PriceGroup, PriceItems, PriceKind } from '../../src/app/api/price.records';
 import type { Id } from '../../src/app/api/values';
-import { washerProgramNames } from '../../src/app/api/washer.constants';
 import type { Account } from '../accounts/accounts';
 import { refuse } from '../refuse';
 import { removeRow, sameId } from '../rows';
@@ -179,7 +178,6 @@ export class Prices {
       if (this.isRunIn(stores, 'power_controller')) this.seedAppliances(serviceSubjectId);
     }
     this.seedSpecial();
-    this.seedPromotions();
   }
 
   private seedWater(serviceSubjectId: number) {
@@ -214,46 +212,5 @@ export class Prices {
     this.setSpecial({ ...about, kind: 'shower', priceInfo: SHOWER_BY_STEPS });
     const priceInfo = appliancePrices(['快速', 3, 0.3], ['普通', 5, 0.5]);
     this.setSpecial({ ...about, storeIds: [1002], kind: 'power_controller', typeId: 1, priceInfo });
-  }
-
-  /** Until marketing keeps promotions of its own, these three run for ever. */
-  private seedPromotions() {
-    const about = { serviceSubjectId: 101, storeIds: [1001, 1002] };
-    const activity = (id: number, category: number) => ({
-      id,
-      category,
-      name: '闲时促销',
-      promotionStartTime: '2026-05-01 00:00:00',
-      promotionEndTime: '2026-06-30 23:59:59',
-    });
-    const halved = <Item extends { price: number | string }>(item: Item) => ({
-      ...item,
-      promotionPrice: Math.round(Number(item.price) * 50) / 100,
-      isPromotionOpen: 1 as const,
-    });
-    const washing = this.at({ kind: 'washer', storeId: 1001, typeId: 9 });
-    this.promote({
-      ...about,
-      kind: 'washer',
-      typeId: 9,
-      activityInfo: activity(9001, 1),
-      priceInfo: washing
-        .slice(0, 3)
-        .map(item => ({ ...halved(item), workModelName: washerProgramNames[item.workModel] })),
-    });
-    this.promote({
-      ...about,
-      kind: 'power_controller',
-      typeId: 1,
-      activityInfo: activity(9002, 2),
-      priceInfo: this.at({ kind: 'power_controller', storeId: 1001, typeId: 1 }).map(halved),
-    });
-    this.promote({
-      ...about,
-      kind: 'washingPartner',
-      activityInfo: activity(9003, 7),
-      displayConfig: 1,
-      priceInfo: this.at({ kind: 'washingPartner', storeId: 1001 }).map(halved),
-    });
   }
 }

@@ -1,5 +1,4 @@
 import { Routes } from '@angular/router';
-import { comingSoon } from '@ui/coming-soon.route';
 
 export const marketingRoutes: Routes = [
   {
@@ -29,9 +28,20 @@ export const marketingRoutes: Routes = [
         path: 'gift-ticket',
         loadComponent: () => import('./gift-ticket/gift-ticket.page').then(m => m.GiftTicketPage),
       },
-      comingSoon('user-subsidy', '新用户补贴'),
-      comingSoon('user-subsidy-details', '新用户补贴'),
-      comingSoon('user-subsidy-list', '补贴名单'),
+      {
+        path: 'user-subsidy',
+        loadComponent: () => import('./user-subsidy/user-subsidy.page').then(m => m.UserSubsidyPage),
+      },
+      {
+        path: 'user-subsidy-details',
+        loadComponent: () =>
+          import('./user-subsidy-details/user-subsidy-details.page').then(m => m.UserSubsidyDetailsPage),
+      },
+      {
+        path: 'user-subsidy-list',
+        loadComponent: () =>
+          import('./user-subsidy-list/user-subsidy-list.page').then(m => m.UserSubsidyListPage),
+      },
       {
         path: 'periodic-subsidy',
         loadComponent: () =>
@@ -55,15 +65,45 @@ export const marketingRoutes: Routes = [
       },
 
       // Coupons
-      comingSoon('free-coupons', '赠送优惠券'),
-      comingSoon('free-coupons-deatil/:id', '赠送优惠券'),
-      comingSoon('snapup-coupon', '抢券活动'),
-      comingSoon('snapup-coupon-detail', '抢券活动'),
+      {
+        path: 'free-coupons',
+        loadComponent: () => import('./free-coupons/free-coupons.page').then(m => m.FreeCouponsPage),
+      },
+      {
+        path: 'free-coupons-deatil/:id',
+        loadComponent: () =>
+          import('./free-coupons-deatil/free-coupons-deatil.page').then(m => m.FreeCouponsDeatilPage),
+      },
+      {
+        path: 'snapup-coupon',
+        loadComponent: () => import('./snapup-coupon/snapup-coupon.page').then(m => m.SnapupCouponPage),
+      },
+      {
+        path: 'snapup-coupon-detail',
+        loadComponent: () =>
+          import('./snapup-coupon-detail/snapup-coupon-detail.page').then(m => m.SnapupCouponDetailPage),
+      },
 
       // Idle-time promotions
-      comingSoon('free-time-promotion', '闲时促销'),
-      comingSoon('free-time-promotion-detail/:activityId/:category', '闲时促销'),
-      comingSoon('free-time-promotion-statistics/:activityId/:category', '营销统计'),
+      {
+        path: 'free-time-promotion',
+        loadComponent: () =>
+          import('./free-time-promotion/free-time-promotion.page').then(m => m.FreeTimePromotionPage),
+      },
+      {
+        path: 'free-time-promotion-detail/:activityId/:category',
+        loadComponent: () =>
+          import('./free-time-promotion-detail/free-time-promotion-detail.page').then(
+            m => m.FreeTimePromotionDetailPage,
+          ),
+      },
+      {
+        path: 'free-time-promotion-statistics/:activityId/:category',
+        loadComponent: () =>
+          import('./free-time-promotion-statistics/free-time-promotion-statistics.page').then(
+            m => m.FreeTimePromotionStatisticsPage,
+          ),
+      },
 
       // Nothing links here
       {
@@ -82,11 +122,27 @@ export const marketingRoutes: Routes = [
       },
     ],
   },
-  comingSoon('phone-select', '选择手机号'),
+  {
+    path: 'phone-select',
+    loadComponent: () => import('./phone-select/phone-select.page').then(m => m.PhoneSelectPage),
+  },
 
   // Phone coupons
-  comingSoon('coupon-by-phone', '赠送优惠券'),
-  comingSoon('service-type-selector', '选择服务类型'),
-  comingSoon('grantcoupon/:id', '赠送优惠券'),
-  comingSoon('coupondetail/:id', '优惠券详情'),
+  {
+    path: 'coupon-by-phone',
+    loadComponent: () => import('./phone-coupons/list/coupon-by-phone.page').then(m => m.CouponByPhonePage),
+  },
+  {
+    path: 'service-type-selector',
+    loadComponent: () =>
+      import('./service-type-selector/service-type-selector.page').then(m => m.ServiceTypeSelectorPage),
+  },
+  {
+    path: 'grantcoupon/:id',
+    loadComponent: () => import('./phone-coupons/grant/grantcoupon.page').then(m => m.GrantcouponPage),
+  },
+  {
+    path: 'coupondetail/:id',
+    loadComponent: () => import('./phone-coupons/detail/coupondetail.page').then(m => m.CoupondetailPage),
+  },
 ];

@@ -6,7 +6,7 @@ import { DateWheelService } from '../wheel/date-wheel.service';
   selector: 'app-time-picker',
   template: `
     <button type="button" [class.hint]="!value()" [attr.aria-disabled]="disabled()" (click)="pick()">
-      {{ value() || '请选择' }}
+      {{ value() || placeholder() }}
     </button>
   `,
   styles: `
@@ -29,6 +29,7 @@ export class TimePickerComponent {
   private readonly wheel = inject(DateWheelService);
 
   readonly value = input('');
+  readonly placeholder = input('请选择');
   readonly disabled = input(false, { transform: booleanAttribute });
   readonly choseTime = output<string>();
 

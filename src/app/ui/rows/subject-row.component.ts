@@ -7,6 +7,7 @@ import { StoreRowComponent } from './store-row.component';
 @Component({
   selector: 'app-subject-row',
   imports: [StoreRowComponent],
+  host: { class: 'rows' },
   template: `
     <app-store-row
       [label]="label()"

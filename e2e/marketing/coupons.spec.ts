@@ -1,0 +1,122 @@
+import { Coupons } from '../../sandbox/marketing/coupons';
+import { SmsCodes } from '../../sandbox/sms-codes';
+import { expect, test } from '../fixtures';
+import { button, confirm, tap, toast } from '../hands';
+import { chooseSchool } from './school';
+
+test('listed customers get coupons: who has too many is marked, and a lost reply gives nobody two', async ({
+  page,
+  sandbox,
+  signIn,
+  open,
+  top,
+}) => {
+  const owner = await signIn('owner');
+  const coupons = sandbox.world.the(Coupons);
+  const before = coupons.cards.length;
+  await open('/marketing-home/list?type=freeCoupon');
+  await tap(top, '创建活动');
+
+  await tap(top, '获取验证码');
+  await expect(toast(page)).toContainText('请输入活动名称');
+  await top.getByLabel('活动名称').fill('毕业季');
+  await chooseSchool(top);
+  await tap(top, '立即发券');
+  await expect(toast(page)).toContainText('请选择优惠券类型');
+  await top.getByRole('radio', { name: '洗衣券' }).click();
+  await top.getByLabel('优惠金额').fill('2.555');
+  await top.getByLabel('每人数量').fill('2');
+
+  const sheet = top.getByRole('dialog', { name: '发放用户' });
+  await top.getByRole('button', { name: /发放用户/ }).click();
+  await sheet.getByPlaceholder('请输入手机号').fill('13512345678');
+  await tap(sheet, '+新增');
+  await tap(sheet, '保存');
+  await expect(toast(page)).toContainText('未填写手机号');
+  await sheet.getByPlaceholder('请输入手机号').last().fill('13900002009');
+  await tap(sheet, '保存');
+  await expect(top.getByText('共计2人')).toBeVisible();
+
+  await tap(top, '获取验证码');
+  await expect(toast(page)).toContainText('验证码已发送!');
+  await top.locator('input[name=captcha]').fill(sandbox.world.the(SmsCodes).of(owner.mobile)!);
+  await tap(top, '立即发券');
+  await expect(toast(page)).toContainText('发放用户优惠券数量已达上限');
+  expect(coupons.cards).toHaveLength(before);
+
+  await top.getByRole('button', { name: /存在1人不符合/ }).click();
+  await expect(sheet.locator('[aria-invalid]')).toHaveValue('13900002009');
+  await button(sheet, '删除').last().click();
+  await tap(sheet, '保存');
+  const lost = sandbox.faults.add('couponCard/createCouponCard', { answer: 504, done: true });
+  await button(top, '立即发券').dblclick();
+  await expect(toast(page)).toContainText('网络异常，请确认结果后再试');
+  lost.lift();
+  await tap(top, '立即发券');
+  await expect(toast(page)).toContainText('请先获取验证码');
+  expect(coupons.cards).toHaveLength(before + 1);
+  expect(coupons.cards.at(-1)).toMatchObject({
+    title: '毕业季',
+    category: 'washer',
+    value: 2.55,
+    quantity: 2,
+    phones: ['13512345678'],
+    activityEndTime: Date.parse('2027-05-20T23:59:59+08:00'),
+  });
+
+  // The list knows it already.
+  await tap(top, '返回');
+  await top.locator('app-activity-item').first().click();
+  await expect(top.locator('app-info-row', { hasText: '优惠券类型' })).toContainText('洗衣券');
+  await top.getByRole('button', { name: /发放用户/ }).click();
+  await expect(top.getByRole('dialog')).toContainText('13512345678');
+});
+
+test('coupons to snap up: created with a code, shared by link, and voided', async ({
+  page,
+  sandbox,
+  signIn,
+  open,
+  top,
+}) => {
+  const owner = await signIn('owner');
+  const coupons = sandbox.world.the(Coupons);
+  await open('/marketing-home/list?type=snapupCoupon');
+  await tap(top, '创建活动');
+  await chooseSchool(top);
+  await top.getByRole('radio', { name: '吹风券' }).click();
+  await tap(top, 'H5');
+  await top.getByLabel('优惠金额').fill('100');
+  await tap(top, '增加');
+  await top.getByLabel('领券人数').fill('50');
+  await tap(top, '获取验证码');
+  await expect(toast(page)).toContainText('优惠券金额必须在0.01-99元之间');
+  await top.getByLabel('优惠金额').fill('99');
+  await tap(top, '获取验证码');
+  await expect(toast(page)).toContainText('验证码已发送!');
+  await tap(top, '创建活动');
+  await expect(toast(page)).toContainText('请输入验证码');
+  await top.locator('input[name=captcha]').fill(sandbox.world.the(SmsCodes).of(owner.mobile)!);
+  await button(top, '创建活动').dblclick();
+  await expect(toast(page)).toContainText('抢券活动创建成功');
+  const card = coupons.cards.at(-1)!;
+  expect(card).toMatchObject({ value: 99, quantity: 2, totalAmount: 50, useEntity: 2, targetUserType: 0 });
+
+  const link = `https://m.norvu.example/activity/grab/index.html?type=snapupCoupon&couponCard=${card.id}`;
+  await expect(top.locator('app-info-row', { hasText: '活动链接' })).toContainText(link);
+  await expect(top.getByAltText('活动二维码')).toBeVisible();
+  await tap(top, '作废活动');
+  await confirm(page, '取消');
+  expect(card.voided).toBeUndefined();
+  await tap(top, '作废活动');
+  await confirm(page);
+  await expect(toast(page)).toContainText('活动作废成功');
+  expect(card.voided).toBeDefined();
+  // The form is gone: the list stands below.
+  await expect(top.locator('app-activity-item').first()).toBeVisible();
+  await top.getByRole('tab', { name: '已结束' }).click();
+  await expect(top.locator('app-activity-item').first()).toContainText('已作废');
+  await top.locator('app-activity-item').first().click();
+  await expect(top.locator('app-info-row', { hasText: '作废人员' })).toContainText(owner.mobile);
+  await expect(button(top, '作废活动')).toHaveCount(0);
+});

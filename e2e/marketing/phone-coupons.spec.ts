@@ -1,0 +1,68 @@
+import { Coupons } from '../../sandbox/marketing/coupons';
+import { SmsCodes } from '../../sandbox/sms-codes';
+import { expect, test } from '../fixtures';
+import { button, tap, toast } from '../hands';
+
+test('a coupon is made, left, found again unsent, and sent once to registered customers', async ({
+  page,
+  sandbox,
+  signIn,
+  open,
+  top,
+}) => {
+  const owner = await signIn('owner');
+  const coupons = sandbox.world.the(Coupons);
+  await open('/coupon-by-phone');
+  await expect(top.locator('app-coupon-list-item').first()).toBeVisible();
+  expect(sandbox.requestsTo('commonality/coupon/list').map(({ body }) => body)).toMatchObject([
+    { page: 1, size: 10, startTime: '2026-04-20', endTime: '2026-05-19', serviceType: [] },
+  ]);
+
+  await tap(top, '+发优惠券');
+  await tap(top, '确认');
+  await expect(toast(page)).toContainText('请选择服务类型');
+  await top.getByRole('checkbox', { name: '电源控制器' }).click();
+  await expect(top.getByRole('checkbox', { name: '直饮水' })).toBeDisabled();
+  await top.getByRole('checkbox', { name: '洗衣机' }).click();
+  await tap(top, '确认');
+  await expect(top.locator('app-info-row', { hasText: '适用服务' })).toContainText('洗烘,吹风');
+  await top.getByLabel('活动名称').fill('问卷答谢');
+  await top.getByRole('button', { name: /使用范围/ }).click();
+  const picker = page.locator('app-service-subject-select');
+  await picker.getByRole('button', { name: '江淮理工学院-龙山校区' }).click();
+  await picker.getByRole('button', { name: '确认' }).click();
+  await picker.waitFor({ state: 'detached' });
+  await button(top, '填写更多').dblclick();
+  await expect(button(top, '确认发券')).toBeVisible();
+  const made = coupons.byPhone.at(-1)!;
+  expect(made).toMatchObject({ activityName: '问卷答谢', serviceType: [1, 2], serviceSubjects: [101] });
+
+  // He goes, and comes back tomorrow.
+  await tap(top, '返回');
+  await tap(top, '今天');
+  await top.locator('app-coupon-list-item', { hasText: '未完成发券' }).click();
+  await expect(top.locator('app-info-row', { hasText: '活动名称' })).toContainText('问卷答谢');
+
+  const mobile = top.getByPlaceholder('请输入手机号');
+  const [registered] = coupons.byPhone[0].sent!.userMobiles;
+  await mobile.fill(registered);
+  await expect.poll(() => sandbox.requestsTo('user/isCustomer').length).toBe(1);
+  await mobile.fill('19900000000');
+  await expect(toast(page)).toContainText('该手机号未注册');
+  await top.getByLabel('每人的数量').fill('2');
+  await top.getByLabel('每人的金额').fill('3.50');
+  await tap(top, '确认发券');
+  await expect(toast(page)).toContainText('填写了未注册的手机号!');
+  await mobile.fill(registered);
+  await tap(top, '获取验证码');
+  await expect.poll(() => sandbox.world.the(SmsCodes).of(owner.mobile)).toBeTruthy();
+  await top.locator('input[name=captcha]').fill(sandbox.world.the(SmsCodes).of(owner.mobile)!);
+  await button(top, '确认发券').dblclick();
+  await expect(toast(page)).toContainText('优惠券发送成功！');
+  expect(made.sent).toMatchObject({ userMobiles: [registered], totalAmount: 2, value: '3.50' });
+  expect(sandbox.requestsTo('commonality/coupon/send')).toHaveLength(1);
+
+  await top.locator('app-coupon-list-item', { hasText: '发券成功' }).click();
+  await expect(top.locator('app-grantusers')).toContainText(registered);
+  await expect(top.locator('app-operator')).toContainText('无');
+});

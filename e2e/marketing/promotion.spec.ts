@@ -1,0 +1,94 @@
+import { Promotions } from '../../sandbox/marketing/promotions';
+import { Prices } from '../../sandbox/prices/prices';
+import { SmsCodes } from '../../sandbox/sms-codes';
+import { expect, test } from '../fixtures';
+import { button, chooseStores, confirm, tap, toast } from '../hands';
+
+test('washing is cheaper for some days: it stands among the prices, and goes when it is ended early', async ({
+  page,
+  sandbox,
+  signIn,
+  open,
+  top,
+}) => {
+  const owner = await signIn('owner');
+  const promotions = sandbox.world.the(Promotions);
+  const before = promotions.all.length;
+  const priced = () =>
+    sandbox.world
+      .the(Prices)
+      .groups({ kind: 'washer', serviceSubjectId: 102, typeId: 1 })
+      .filter(({ priceType }) => priceType === 4);
+  await open('/marketing-home/list?type=freeTimePromotion');
+  await tap(top, '创建活动');
+  await chooseStores(top, '青禾公寓-滨江店', 'A座-2楼');
+  await tap(top, '下一步');
+  await expect(toast(page)).toContainText('请选择品类');
+  await tap(top, '洗烘');
+  await tap(top, '波轮机');
+  for (const side of ['开始时间', '结束时间']) {
+    await tap(top, side);
+    await tap(page.locator('ion-modal'), '确定');
+    await page.locator('ion-modal').waitFor({ state: 'detached' });
+  }
+
+  // Prices that were typed for one type never go to another.
+  const slow = sandbox.faults.add('washer/getActivityPriceAndDeviceInfo', { answer: 504, times: 1 });
+  await tap(top, '下一步');
+  await tap(top, '保存');
+  await expect(toast(page)).toContainText('请添加程序');
+  slow.lift();
+  await tap(top, '重新加载');
+
+  const prices = top.getByLabel('促销价');
+  await expect(prices.first()).toBeVisible();
+  await tap(top, '保存');
+  await expect(toast(page)).toContainText('请填写促销价格');
+  // All but the first stay at their price.
+  const switches = top.locator('app-program-prices').getByRole('switch');
+  for (let index = 1; index < (await switches.count()); index++) await switches.nth(index).click();
+  await prices.first().fill('1.255');
+  await expect(top.getByText('促销日共1天')).toBeVisible();
+  await tap(top, '获取验证码');
+  await expect(toast(page)).toContainText('验证码已发送!');
+  await top.locator('input[name=captcha]').fill(sandbox.world.the(SmsCodes).of(owner.mobile)!);
+  const lost = sandbox.faults.add('washer/setPromotionActivity', { answer: 504, done: true });
+  await button(top, '保存').dblclick();
+  await expect(toast(page)).toContainText('网络异常，请确认结果后再试');
+  lost.lift();
+  await tap(top, '保存');
+  await expect(toast(page)).toContainText('请先获取验证码');
+  expect(promotions.all).toHaveLength(before + 1);
+  expect(priced()).toHaveLength(1);
+
+  await tap(top, '返回');
+  await top.locator('app-activity-item').first().click();
+  await expect(top.locator('app-info-row', { hasText: '1.25元' })).toBeVisible();
+  await tap(top, '作废活动');
+  await confirm(page);
+  await expect(top.locator('app-info-row', { hasText: '作废人员' })).toContainText(owner.mobile);
+  expect(priced()).toHaveLength(0);
+  await tap(top, '返回');
+  await expect(top.locator('app-activity-item')).toHaveCount(4);
+});
+
+test('what a promotion brought is shown day by day, and nothing is asked for an impossible period', async ({
+  sandbox,
+  signIn,
+  open,
+  top,
+}) => {
+  await signIn('owner');
+  await open('/marketing-home/free-time-promotion-statistics/9001/1');
+  const promotions = sandbox.world.the(Promotions);
+  const sold = promotions.sold(promotions.all[0]);
+  expect(sold.length).toBeGreaterThan(0);
+  await expect(top.locator('.figures')).toContainText(String(sold.length));
+  await expect(top.getByRole('tab')).toHaveCount(2);
+  await top.getByRole('tab', { name: '订单数量(单)' }).click();
+  await expect(top.getByRole('tab', { name: '订单数量(单)' })).toHaveAttribute('aria-selected', 'true');
+  const trend = 'washer/promotionActivityStatistics/trend';
+  expect(sandbox.requestsTo(trend).map(({ body }) => body)).toEqual([
+    { id: '9001', startTime: '2026-05-01 00:00:00', endTime: '2026-05-20 23:59:59' },
+  ]);
+});

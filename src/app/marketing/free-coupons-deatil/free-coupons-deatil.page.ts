@@ -1,0 +1,86 @@
+import { Component, input, OnInit, signal } from '@angular/core';
+import { couponCategory } from '@api/marketing.constants';
+import { IonContent } from '@ionic/angular';
+import { LoadStateComponent } from '@ui/empty/load-state.component';
+import { DateFormatPipe } from '@ui/pipes/time.pipes';
+import { SheetComponent } from '@ui/popups/sheet.component';
+import { InfoRowComponent } from '@ui/rows/info-row.component';
+import dayjs from 'dayjs';
+import { ActivityHeaderComponent } from '../activity/activity-header.component';
+import { couponCard } from '../coupons/coupon-card';
+
+/** Coupons that listed customers have got. */
+@Component({
+  selector: 'app-free-coupons-deatil',
+  imports: [
+    ActivityHeaderComponent,
+    DateFormatPipe,
+    InfoRowComponent,
+    IonContent,
+    LoadStateComponent,
+    SheetComponent,
+  ],
+  template: `
+    <app-activity-header kind="freeCoupon" />
+    <ion-content>
+      <main class="page">
+        @if (card.value(); as info) {
+          <section class="card">
+            <app-info-row label="活动名称" [value]="info.title" />
+            <app-info-row label="活动范围" [value]="info.servicesubject?.name" />
+            <app-info-row label="优惠券类型" [value]="typeOf(info)?.name" />
+          </section>
+          <section class="card">
+            <app-info-row label="优惠金额(元/张)" [value]="info.value" />
+            <app-info-row label="每人数量(张)" [value]="info.quantity" />
+            <app-info-row label="优惠券有效期至" [value]="info.activityEndTime | dateFormat: 'yyyy-MM-DD'" />
+            @if (info.phones; as phones) {
+              <app-info-row
+                opens
+                role="button"
+                tabindex="0"
+                label="发放用户"
+                [value]="'共计' + phones.length + '人'"
+                (click)="isListed.set(true)"
+                (keydown.enter)="isListed.set(true)"
+              />
+            } @else {
+              <app-info-row label="发放用户" />
+            }
+          </section>
+          <section class="card">
+            <app-info-row label="备注" [value]="info.description" />
+            <app-info-row
+              label="创建人员"
+              [value]="info.manager && info.manager.name + ' ' + info.manager.mobile"
+            />
+            <app-info-row label="创建时间" [value]="minuteOf(info.createTime)" />
+          </section>
+        } @else {
+          <app-load-state [of]="card" />
+        }
+      </main>
+    </ion-content>
+
+    <app-sheet [open]="isListed()" heading="发放用户" (closed)="isListed.set(false)">
+      @for (phone of card.value()?.phones; track $index) {
+        <app-info-row [label]="'' + ($index + 1)" [value]="phone" />
+      }
+    </app-sheet>
+  `,
+})
+export class FreeCouponsDeatilPage implements OnInit {
+  readonly id = input('');
+
+  protected readonly card = couponCard();
+  protected readonly isListed = signal(false);
+  protected readonly typeOf = couponCategory;
+
+  ngOnInit() {
+    this.card.load({ couponCardId: Number(this.id()) });
+  }
+
+  protected minuteOf(time: number) {
+    return time ? dayjs(time).format('YYYY-MM-DD HH:mm') : '';
+  }
+}

@@ -1,0 +1,164 @@
+import { Component, computed, inject, input, OnInit, signal } from '@angular/core';
+import type { Figure } from '@api/device-kind.records';
+import type { PromotionTrend } from '@api/marketing.records';
+import { MarketingService, promotionKind } from '@api/marketing.service';
+import type { Fen } from '@api/values';
+import { ToastService } from '@core/toast.service';
+import { ExplainedTitleComponent } from '@devices/statistics/explained-title.component';
+import { IonContent } from '@ionic/angular';
+import { SeriesChartComponent } from '@ui/charts/series-chart.component';
+import { DateFieldComponent } from '@ui/dates/date-field.component';
+import { dateText } from '@ui/dates/day-bounds';
+import { LoadStateComponent } from '@ui/empty/load-state.component';
+import { latest } from '@ui/flow/latest';
+import type { Tip } from '@ui/tables/tip-list.component';
+import dayjs from 'dayjs';
+import { ActivityHeaderComponent } from '../activity/activity-header.component';
+
+type Entry = PromotionTrend['list'][number];
+
+const TIPS: Tip[] = [
+  { name: '订单金额（元）:', desc: '使用促销价订单的金额总和' },
+  { name: '订单数量（单）:', desc: '使用促销价的订单总数' },
+];
+const IN_FEN = ['amount', 'detergentAmtSum', 'disinfectantAmtSum'];
+
+const yuan = (amount?: Fen) => ((amount ?? 0) / 100).toFixed(2);
+/** What is drawn for each figure, by its place. */
+const SERIES = [
+  { unit: '元', of: ({ amount }: Entry) => yuan(amount) },
+  { unit: '单', of: ({ orderNum }: Entry) => orderNum },
+  { unit: '元', of: ({ detergentAmtSum }: Entry) => yuan(detergentAmtSum) },
+  { unit: '元', of: ({ disinfectantAmtSum }: Entry) => yuan(disinfectantAmtSum) },
+];
+
+/** What an idle-time promotion brought in, altogether and day by day. */
+@Component({
+  selector: 'app-free-time-promotion-statistics',
+  imports: [
+    ActivityHeaderComponent,
+    DateFieldComponent,
+    ExplainedTitleComponent,
+    IonContent,
+    LoadStateComponent,
+    SeriesChartComponent,
+  ],
+  template: `
+    <app-activity-header kind="freeTimePromotion" title="营销统计" />
+    <ion-content>
+      <main class="page">
+        <section class="card">
+          <app-explained-title text="数据概况" [tips]="tips" />
+          @if (overview.value()) {
+            <div class="figures">
+              @for (figure of totals(); track figure.name) {
+                <p>
+                  <b>{{ figure.value }}</b><span>{{ figure.name }}</span>
+                </p>
+              }
+            </div>
+          } @else {
+            <app-load-state [of]="overview" />
+          }
+        </section>
+
+        <section class="card">
+          <app-explained-title text="订单趋势" [tips]="tips" />
+          @if (start()) {
+            <div class="line">
+              <app-date-field
+                label="开始时间"
+                to="2099-12-31"
+                [from]="first()"
+                [value]="start()"
+                (choseDate)="start.set($event); load()"
+              />
+              -
+              <app-date-field
+                label="结束时间"
+                to="2099-12-31"
+                [from]="first()"
+                [value]="end()"
+                (choseDate)="end.set($event); load()"
+              />
+            </div>
+            @if (trend.state() === 'failed') {
+              <app-load-state [of]="trend" />
+            } @else {
+              <app-series-chart
+                step="日"
+                [cards]="cards()"
+                [labels]="labels()"
+                [series]="series()"
+                [loading]="trend.state() === 'loading'"
+              >
+                <p class="hint">所选日期内暂无订单</p>
+              </app-series-chart>
+            }
+          } @else {
+            <app-load-state [of]="promotion" />
+          }
+        </section>
+      </main>
+    </ion-content>
+  `,
+})
+export class FreeTimePromotionStatisticsPage implements OnInit {
+  private readonly client = inject(MarketingService);
+  private readonly toast = inject(ToastService);
+
+  readonly activityId = input('');
+  readonly category = input('');
+
+  protected readonly tips = TIPS;
+  private readonly kind = computed(() => promotionKind(this.category()));
+  protected readonly overview = latest((query: { id: string }) =>
+    this.client.promotionActivityStatisticsOverview(query, this.kind()),
+  );
+  protected readonly promotion = latest((query: { activityId: number }) =>
+    this.client.promotionActivityDetail(query, this.kind()),
+  );
+  protected readonly trend = latest((query: { id: string; startTime: string; endTime: string }) =>
+    this.client.promotionActivityStatisticsTrend(query, this.kind()),
+  );
+
+  protected readonly totals = computed(() => this.shown(this.overview.value()?.tags));
+  protected readonly cards = computed(() =>
+    this.shown(this.trend.value()?.tags).map((figure, id) => ({ ...figure, id, unit: SERIES[id]?.unit })),
+  );
+  private readonly entries = computed(() => this.trend.value()?.list ?? []);
+  protected readonly labels = computed(() => this.entries().map(({ key }) => key));
+  protected readonly series = computed(() => SERIES.map(({ of }) => this.entries().map(entry => of(entry))));
+
+  /** The promotion's first day. */
+  protected readonly first = computed(() =>
+    String(this.promotion.value()?.promotionStartTime ?? '').slice(0, 10),
+  );
+  protected readonly start = signal('');
+  protected readonly end = signal('');
+
+  async ngOnInit() {
+    void this.overview.load({ id: this.activityId() });
+    if (!(await this.promotion.load({ activityId: Number(this.activityId()) }))) return;
+    const today = dateText(dayjs());
+    this.start.set(this.first());
+    // One that is still to begin has no days yet.
+    this.end.set(today < this.first() ? this.first() : today);
+    this.load();
+  }
+
+  protected load() {
+    const [start, end] = [this.start(), this.end()];
+    if (start > end) return void this.toast.showToast('活动有效期开始时间不允许超过结束时间');
+    const days = { startTime: `${start} 00:00:00`, endTime: `${end} 23:59:59` };
+    void this.trend.load({ ...days, id: this.activityId() });
+  }
+
+  /** Only launchers have more than two figures. */
+  private shown(tags: Figure[] = []) {
+    return tags.slice(0, this.category() === '7' ? undefined : 2).map(({ tag, text, value }) => ({
+      name: text,
+      value: IN_FEN.includes(tag) ? yuan(value) : value || 0,
+    }));
+  }
+}

@@ -1,0 +1,186 @@
+import { Component, computed, inject, linkedSignal, signal } from '@angular/core';
+import type { PromotionProgram } from '@api/marketing.records';
+import { MarketingService, promotionKind } from '@api/marketing.service';
+import type { Id } from '@api/values';
+import { ToastService } from '@core/toast.service';
+import { AlertController, IonContent, IonFooter } from '@ionic/angular';
+import { NorvubuttonComponent } from '@ui/buttons/norvubutton.component';
+import { ToggleComponent } from '@ui/buttons/toggle.component';
+import { DateFieldComponent } from '@ui/dates/date-field.component';
+import { dateText } from '@ui/dates/day-bounds';
+import { TimePickerComponent } from '@ui/dates/time-picker.component';
+import { LoadStateComponent } from '@ui/empty/load-state.component';
+import { confirmed } from '@ui/flow/command';
+import { latest } from '@ui/flow/latest';
+import { leavePage } from '@ui/flow/leave-page';
+import { PickerService } from '@ui/pickers/picker.service';
+import { InfoRowComponent } from '@ui/rows/info-row.component';
+import { StoreRowComponent } from '@ui/rows/store-row.component';
+import dayjs from 'dayjs';
+import { ActivityHeaderComponent } from '../activity/activity-header.component';
+import { createActivity } from '../activity/create-activity';
+import { OperatorCodeComponent } from '../activity/operator-code.component';
+import { promotionDays, WEEKDAYS } from '../promotion/promotion-days';
+import { PromotionDaysComponent } from '../promotion/promotion-days.component';
+import { ProgramPricesComponent } from './program-prices.component';
+import { promotedKinds, type PromotedKind } from './promoted-kinds';
+import { type PromotionForm, wrongPrices, wrongPromotion } from './promotion-form';
+
+/** Makes the programs of one type of device cheaper for some days: first which devices, then the prices. */
+@Component({
+  selector: 'app-free-time-promotion',
+  imports: [
+    ActivityHeaderComponent,
+    DateFieldComponent,
+    InfoRowComponent,
+    IonContent,
+    IonFooter,
+    LoadStateComponent,
+    NorvubuttonComponent,
+    OperatorCodeComponent,
+    ProgramPricesComponent,
+    PromotionDaysComponent,
+    StoreRowComponent,
+    TimePickerComponent,
+    ToggleComponent,
+  ],
+  templateUrl: './free-time-promotion.page.html',
+  styles: `
+    .span {
+      display: flex;
+      align-items: center;
+      gap: var(--s4);
+    }
+    .group {
+      display: grid;
+      gap: var(--s8);
+      padding-block: var(--s12);
+    }
+    .group > p {
+      color: var(--ink-2);
+    }
+    .bar {
+      display: flex;
+    }
+  `,
+})
+export class FreeTimePromotionPage {
+  private readonly client = inject(MarketingService);
+  private readonly pickers = inject(PickerService);
+  private readonly alerts = inject(AlertController);
+  private readonly toast = inject(ToastService);
+  private readonly leave = leavePage();
+
+  protected readonly kinds = promotedKinds;
+  protected readonly weekdays = WEEKDAYS;
+  protected readonly quiet = {
+    backgroundColor: 'var(--surface)',
+    color: 'var(--accent)',
+    borderColor: 'var(--accent)',
+  };
+  protected readonly today = dateText(dayjs());
+  protected readonly isPricing = signal(false);
+  protected readonly form = signal<PromotionForm>({
+    name: '闲时促销',
+    storeIds: [],
+    promotionStartTime: '',
+    promotionEndTime: '',
+    promotionPeriodFrom: '',
+    promotionPeriodTo: '',
+    promotionDays: '',
+    category: '',
+    deviceTypeId: '',
+    isPeriodOpen: 0,
+    captcha: '',
+    remark: '',
+  });
+  protected readonly kind = computed(() =>
+    promotedKinds.find(({ category }) => category === this.form().category),
+  );
+  protected readonly typeName = computed(
+    () => this.kind()?.types.find(({ id }) => id === this.form().deviceTypeId)?.name,
+  );
+  /** While the period can't be, the days of before stand. */
+  protected readonly days = linkedSignal<PromotionForm, ReturnType<typeof promotionDays> & object>({
+    source: this.form,
+    computation: (form, before) => promotionDays(form) ?? before?.value ?? [],
+  });
+
+  /** What the chosen devices can do. Each question takes the answer before off the screen, and with it the typed prices. */
+  protected readonly offer = latest(
+    ({ category, ...query }: { category: string; storeIds: Id[]; deviceTypeId: Id }) =>
+      this.client.getActivityPriceAndDeviceInfo(query, promotionKind(category)),
+  );
+  private readonly answer = computed(() =>
+    this.offer.state() === 'ready' && this.form().storeIds.length ? this.offer.value() : undefined,
+  );
+  protected readonly programs = linkedSignal(() =>
+    (this.answer()?.programs ?? []).map((program): PromotionProgram => ({
+      ...program,
+      promotionPrice: '',
+      isPromotionOpen: 1,
+    })),
+  );
+  protected readonly deviceCount = computed(() => this.answer()?.deviceCount ?? 0);
+
+  private readonly wrong = () =>
+    wrongPromotion(this.form()) || wrongPrices(this.form(), this.programs(), this.days());
+
+  /** Whoever promotes what nobody has yet is asked whether he means it. */
+  protected readonly check = () => {
+    const wrong = this.wrong();
+    if (wrong || this.deviceCount() > 0) return wrong;
+    const question = { header: '温馨提示', message: '设备数为0，是否继续创建', confirm: '确定' };
+    return confirmed(this.alerts, question).then(isMeant => (isMeant ? '' : undefined));
+  };
+
+  protected readonly save = createActivity(
+    () =>
+      this.wrong() ||
+      (!this.form().captcha && '请输入验证码') || {
+        send: () =>
+          this.client.setPromotionActivity(
+            { ...this.form(), promotionPriceList: this.programs(), deviceCount: this.deviceCount() },
+            promotionKind(this.form().category),
+          ),
+        done: () => this.leave('营销活动创建成功'),
+      },
+  );
+
+  protected change(change: Partial<PromotionForm>) {
+    this.form.update(form => ({ ...form, ...change }));
+  }
+
+  protected async chooseStores() {
+    const stores = await this.pickers.pickStores({ mode: 'multiple', chosen: this.form().storeIds });
+    if (!stores) return;
+    this.change({ storeIds: stores.map(({ storeId }) => storeId) });
+    if (this.isPricing()) this.load();
+  }
+
+  protected chooseKind({ category }: PromotedKind) {
+    this.change({ category, deviceTypeId: '' });
+  }
+
+  protected toggleDay(day: number) {
+    const chosen = this.form().promotionDays;
+    const isOn = (digit: number) => chosen.includes(String(digit)) !== (digit === day);
+    this.change({
+      promotionDays: WEEKDAYS.map((_, digit) => digit)
+        .filter(isOn)
+        .join(''),
+    });
+  }
+
+  protected next() {
+    const wrong = wrongPromotion(this.form());
+    if (wrong) return void this.toast.showToast(wrong);
+    this.load();
+    this.isPricing.set(true);
+  }
+
+  private load() {
+    const { category, storeIds, deviceTypeId } = this.form();
+    if (storeIds.length) this.offer.load({ category, storeIds, deviceTypeId });
+  }
+}

@@ -1,0 +1,175 @@
+import { Component, computed, inject, input, model, signal } from '@angular/core';
+import type { PromotionProgram } from '@api/marketing.records';
+import { ToastService } from '@core/toast.service';
+import { ToggleComponent } from '@ui/buttons/toggle.component';
+import { AmountDirective } from '@ui/directives/amount.directive';
+import { addIcons, IconComponent } from '@ui/icons/icon.component';
+import { chevronForward, removeCircleOutline } from 'ionicons/icons';
+import { wrongProgram } from './promotion-form';
+import { PromotionProgramSheetComponent } from './program-sheet.component';
+
+addIcons({ chevronForward, removeCircleOutline });
+
+const MOST_PROGRAMS = 10;
+const LIQUIDS = [
+  { name: '洗衣液', items: ['1', '3', '5'] },
+  { name: '除菌液', items: ['2', '6', '7'] },
+];
+
+/** What each program costs while it is promoted. Washers, appliances and launchers have rows of their own. */
+@Component({
+  selector: 'app-program-prices',
+  imports: [AmountDirective, IconComponent, PromotionProgramSheetComponent, ToggleComponent],
+  template: `
+    @switch (category()) {
+      @case ('1') {
+        @for (program of programs(); track $index) {
+          <div class="row">
+            <span>{{ program.workModelName }}</span>
+            <input
+              [attr.aria-label]="program.workModelName + '促销价'"
+              [placeholder]="program.isPromotionOpen ? '输入促销价' : '无促销价'"
+              [readOnly]="!program.isPromotionOpen"
+              [appAmount]="'' + (program.promotionPrice ?? '')"
+              (appAmountChange)="change($index, { promotionPrice: $event })"
+            />
+            <app-toggle
+              [attr.aria-label]="program.workModelName"
+              [value]="program.isPromotionOpen === 1"
+              (handleChange)="
+                change($index, $event ? { isPromotionOpen: 0, promotionPrice: '' } : { isPromotionOpen: 1 })
+              "
+            />
+          </div>
+        }
+      }
+      @case ('2') {
+        @for (program of programs(); track $index) {
+          <div class="row is-text">
+            <button
+              type="button"
+              class="link alarm"
+              [attr.aria-label]="'删除程序' + ($index + 1)"
+              (click)="remove($index)"
+            >
+              <app-icon class="icon" name="remove-circle-outline" />
+            </button>
+            <button type="button" class="program" (click)="show($index)">
+              <span>
+                <small>程序{{ $index + 1 }}</small>
+                <b>{{ program.workModel }}</b> {{ program.time }}分钟
+              </span>
+              <span class="end">
+                {{ program.isPromotionOpen ? program.promotionPrice + '元' : '无促销价' }}
+              </span>
+              <app-icon class="icon is-minor" name="chevron-forward" />
+            </button>
+          </div>
+        }
+        @if (programs().length < most) {
+          <button type="button" class="link is-wide" (click)="show(programs().length)">+程序</button>
+        }
+        <app-promotion-program-sheet
+          [heading]="'程序' + (place() + 1)"
+          [(program)]="shown"
+          (saved)="keep()"
+        />
+      }
+      @case ('7') {
+        <div class="tabs">
+          @for (liquid of liquids; track liquid.name) {
+            <button type="button" [class.is-on]="liquid === tab()" (click)="tab.set(liquid)">
+              {{ liquid.name }}
+            </button>
+          }
+        </div>
+        @for (row of doses(); track row.index) {
+          <div class="row">
+            <b>{{ row.program.workModelName }}</b>
+            <span>下单价格</span>
+            <input
+              placeholder="输入价格"
+              [attr.aria-label]="row.program.workModelName + '下单价格'"
+              [appAmount]="'' + (row.program.promotionPrice ?? '')"
+              (appAmountChange)="change(row.index, { promotionPrice: $event })"
+            />
+            <span>元</span>
+            <small>{{ row.program.isPromotionOpen ? '展示促销' : '不展示' }}</small>
+            <app-toggle
+              [attr.aria-label]="row.program.workModelName"
+              [value]="row.program.isPromotionOpen === 1"
+              (handleChange)="change(row.index, { isPromotionOpen: $event ? 0 : 1 })"
+            />
+          </div>
+        }
+      }
+    }
+  `,
+  styles: `
+    .program {
+      display: flex;
+      align-items: center;
+      gap: var(--s12);
+      min-block-size: var(--touch);
+    }
+    .program small {
+      display: block;
+      color: var(--ink-3);
+      font-size: var(--note);
+    }
+    input {
+      text-align: end;
+    }
+  `,
+})
+export class ProgramPricesComponent {
+  private readonly toast = inject(ToastService);
+
+  readonly category = input.required<string>();
+  readonly programs = model.required<PromotionProgram[]>();
+
+  protected readonly most = MOST_PROGRAMS;
+  /** The program in the sheet, and its place in the list. */
+  protected readonly shown = signal<PromotionProgram | undefined>(undefined);
+  protected readonly place = signal(0);
+
+  protected readonly liquids = LIQUIDS;
+  protected readonly tab = signal(LIQUIDS[0]);
+  protected readonly doses = computed(() =>
+    this.programs()
+      .map((program, index) => ({ program, index }))
+      .filter(({ program }) => this.tab().items.includes(String(program.workModel))),
+  );
+
+  protected change(place: number, change: Partial<PromotionProgram>) {
+    this.programs.update(programs =>
+      programs.map((program, index) => (index === place ? { ...program, ...change } : program)),
+    );
+  }
+
+  protected remove(place: number) {
+    this.programs.update(programs => programs.toSpliced(place, 1));
+  }
+
+  protected show(place: number) {
+    this.place.set(place);
+    this.shown.set(
+      this.programs()[place] ?? {
+        workModel: '',
+        time: '',
+        price: '',
+        promotionPrice: '',
+        isPromotionOpen: 1,
+      },
+    );
+  }
+
+  protected keep() {
+    const program = this.shown();
+    if (!program) return;
+    const wrong = wrongProgram(program);
+    if (wrong) return void this.toast.showToast(wrong);
+    this.programs.update(programs => programs.toSpliced(this.place(), 1, program));
+    this.shown.set(undefined);
+  }
+}

@@ -1,0 +1,145 @@
+import { Component, DestroyRef, inject, signal } from '@angular/core';
+import type { CouponList, CouponListQuery } from '@api/marketing.records';
+import { MarketingService } from '@api/marketing.service';
+import { EventsBusService } from '@core/events-bus.service';
+import { InAppBrowserService } from '@core/in-app-browser.service';
+import { NavController } from '@ionic/angular';
+import { FixConfirmFooterComponent } from '@ui/buttons/fix-confirm-footer.component';
+import { DatetimeComponent } from '@ui/dates/datetime.component';
+import { dateText, type TimeSpan } from '@ui/dates/day-bounds';
+import { type QuickRange, SelectTimeComponent } from '@ui/dates/select-time.component';
+import { FilterBoxComponent } from '@ui/filter-box/filter-box.component';
+import { codesOf, type FilterBoxConfig, type FilterResult } from '@ui/filter-box/filter-box.records';
+import { PagedList } from '@ui/flow/paged-list';
+import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
+import { PagedListComponent } from '@ui/paged-list/paged-list.component';
+import { settings } from '@settings';
+import { tap } from 'rxjs';
+import { activityKinds } from '../../activity-kinds';
+import { CouponListItemComponent } from './coupon-list-item.component';
+
+const PAGE_SIZE = 10;
+
+const filters: FilterBoxConfig = { showSubject: true, showCouponOperator: true, showServiceType: true };
+const ranges: QuickRange[] = [
+  { id: 0, name: '今天', day: 0 },
+  { id: 1, name: '昨日', day: 1 },
+  { id: 2, name: '近7日', day: 7 },
+  { id: 3, name: '近30天', day: 30 },
+  { id: 4, name: '近1年', day: 365 },
+];
+
+type Query = Omit<CouponListQuery, 'page' | 'size'>;
+
+/** The coupons that were given to single mobiles, and how many of them were used. */
+@Component({
+  selector: 'app-coupon-by-phone',
+  imports: [
+    CouponListItemComponent,
+    DatetimeComponent,
+    FilterBoxComponent,
+    FixConfirmFooterComponent,
+    NavHeaderComponent,
+    PagedListComponent,
+    SelectTimeComponent,
+  ],
+  template: `
+    <app-nav-header
+      title="优惠券"
+      rightBtnText="功能介绍"
+      [showRightBtn]="true"
+      (handleRightBtn)="showHelp()"
+    >
+      <div class="band">
+        <app-filter-box [config]="filters" [skipInitChange]="true" (optionsChange)="doFilter($event)" />
+      </div>
+    </app-nav-header>
+    <app-paged-list [list]="coupons">
+      <section class="card">
+        <app-select-time [timeList]="ranges" [defaultIndexProps]="3" (tabTime)="selectTimes($event)" />
+        <app-datetime isInitEmit="0" [timeRange]="shownDays()" (handleTimeClick)="selectTimes($event)" />
+        <div class="figures" style="--columns: 2">
+          <p>
+            <b>{{ totals()?.totalCount ?? 0 }}</b><span>共发放(张)</span>
+          </p>
+          <p>
+            <b>{{ totals()?.usedCount ?? 0 }}</b><span>已使用(张)</span>
+          </p>
+        </div>
+      </section>
+      @for (coupon of coupons.rows(); track coupon.id) {
+        <app-coupon-list-item
+          role="button"
+          tabindex="0"
+          [info]="coupon"
+          (click)="goDetail(coupon)"
+          (keydown.enter)="goDetail(coupon)"
+        />
+      }
+    </app-paged-list>
+    <app-fix-confirm-footer title="+发优惠券" (confirmFun)="sendCoupon()" />
+  `,
+})
+export class CouponByPhonePage {
+  private readonly client = inject(MarketingService);
+  private readonly nav = inject(NavController);
+  private readonly browser = inject(InAppBrowserService);
+
+  protected readonly filters = filters;
+  protected readonly ranges = ranges;
+  protected readonly totals = signal<CouponList | undefined>(undefined);
+  /** The picker writes dates into it that the operator has not applied yet. */
+  protected readonly shownDays = signal<TimeSpan | undefined>(undefined);
+  private days?: Pick<Query, 'startTime' | 'endTime'>;
+  private filtered: Pick<Query, 'serviceSubjectIds' | 'managerIds' | 'serviceType'> = {
+    serviceSubjectIds: [],
+    managerIds: [],
+    serviceType: [],
+  };
+
+  protected readonly coupons = new PagedList(
+    (query: Query, skip) =>
+      this.client
+        .getCouponList({ ...query, page: Math.ceil(skip / PAGE_SIZE) + 1, size: PAGE_SIZE })
+        .pipe(tap(({ code, data }) => code === 0 && this.totals.set(data))),
+    ({ couponItems }) => couponItems,
+    { pageSize: PAGE_SIZE, keyOf: ({ id }) => id },
+  );
+
+  constructor() {
+    const refresh = inject(EventsBusService).$on('boxCouponListRefresh', () => this.coupons.reload());
+    inject(DestroyRef).onDestroy(refresh);
+  }
+
+  protected doFilter(marks: FilterResult) {
+    this.filtered = {
+      serviceSubjectIds: codesOf(marks, 'Subject'),
+      managerIds: codesOf(marks, 'CouponOperator'),
+      serviceType: codesOf(marks, 'ServiceType').map(Number),
+    };
+    this.load();
+  }
+
+  protected selectTimes({ startTime, endTime }: TimeSpan) {
+    this.shownDays.set({ startTime, endTime });
+    this.days = { startTime: dateText(startTime), endTime: dateText(endTime) };
+    this.load();
+  }
+
+  protected goDetail({ id, completed }: CouponList['couponItems'][number]) {
+    this.nav.navigateForward([completed ? '/coupondetail' : '/grantcoupon', id]);
+  }
+
+  protected sendCoupon() {
+    const typeList = ['washer', 'controlBox'];
+    this.nav.navigateForward('/service-type-selector', { queryParams: { typeList } });
+  }
+
+  protected showHelp() {
+    this.browser.createBrowser(settings.helpHome + activityKinds.freeCoupon.article);
+  }
+
+  private load() {
+    if (this.days) this.coupons.load({ activityType: 1, ...this.days, ...this.filtered });
+  }
+}

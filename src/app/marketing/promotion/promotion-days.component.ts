@@ -1,0 +1,36 @@
+import { Component, input, signal } from '@angular/core';
+import { SheetComponent } from '@ui/popups/sheet.component';
+import { InfoRowComponent } from '@ui/rows/info-row.component';
+import type { PromotionDay } from './promotion-days';
+
+/** On how many days a promotion holds, and which these are. */
+@Component({
+  selector: 'app-promotion-days',
+  imports: [InfoRowComponent, SheetComponent],
+  host: { class: 'rows' },
+  template: `
+    <app-info-row
+      [label]="'促销日共' + days().length + '天'"
+      [link]="days().length ? '点击查看' : ''"
+      (linkClick)="open.set(true)"
+    />
+    <app-sheet [open]="open()" [heading]="'促销日期（共' + days().length + '天）'" (closed)="open.set(false)">
+      @if (open()) {
+        @for (day of days(); track day.date) {
+          <app-info-row class="day" [label]="day.date" [value]="day.week" />
+        }
+      }
+    </app-sheet>
+  `,
+  styles: `
+    .day {
+      content-visibility: auto;
+      contain-intrinsic-block-size: auto var(--touch);
+    }
+  `,
+})
+export class PromotionDaysComponent {
+  readonly days = input.required<PromotionDay[]>();
+
+  protected readonly open = signal(false);
+}
