@@ -66,8 +66,9 @@ export function waterBinding(api: Api, world: World) {
         deviceNo: no,
         qrCode: qrCodeSn,
         brandId: brandVersionId,
-        ...(machine && { machine }),
         typeId: (productModelId === PIPELINE ? 2 : (machineTypeId ?? 0)) as BoundWater['typeId'],
+        // A water machine knows by itself whether it boils.
+        ...(machine && { machine, typeId: machine.configuration[0] === '02' ? 1 : 0 }),
         // Outlets without a sticker show their code on a screen.
         taps: taps.map(({ qrcode, ...tap }) => (qrcode ? { ...tap, tapQrCode: qrcode } : tap)),
       });

@@ -62,7 +62,7 @@ import {
   styles: `
     :host {
       display: grid;
-      grid-auto-columns: minmax(5rem, 1fr);
+      grid-auto-columns: minmax(4.5rem, 1fr);
       grid-auto-flow: column;
       gap: var(--s4);
       padding-block-end: var(--s12);
@@ -91,7 +91,7 @@ import {
       position: relative;
       display: grid;
       align-items: end;
-      inline-size: 4.5rem;
+      inline-size: 4.3rem;
       block-size: 7rem;
       margin-block: var(--s8);
       padding-block-end: var(--s8);
@@ -124,6 +124,7 @@ import {
     }
     .chip {
       margin-block: var(--s8);
+      padding-inline: 0.4em;
     }
   `,
 })
