@@ -1,4 +1,4 @@
-import { Component, computed, inject, input, OnInit } from '@angular/core';
+import { Component, computed, effect, inject, input, untracked } from '@angular/core';
 import { MarketingService } from '@api/marketing.service';
 import { formatTimestamp } from '@core/common-utils';
 import { latest } from '@ui/flow/latest';
@@ -22,7 +22,10 @@ import { voidActivity } from '../activity/void-activity';
             <b class="accent">{{ activity.status | activityStatus }}</b>
           </app-info-row>
           <app-info-row label="活动范围" [value]="activity.serviceSubjectName" />
-          <app-info-row label="活动有效期" [value]="period()" />
+          <app-info-row label="活动有效期">
+            <span class="day">{{ timeOf(activity.startTime) }}至 </span
+            ><span class="day">{{ timeOf(activity.endTime) }}</span>
+          </app-info-row>
         </section>
         <section class="card">
           <header class="section-title"><h2>活动配置</h2></header>
@@ -46,12 +49,16 @@ import { voidActivity } from '../activity/void-activity';
     </app-activity-detail>
   `,
   styles: `
+    .day {
+      display: inline-block;
+      white-space: pre;
+    }
     .accent {
       color: var(--accent);
     }
   `,
 })
-export class CouponDeliveryDetailsPage implements OnInit {
+export class CouponDeliveryDetailsPage {
   private readonly client = inject(MarketingService);
 
   readonly id = input('');
@@ -61,10 +68,7 @@ export class CouponDeliveryDetailsPage implements OnInit {
     const content = this.record.value()?.content;
     return Array.isArray(content) ? content : [];
   });
-  protected readonly period = computed(() => {
-    const { startTime, endTime } = this.record.value() ?? {};
-    return `${formatTimestamp(startTime)}至 ${formatTimestamp(endTime)}`;
-  });
+  protected readonly timeOf = (at: number) => formatTimestamp(at);
   protected readonly origin = computed(() => originOf(this.record.value()));
 
   protected readonly cancelMarket = voidActivity(() => {
@@ -74,7 +78,10 @@ export class CouponDeliveryDetailsPage implements OnInit {
       : undefined;
   });
 
-  ngOnInit() {
-    if (this.id()) this.record.load(Number(this.id()));
+  constructor() {
+    effect(() => {
+      const id = Number(this.id());
+      if (id) untracked(() => this.record.load(id));
+    });
   }
 }

@@ -111,6 +111,10 @@ const HOUR_MS = 60 * 60_000;
       block-size: var(--touch);
       text-align: end;
     }
+    /* Only the others can be removed: the amounts stand under each other all the same. */
+    app-phone-row:first-of-type:not(:only-of-type) .amount {
+      margin-inline-end: var(--touch);
+    }
     app-phone-row + app-norvubutton {
       padding-block: var(--s12);
     }

@@ -45,8 +45,8 @@ import { WechatShareService } from './wechat-share.service';
     .actions {
       flex: 1;
       display: grid;
+      grid-template-columns: minmax(0, 1fr);
       gap: var(--s16);
-      min-inline-size: 0;
     }
   `,
 })

@@ -1,4 +1,4 @@
-import { Component, computed, inject, input, OnInit } from '@angular/core';
+import { Component, computed, effect, inject, input, untracked } from '@angular/core';
 import { MarketingService } from '@api/marketing.service';
 import { formatTimestamp } from '@core/common-utils';
 import { NavController } from '@ionic/angular';
@@ -22,7 +22,10 @@ import { voidActivity } from '../activity/void-activity';
             <b class="accent">{{ activity.statusName }}</b>
           </app-info-row>
           <app-info-row label="活动范围" [value]="activity.serviceSubjectName" />
-          <app-info-row label="活动有效期" [value]="period()" />
+          <app-info-row label="活动有效期">
+            <span class="day">{{ timeOf(activity.startTime) }} 至 </span
+            ><span class="day">{{ timeOf(activity.endTime) }}</span>
+          </app-info-row>
         </section>
         <section class="card">
           @if (activity.subsidyPerson === 2) {
@@ -60,6 +63,10 @@ import { voidActivity } from '../activity/void-activity';
     </app-activity-detail>
   `,
   styles: `
+    .day {
+      display: inline-block;
+      white-space: pre;
+    }
     .accent {
       color: var(--accent);
     }
@@ -71,17 +78,14 @@ import { voidActivity } from '../activity/void-activity';
     }
   `,
 })
-export class PeriodDetailsPage implements OnInit {
+export class PeriodDetailsPage {
   private readonly client = inject(MarketingService);
   private readonly nav = inject(NavController);
 
   readonly id = input('');
 
   protected readonly record = latest((id: number) => this.client.billMarketDetails({ id }));
-  protected readonly period = computed(() => {
-    const { startTime, endTime } = this.record.value() ?? {};
-    return `${formatTimestamp(startTime)} 至 ${formatTimestamp(endTime)}`;
-  });
+  protected readonly timeOf = (at: number) => formatTimestamp(at);
   protected readonly origin = computed(() => originOf(this.record.value()));
 
   protected readonly cancelPeriodAllowance = voidActivity(() => {
@@ -91,8 +95,11 @@ export class PeriodDetailsPage implements OnInit {
       : undefined;
   });
 
-  ngOnInit() {
-    if (this.id()) this.record.load(Number(this.id()));
+  constructor() {
+    effect(() => {
+      const id = Number(this.id());
+      if (id) untracked(() => this.record.load(id));
+    });
   }
 
   protected goUserlist() {
