@@ -9,6 +9,7 @@ import { InfoRowComponent } from '@ui/rows/info-row.component';
 import { ActivityDetailComponent } from '../activity/activity-detail.component';
 import { ActivityOriginComponent } from '../activity/activity-origin.component';
 import { ActivityStatusPipe } from '../activity/activity-status.pipe';
+import { originOf } from '../activity/origin-of';
 import { voidActivity } from '../activity/void-activity';
 
 /** What new users were given, how many came, and the code that brings them. */
@@ -47,12 +48,10 @@ import { voidActivity } from '../activity/void-activity';
         <section class="card">
           <app-info-row label="备注" [value]="info.remarks || '暂无备注'" />
           <app-activity-origin
-            [by]="info.creatorName + ' ' + info.creatorMobile"
-            [at]="info.createAt | timeFormat"
-            [voidedBy]="
-              info.invalidatorName ? info.invalidatorName + ' ' + (info.invalidatorMobile ?? '') : ''
-            "
-            [voidedAt]="info.invalidateAt | timeFormat"
+            [by]="origin().by"
+            [at]="origin().at"
+            [voidedBy]="origin().voidedBy"
+            [voidedAt]="origin().voidedAt"
           />
         </section>
       }
@@ -72,6 +71,7 @@ export class UserSubsidyDetailsPage implements OnInit {
   readonly id = input(0, { transform: numberAttribute });
 
   protected readonly activity = latest((query: { id: number }) => this.client.billMarketDetails(query));
+  protected readonly origin = computed(() => originOf(this.activity.value()));
   protected readonly gift = computed(() => {
     const content = this.activity.value()?.content;
     return content && 'giftAmount' in content ? content.giftAmount : 0;

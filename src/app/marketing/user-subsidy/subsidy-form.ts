@@ -1,6 +1,6 @@
 import type { Id } from '@api/values';
-import { readAmount } from '@core/common-utils';
 import type { TimeSpan } from '@ui/dates/day-bounds';
+import { wrongAmounts } from '../activity/gift-limits';
 
 export interface SubsidyForm extends TimeSpan {
   serviceSubjectId?: Id;
@@ -13,6 +13,5 @@ export function wrongSubsidy({ serviceSubjectId, startTime, endTime, money }: Su
   if (!serviceSubjectId) return '请先选择活动范围';
   if (startTime > endTime) return '开始时间不能大于结束时间';
   if (!money) return '补贴金额不能为空或为0';
-  if (readAmount(money) > 999.99) return '赠送金额不得超过999.99元';
-  return readAmount(money) >= 0.01 ? '' : '赠送金额不得小于0.01元';
+  return wrongAmounts([money], '赠送');
 }

@@ -1,16 +1,17 @@
 import { Component, inject, signal } from '@angular/core';
-import { MarketingService } from '@api/marketing.service';
 import { toFen } from '@core/common-utils';
 import { UserInfoService } from '@core/user-info.service';
-import { endOfDay, startOfDay, type TimeSpan } from '@ui/dates/day-bounds';
+import type { TimeSpan } from '@ui/dates/day-bounds';
 import { MarketTimePicketComponent } from '@ui/dates/market-time-picket.component';
 import { AmountDirective } from '@ui/directives/amount.directive';
 import type { ChosenServiceSubject } from '@ui/holders/stores-selector.service';
 import { SubjectRowComponent } from '@ui/rows/subject-row.component';
-import dayjs from 'dayjs';
 import { ActivityFormComponent } from '../activity/activity-form.component';
 import { createActivity, showCreated } from '../activity/create-activity';
+import { firstMonth } from '../activity/first-month';
 import { OperatorCodeComponent } from '../activity/operator-code.component';
+import { RemarkRowComponent } from '../activity/remark-row.component';
+import { TicketActivitiesService } from '../activity/ticket-activities.service';
 import { wrongSubsidy } from './subsidy-form';
 
 /** Gives every new user of a service subject the same amount of tickets. */
@@ -21,6 +22,7 @@ import { wrongSubsidy } from './subsidy-form';
     AmountDirective,
     MarketTimePicketComponent,
     OperatorCodeComponent,
+    RemarkRowComponent,
     SubjectRowComponent,
   ],
   template: `
@@ -37,32 +39,20 @@ import { wrongSubsidy } from './subsidy-form';
         </label>
       </section>
       <section class="card">
-        <label class="row">
-          <span>备注</span>
-          <input
-            #note
-            maxlength="20"
-            placeholder="最多20字，可不填"
-            [value]="remarks()"
-            (input)="remarks.set(note.value)"
-          />
-        </label>
+        <app-remark-row [(remarks)]="remarks" />
         <app-operator-code [(code)]="code" [check]="wrong" />
       </section>
     </app-activity-form>
   `,
 })
 export class UserSubsidyPage {
-  private readonly client = inject(MarketingService);
+  private readonly activities = inject(TicketActivitiesService);
   private readonly operator = inject(UserInfoService);
   private readonly show = showCreated();
 
   protected readonly subject = signal<ChosenServiceSubject | undefined>(undefined);
   /** The picker writes into it, also a day that it refuses: what is sent is what the operator sees. */
-  protected readonly days: TimeSpan = {
-    startTime: startOfDay(dayjs().millisecond(0)),
-    endTime: endOfDay(dayjs().add(1, 'month').millisecond(0)),
-  };
+  protected readonly days = firstMonth();
   protected readonly money = signal('');
   protected readonly remarks = signal('');
   protected readonly code = signal('');
@@ -79,7 +69,7 @@ export class UserSubsidyPage {
     return (
       wrong || {
         send: () =>
-          this.client.createBillMarket({
+          this.activities.create({
             mobile: this.operator.getUserInfo()?.mobile ?? '',
             code: this.code(),
             ...this.days,
