@@ -49,6 +49,14 @@ test("somebody else's account is bound after a review; a lost reply binds it onc
   const reports = JSON.stringify(sandbox.received.filter(({ path }) => path.startsWith('collect')));
   expect(reports).not.toMatch(/6217001234567890123|34080219620405002X/);
 
+  // What he corrects afterwards is refused, and not called done.
+  await page.goBack();
+  await type('开户行名称', '合肥支行');
+  await tap(top, '开始绑定');
+  await expect(toast(page)).toContainText('该银行卡已绑定');
+  await expect(top.getByLabel('开户行名称', { exact: true })).toBeVisible();
+
+  await open('/my/bank-result');
   await tap(top, '重新申请');
   await expect(top).toContainText('您的银行卡未绑定');
   expect(owner.all).toHaveLength(0);

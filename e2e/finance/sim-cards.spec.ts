@@ -6,6 +6,7 @@ import { button, confirm, figure, tap, toast } from '../hands';
 test('the cards of a store are renewed in one payment, and their devices know it', async ({
   page,
   top,
+  phone,
   sandbox,
   signIn,
   open,
@@ -33,13 +34,18 @@ test('the cards of a store are renewed in one payment, and their devices know it
   const cost = order.ChargeItem.reduce((sum, { count, cardPrice }) => sum + count * cardPrice * 12, 0);
   await expect(top).toContainText(`${(cost + first.count * first.cardPrice).toFixed(2)}元`);
 
-  // He changes his mind in Alipay, and then pays after all.
+  // He changes his mind in Alipay, comes back once more without a word, and pays for the months that he sees.
   await top.getByRole('button', { name: /支付宝付款/ }).click();
   await tap(page, '不付款');
   await expect(toast(page)).toContainText('用户取消支付');
+  await phone.answers('ZelmorPayPlugin.aliPay', { errorCode: '0' });
+  await top.getByRole('button', { name: /支付宝付款/ }).click();
+  await expect.poll(() => phone.calls('ZelmorPayPlugin.aliPay')).toHaveLength(2);
+  await button(top, '增加').first().click();
   await top.getByRole('button', { name: /支付宝付款/ }).click();
   await tap(page, '确认付款');
   await expect(page.getByText('支付成功')).toBeVisible();
+  expect(first.renewLength).toBe(14);
   await expect(figure(top, '已欠费')).toHaveText('0');
   expect(inArrears()).toEqual([]);
 
@@ -66,7 +72,10 @@ test('an order runs out, but never while Alipay has it', async ({
   const { orderNo } = order();
   const timedOut = page.getByText('订单已超时，请重新下单！');
   await open('/tariff-card-list');
-  await tap(top, '结算中心');
+  await tap(top, '缴费记录');
+  const newest = top.locator('app-record-card').first();
+  await expect(newest).toContainText('待支付');
+  await newest.click();
   const pay = top.getByRole('button', { name: /支付宝付款/ });
   await expect(pay).toHaveText(/剩1[45]分\d+秒/);
   await button(top, '取消订单').click();
@@ -83,7 +92,7 @@ test('an order runs out, but never while Alipay has it', async ({
   await expect(page.getByText('支付成功')).toBeVisible();
   expect(sandbox.requestsTo('simcard/order/cancel')).toHaveLength(0);
 
-  await expect(top.getByText('通信卡管理')).toBeVisible();
+  await expect(newest).toContainText('已支付');
   order();
   await tap(top, '结算中心');
   await expect(pay).toHaveText(/剩1[45]分\d+秒/);
@@ -96,6 +105,7 @@ test('an order runs out, but never while Alipay has it', async ({
   // An order whose reply was lost is there once, and he goes on with it.
   const orders = cards.orders.length;
   sandbox.faults.add('simcard/order/create', { answer: 'broken off', done: true, times: 1 });
+  await tap(top, '通信卡');
   await tap(top, '续费');
   await tap(page, '选择全部');
   await tap(page, '下单');

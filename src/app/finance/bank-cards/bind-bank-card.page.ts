@@ -119,9 +119,11 @@ export class BindBankCardPage {
   }
 
   /** After a lost reply the card may be bound all the same; a refusal may only mean that it was bound before. */
-  private async findOut({ bank_card }: BankCardRequest) {
+  private async findOut(card: BankCardRequest) {
     const bound = await this.bound.load();
-    if (bound?.bank_card === bank_card) this.showBound();
+    // The same account may be bound with what he is correcting just now.
+    if (bound && (['bank_card', 'bank_name', 'real_name'] as const).every(key => bound[key] === card[key]))
+      this.showBound();
   }
 
   private showBound() {

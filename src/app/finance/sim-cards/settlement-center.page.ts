@@ -114,7 +114,7 @@ export class SettlementCenterPage {
   ionViewWillEnter() {
     this.stopListening();
     this.stopListening = onPayResult(result => this.hear(result));
-    void this.load();
+    void this.load({ keepMonths: false });
   }
 
   ionViewWillLeave() {
@@ -146,18 +146,32 @@ export class SettlementCenterPage {
     return this.unpaid.state() === 'ready' ? this.order() : undefined;
   }
 
-  private async load() {
-    const before = this.order()?.id;
+  /** The months that he has set are known here alone until he pays: asking again must not change what he pays for. */
+  private async load({ keepMonths } = { keepMonths: true }) {
+    const { id: before, ChargeItem: items = [] } = this.order() ?? {};
     const order = await this.unpaid.load();
     if (this.unpaid.state() !== 'ready') return;
+    if (keepMonths && before && before === order?.id) this.setMonths(items);
     this.isOut.set(false);
     this.isTold.set(false);
     this.startCount(order?.id ? Number(order.remainingTime ?? 0) : undefined);
     // It was paid or cancelled without a word to this page.
-    if (before && before !== order?.id) {
-      this.events.$emit('TariffCardListRefresh');
-      this.events.$emit('PayRecordRefresh');
-    }
+    if (before && before !== order?.id) this.refreshLists();
+  }
+
+  private refreshLists() {
+    this.events.$emit('TariffCardListRefresh');
+    this.events.$emit('PayRecordRefresh');
+  }
+
+  private setMonths(items: ChargeItem[]) {
+    this.unpaid.update(order => ({
+      ...order,
+      ChargeItem: order.ChargeItem.map(item => {
+        const set = items.find(({ priceRuleId }) => priceRuleId === item.priceRuleId);
+        return set ? { ...item, renewLength: set.renewLength } : item;
+      }),
+    }));
   }
 
   private startCount(seconds?: number) {
@@ -186,7 +200,7 @@ export class SettlementCenterPage {
       this.unpaid.update(order => ({ ...order, id: '' }));
       this.isOut.set(false);
       this.count?.unsubscribe();
-      this.events.$emit('TariffCardListRefresh');
+      this.refreshLists();
       return this.leave('支付成功');
     }
     if (errorMessage) this.toast.showToast(errorMessage);

@@ -45,9 +45,6 @@ const SPECIAL_TIP = {
     <app-stores-sheet [(open)]="listing" [subject]="subject()" [stores]="stores()" />
   `,
   styles: `
-    .link.end {
-      margin-inline-end: 0;
-    }
     .body {
       display: grid;
       grid-template-columns: minmax(0, 1fr);

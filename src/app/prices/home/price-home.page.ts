@@ -5,6 +5,7 @@ import { PriceSettingService } from '@api/price-setting.service';
 import type { Id } from '@api/values';
 import { createUuid } from '@core/common-utils';
 import { onLatePrice } from '@devices/bind/late-prices';
+import { ToastService } from '@core/toast.service';
 import { NavController } from '@ionic/angular';
 import { DebounceClickDirective } from '@ui/directives/debounce-click.directive';
 import { FilterBoxComponent } from '@ui/filter-box/filter-box.component';
@@ -108,6 +109,7 @@ export class PriceHomePage {
   private readonly client = inject(PriceSettingService);
   private readonly storeInfo = inject(StoreInfoService);
   private readonly nav = inject(NavController);
+  private readonly toast = inject(ToastService);
 
   readonly id = input('', { transform: asText });
   readonly type = input('', { transform: asText });
@@ -164,7 +166,7 @@ export class PriceHomePage {
     return {
       send: () => this.client.getStoreFilter({ serviceSubjectIds: [subject.id] }),
       done: stores => {
-        if (!stores?.length) return undefined;
+        if (!stores?.length) return void this.toast.showToast('暂无放置点');
         this.storeInfo.saveStoreInfo(stores.map(({ id, name }) => ({ name, code: id })));
         const about = { serviceSubjectId: subject.id, serviceSubjectName: subject.name };
         if (this.hasPrice(subject)) {

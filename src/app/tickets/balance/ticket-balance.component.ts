@@ -66,6 +66,7 @@ export const ticketNames = { store: '店铺小票', channel: '渠道小票(支�
     }
     .question {
       display: grid;
+      grid-template-columns: minmax(0, 1fr);
       gap: var(--s12);
       padding-block: var(--s12);
       text-align: center;

@@ -140,6 +140,7 @@ export class TicketRefundListPage {
         this.decision.set(undefined);
         this.applications.reload();
       },
+      changed: () => this.untick(),
       done: said,
       away: said,
     };
