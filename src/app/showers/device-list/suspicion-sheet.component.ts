@@ -1,4 +1,4 @@
-import { Component, computed, inject, model, output } from '@angular/core';
+import { Component, computed, DestroyRef, inject, model, output } from '@angular/core';
 import type { ListedShower } from '@api/shower.records';
 import { ShowerService } from '@api/shower.service';
 import { ToastService } from '@core/toast.service';
@@ -81,6 +81,7 @@ const EXPLANATIONS: Record<Suspicion['part'], (shower: ListedShower) => Explanat
 export class SuspicionSheetComponent {
   private readonly client = inject(ShowerService);
   private readonly toast = inject(ToastService);
+  private readonly screen = inject(DestroyRef);
 
   readonly suspicion = model<Suspicion | undefined>();
   readonly relieved = output<void>();
@@ -99,7 +100,7 @@ export class SuspicionSheetComponent {
       send: () =>
         part === 'flow' ? this.client.resetFlowError(device) : this.client.resetValveError(device),
       reload: () => this.suspicion.set(undefined),
-      changed: () => this.relieved.emit(),
+      changed: () => this.screen.destroyed || this.relieved.emit(),
       done: () => this.toast.showToast('操作成功'),
     };
   });

@@ -12,6 +12,7 @@ import { HomeApiService } from '@api/home-api.service';
 import type {
   InspectionDevice,
   InspectionDeviceDetail,
+  InspectionResultRecord,
   InspectionScope,
   InspectionStoreQuery,
 } from '@api/inspection.records';
@@ -226,6 +227,17 @@ export class InspectionDetailPage {
     if (device.status) this.toast.showToast('该设备已巡检');
     return this.show(device);
   });
+
+  /** The form stays open with its answers until they are in. */
+  protected readonly submit = command((record: InspectionResultRecord) => ({
+    busy: '正在提交',
+    send: () => this.client.submitDeviceInspection(record),
+    reload: () => this.renew(),
+    done: () => {
+      this.toast.showToast('提交成功');
+      this.device.update(open => (open?.deviceId === record.deviceId ? undefined : open));
+    },
+  }));
 
   private show(device: InspectionDevice) {
     const { deviceId } = device;

@@ -1,8 +1,12 @@
 import { Component, computed, DestroyRef, inject, input, OnInit, output, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { CheckItemType } from '@api/inspection.constants';
-import type { CheckItem, InspectionDeviceDetail, InspectionPlan } from '@api/inspection.records';
-import { InspectionService } from '@api/inspection.service';
+import type {
+  CheckItem,
+  InspectionDeviceDetail,
+  InspectionPlan,
+  InspectionResultRecord,
+} from '@api/inspection.records';
 import { WaterService } from '@api/water.service';
 import { createUuid } from '@core/common-utils';
 import { ToastService } from '@core/toast.service';
@@ -39,7 +43,6 @@ const CODE_SECONDS = 60;
   styleUrl: './result-form.component.css',
 })
 export class ResultFormComponent implements OnInit {
-  private readonly client = inject(InspectionService);
   private readonly water = inject(WaterService);
   private readonly pickers = inject(PickerService);
   private readonly toast = inject(ToastService);
@@ -50,10 +53,8 @@ export class ResultFormComponent implements OnInit {
   /** It may be loaded anew meanwhile: answers belong to the places of its items. */
   readonly inspection = input.required<InspectionPlan>();
   readonly cancelFn = output<void>();
-  /** The result is in. */
-  readonly saveFn = output<void>();
-  /** A result was sent, whatever became of it. */
-  readonly sentFn = output<void>();
+  /** All is answered. The page sends it: the form may be closed before the platform has replied. */
+  readonly saveFn = output<InspectionResultRecord>();
 
   protected readonly types = CheckItemType;
   protected readonly answers = signal<Answers>({});
@@ -152,19 +153,9 @@ export class ResultFormComponent implements OnInit {
     };
   });
 
-  protected readonly save = command(() => {
-    if (this.inspected()) return undefined;
+  protected save() {
     const problem = missingAnswer(this.inspection(), this.answers());
-    if (problem) return problem;
-    const record = resultRecord(this.inspection(), this.device(), this.answers(), this.remark());
-    return {
-      busy: '正在提交',
-      send: () => this.client.submitDeviceInspection(record),
-      reload: () => this.sentFn.emit(),
-      done: () => {
-        this.toast.showToast('提交成功');
-        this.saveFn.emit();
-      },
-    };
-  });
+    if (problem) this.toast.showToast(problem);
+    else this.saveFn.emit(resultRecord(this.inspection(), this.device(), this.answers(), this.remark()));
+  }
 }
