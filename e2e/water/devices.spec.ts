@@ -119,3 +119,33 @@ test('what is done to a device shows once it is done, and in the list below', as
   await expect(toast(page)).toContainText('设备解绑成功！');
   await expect(top.locator('app-sales-point-item').first()).toContainText('8台');
 });
+
+test('the list follows what he did to a device, also when he left before it obeyed', async ({
+  page,
+  top,
+  signIn,
+  open,
+  pass,
+}) => {
+  await signIn('owner');
+  await open('/clearwater-home/devices-list/-1?checkFilters=1');
+  await top.getByText('1号宿舍楼-1楼').click();
+  const cards = top.locator('app-device-item');
+  await expect(cards).toHaveCount(4);
+  await cards.first().click();
+  await tap(top.locator('.filter', { hasText: 'RO' }), '复位');
+  await expect(toast(page)).toContainText('RO复位成功');
+  await tap(top, '返回');
+  await expect(cards).toHaveCount(3);
+
+  await top.locator('app-status-tab').getByText('全部').click();
+  await top.getByText('1号宿舍楼-1楼').click();
+  await cards.nth(2).click();
+  await tap(top, '关机');
+  await confirm(page);
+  await expect(page.locator('ion-loading')).toBeVisible();
+  await page.goBack();
+  await expect(cards.nth(2)).toContainText('空闲');
+  await pass(5000);
+  await expect(cards.nth(2)).toContainText('关机');
+});

@@ -31,6 +31,7 @@ test('timers that were not read are never reported as off', async ({ page, top, 
 
   // Power has timers of its own, and leaves those alone.
   await tap(top, '定时开关机');
+  await expect(top.locator('app-nav-header')).toContainText('定时开关机');
   await top.getByRole('switch').click();
   await tap(top, '周日');
   await tap(top, '周一');
@@ -44,6 +45,14 @@ test('timers that were not read are never reported as off', async ({ page, top, 
     ],
   });
   expect(device.timers).toHaveLength(4);
+
+  // The answer is lost, the password is set all the same: the page finds out.
+  await top.getByText('管理员密码').click();
+  sandbox.faults.add('device/water/updatePassword', { answer: 502, done: true, times: 1 });
+  for (const label of ['修改密码', '确认密码']) await top.getByLabel(label).fill('654321');
+  await tap(top, '保存');
+  await expect(toast(page)).toContainText('密码修改成功');
+  await expect(top.locator('app-nav-header')).toContainText('饮水设备详情');
 });
 
 test('settings keep to their limits, and stay on the page until they are saved', async ({
@@ -64,6 +73,12 @@ test('settings keep to their limits, and stay on the page until they are saved',
   await heating.fill('101');
   await tap(top, '保存');
   await expect(toast(page)).toContainText('加热温度不能大于100摄氏度！');
+  // An emptied field is not 0, which would switch holding off.
+  const holding = top.getByLabel('保温温度');
+  await holding.fill('');
+  await tap(top, '保存');
+  await expect(toast(page)).toContainText('保温温度不能小于0摄氏度！');
+  await holding.fill('85');
   await heating.fill('21');
   const less = top.getByRole('button', { name: '减少' }).first();
   await less.click();

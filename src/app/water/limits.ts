@@ -9,7 +9,8 @@ export interface Limits {
 
 /** What is wrong with a number, also with a text that is none; nothing when it is within its limits. */
 export function beyond(value: string | number, { name, min, max, unit = '' }: Limits): string {
-  if (!(Number(value) >= min)) return `${name}不能小于${min}${unit}`;
+  // An emptied field would count as 0.
+  if (!String(value).trim() || !(Number(value) >= min)) return `${name}不能小于${min}${unit}`;
   return Number(value) > max ? `${name}不能大于${max}${unit}` : '';
 }
 

@@ -94,11 +94,17 @@ export class AdminPasswordComponent {
     if (wrong) return wrong;
     if (this.password.state() !== 'ready') await this.password.reload();
     if (this.password.state() !== 'ready') return undefined;
+    const saved = '密码修改成功';
     const request = { deviceId: this.deviceId(), oldPassword: this.old(), newPassword: this.wanted() };
     return {
       busy: '密码设置中...',
       send: () => this.save()(request),
-      done: () => this.leave('密码修改成功'),
+      done: () => this.leave(saved),
+      // It may have been changed all the same; and the next try needs the one in force.
+      failed: async () => {
+        const inForce = await this.password.reload();
+        if (inForce?.password === request.newPassword) await this.leave(saved);
+      },
     };
   });
 

@@ -179,7 +179,10 @@ export class DeviceList<Device extends DeviceKey> {
       seen = count();
       untracked(() => {
         this.counting = this.counts.reload();
-        for (const renew of this.openStores) renew();
+        const renewStores = () => this.openStores.forEach(renew => renew());
+        // What was done may have taken the device out of those that the counts name.
+        if (this.pick()) void this.counted().then(renewStores);
+        else renewStores();
       });
     });
   }

@@ -1,4 +1,4 @@
-import { inject } from '@angular/core';
+import { DestroyRef, inject } from '@angular/core';
 import type { DeviceStatus } from '@api/device-kind.records';
 import type { WaterDevice } from '@api/water.records';
 import { WaterService } from '@api/water.service';
@@ -10,6 +10,9 @@ import { pollUntil } from '@ui/flow/poll-until';
 import { from, map, of, switchMap } from 'rxjs';
 import type { DeviceRecord } from '../detail/device-record';
 import { DeviceChangesService } from '../device-changes.service';
+
+/** How long a device takes at the most, as a rule. */
+const OBEYS_WITHIN_MS = 5_000;
 
 /** Offline or faulty is not what the operator asked for, nor is a customer who has just begun. */
 const hasObeyed = (mode: 0 | 1, status: DeviceStatus) =>
@@ -30,12 +33,24 @@ export function powerSwitch() {
     reached: ({ device }) => !!device && hasObeyed(mode, device.status),
   }));
 
+  // Nobody looks any more when he leaves meanwhile. The lists ask again once it has had the time to obey.
+  let isLooking = false;
+  inject(DestroyRef).onDestroy(() => {
+    if (isLooking) setTimeout(() => changes.note(), OBEYS_WITHIN_MS);
+  });
+
   return (virtualId: string, mode: 0 | 1): Reply<boolean> =>
     client.shutdown({ virtualId, mode }).pipe(
       switchMap(({ code, message }) => {
         if (code !== 0) return of({ code, message });
         changes.note();
-        return from(look({ virtualId, mode })).pipe(map(found => ({ code, data: !!found })));
+        isLooking = true;
+        return from(look({ virtualId, mode })).pipe(
+          map(found => {
+            isLooking = false;
+            return { code, data: !!found };
+          }),
+        );
       }),
     );
 }
