@@ -841,7 +841,8 @@ for (const [area, writes] of Object.entries(WRITES)) {
         await expect
           .poll(() => sandbox.requestsTo(path)[0].reply, `${what} is done`)
           .toMatchObject({ code: 0 });
-        if (says) await expect(page.getByText(says)).toBeVisible();
+        // The message before it may still be leaving.
+        if (says) await expect(page.getByText(says).last()).toBeVisible();
       });
     }
     for (const [what, { path }] of Object.entries(writes)) {

@@ -70,6 +70,20 @@ test('setting a port idle ends the order that he saw, and no later one', async (
   await expect(toast(page)).toContainText('操作成功！');
   await expect(top).not.toContainText(next.orderNo);
   expect([next.status, next.finishType]).toEqual([50, 3]);
+
+  // Nor does a controller go from under a customer who begins while the question about it stands.
+  await tap(top, '删除设备');
+  await expect(page.locator('ion-alert')).toContainText('营业点将没有此设备');
+  controllers.begin(controller, left, '13700001111');
+  await confirm(page, '确认');
+  await expect(toast(page)).toContainText('用户正在使用中，请重新操作');
+  await expect(top.locator('.ports')).toContainText('左机占用');
+  controllers.end(left, 1);
+  await tap(top, '删除设备');
+  await confirm(page, '确认');
+  // It was opened by its address, with no page behind.
+  await expect(page).toHaveURL(/index\/home$/);
+  expect(controllers.all).not.toContain(controller);
 });
 
 test('a Bluetooth controller is synchronised before it can be deleted', async ({

@@ -18,6 +18,7 @@ import { promptText } from '@ui/popups/prompt-text';
 import { of, switchMap } from 'rxjs';
 
 const portsOf = ({ subDevices: { left, right } }: ControlBox) => [left, right];
+const isInUse = (device: ControlBox) => portsOf(device).some(({ orderId }) => orderId);
 
 /** What an operator does to a power controller and to each of its ports. */
 export function controlBoxUpkeep(record: DeviceRecord<ControlBox>) {
@@ -31,6 +32,17 @@ export function controlBoxUpkeep(record: DeviceRecord<ControlBox>) {
   const loading = ownLoading();
   const leave = leavePage();
 
+  /** The question may have stood for minutes: looks again once he has confirmed, and then does what still makes sense. */
+  const asItIsNow = (act: (device: ControlBox) => Reply): Reply =>
+    record.detail
+      .again()
+      .pipe(switchMap(({ code, data }) => (code === 0 && data ? act(data.device) : of({ code: -1 }))));
+
+  const refuse = (why: string): Reply => {
+    toast.showToast(why);
+    return of({ code: -1 });
+  };
+
   // One port, as it stood at the tap
 
   /** Ends the order that the port works for, and leaves the order of the next customer alone. */
@@ -40,16 +52,12 @@ export function controlBoxUpkeep(record: DeviceRecord<ControlBox>) {
     return {
       ask: { header: '温馨提醒', message: '操作后，设备自动变为空闲状态', confirm: '确认' },
       busy: '执行中请稍后...',
-      send: (): Reply =>
-        record.detail.again().pipe(
-          switchMap(({ code, data }) => {
-            if (code !== 0 || !data) return of({ code: -1 });
-            const now = portsOf(data.device).find(({ subDeviceId }) => subDeviceId === virtualId);
-            if (now?.orderNo === orderNo) return client.resetDeviceReq({ virtualId });
-            toast.showToast(now?.orderNo ? '用户正在使用中，请重新操作' : '订单已结束');
-            return of({ code: -1 });
-          }),
-        ),
+      send: () =>
+        asItIsNow(device => {
+          const now = portsOf(device).find(({ subDeviceId }) => subDeviceId === virtualId);
+          if (now?.orderNo === orderNo) return client.resetDeviceReq({ virtualId });
+          return refuse(now?.orderNo ? '用户正在使用中，请重新操作' : '订单已结束');
+        }),
       reload: () => record.follow(),
       done: () => toast.showToast('操作成功！'),
     };
@@ -87,10 +95,13 @@ export function controlBoxUpkeep(record: DeviceRecord<ControlBox>) {
   /** The controller as it is now; undefined when an order stands in the way of deleting it, or the platform did not tell. */
   const withoutOrders = async () => {
     const device = await loading.during(record.reload());
-    if (!device || !portsOf(device).some(({ orderId }) => orderId)) return device;
+    if (!device || !isInUse(device)) return device;
     await alert.commonAlert('温馨提示', '此设备存在订单，无法删除。请同步状态后，重新再试', true, '确认');
     return undefined;
   };
+
+  const whileFree = (send: () => Reply) => () =>
+    asItIsNow(device => (isInUse(device) ? refuse('用户正在使用中，请重新操作') : send()));
 
   const removed = () => events.$emit('controlBoxDeviceListRefresh');
 
@@ -109,7 +120,7 @@ export function controlBoxUpkeep(record: DeviceRecord<ControlBox>) {
         confirm: '确认',
       },
       busy: is4G ? '正在删除设备' : undefined,
-      send: (): Reply =>
+      send: whileFree(() =>
         is4G
           ? client.unbindDevice({ virtualId })
           : bluetooth.perform({
@@ -119,6 +130,7 @@ export function controlBoxUpkeep(record: DeviceRecord<ControlBox>) {
               deviceId: virtualId,
               isDone,
             }),
+      ),
       reload: removed,
       failed: () => void record.reload(),
       done: () => leave('删除成功'),
@@ -132,7 +144,7 @@ export function controlBoxUpkeep(record: DeviceRecord<ControlBox>) {
     return {
       ask: { header: '谨慎操作', message: '确认强制删除吗？', confirm: '确认' },
       busy: '正在删除设备',
-      send: () => client.forceDeleteReq({ deviceId: device.virtualId }),
+      send: whileFree(() => client.forceDeleteReq({ deviceId: device.virtualId })),
       reload: removed,
       failed: () => void record.reload(),
       done: () => leave('删除成功！'),
