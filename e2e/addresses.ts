@@ -193,17 +193,11 @@ const FILLED: Record<string, string[]> = {
   '/tariff-card-list/payment-record-detail/:id': ['/tariff-card-list/payment-record-detail/3005'],
 };
 
-export interface Address {
-  address: string;
-  /** Its screen is still to come, and asks the platform for nothing. */
-  isComing: boolean;
-}
-
 /** An address for every page that the areas list in their tables of contents. */
-export async function allAddresses(): Promise<Address[]> {
+export async function allAddresses(): Promise<string[]> {
   const files = readdirSync('src/app', { recursive: true, encoding: 'utf8' });
   const areas = files.filter(name => name.endsWith('.routes.ts') && !name.endsWith('app.routes.ts'));
-  const found: Address[] = [];
+  const found: string[] = [];
   for (const file of areas) {
     const tables: Record<string, Routes> = await import(`../src/app/${file}`);
     found.push(...Object.values(tables).flatMap(routes => routes.flatMap(route => addressesOf(route))));
@@ -211,12 +205,10 @@ export async function allAddresses(): Promise<Address[]> {
   return found;
 }
 
-function addressesOf(route: Route, above = ''): Address[] {
-  const isComing = route.path === '**';
-  const path = route.path && !isComing ? `${above}/${route.path}` : above;
+function addressesOf(route: Route, above = ''): string[] {
+  const path = route.path ? `${above}/${route.path}` : above;
   if (route.children) return route.children.flatMap(child => addressesOf(child, path));
   if (route.redirectTo !== undefined) return [];
-  if (isComing) return [{ address: path.replace(/:\w+/g, '1'), isComing }];
   if (!FILLED[path] && path.includes(':')) throw new Error(`Say in ${import.meta.url} what fills ${path}`);
-  return (FILLED[path] ?? [path]).map(address => ({ address, isComing }));
+  return FILLED[path] ?? [path];
 }

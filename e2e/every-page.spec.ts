@@ -34,7 +34,7 @@ const JOURNEYS: { who: 'owner' | 'staff'; does: string; faults: (Fault | undefin
 /** So many pages make one journey: the journeys run side by side. */
 const PER_JOURNEY = 40;
 // Home is where every visit begins.
-const pages = (await allAddresses()).filter(({ address }) => ![HOME, '/splash'].includes(address));
+const pages = (await allAddresses()).filter(address => ![HOME, '/splash'].includes(address));
 const parts = Array.from({ length: Math.ceil(pages.length / PER_JOURNEY) }, (_, part) => ({
   name: `part ${part + 1}`,
   pages: pages.slice(part * PER_JOURNEY, (part + 1) * PER_JOURNEY),
@@ -99,11 +99,7 @@ for (const { who, does, faults, part } of JOURNEYS.flatMap(journey =>
     await phone.allows({});
     await phone.answers('ZelmorLocationPlugin.getCurrentLocation', { errorCode: '1' });
     await comesToRest(HOME);
-    for (const [index, { address, isComing }] of part.pages.entries()) {
-      const fault = faults[index % faults.length];
-      // A screen that is still to come asks for nothing.
-      if (!(fault && isComing)) await visit(address, fault);
-    }
+    for (const [index, address] of part.pages.entries()) await visit(address, faults[index % faults.length]);
   });
 }
 
