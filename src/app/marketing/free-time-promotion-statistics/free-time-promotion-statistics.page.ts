@@ -155,8 +155,8 @@ export class FreeTimePromotionStatisticsPage implements OnInit {
   }
 
   /** Only launchers have more than two figures. */
-  private shown(tags: Figure[] = []) {
-    return tags.slice(0, this.category() === '7' ? undefined : 2).map(({ tag, text, value }) => ({
+  private shown(tags?: Figure[] | null) {
+    return (tags ?? []).slice(0, this.category() === '7' ? undefined : 2).map(({ tag, text, value }) => ({
       name: text,
       value: IN_FEN.includes(tag) ? yuan(value) : value || 0,
     }));

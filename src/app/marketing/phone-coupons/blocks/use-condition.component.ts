@@ -63,6 +63,6 @@ export class UseConditionComponent {
   readonly timeChange = output<{ type: 'startTime' | 'endTime'; value: string }>();
 
   protected readonly count = computed(() =>
-    this.from() === 'detail' ? (this.couponDetail()?.serviceSubjects.length ?? 0) : this.storeAmount(),
+    this.from() === 'detail' ? (this.couponDetail()?.serviceSubjects?.length ?? 0) : this.storeAmount(),
   );
 }
