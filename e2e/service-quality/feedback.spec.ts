@@ -1,6 +1,8 @@
 import { Waiting } from '../../sandbox/home/home';
 import { Feedback } from '../../sandbox/service-quality/feedback';
+import { Washers } from '../../sandbox/washers/washers';
 import { expect, test } from '../fixtures';
+import { confirm, tap } from '../hands';
 
 test('an operator answers a complaint once, and every count follows', async ({
   page,
@@ -37,7 +39,7 @@ test('an operator answers a complaint once, and every count follows', async ({
   await expect(top.getByRole('button', { name: '详情' }).first()).toBeVisible();
 });
 
-test('a complaint leads to its order and its device; one about a device that is gone says so', async ({
+test('a complaint leads to its order, where it is refunded, and to its device; one about a device that is gone says so', async ({
   page,
   top,
   sandbox,
@@ -46,12 +48,21 @@ test('a complaint leads to its order and its device; one about a device that is 
 }) => {
   await signIn('owner');
   const { complaints } = sandbox.world.the(Feedback);
-  const [complaint] = complaints.filter(({ status, orderType }) => status === 1 && orderType === 1);
+  const { orders } = sandbox.world.the(Washers);
+  const orderOf = ({ orderId }: { orderId: unknown }) => orders.find(({ id }) => id === orderId);
+  const complaint = complaints.find(
+    one =>
+      one.status === 1 && one.orderType === 1 && orderOf(one)!.payFlag !== 3 && !orderOf(one)!.isCashBack,
+  )!;
   await open(`/complain-list/deal-complain?type=answer&id=${complaint.id}`);
   await top.getByRole('button', { name: '查看' }).click();
   await expect(top).toContainText('订单详情');
   await expect(top).toContainText(complaint.orderNo);
-  await top.locator('app-nav-header .back').click();
+  await tap(top, '退款');
+  await confirm(page);
+  await expect(page.getByText('订单退款成功')).toBeVisible();
+  expect(orderOf(complaint)!.isCashBack).toBe(true);
+  await expect(top).toContainText('待处理反馈');
 
   await top.getByRole('button', { name: '设备信息' }).click();
   await expect(top).toContainText('洗烘设备详情');

@@ -160,12 +160,12 @@ export class ShowerDeviceListPage {
   protected readonly noHelp = ShowerConstants.ONLINE_FREE_MODE_HELP;
   protected readonly asking = signal<FreeWaterBatch | undefined>(undefined);
   /** The showers that were ticked with their stores and do not know this way of free water. */
-  protected readonly leftOut = computed(() =>
-    this.selection
-      .leftOut()
-      .map(({ storeName, no }) => `${storeName}${no}号`)
-      .join('、'),
-  );
+  protected readonly leftOut = computed(() => {
+    const numbers = new Map<string, string[]>();
+    for (const { storeName, no } of this.selection.leftOut())
+      numbers.set(storeName, [...(numbers.get(storeName) ?? []), `${no}号`]);
+    return [...numbers].map(([store, of]) => store + of.join('、')).join('；');
+  });
 
   protected setPayMode(payMode: FreeWaterBatch['payMode']) {
     const way = this.way()!;
