@@ -851,11 +851,11 @@ for (const [area, writes] of Object.entries(WRITES)) {
   });
 }
 
-/** Until the app has sent all that it wants to send. */
+/** Until the app has sent all that it wants to send: a button reports 300 ms after the tap. */
 async function calm(page: Page, sandbox: Sandbox) {
   let before: number;
   do {
     before = sandbox.received.length;
-    await page.waitForTimeout(300);
+    await page.waitForTimeout(700);
   } while (sandbox.received.length > before);
 }
