@@ -113,6 +113,8 @@ test('a shower that has dropped out joins its network again, once the phone allo
   await tap(top, '重新配网');
   await tap(page.getByRole('alertdialog', { name: '注意事项' }), '确保完成，开始配网');
   const sheet = page.locator('app-mesh-wifi-error');
+  // Before it rises, the phone has not been asked.
+  await expect(button(sheet, '重试')).toBeVisible();
   await expect(sheet.locator('li', { hasText: '3.打开定位' })).toContainText('未开启');
   expect(sandbox.requestsTo('commonality/store/meshInfo')).toEqual([]);
 
