@@ -172,6 +172,7 @@ test('without a store that washes, the operator is led to one', async ({
   const late = sandbox.faults.add('commonality/serviceSubject/list/filter', { lateMs: 60_000, times: 1 });
   await open('/index/home');
   await expect(page.locator('app-washer-bind-device')).toHaveCount(0);
+  await expect(page.locator('app-home')).toBeVisible();
   await open('/washer-home/bind-device');
   await form.scan('用户二维码', STICKER);
   await form.scan('设备二维码', sandbox.world.the(BoxedWashers).all[0].sn);
