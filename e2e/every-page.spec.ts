@@ -93,6 +93,11 @@ for (const { who, does, faults, part } of JOURNEYS.flatMap(journey =>
       if (isLate) await comesToRest(address);
     };
 
+    // A phone has the app's files in itself. Here they come over the few connections that waiting calls hold.
+    if (faults.some(fault => fault && 'slowMs' in fault))
+      await page.route(/\.js$/, file =>
+        file.fulfill({ path: `dist${new URL(file.request().url()).pathname}` }),
+      );
     await signIn(who);
     // Nobody gets past the terms for shop tickets before he has accepted them.
     await page.evaluate(() => localStorage.setItem('isAgreeTicket', 'agreeTicket'));
