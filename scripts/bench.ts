@@ -52,6 +52,15 @@ const TAPS = [
   },
 ];
 
+const LISTS = {
+  washers: '/washer-home/device-list/0',
+  boxes: '/norvubox-home/device-list/0',
+  launchers: '/launcher-home/devices-list/0',
+  'water devices': '/clearwater-home/devices-list/0',
+  showers: '/shower-home/device-list/0',
+  'power controllers': '/control-box-home/device-list/0',
+};
+
 /** Ten screens, opened and left in turn. */
 const SCREENS = [
   '/washer-home',
@@ -91,7 +100,7 @@ const plainBrowser = await chromium.launch({
 const load = [loadavg()[0]];
 for (let run = 1; run <= RUNS; run++) {
   process.stdout.write(`\rRun ${run} of ${RUNS}…`);
-  for (const measure of [firstScreen, home, taps, largeList, memory]) {
+  for (const measure of [firstScreen, home, taps, largeLists, memory]) {
     sandbox.reset();
     const context = await (measure === memory ? plainBrowser : browser).newContext({
       ...devices['Pixel 5'],
@@ -116,7 +125,9 @@ async function firstScreen(context: BrowserContext) {
   page.on('response', answer =>
     sizes.push(
       answer.body().then(
-        body => (/image\/(?!svg)|font/.test(answer.headers()['content-type']) ? body : brotliCompressSync(body)).length,
+        body =>
+          (/image\/(?!svg)|font/.test(answer.headers()['content-type']) ? body : brotliCompressSync(body))
+            .length,
         () => 0,
       ),
     ),
@@ -165,7 +176,8 @@ async function taps(context: BrowserContext) {
         once: true,
       }),
     );
-    const alone = 'ion-app > ion-router-outlet:not(:has(> .ion-page:not(.ion-page-hidden) ~ .ion-page:not(.ion-page-hidden)))';
+    const alone =
+      'ion-app > ion-router-outlet:not(:has(> .ion-page:not(.ion-page-hidden) ~ .ion-page:not(.ion-page-hidden)))';
     const settled = seen(page, `${alone} ${content}`, words);
     await target.tap();
     const tapped = await page.evaluate(() => Number(document.body.dataset['tap']));
@@ -173,33 +185,37 @@ async function taps(context: BrowserContext) {
   }
 }
 
-/** A thousand washers in a hundred stores: scrolled to the end, then a store opened. */
-async function largeList(context: BrowserContext) {
+/** A thousand devices of each kind in a hundred stores: each list scrolled to the end, then a store opened. */
+async function largeLists(context: BrowserContext) {
   addStores(sandbox.world, 100);
   const page = await slowPage(context);
   await signIn(page);
   await page.goto('/');
   await seen(page, 'app-home');
   await pagesFetched(page);
-  await page.evaluate(hash => (location.hash = hash), '/washer-home/device-list/0');
-  await page.locator('app-sales-point-item').nth(5).waitFor();
-  await page.waitForTimeout(1000);
   const frames = () =>
     page.evaluate(() => (window as unknown as { slowFrames: number[] }).slowFrames.splice(0));
-  await frames();
-
   const devtools = await context.newCDPSession(page);
-  const end = page.getByText('～我是有底线的～');
-  while (!(await end.isVisible())) {
-    await devtools.send('Input.synthesizeScrollGesture', { x: 200, y: 600, yDistance: -3000, speed: 4000 });
+  for (const [kind, address] of Object.entries(LISTS)) {
+    await page.evaluate(hash => (location.hash = hash), address);
+    const list = page.locator('.ion-page:not(.ion-page-hidden)').last();
+    await list.locator('app-sales-point-item').nth(5).waitFor();
+    await page.waitForTimeout(1000);
+    await frames();
+
+    const end = list.getByText('～我是有底线的～');
+    while (!(await end.isVisible())) {
+      await devtools.send('Input.synthesizeScrollGesture', { x: 200, y: 600, yDistance: -3000, speed: 4000 });
+    }
+    note(`1,000 ${kind}: longest frame while scrolling`, 'ms', Math.max(0, ...(await frames())), 50);
+    const store = list.locator('app-sales-point-item').nth(-3);
+    await store.locator('> *').first().tap();
+    // Meanwhile nothing asks the page anything: looking for the rows would take its share of every frame.
+    await page.waitForTimeout(2000);
+    if ((await store.locator('app-device-item').count()) !== 10)
+      throw new Error(`No store of ${kind} opened`);
+    note(`1,000 ${kind}: longest frame while a store opens`, 'ms', Math.max(0, ...(await frames())), 50);
   }
-  note('1,000 washers: longest frame while scrolling', 'ms', Math.max(0, ...(await frames())), 50);
-  const store = page.locator('app-sales-point-item').nth(-3);
-  await store.locator('> *').first().tap();
-  // Meanwhile nothing asks the page anything: looking for the rows would take its share of every frame.
-  await page.waitForTimeout(2000);
-  if ((await store.locator('app-device-item').count()) !== 10) throw new Error('The store did not open');
-  note('1,000 washers: longest frame while a store opens', 'ms', Math.max(0, ...(await frames())), 50);
 }
 
 /** What a hundred screens leave behind, in per cent of the heap after the first ten. */
