@@ -98,6 +98,7 @@ export const AREAS: ((api: Api, world: World) => void)[] = [
   showerDevices,
   showerBinding,
   showerOrders,
+  // After all whose orders are paid with tickets: it knows the customers by them.
   tickets,
   ticketStatistics,
   cloudCards,

@@ -44,21 +44,23 @@ export class Ledger {
     this.sources.push({ category, sales });
   }
 
-  /** What the stores that an operator sees took from one moment to another, refunds taken off. */
-  takings(operator: Account, from: Milliseconds, to = this.world.now(), only?: IncomeCode): Taking[] {
+  /** What the stores that an operator sees took from one moment until another, or until now, refunds taken off. */
+  takings(operator: Account, from: Milliseconds, to = Infinity, only?: IncomeCode): Taking[] {
     const places = this.world.the(Places);
     const stores = places.storeIdsFor(operator);
     const subjects = new Set(places.groupsFor(operator).map(({ subject }) => subject.serviceSubjectId));
     const sees = ({ storeId, serviceSubjectId }: Sale) =>
       storeId === undefined ? subjects.has(serviceSubjectId!) : stores.has(storeId);
-    const until = Math.min(to, this.world.now());
+    const now = this.world.now();
     return this.sources
       .filter(({ category }) => !only || category === only)
       .flatMap(({ category, sales }) =>
         sales()
-          .filter(sale => sale.createAt * 1000 >= from && sale.createAt * 1000 < until)
-          .filter(sale => !sale.byTicket && sees(sale))
-          .map(sale => ({ category, amount: earned(sale), at: sale.createAt * 1000 })),
+          .map(sale => ({ sale, at: sale.createAt * 1000 }))
+          // What is sold in this very moment counts.
+          .filter(({ at }) => at >= from && at < to && at <= now)
+          .filter(({ sale }) => !sale.byTicket && sees(sale))
+          .map(({ sale, at }) => ({ category, amount: earned(sale), at })),
       );
   }
 

@@ -8,7 +8,9 @@ const MIDNIGHT = Date.parse('2026-05-20T00:00:00+08:00');
 test('an order is refunded once, and every figure falls', async ({ page, top, sandbox, signIn, open }) => {
   const owner = await signIn('owner');
   const { orders } = sandbox.world.the(Controllers);
-  const order = orders.findLast(row => row.status === 50 && row.payFlag === 1 && !row.isCashBack)!;
+  const order = orders.findLast(
+    row => row.status === 50 && row.payFlag === 1 && !row.isCashBack && !row.byTicket,
+  )!;
   const income = () => sandbox.world.the(Ledger).income(owner, MIDNIGHT);
   const before = income();
   const yuan = () =>

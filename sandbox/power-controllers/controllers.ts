@@ -9,6 +9,7 @@ import { Prices } from '../prices/prices';
 import { refuse } from '../refuse';
 import { oneOf, removeRow, sameId } from '../rows';
 import { Places } from '../stores/places';
+import { Customers, type Payment } from '../tickets/customers';
 import { idsFrom, type World } from '../world';
 import { seedControllers } from './seeds';
 
@@ -134,6 +135,8 @@ const isCustomerCode = (code: string) => /^550\d{5}$/.test(code);
 export class Controllers {
   private readonly nextId = idsFrom(60020001);
   private readonly nextOrderId = idsFrom(600001);
+  /** What customers' tickets paid for an order, by its id. */
+  private readonly payments = new Map<number, Payment>();
 
   readonly all: BoundController[] = [];
   /** Oldest first. */
@@ -234,6 +237,7 @@ export class Controllers {
   /** A customer has paid for a program, and his port has power. */
   begin(controller: BoundController, port: BoundPort, mobile: string, at = this.world.now()) {
     const order = this.addOrder(controller, mobile, at);
+    this.charge(order);
     Object.assign(port, { order, startedAt: at });
     // One without a network tells nobody that the time is over.
     if (controller.is4G) {
@@ -257,6 +261,28 @@ export class Controllers {
     order.log.push({ time: finishTime, desc });
   }
 
+  /** Tickets pay for an order, when the customer has chosen so. */
+  charge({
+    id,
+    byTicket,
+    payment: amount,
+    mobile,
+    serviceSubjectId,
+    orderNo,
+    createAt,
+  }: KeptControllerOrder) {
+    if (!byTicket || !amount) return;
+    const order = { mobile, serviceSubjectId, orderNo, amount, product: 5, at: createAt * 1000 };
+    this.payments.set(id, this.world.the(Customers).pay(order));
+  }
+
+  /** The customer has his money back, or his tickets. */
+  refund(order: KeptControllerOrder) {
+    const payment = this.payments.get(order.id);
+    if (payment) this.world.the(Customers).payBack(payment);
+    order.isCashBack = true;
+  }
+
   /** The controller answers over Bluetooth how one of its ports is. */
   hear(controller: BoundController, question: string, index: number) {
     controller.synchronised.push(`${question} ${index}`);
@@ -273,6 +299,7 @@ export class Controllers {
     const time = Math.floor(at / 1000);
     const { program, minutes, price } = this.programOf(controller, id);
     const byCard = controller.box.subType === 1 && id % 4 === 0;
+    const byTicket = !byCard && id % 3 === 0;
     const couponAmount = !byCard && id % 9 === 0 ? Math.min(price, 20) : 0;
     const order: KeptControllerOrder = {
       id,
@@ -292,7 +319,8 @@ export class Controllers {
       promotionPrice: price,
       couponAmount,
       payment: price - couponAmount,
-      payTypeName: byCard ? '校园卡' : id % 3 ? '支付宝' : '余额',
+      payTypeName: byCard ? '校园卡' : byTicket ? '余额' : '支付宝',
+      byTicket,
       // What a card has paid, only its issuer gives back.
       payFlag: byCard ? 3 : 1,
       createAt: time,

@@ -58,7 +58,8 @@ export function controllerOrders(api: Api, world: World) {
     if (order.status !== ended) refuse('订单未完成，暂不能退款或返券');
     if (order.payFlag === 3) refuse('该订单的支付方式不支持退款和返券');
     if (order[what]) refuse(what === 'isCashBack' ? '该订单已退款' : '该订单已返券');
-    order[what] = true;
+    if (what === 'isCashBack') controllers.refund(order);
+    else order[what] = true;
     order.log.push({ time: Math.floor(world.now() / 1000), desc });
   };
   const needs = ['orderId', 'type', 'orderType', 'category'] as const;

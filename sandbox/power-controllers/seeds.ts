@@ -62,7 +62,7 @@ export function seedControllers(controllers: Controllers, world: World) {
         if (at < controller.boundAt || at > now - 90 * MINUTE) continue;
         const order = controllers.addOrder(controller, mobile, at);
         controllers.finish(order, Ended.byItself, order.endsAt);
-        meetFate(order, fate);
+        meetFate(controllers, order, fate);
         port.startedAt = at;
       }
     }
@@ -92,19 +92,17 @@ export function seedControllers(controllers: Controllers, world: World) {
 }
 
 /** Most orders end well. Of a hundred, a few are never paid, do not start, or are given back. */
-function meetFate(order: KeptControllerOrder, fate: number) {
+function meetFate(controllers: Controllers, order: KeptControllerOrder, fate: number) {
   if (fate <= 3) {
     const log = [{ time: order.createAt, desc: '用户下单，超时未支付' }];
     Object.assign(order, { status: ControllerOrderStatus.unpaid, payment: 0, log });
   } else if (fate <= 5) {
     Object.assign(order, { status: ControllerOrderStatus.notStarted, payment: 0 });
-  } else if (order.payFlag === 3) {
-    return;
-  } else if (fate <= 8) {
-    order.isCashBack = true;
-  } else if (fate <= 10) {
-    order.isCouponBack = true;
   }
+  controllers.charge(order);
+  if (fate <= 5 || order.payFlag === 3) return;
+  if (fate <= 8) controllers.refund(order);
+  else if (fate <= 10) order.isCouponBack = true;
 }
 
 /** The platform has not heard for hours that this port is off: its order is in serious timeout. */

@@ -6,7 +6,6 @@ import type { Sale } from '../ledger';
 import { Places } from '../stores/places';
 import { Washers } from '../washers/washers';
 import { idsFrom, type World } from '../world';
-import { seedTickets } from './seeds';
 import { RechargeTiers } from './recharge-tiers';
 
 export interface Customer {
@@ -112,9 +111,7 @@ export class Customers {
   readonly payments: Payment[] = [];
   readonly refunds: Refund[] = [];
 
-  constructor(private readonly world: World) {
-    seedTickets(this, world);
-  }
+  constructor(private readonly world: World) {}
 
   get tickets() {
     return [...this.byPlace.values()];

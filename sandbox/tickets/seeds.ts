@@ -1,65 +1,43 @@
 import { TicketRefundState } from '../../src/app/api/ticket.constants';
-import { type Business, Places } from '../stores/places';
-import { Washers } from '../washers/washers';
-import { Dice, type World } from '../world';
-import { CHANNEL_TICKET, type Customers, PayType, STORE_TICKET, type Ticket, balanceOf } from './customers';
+import { Dice } from '../world';
+import { balanceOf, CHANNEL_TICKET, type Customers, PayType, STORE_TICKET, type Ticket } from './customers';
 
 const MINUTE = 60_000;
 const DAY = 24 * 60 * MINUTE;
-const CUSTOMERS = 30;
 
-/** What tickets pay for where no area keeps orders yet. An area with orders of its own takes its row away. */
-const PLAIN: { business: Business[]; product: number; from: number; to: number }[] = [
-  { business: ['controlBox'], product: 5, from: 50, to: 150 },
-];
+const placeOf = ({ customer: { mobile }, serviceSubjectId, type }: Ticket) => ({
+  mobile,
+  serviceSubjectId,
+  type,
+});
 
-/** Lets customers of the washers buy tickets and spend them, for up to five months. Some get gifts, some want cash back. */
-export function seedTickets(customers: Customers, world: World) {
+/**
+ * The customers have bought tickets and paid their orders with them. Some were given more, some of that has lapsed, and
+ * some want their cash back.
+ */
+export function seedTickets(customers: Customers, now: number) {
   const dice = new Dice('tickets');
-  const now = world.now();
-  const places = world.the(Places);
-  let orders = 0;
+  const { tickets } = customers;
 
-  for (const { serviceSubjectId } of places.subjects) {
-    const stores = places.stores.filter(store => store.serviceSubjectId === serviceSubjectId);
-    const products = PLAIN.filter(({ business }) =>
-      stores.some(store => business.some(one => store.businessType[one])),
-    );
-    if (!products.length) continue;
-
-    const washing = world.the(Washers).orders.filter(order => order.serviceSubjectId === serviceSubjectId);
-    const mobiles = [...new Set(washing.map(({ mobile }) => mobile))].slice(0, CUSTOMERS);
-    for (const [index, mobile] of mobiles.entries()) {
-      const type = index % 6 === 5 ? CHANNEL_TICKET : STORE_TICKET;
-      const place = { mobile, serviceSubjectId, type } as const;
-      const since = now - dice.number(6, 150) * DAY;
-      if (index % 4 === 0) {
-        const payType = type === CHANNEL_TICKET ? PayType.channelGift : dice.pick([2, 3, 6]);
-        customers.give({ ...place, gift: dice.pick([200, 500, 1000]), payType, at: since });
-      }
-      for (let at = since; at < now; at += dice.number(8 * 60, 7 * 24 * 60) * MINUTE) {
-        const { product, from, to } = dice.pick(products);
-        const amount = dice.number(from / 10, to / 10) * 10;
-        const orderNo = `${new Date(at + 8 * 60 * MINUTE).toISOString().replace(/\D/g, '').slice(0, 14)}${1000 + (orders++ % 9000)}`;
-        customers.pay({ ...place, amount, product, orderNo, at });
-      }
-      if (index % 12 === 0) {
-        customers.give({ ...place, gift: 300, payType: PayType.periodic, at: now - 9 * DAY });
-        customers.lapse({ ...place, at: now - 2 * DAY }, 300);
-      }
+  for (const ticket of tickets.filter((_, index) => index % 20 === 0).slice(0, 30)) {
+    const payType = ticket.type === CHANNEL_TICKET ? PayType.channelGift : dice.pick([2, 3, 6]);
+    const at = now - dice.number(6, 150) * DAY;
+    customers.give({ ...placeOf(ticket), gift: dice.pick([200, 500, 1000]), payType, at });
+  }
+  // A gift for a week, month after month.
+  for (const ticket of tickets.filter(({ type }) => type === STORE_TICKET).slice(5, 12)) {
+    for (let at = now - 2 * DAY; at > now - 150 * DAY; at -= 30 * DAY) {
+      customers.give({ ...placeOf(ticket), gift: 300, payType: PayType.periodic, at: at - 7 * DAY });
+      customers.lapse({ ...placeOf(ticket), at }, 300);
     }
   }
-
   seedRefunds(customers, now);
 }
 
 function seedRefunds(customers: Customers, now: number) {
-  const placeOf = ({ customer: { mobile }, serviceSubjectId, type }: Ticket) => ({
-    mobile,
-    serviceSubjectId,
-    type,
-  });
-  const own = customers.tickets.filter(({ serviceSubjectId }) => serviceSubjectId <= 102);
+  // One of each customer, or two rows would say the same.
+  const byCustomer = new Map(customers.tickets.map(ticket => [ticket.customer, ticket]));
+  const own = [...byCustomer.values()].filter(({ serviceSubjectId }) => serviceSubjectId <= 102);
 
   // What was decided long ago: most got their money, one twice in vain.
   for (const [index, ticket] of own.slice(0, 24).entries()) {

@@ -36,6 +36,7 @@ import {
   type Ticket,
 } from './customers';
 import { RechargeTiers } from './recharge-tiers';
+import { seedTickets } from './seeds';
 
 /** Money reaches the customer after a while. */
 const REFUND_TAKES_MS = 2 * 60_000;
@@ -54,6 +55,7 @@ const seconds = (at: number) => Math.floor(at / 1000);
 /** Customers' prepaid tickets, and what an operator does about them. */
 export function tickets(api: Api, world: World) {
   const customers = world.the(Customers);
+  seedTickets(customers, world.now());
   world.the(Ledger).join(2, () => customers.sales());
   const tiers = world.the(RechargeTiers);
   const places = world.the(Places);
