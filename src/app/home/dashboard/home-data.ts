@@ -6,7 +6,7 @@ import categories from '@assets/data/category.json';
 import shortcuts from '@assets/data/customMenu.json';
 import groups from '@assets/data/mainEntery.json';
 import { PermissionService } from '@core/permission.service';
-import type { Reply } from '@core/request.service';
+import type { Reply, RequestOptions } from '@core/request.service';
 import { StorageService } from '@core/storage.service';
 import { UserInfoService } from '@core/user-info.service';
 import type { MenuEntry } from '@ui/menu/menu-entry';
@@ -140,13 +140,20 @@ export class HomeData {
   load() {
     this.forgetOthers();
     this.income.set(this.cached());
-    setTimeout(() => {
-      for (const earlier of this.asked.splice(0)) earlier.unsubscribe();
-      this.ask(this.api.getComplainNoDealAmount(), data => this.count('complain', data?.countSubmitted));
-      this.ask(this.inspections.getInspectionCount(), data => this.count('inspection', data));
-      this.ask(this.api.getOsselUrl(), data => this.sibling.set(data ?? { showHalviFul: false }));
-      this.ask(this.api.getHomeNotification(), data => this.notifications.set(data ?? {}));
-    });
+    setTimeout(() => this.askWhatWaits());
+  }
+
+  /** Asks once more what waits for him, on the side: he may come back from dealing with it. */
+  recount() {
+    this.askWhatWaits({ quiet: true });
+  }
+
+  private askWhatWaits(options?: RequestOptions) {
+    for (const earlier of this.asked.splice(0)) earlier.unsubscribe();
+    this.ask(this.api.getComplainNoDealAmount(options), data => this.count('complain', data?.countSubmitted));
+    this.ask(this.inspections.getInspectionCount(options), data => this.count('inspection', data));
+    this.ask(this.api.getOsselUrl(options), data => this.sibling.set(data ?? { showHalviFul: false }));
+    this.ask(this.api.getHomeNotification(options), data => this.notifications.set(data ?? {}));
   }
 
   /** Asks for today's income. Gives the words for the operator when it did not come. */

@@ -22,6 +22,7 @@ import { AdBannerComponent } from '@ui/ad-banner/ad-banner.component';
 import { DataBuriedPointDirective } from '@ui/directives/data-buried-point.directive';
 import { LoadFailedComponent } from '@ui/empty/load-failed.component';
 import { command } from '@ui/flow/command';
+import { onReturn } from '@ui/flow/on-return';
 import { addIcons, IconComponent } from '@ui/icons/icon.component';
 import { IconfontPipe } from '@ui/icons/iconfont.pipe';
 import { MenuSheetComponent } from '@ui/menu/menu-sheet.component';
@@ -106,9 +107,11 @@ export class HomePage implements OnDestroy {
     void this.renewAppVersion();
     this.data.load();
     void this.loadAds();
+    onReturn(() => this.data.recount());
   }
 
   ionViewWillEnter() {
+    if (this.isCovered) this.data.recount();
     this.isCovered = false;
     for (const show of this.waiting.splice(0)) show();
     this.banner.refresh();
