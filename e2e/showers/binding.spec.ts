@@ -91,7 +91,12 @@ test('a shower with 4G is bound to a room, with a code for those who live there'
 }) => {
   const showers = sandbox.world.the(Showers);
   const box = showers.boxed.find(({ moduleType }) => moduleType === 7)!;
-  await open('/shower-home/bind-wifimesh?devicesType=4');
+  const before = showers.all.filter(({ storeId }) => storeId === 1003).length;
+  await open('/shower-home/device-list/0');
+  await tap(top, '管理');
+  await tap(page, '绑定设备');
+  await tap(top, '开始绑定');
+  await top.getByRole('button', { name: /4G通讯/ }).click();
   await top.getByLabel('设备编号').fill('7');
   await chooseStores(top, SCHOOL, '2号宿舍楼-1楼');
   await phone.scans(box.sn);
@@ -105,10 +110,19 @@ test('a shower with 4G is bound to a room, with a code for those who live there'
   await expect(toast(page)).toContainText('请选择房间');
   await top.getByRole('button', { name: '房间号' }).click();
   await page.getByRole('checkbox', { name: '202' }).click();
+  // It is bound although nobody says so.
+  sandbox.faults.add('device/shower/wifi/bind', { answer: 'broken off', done: true, times: 1 });
   await tap(top, '开始绑定');
   await expect(top).toContainText('绑定成功');
   expect(showers.all.at(-1)).toMatchObject({ sn: box.sn, qrCode: 'NVL99001', roomId: 20005, deviceNo: '7' });
   expect(await phone.calls('ZelmorMeshPlugin.startConnectMeshBleDevice')).toEqual([]);
+  for (const title of ['快速绑定', '快速绑定', '淋浴设备']) {
+    await tap(top, '返回');
+    await expect(top).toContainText(title);
+  }
+  await expect(top.locator('app-sales-point-item', { hasText: '2号宿舍楼-1楼' })).toContainText(
+    `${before + 1}台`,
+  );
 });
 
 test('a shower is bound to a room over Bluetooth, and the next one finds the store again', async ({

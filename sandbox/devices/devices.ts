@@ -83,7 +83,10 @@ export function devices(api: Api, world: World) {
   api.get('device/all/scanDevice', { needs: ['qrCode'] }, ({ qrCode }, { sees, may }): ScannedDevice => {
     const label = labels.all.find(({ code }) => code === qrCode);
     if (label) return label.found;
-    const device = all.all.find(row => row.qrCode === qrCode);
+    const device = all.all.find(
+      // Some showers bear no code but the one on their own screen.
+      row => row.qrCode === qrCode || (row.category === 'shower' && 'sn' in row && row.sn === qrCode),
+    );
     const unbound = [...labels.unbound, ...labels.boxed.flatMap(codes => codes())];
     if (!device && (unbound.includes(qrCode) || isSticker(qrCode))) refuse('设备未绑定', 1204);
     if (!device) return refuse('无法识别该二维码', 1404);

@@ -1,8 +1,10 @@
 import { inject } from '@angular/core';
 import type { BoundDevice } from '@api/device-kind.records';
+import type { Id } from '@api/values';
 import type { Reply } from '@core/request.service';
 import { ToastService } from '@core/toast.service';
 import { defer, firstValueFrom } from 'rxjs';
+import type { DetailSource } from '../detail/device-record';
 import { BoundDeviceService } from './bound-device.service';
 
 /**
@@ -33,4 +35,19 @@ export function certainBind() {
       if (isLost) throw answer.error;
       return answer;
     });
+}
+
+/**
+ * The `isIt` for a code that may have been bound long ago: then the device bears another number than the form gave it, or
+ * stands elsewhere.
+ */
+export function standsAsAsked(
+  client: DetailSource<{ no?: string }>,
+  { no, storeId }: { no: string; storeId: Id },
+) {
+  return async ({ virtualId }: BoundDevice) => {
+    const record = client.getDeviceDetail({ virtualId }, { quiet: true });
+    const found = (await firstValueFrom(record).catch(() => undefined))?.data;
+    return found?.device?.no === no && String(found.store?.id) === String(storeId);
+  };
 }

@@ -4,11 +4,12 @@ import { ShowerConstants } from '@api/shower.constants';
 import type { BindShowerRequest } from '@api/shower.records';
 import { ShowerService } from '@api/shower.service';
 import type { Flag, Id } from '@api/values';
+import { EventsBusService } from '@core/events-bus.service';
 import { ScanService } from '@core/scan.service';
 import { ToastService } from '@core/toast.service';
 import { bindableStores } from '@devices/bind/bindable-stores';
+import { certainBind, standsAsAsked } from '@devices/bind/certain-bind';
 import { NoStoreSheetComponent } from '@devices/bind/no-store-sheet.component';
-import { DeviceChangesService } from '@devices/device-changes.service';
 import { WifiMeshService } from '@device-link/mesh/wifi-mesh.service';
 import { AlertController, IonContent } from '@ionic/angular';
 import { NorvubuttonComponent } from '@ui/buttons/norvubutton.component';
@@ -22,7 +23,7 @@ import { InfoRowComponent } from '@ui/rows/info-row.component';
 import { ScanRowComponent } from '@ui/rows/scan-row.component';
 import { StoreRowComponent } from '@ui/rows/store-row.component';
 import { closeOutline, helpCircleOutline } from 'ionicons/icons';
-import { switchMap, timer } from 'rxjs';
+import { defer, firstValueFrom, switchMap, timer } from 'rxjs';
 import { type Attempt, meshJoining } from '../mesh-joining';
 import { MeshSheetComponent } from '../mesh-sheet.component';
 import { checkedCode } from './checked-code';
@@ -115,7 +116,8 @@ export class ShowerBindWifimeshPage {
   private readonly scanner = inject(ScanService);
   private readonly toast = inject(ToastService);
   private readonly alerts = inject(AlertController);
-  private readonly changes = inject(DeviceChangesService);
+  private readonly events = inject(EventsBusService);
+  private readonly certain = certainBind();
   private readonly openResult = openResult();
 
   private readonly devicesType = Number(
@@ -208,6 +210,16 @@ export class ShowerBindWifimeshPage {
     return { qrCode: this.code.taken().text, no: this.deviceNo(), storeId, serviceSubjectId };
   }
 
+  private send(request: BindShowerRequest) {
+    const bind = defer(() => this.wifi.bindShowerDevices(request));
+    return this.certain(request.qrCode, bind, standsAsAsked(this.client, request));
+  }
+
+  /** Whatever was answered, the shower may be bound. */
+  private refreshList() {
+    this.events.$emit('showerDeviceListRefresh');
+  }
+
   protected bind() {
     if (this.kind.isMesh) void this.joining.start();
     else this.bindOver4G();
@@ -219,9 +231,8 @@ export class ShowerBindWifimeshPage {
     if (this.hasRooms()) request.roomId = this.room()!.id;
     return {
       busy: '绑定中...',
-      send: () => this.client.bindShowerDevices(request),
-      // Without an answer it may be bound all the same: the list must know.
-      reload: () => this.changes.note(),
+      send: () => this.send(request),
+      reload: () => this.refreshList(),
       done: device => this.openResult(device?.virtualId, '绑定成功'),
       away: () => this.toast.showToast('绑定成功'),
     };
@@ -250,9 +261,9 @@ export class ShowerBindWifimeshPage {
       if (isOver() || answer?.code !== 0) return;
       if (!(await join(storeId, findAddress))) return;
       say('正在绑定设备');
-      const bound = await this.wifi
-        .bindShowerDevices({ ...request, deviceType: generation, userQrcode })
-        .catch(() => undefined);
+      const bind = this.send({ ...request, deviceType: generation, userQrcode });
+      const bound = await firstValueFrom(bind).catch(() => undefined);
+      this.refreshList();
       if (bound?.code !== 0) return;
       if (isOver()) this.toast.showToast('绑定成功');
       else await this.openResult(bound.data?.virtualId, '绑定成功');

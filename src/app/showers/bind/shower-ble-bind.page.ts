@@ -4,6 +4,7 @@ import { valveTypes } from '@api/shower.constants';
 import { ShowerService } from '@api/shower.service';
 import { CategoryId } from '@api/sales-points.records';
 import type { Id } from '@api/values';
+import { EventsBusService } from '@core/events-bus.service';
 import type { Reply } from '@core/request.service';
 import { bindableStores } from '@devices/bind/bindable-stores';
 import { lastChoice } from '@devices/bind/last-choice';
@@ -150,6 +151,7 @@ interface LastBind {
 export class ShowerBleBindPage {
   private readonly client = inject(ShowerService);
   private readonly bluetooth = inject(BleConnectService);
+  private readonly events = inject(EventsBusService);
   private readonly openResult = openResult();
   private readonly told = inject(ActivatedRoute).snapshot.queryParamMap;
 
@@ -263,6 +265,7 @@ export class ShowerBleBindPage {
           params,
           isDone: () => this.isBound(virtualId),
         }),
+      reload: () => this.events.$emit('showerDeviceListRefresh'),
       changed: () => this.last.keep(kept),
       done: () => this.openResult(virtualId),
     };

@@ -1,11 +1,9 @@
 import { Component, inject, signal } from '@angular/core';
 import { ActivatedRoute } from '@angular/router';
-import type { BoundDevice } from '@api/device-kind.records';
-import type { BindWaterRequest } from '@api/water.records';
 import { WaterService } from '@api/water.service';
 import { ScanService } from '@core/scan.service';
 import { ToastService } from '@core/toast.service';
-import { certainBind } from '@devices/bind/certain-bind';
+import { certainBind, standsAsAsked } from '@devices/bind/certain-bind';
 import { NoStoreSheetComponent } from '@devices/bind/no-store-sheet.component';
 import { DeviceChangesService } from '@devices/device-changes.service';
 import { TAP_MODES, type TapMode } from '@devices/water-devices/tap-modes';
@@ -21,7 +19,6 @@ import { InfoRowComponent } from '@ui/rows/info-row.component';
 import { ScanRowComponent } from '@ui/rows/scan-row.component';
 import { StoreRowComponent } from '@ui/rows/store-row.component';
 import { helpCircleOutline } from 'ionicons/icons';
-import { firstValueFrom } from 'rxjs';
 import {
   BIND_KINDS,
   type BindKind,
@@ -147,8 +144,10 @@ export class ClearwaterBindFormPage {
     return {
       busy: '设备绑定中...',
       send: () =>
-        this.certain(request.qrCodeSn, this.client.bindClearWaterDevices(request), device =>
-          this.isIt(device, request),
+        this.certain(
+          request.qrCodeSn,
+          this.client.bindClearWaterDevices(request),
+          standsAsAsked(this.client, request),
         ),
       reload: () => this.changes.note(),
       done: device => {
@@ -160,13 +159,6 @@ export class ClearwaterBindFormPage {
       away: () => this.toast.showToast('绑定成功'),
     };
   });
-
-  /** Its code may have been bound long ago: then the device bears another number, or stands elsewhere. */
-  private async isIt({ virtualId }: BoundDevice, { no, storeId }: BindWaterRequest) {
-    const record = this.client.getDeviceDetail({ virtualId }, { quiet: true });
-    const found = (await firstValueFrom(record).catch(() => undefined))?.data;
-    return found?.device?.no === no && String(found.store?.id) === String(storeId);
-  }
 
   /** Built-in controls share their address with external ones. */
   private kindOf(path: BindPath): BindKind {
