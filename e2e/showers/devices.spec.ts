@@ -216,10 +216,17 @@ test('a router tells its devices first, and says how many have heard', async ({
   await tap(top, '保存');
   const warning = page.getByRole('alertdialog', { name: '谨慎操作' });
   await expect(warning).toContainText(`关联的${count}台设备将会全部离线`);
-  await tap(warning, '开始执行');
-  await expect.poll(() => sandbox.requestsTo('commonality/router/update').length).toBe(1);
-  await expect(warning).toHaveCount(0);
-  await pass(30_000);
+  // When nobody can say how many have heard, he can send it to them once more.
+  sandbox.faults.add('commonality/router/updateStatus', { answer: 'refusal', message: '系统繁忙', times: 1 });
+  for (const tries of [1, 2]) {
+    await tap(warning, '开始执行');
+    await expect.poll(() => sandbox.requestsTo('commonality/router/update').length).toBe(tries);
+    await expect(warning).toHaveCount(0);
+    await pass(30_000);
+    if (tries > 1) break;
+    await expect(toast(page)).toContainText('系统繁忙');
+    await tap(top, '保存');
+  }
   const outcome = page.getByRole('alertdialog', { name: '执行完毕' });
   await expect(outcome).toContainText(`成功${count - 1}台，失败1台`);
   await tap(outcome, '我知道了');

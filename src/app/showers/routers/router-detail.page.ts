@@ -143,7 +143,6 @@ export class RouterDetailPage implements OnInit {
     tries: 1,
     ask: () => this.client.getRouterStatusReq({ routerId }),
     reached: () => true,
-    refused: () => this.loading.hide(),
   }));
 
   /** The devices leave the network one after the other; then the operator hears how many have the new settings. */
