@@ -1,5 +1,11 @@
 import type { Locator, Page } from '@playwright/test';
 import { PASSWORD } from '../sandbox/accounts/accounts';
+import { Launchers } from '../sandbox/launchers/launchers';
+import {
+  type BoundController,
+  Controllers,
+  type KeptControllerOrder,
+} from '../sandbox/power-controllers/controllers';
 import type { Sandbox } from '../sandbox/server';
 import { SmsCodes } from '../sandbox/sms-codes';
 import { type KeptShowerOrder, Showers } from '../sandbox/showers/showers';
@@ -442,6 +448,50 @@ const SHOWERS: Record<string, Write> = {
     },
     path: 'device/shower/disuse',
   },
+  'number of a shower': {
+    at: showerAt(70020006),
+    act: async ({ top, page }) => {
+      await twice(top, '修改设备编号');
+      await page.locator('ion-alert textarea').fill('000123');
+      await confirmTwice(page, '确定');
+    },
+    path: 'device/shower/updateDeviceNo',
+    says: '修改成功！',
+  },
+  'free water for many': {
+    at: '/shower-home/device-list/0',
+    act: async ({ top, page }) => {
+      await tap(top, '管理');
+      await tap(page, '设置联网免费');
+      await top.getByText('1号宿舍楼-1楼').click();
+      await top.getByRole('checkbox', { name: '全选' }).click();
+      await tap(page, '设置为免费用水');
+      await twice(page, '确认');
+    },
+    path: 'device/shower/freeWaterBatch',
+    says: '批量设置免费用水成功！',
+    isDear: true,
+  },
+  'suspicion, taken back': {
+    at: '/shower-home/device-list/0',
+    act: async ({ top, page }) => {
+      await top.getByText('1号宿舍楼-1楼').click();
+      await tap(top, '阀体异常');
+      await twice(page, '已线下排查，解除故障');
+    },
+    path: 'device/shower/resetValveErr',
+    says: '操作成功',
+  },
+  password: {
+    at: '/shower-home/setpassword?virtualId=70020006',
+    act: async hands => {
+      await hands.top.getByLabel('修改密码').fill('00000007');
+      await hands.top.getByLabel('确认密码').fill('00000007');
+      await save(hands);
+    },
+    path: 'device/shower/updatePassword',
+    says: '密码修改成功',
+  },
   calibration: {
     at: '/shower-home/calibration?virtualId=70020006',
     act: async hands => {
@@ -469,6 +519,166 @@ const SHOWERS: Record<string, Write> = {
     at: '/shower-home/router-detail?id=302&deviceCount=0',
     act: asked('删除', '删除'),
     path: 'commonality/router/delete',
+  },
+};
+
+const launcherAt = (virtualId: number) => `/launcher-home/device-detail/${virtualId}`;
+
+const LAUNCHERS: Record<string, Write> = {
+  coupon: {
+    at: world => {
+      const { id } = world.the(Launchers).orders.findLast(row => row.payFlag === 1 && !row.shareRatio)!;
+      return `/launcher-home/order-details?id=${id}`;
+    },
+    act: asked('返洗衣液券'),
+    path: 'order/washing_partner/franchiseePlate/refundCoupon',
+    says: '订单返券成功！',
+    isDear: true,
+  },
+  'new bottle': {
+    at: launcherAt(66010002),
+    act: async ({ top, phone }) => {
+      await phone.scans('YT9001');
+      await twice(top, '激活洗衣液');
+    },
+    path: 'device/washing_partner/liquid/active',
+    says: '激活成功！',
+    isDear: true,
+  },
+  unlocking: {
+    at: launcherAt(66010002),
+    act: asked('开锁'),
+    path: 'device/washing_partner/control/unlock',
+    says: '执行【开锁】操作成功',
+    isDear: true,
+  },
+  'reading of the levels': {
+    at: launcherAt(66010002),
+    act: asked('液位检测'),
+    path: 'device/washing_partner/control/query/liquid',
+    says: '执行【液位检测】操作成功',
+  },
+  'launcher, out of use': {
+    at: launcherAt(66010001),
+    act: ({ top }) => top.getByRole('switch').dblclick({ delay: 50 }),
+    path: 'device/washing_partner/disuse',
+    says: '操作成功',
+  },
+  'launcher, deleted': {
+    at: launcherAt(66010001),
+    act: asked('删除设备'),
+    path: 'device/washing_partner/unbind',
+    isDear: true,
+  },
+};
+
+const controllerAt = (fits: (controller: BoundController) => boolean) => (world: World) =>
+  `/control-box-home/device-detail/${world.the(Controllers).all.find(fits)!.virtualId}`;
+const isUnused = ({ is4G, left, right }: BoundController) => is4G && !left.order && !right.order;
+const controllerOrder = (world: World) => {
+  const paid = ({ status, payFlag, isCashBack, isCouponBack }: KeptControllerOrder) =>
+    status === 50 && payFlag === 1 && !isCashBack && !isCouponBack;
+  return `/control-box-home/order-details?id=${world.the(Controllers).orders.findLast(paid)!.id}`;
+};
+
+const CONTROLLERS: Record<string, Write> = {
+  refund: {
+    at: controllerOrder,
+    act: asked('退款'),
+    path: 'order/power_controller/compensateMoney',
+    says: '订单退款成功',
+    isDear: true,
+  },
+  coupon: {
+    at: controllerOrder,
+    act: asked('返券'),
+    path: 'order/power_controller/compensateCoupon',
+    says: '订单退券成功！',
+    isDear: true,
+  },
+  'setting idle': {
+    at: controllerAt(({ is4G, left }) => is4G && !!left.order),
+    act: asked('置为空闲', '确认'),
+    path: 'device/power_controller/reset',
+    says: '操作成功！',
+    isDear: true,
+  },
+  'port, out of use': {
+    at: controllerAt(isUnused),
+    act: async ({ top, page }) => {
+      await top.getByRole('switch').first().dblclick({ delay: 50 });
+      await confirmTwice(page, '确认');
+      await page.locator('ion-alert textarea').fill('风筒损坏');
+      await confirmTwice(page, '继续');
+    },
+    path: 'device/power_controller/disuse',
+    says: '操作成功',
+  },
+  'number of a controller': {
+    at: controllerAt(isUnused),
+    act: async ({ top, page }) => {
+      await twice(top, '修改设备编号');
+      await page.locator('ion-alert textarea').fill('000123');
+      await confirmTwice(page, '确定');
+    },
+    path: 'device/power_controller/modifyNo',
+    says: '设备编号修改成功',
+  },
+  'code of a controller': {
+    at: controllerAt(isUnused),
+    act: async ({ top, phone, sandbox }) => {
+      await phone.scans(sandbox.world.the(Controllers).stickers[0]);
+      await twice(top, '更换');
+    },
+    path: 'device/power_controller/modifyQrCode',
+    says: '用户二维码修改成功',
+  },
+  'controller, deleted': {
+    at: controllerAt(isUnused),
+    act: asked('删除设备', '确认'),
+    path: 'device/power_controller/unbind',
+    isDear: true,
+  },
+  'controller out of reach, deleted': {
+    at: controllerAt(({ is4G, left, right }) => !is4G && !left.order && !right.order),
+    act: asked('强制删除', '确认'),
+    path: 'device/power_controller/forceDelete',
+    isDear: true,
+  },
+};
+
+const boxOrder = (world: World) => {
+  const { id } = world.the(Washers).boxOrders.findLast(isOver)!;
+  return `/norvubox-home/order-detail?id=${id}`;
+};
+const boxAt = (world: World) =>
+  `/norvubox-home/device-detail/${world.the(Washers).boxes.find(({ status }) => status === 'idle')!.virtualId}`;
+
+const BOXES: Record<string, Write> = {
+  refund: {
+    at: boxOrder,
+    act: asked('退款'),
+    path: 'manager/compensateMoney',
+    says: '订单退款成功',
+    isDear: true,
+  },
+  coupon: {
+    at: boxOrder,
+    act: asked('返券'),
+    path: 'manager/compensateCoupon',
+    says: '订单退券成功！',
+    isDear: true,
+  },
+  'box, out of use': {
+    at: boxAt,
+    act: async ({ top, page }) => {
+      await top.getByRole('switch').dblclick({ delay: 50 });
+      await confirmTwice(page, '确认');
+      await page.locator('ion-alert textarea').fill('等配件');
+      await confirmTwice(page, '确定');
+    },
+    path: 'device/washer/disuse',
+    says: '操作成功',
   },
 };
 
@@ -795,6 +1005,9 @@ const WRITES = {
   washers: WASHERS,
   orders: ORDERS,
   showers: SHOWERS,
+  launchers: LAUNCHERS,
+  'power controllers': CONTROLLERS,
+  boxes: BOXES,
   water: WATER,
   'water machines': WATER_MACHINES,
   finance: FINANCE,
