@@ -16,7 +16,7 @@ test('one port is switched off while the other runs, and on again', async ({
   const [controller] = sandbox.world.the(Controllers).all;
   const { left, right } = controller;
   await open('/control-box-home');
-  await top.getByText('正常：').click();
+  await top.getByText('正常:').click();
   await top.getByText('1号宿舍楼-1楼').click();
   await top.locator('app-device-item').first().click();
   await expect(top.locator('.ports')).toContainText('左机占用距上次启动1分钟');

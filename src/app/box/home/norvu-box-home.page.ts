@@ -58,8 +58,4 @@ export class NorvuBoxHomePage {
   ];
 
   protected readonly scan = scanToOpen(this.client, '/norvubox-home/device-detail');
-
-  ionViewWillEnter() {
-    this.home.load();
-  }
 }

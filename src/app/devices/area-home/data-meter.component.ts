@@ -1,4 +1,4 @@
-import { Component, input } from '@angular/core';
+import { booleanAttribute, Component, input } from '@angular/core';
 import { DataBuriedPointDirective } from '@ui/directives/data-buried-point.directive';
 import type { AreaHome } from './area-home';
 import { MeterTitleComponent } from './meter-title.component';
@@ -20,7 +20,7 @@ import { MeterTitleComponent } from './meter-title.component';
       />
       <div class="figures">
         @for (figure of home().figures(); track $index) {
-          <p>
+          <p [appDataBuriedPoint]="figuresReported() ? home().reported(figure.text) : ''">
             @if (!figure.hidden) {
               <b>{{ figure.value }}</b>
               <span>{{ figure.text }}</span>
@@ -38,4 +38,6 @@ export class DataMeterComponent {
   readonly statistics = input.required<string>();
   /** The name of the link alone, where a tap beside it is not reported as one on "查看报表". */
   readonly linkReported = input('');
+  /** Each figure reports taps under its own text. */
+  readonly figuresReported = input(false, { transform: booleanAttribute });
 }

@@ -38,7 +38,7 @@ export interface StatusTile {
       @for (tile of tiles(); track tile.status) {
         <a [routerLink]="[list(), tile.tab]" [appDataBuriedPoint]="home().reported(tile.name)">
           <b class="badge filled" [style.--fill]="tile.color">{{ tile.badge }}</b>
-          <span>{{ tile.name }}：{{ count(tile) }}</span>
+          <span>{{ tile.name }}{{ colon() }}{{ count(tile) }}</span>
           <app-icon class="icon is-minor end" name="chevron-forward" />
         </a>
       }
@@ -83,6 +83,8 @@ export class DevicesMeterComponent {
   /** The route of the device list, without its tab. */
   readonly list = input.required<string>();
   readonly allText = input('全部设备');
+  /** Between a status and its count. */
+  readonly colon = input('：');
   /** What names a tap on that link among the home's, where its own words don't. */
   readonly allReported = input('');
 

@@ -38,6 +38,8 @@ addIcons({ helpCircleOutline });
     <app-area-home title="投放器" [home]="home">
       <app-data-meter
         appCheckPermission="washingPartnerIncomeInfo"
+        linkReported="投放器首页-查看报表"
+        figuresReported
         [home]="home"
         statistics="/launcher-home/statistics"
       />

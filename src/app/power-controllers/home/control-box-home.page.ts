@@ -39,6 +39,7 @@ import { controlBoxOverview } from '../control-box-overview';
         appCheckPermission="powerControllerDeviceInfo"
         allText="查看全部"
         allReported="设备-查看全部"
+        colon=":"
         [home]="home"
         [tiles]="tiles"
         list="/control-box-home/device-list"
@@ -110,8 +111,4 @@ export class ControlBoxHomePage {
   ];
 
   protected readonly scan = scanToOpen(this.client, '/control-box-home/device-detail');
-
-  ionViewWillEnter() {
-    this.home.load();
-  }
 }

@@ -129,8 +129,4 @@ export class ShowerHomePage {
 
   protected readonly bind = startBinding();
   protected readonly scan = scanToOpen(this.client, '/shower-home/device-detail', 'showerDeviceInfo');
-
-  ionViewWillEnter() {
-    this.home.load();
-  }
 }
