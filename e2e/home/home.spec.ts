@@ -6,6 +6,7 @@ import { Ledger } from '../../sandbox/ledger';
 import { Launchers } from '../../sandbox/launchers/launchers';
 import { Controllers } from '../../sandbox/power-controllers/controllers';
 import { Showers } from '../../sandbox/showers/showers';
+import { Feedback } from '../../sandbox/service-quality/feedback';
 import { Washers } from '../../sandbox/washers/washers';
 import { Waters } from '../../sandbox/water/waters';
 import { accountEntry, expect, pullDown, stored, test } from '../fixtures';
@@ -150,7 +151,7 @@ test('a scan says why nothing opens', async ({ page, sandbox, signIn, phone }) =
 });
 
 test('the tabs keep their pages, and tell them when others open above', async ({ page, sandbox, signIn }) => {
-  await signIn('owner');
+  const owner = await signIn('owner');
   const tab = (name: string) => page.locator('ion-tab-button', { hasText: name }).click();
 
   await tab('工作台');
@@ -176,6 +177,17 @@ test('the tabs keep their pages, and tell them when others open above', async ({
   await tab('首页');
   await expect(tile(page, '洗烘')).toBeVisible();
   expect(await asked()).toBe(4);
+
+  // What was dealt with meanwhile waits no longer.
+  const waiting = () => sandbox.world.the(Waiting).complaints(owner);
+  const before = waiting();
+  await expect(shortcut(page, '问题反馈')).toHaveText(`问题反馈 ${before}`);
+  await shortcut(page, '问题反馈').click();
+  await expect(page).toHaveURL(/#\/complain-list$/);
+  sandbox.world.the(Feedback).complaints.find(({ status }) => status === 1)!.status = 2;
+  expect(waiting()).toBe(before - 1);
+  await page.goBack();
+  await expect(shortcut(page, '问题反馈')).toHaveText(`问题反馈 ${before - 1}`);
 });
 
 test('menus lead to their pages, and the back button takes away one thing at a time', async ({

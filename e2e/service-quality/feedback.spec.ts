@@ -37,10 +37,6 @@ test('an operator answers a complaint once, and every count follows', async ({
 
   await top.getByRole('button', { name: '处理记录' }).click();
   await expect(top.getByRole('button', { name: '详情' }).first()).toBeVisible();
-
-  await open('/index/home');
-  const all = sandbox.world.the(Waiting).complaints(owner);
-  await expect(page.locator('app-home-feature')).toContainText(`问题反馈 ${all}`);
 });
 
 test('a complaint leads to its order, where it is refunded, and to its device; one about a device that is gone says so', async ({
