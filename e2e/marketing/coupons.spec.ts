@@ -48,12 +48,10 @@ test('listed customers get coupons: who has too many is marked, and a lost reply
   await expect(sheet.locator('[aria-invalid]')).toHaveValue('13900002009');
   await button(sheet, '删除').last().click();
   await tap(sheet, '保存');
-  const lost = sandbox.faults.add('couponCard/createCouponCard', { answer: 504, done: true });
+  // The browser sends it again by itself, and hears that the code has been used up.
+  sandbox.faults.add('couponCard/createCouponCard', { answer: 'broken off', done: true, times: 1 });
   await button(top, '立即发券').dblclick();
-  await expect(toast(page)).toContainText('网络异常，请确认结果后再试');
-  lost.lift();
-  await tap(top, '立即发券');
-  await expect(toast(page)).toContainText('请先获取验证码');
+  await expect(toast(page)).toContainText('营销活动创建成功');
   expect(coupons.cards).toHaveLength(before + 1);
   expect(coupons.cards.at(-1)).toMatchObject({
     title: '毕业季',
@@ -65,7 +63,6 @@ test('listed customers get coupons: who has too many is marked, and a lost reply
   });
 
   // The list knows it already.
-  await tap(top, '返回');
   await top.locator('app-activity-item').first().click();
   await expect(top.locator('app-info-row', { hasText: '优惠券类型' })).toContainText('洗衣券');
   await top.getByRole('button', { name: /发放用户/ }).click();
@@ -97,6 +94,7 @@ test('coupons to snap up: created with a code, shared by link, and voided', asyn
   await tap(top, '创建活动');
   await expect(toast(page)).toContainText('请输入验证码');
   await top.locator('input[name=captcha]').fill(sandbox.world.the(SmsCodes).of(owner.mobile)!);
+  sandbox.faults.add('couponCard/createCouponCard', { answer: 504, done: true, times: 1 });
   await button(top, '创建活动').dblclick();
   await expect(toast(page)).toContainText('抢券活动创建成功');
   const card = coupons.cards.at(-1)!;

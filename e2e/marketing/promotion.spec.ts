@@ -52,16 +52,12 @@ test('washing is cheaper for some days: it stands among the prices, and goes whe
   await tap(top, '获取验证码');
   await expect(toast(page)).toContainText('验证码已发送!');
   await top.locator('input[name=captcha]').fill(sandbox.world.the(SmsCodes).of(owner.mobile)!);
-  const lost = sandbox.faults.add('washer/setPromotionActivity', { answer: 504, done: true });
+  sandbox.faults.add('washer/setPromotionActivity', { answer: 504, done: true, times: 1 });
   await button(top, '保存').dblclick();
-  await expect(toast(page)).toContainText('网络异常，请确认结果后再试');
-  lost.lift();
-  await tap(top, '保存');
-  await expect(toast(page)).toContainText('请先获取验证码');
+  await expect(toast(page)).toContainText('营销活动创建成功');
   expect(promotions.all).toHaveLength(before + 1);
   expect(priced()).toHaveLength(1);
 
-  await tap(top, '返回');
   await top.locator('app-activity-item').first().click();
   await expect(top.locator('app-info-row', { hasText: '1.25元' })).toBeVisible();
   await tap(top, '作废活动');

@@ -109,7 +109,7 @@ test('tickets as a present go out once, also when the reply is lost', async ({
     await top.getByPlaceholder('赠送金额').nth(index).fill('12.5');
   }
   await typeCode(top, sandbox);
-  sandbox.faults.add('marketing/bill/create', { answer: 'broken off', done: true });
+  sandbox.faults.add('marketing/bill/create', { answer: 'broken off', done: true, times: 1 });
   await tap(top, '创建活动');
   await expect(toast(page)).toContainText('活动新建成功!');
   await expect(top).toContainText('手机号码 2: ');

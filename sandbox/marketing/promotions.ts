@@ -92,8 +92,9 @@ export class Promotions {
 
   /** The orders that were cheaper for it. */
   sold(promotion: KeptPromotion): Sold[] {
-    const { category, storeIds, deviceTypeId, voided } = promotion;
-    const [start, end] = boundsOf(promotion);
+    const { category, storeIds, deviceTypeId, voided, createdAt } = promotion;
+    const [begin, end] = boundsOf(promotion);
+    const start = Math.max(begin, createdAt);
     const holds = (at: Milliseconds) => {
       if (at < start || at > Math.min(end, voided?.at ?? Infinity)) return false;
       if (!promotion.isPeriodOpen) return true;
@@ -204,9 +205,10 @@ export class Promotions {
     this.add(
       plan(1, 1, [now.subtract(20, 'day'), now.add(8, 'day')], { ...night, storeIds: [1003] }),
       helper,
+      before,
     );
     this.add(plan(1, 4, [now.add(4, 'day'), now.add(34, 'day')], { storeIds: [1005] }), owner);
-    this.add(plan(1, 9, [now.subtract(50, 'day'), now.subtract(30, 'day')]), owner);
+    this.add(plan(1, 9, [now.subtract(50, 'day'), now.subtract(30, 'day')]), owner, before);
     const short = this.add(
       plan(2, 1, [now.subtract(12, 'day'), now.add(9, 'day')], { storeIds: [1004] }),
       owner,

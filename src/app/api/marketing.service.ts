@@ -1,5 +1,5 @@
 import { inject, Injectable } from '@angular/core';
-import { RequestService } from '@core/request.service';
+import { type RequestOptions, RequestService } from '@core/request.service';
 import type { Figure } from './device-kind.records';
 import type {
   ActivityList,
@@ -37,7 +37,10 @@ export function promotionKind(category: Id): PromotionKind {
   return kinds[category] ?? 'washingPartner';
 }
 
-/** Gifts, subsidies, coupons and promotions for customers. */
+/**
+ * Gifts, subsidies, coupons and promotions for customers. What is created is the same whatever SMS code came with it: an
+ * operator who leaves on a slow line, gets another code and creates it again hears the answer of the first try.
+ */
 @Injectable({ providedIn: 'root' })
 export class MarketingService {
   private readonly request = inject(RequestService);
@@ -54,8 +57,8 @@ export class MarketingService {
     );
   }
 
-  getMarketingActivityList(query: ActivityListQuery) {
-    return this.request.post<ActivityList>(`marketing/${query.category}/list`, query);
+  getMarketingActivityList(query: ActivityListQuery, options?: RequestOptions) {
+    return this.request.post<ActivityList>(`marketing/${query.category}/list`, query, options);
   }
 
   // Activities around shop tickets
@@ -65,7 +68,11 @@ export class MarketingService {
   }
 
   createBillMarket(activity: CreateBillMarketRequest) {
-    return this.request.post<CreatedBillMarket>('marketing/bill/create', activity, { once: true });
+    const { code: _, startTime, endTime, ...same } = activity;
+    const days = [startTime, endTime].map(time => new Date(time).toDateString());
+    return this.request.post<CreatedBillMarket>('marketing/bill/create', activity, {
+      once: { ...same, days },
+    });
   }
 
   billMarketDetails(activity: { id: number }) {
@@ -97,7 +104,8 @@ export class MarketingService {
 
   /** Hands a coupon that was created before to its customers. */
   sendCoupon(coupon: SendPhoneCouponRequest) {
-    return this.request.post('commonality/coupon/send', coupon, { once: true });
+    const { captcha: _, ...same } = coupon;
+    return this.request.post('commonality/coupon/send', coupon, { once: same });
   }
 
   /** Whether somebody has an account with this mobile. */
@@ -106,7 +114,8 @@ export class MarketingService {
   }
 
   createCouponCard(coupons: GiftCouponsRequest | SnapUpCouponsRequest) {
-    return this.request.post<CreatedCouponCard>('couponCard/createCouponCard', coupons, { once: true });
+    const { captcha: _, ...same } = coupons;
+    return this.request.post<CreatedCouponCard>('couponCard/createCouponCard', coupons, { once: same });
   }
 
   couponCardDetail(query: { couponCardId: Id }) {
@@ -128,7 +137,8 @@ export class MarketingService {
   }
 
   setPromotionActivity(promotion: CreatePromotionRequest, kind: PromotionKind) {
-    return this.request.post(`${kind}/setPromotionActivity`, promotion, { once: true });
+    const { captcha: _, ...same } = promotion;
+    return this.request.post(`${kind}/setPromotionActivity`, promotion, { once: same });
   }
 
   promotionActivityDetail(query: { activityId: number }, kind: PromotionKind) {

@@ -26,9 +26,10 @@ export interface RequestOptions {
   token?: string;
   /**
    * For what pays, moves or creates something: while the same call is under way nothing more is sent, and whoever makes
-   * it again gets the answer of the first. He may have left the page meanwhile and come back.
+   * it again gets the answer of the first. He may have left the page meanwhile and come back. A record in place of `true`
+   * tells the call from others where its parameters say more than that, such as an SMS code.
    */
-  once?: boolean;
+  once?: true | object;
 }
 
 /** Settings that the platform publishes for the request layer. */
@@ -64,13 +65,13 @@ export class RequestService {
       // his answer.
       cache: 'no-store',
     });
-    return this.report(options.once ? this.joined(call, [url, params]) : call, options);
+    return this.report(this.joined(call, options.once, [url, params]), options);
   }
 
   post<T>(path: string, params?: object, options: RequestOptions = {}): Reply<T> {
     const url = BASES[options.base ?? 'management'] + path;
     const call = this.http.post<ReplyEnvelope<T>>(url, params, { context: contextOf(options) });
-    return this.report(options.once ? this.joined(call, [url, params]) : call, options);
+    return this.report(this.joined(call, options.once, [url, params]), options);
   }
 
   /** Takes each newly fetched configuration. The platform has published no limits so far. */
@@ -78,9 +79,10 @@ export class RequestService {
     this.rateLimit = config;
   }
 
-  private joined<T>(call: Reply<T>, what: unknown[]): Reply<T> {
+  private joined<T>(call: Reply<T>, once: RequestOptions['once'], [url, params]: unknown[]): Reply<T> {
+    if (!once) return call;
     return defer(() => {
-      const key = JSON.stringify([this.storage.getItem('token'), ...what]);
+      const key = JSON.stringify([this.storage.getItem('token'), url, once === true ? params : once]);
       const end = () => this.underWay.delete(key);
       const first =
         this.underWay.get(key) ?? call.pipe(tap({ next: end, error: end, unsubscribe: end }), share());
@@ -120,7 +122,7 @@ export class RequestService {
   }
 }
 
-function failureText(error: unknown, once = false) {
+function failureText(error: unknown, once?: RequestOptions['once']) {
   // Nobody knows whether the server acted: a refund must not be sent again on a guess.
   if (error instanceof TimeoutError) return '请求超时，请刷新后确认结果';
   if (isSessionOver(error)) return '登录已失效，请重新登录';

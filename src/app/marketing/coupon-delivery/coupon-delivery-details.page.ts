@@ -7,13 +7,21 @@ import { InfoRowComponent } from '@ui/rows/info-row.component';
 import { ActivityDetailComponent } from '../activity/activity-detail.component';
 import { ActivityOriginComponent } from '../activity/activity-origin.component';
 import { ActivityStatusPipe } from '../activity/activity-status.pipe';
+import { ActivityTimesComponent } from '../activity/activity-times.component';
 import { originOf } from '../activity/origin-of';
 import { voidActivity } from '../activity/void-activity';
 
 /** One activity that gives tickets on top of bought ones. */
 @Component({
   selector: 'app-coupon-delivery-details',
-  imports: [ActivityDetailComponent, ActivityOriginComponent, ActivityStatusPipe, InfoRowComponent, YuanPipe],
+  imports: [
+    ActivityDetailComponent,
+    ActivityOriginComponent,
+    ActivityStatusPipe,
+    ActivityTimesComponent,
+    InfoRowComponent,
+    YuanPipe,
+  ],
   template: `
     <app-activity-detail kind="rechargeGift" code="1" [record]="record" (voided)="cancelMarket()">
       @if (record.value(); as activity) {
@@ -23,8 +31,7 @@ import { voidActivity } from '../activity/void-activity';
           </app-info-row>
           <app-info-row label="活动范围" [value]="activity.serviceSubjectName" />
           <app-info-row label="活动有效期">
-            <span class="day">{{ timeOf(activity.startTime) }}至 </span
-            ><span class="day">{{ timeOf(activity.endTime) }}</span>
+            <app-activity-times [from]="timeOf(activity.startTime)" [to]="timeOf(activity.endTime)" />
           </app-info-row>
         </section>
         <section class="card">
@@ -49,10 +56,6 @@ import { voidActivity } from '../activity/void-activity';
     </app-activity-detail>
   `,
   styles: `
-    .day {
-      display: inline-block;
-      white-space: pre;
-    }
     .accent {
       color: var(--accent);
     }

@@ -2,8 +2,6 @@ import { Component, computed, effect, inject, linkedSignal, signal, untracked } 
 import { MarketingService } from '@api/marketing.service';
 import type { Id } from '@api/values';
 import { toFen } from '@core/common-utils';
-import { EventsBusService } from '@core/events-bus.service';
-import { ToastService } from '@core/toast.service';
 import { UserInfoService } from '@core/user-info.service';
 import { IonContent, NavController } from '@ionic/angular';
 import { NorvubuttonComponent } from '@ui/buttons/norvubutton.component';
@@ -11,7 +9,6 @@ import { MarketTimePicketComponent } from '@ui/dates/market-time-picket.componen
 import { AmountDirective } from '@ui/directives/amount.directive';
 import { EmptyDataComponent } from '@ui/empty/empty-data.component';
 import { LoadStateComponent } from '@ui/empty/load-state.component';
-import { command } from '@ui/flow/command';
 import { latest } from '@ui/flow/latest';
 import type { ChosenServiceSubject } from '@ui/holders/stores-selector.service';
 import { addIcons, IconComponent } from '@ui/icons/icon.component';
@@ -19,11 +16,12 @@ import { YuanPipe } from '@ui/pipes/yuan.pipe';
 import { InfoRowComponent } from '@ui/rows/info-row.component';
 import { SubjectRowComponent } from '@ui/rows/subject-row.component';
 import { chevronForward } from 'ionicons/icons';
+import { ActivityCreationService } from '../activity/activity-creation.service';
 import { ActivityHeaderComponent } from '../activity/activity-header.component';
+import { createActivity, showCreated } from '../activity/create-activity';
 import { firstMonth } from '../activity/first-month';
 import { OperatorCodeComponent } from '../activity/operator-code.component';
 import { RemarkRowComponent } from '../activity/remark-row.component';
-import { TicketActivitiesService } from '../activity/ticket-activities.service';
 import { wrongRechargeGift } from './recharge-gift-form';
 
 addIcons({ chevronForward });
@@ -58,7 +56,7 @@ addIcons({ chevronForward });
         </section>
 
         @if (subject()) {
-          @if (!tiers.value() || tiers.state() === 'failed') {
+          @if (tiers.state() !== 'ready') {
             <app-load-state [of]="tiers" />
           } @else if (!gifts().length) {
             <app-empty-data emptyText="该主体暂无购票档位" />
@@ -82,10 +80,13 @@ addIcons({ chevronForward });
               档位金额不满足需求？立即去修改<app-icon class="icon is-minor" name="chevron-forward" />
             </button>
           </section>
-          <section class="card">
-            <app-remark-row [(remarks)]="remarks" />
-            <app-operator-code [(code)]="code" [check]="check" />
-          </section>
+        }
+        <!-- The seconds until another code can be sent go on while other tiers come. -->
+        <section class="card" [hidden]="!gifts().length">
+          <app-remark-row [(remarks)]="remarks" />
+          <app-operator-code [(code)]="code" [check]="check" />
+        </section>
+        @if (gifts().length) {
           <app-norvubutton buttonText="创建活动" (clickFn)="create()" />
         }
       </main>
@@ -100,11 +101,10 @@ addIcons({ chevronForward });
 })
 export class CouponDeliveryPage {
   private readonly client = inject(MarketingService);
-  private readonly activities = inject(TicketActivitiesService);
+  private readonly activities = inject(ActivityCreationService);
   private readonly operator = inject(UserInfoService);
-  private readonly events = inject(EventsBusService);
-  private readonly toast = inject(ToastService);
   private readonly nav = inject(NavController);
+  private readonly show = showCreated();
 
   protected readonly subject = signal<ChosenServiceSubject | undefined>(undefined);
   /** The picker writes into it, also a day that it refuses: what is checked is what the operator sees. */
@@ -112,9 +112,11 @@ export class CouponDeliveryPage {
   protected readonly tiers = latest((serviceSubjectId: Id) =>
     this.client.getRechargeItem({ serviceSubjectId }),
   );
-  /** What is typed for each tier. Tiers that come anew begin empty. */
+  /** What is typed for each tier. Tiers that come anew begin empty, so nothing is typed while they are on their way. */
   protected readonly gifts = linkedSignal(() =>
-    this.subject() ? (this.tiers.value() ?? []).map(tier => ({ tier, yuan: '' })) : [],
+    this.subject() && this.tiers.state() === 'ready'
+      ? (this.tiers.value() ?? []).map(tier => ({ tier, yuan: '' }))
+      : [],
   );
   protected readonly remarks = signal('');
   protected readonly code = signal('');
@@ -122,7 +124,7 @@ export class CouponDeliveryPage {
 
   protected readonly check = () => wrongRechargeGift(this.form(), true);
 
-  protected readonly create = command(() => {
+  protected readonly create = createActivity(() => {
     const [code, serviceSubjectId] = [this.code(), this.subjectId()];
     if (!code) return '验证码不能为空';
     const wrong = wrongRechargeGift(this.form(), false);
@@ -137,16 +139,9 @@ export class CouponDeliveryPage {
       content: this.gifts().map(({ tier, yuan }) => ({ ...tier, giftAmount: yuan ? toFen(yuan) : 0 })),
     };
     return {
-      busy: '正在创建活动',
-      send: () => this.activities.create(activity),
-      reload: () => this.events.$emit('activityListRefresh'),
-      done: created => {
-        this.toast.showToast('活动新建成功');
-        return this.nav.navigateForward('/marketing-home/coupon-delivery-details', {
-          queryParams: { id: created?.id },
-          replaceUrl: true,
-        });
-      },
+      send: () => this.activities.aroundTickets(activity),
+      says: () => '活动新建成功',
+      done: created => this.show('coupon-delivery-details', created?.id),
     };
   });
 

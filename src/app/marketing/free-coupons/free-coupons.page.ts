@@ -1,8 +1,6 @@
 import { Component, inject, signal } from '@angular/core';
 import type { CouponCategory } from '@api/marketing.constants';
-import { MarketingService } from '@api/marketing.service';
 import { readAmount } from '@core/common-utils';
-import { ToastService } from '@core/toast.service';
 import { DateFieldComponent } from '@ui/dates/date-field.component';
 import { dateText, endOfDay } from '@ui/dates/day-bounds';
 import { AmountDirective } from '@ui/directives/amount.directive';
@@ -11,6 +9,7 @@ import type { ChosenServiceSubject } from '@ui/holders/stores-selector.service';
 import { SubjectRowComponent } from '@ui/rows/subject-row.component';
 import { StoreRowComponent } from '@ui/rows/store-row.component';
 import dayjs from 'dayjs';
+import { ActivityCreationService } from '../activity/activity-creation.service';
 import { ActivityFormComponent } from '../activity/activity-form.component';
 import { createActivity } from '../activity/create-activity';
 import { OperatorCodeComponent } from '../activity/operator-code.component';
@@ -110,8 +109,7 @@ import { PhonesSheetComponent } from './phones-sheet.component';
   `,
 })
 export class FreeCouponsPage {
-  private readonly client = inject(MarketingService);
-  private readonly toast = inject(ToastService);
+  private readonly activities = inject(ActivityCreationService);
   private readonly leave = leavePage();
 
   protected readonly today = dateText(dayjs());
@@ -144,7 +142,7 @@ export class FreeCouponsPage {
       this.wrong() ||
       (!this.captcha() && '请输入验证码') || {
         send: () =>
-          this.client.createCouponCard({
+          this.activities.coupons({
             title: this.title(),
             ...this.subject()!,
             value: readAmount(this.value()),
@@ -156,10 +154,10 @@ export class FreeCouponsPage {
             serviceType: [{ category: this.type()!.value }],
             activityType: 1,
           }),
+        says: data => (data?.failList?.length ? '发放用户优惠券数量已达上限' : '营销活动创建成功'),
         done: data => {
-          this.refused.set(data?.failList ?? []);
-          if (!this.refused().length) return this.leave('营销活动创建成功');
-          return this.toast.showToast('发放用户优惠券数量已达上限');
+          this.refused.set((data?.failList ?? []).map(String));
+          return this.refused().length ? undefined : this.leave();
         },
       },
   );

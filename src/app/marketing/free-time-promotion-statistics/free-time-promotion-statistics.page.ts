@@ -102,6 +102,11 @@ const SERIES = [
       </main>
     </ion-content>
   `,
+  styles: `
+    .line {
+      padding-block-end: var(--s12);
+    }
+  `,
 })
 export class FreeTimePromotionStatisticsPage implements OnInit {
   private readonly client = inject(MarketingService);

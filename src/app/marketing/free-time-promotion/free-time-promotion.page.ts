@@ -18,6 +18,7 @@ import { InfoRowComponent } from '@ui/rows/info-row.component';
 import { StoreRowComponent } from '@ui/rows/store-row.component';
 import dayjs from 'dayjs';
 import { ActivityHeaderComponent } from '../activity/activity-header.component';
+import { ActivityCreationService } from '../activity/activity-creation.service';
 import { createActivity } from '../activity/create-activity';
 import { OperatorCodeComponent } from '../activity/operator-code.component';
 import { promotionDays, WEEKDAYS } from '../promotion/promotion-days';
@@ -66,6 +67,7 @@ import { type PromotionForm, wrongPrices, wrongPromotion } from './promotion-for
 })
 export class FreeTimePromotionPage {
   private readonly client = inject(MarketingService);
+  private readonly activities = inject(ActivityCreationService);
   private readonly pickers = inject(PickerService);
   private readonly alerts = inject(AlertController);
   private readonly toast = inject(ToastService);
@@ -139,11 +141,12 @@ export class FreeTimePromotionPage {
       this.wrong() ||
       (!this.form().captcha && '请输入验证码') || {
         send: () =>
-          this.client.setPromotionActivity(
+          this.activities.promotion(
             { ...this.form(), promotionPriceList: this.programs(), deviceCount: this.deviceCount() },
-            promotionKind(this.form().category),
+            this.typeName() ?? '',
           ),
-        done: () => this.leave('营销活动创建成功'),
+        says: () => '营销活动创建成功',
+        done: () => this.leave(),
       },
   );
 

@@ -60,7 +60,7 @@ const LIQUIDS = [
                 <b>{{ program.workModel }}</b> {{ program.time }}分钟
               </span>
               <span class="end">
-                {{ program.isPromotionOpen ? program.promotionPrice + '元' : '无促销价' }}
+                {{ priceOf(program) }}
               </span>
               <app-icon class="icon is-minor" name="chevron-forward" />
             </button>
@@ -84,7 +84,7 @@ const LIQUIDS = [
           }
         </div>
         @for (row of doses(); track row.index) {
-          <div class="row">
+          <div class="row dose">
             <b>{{ row.program.workModelName }}</b>
             <span>下单价格</span>
             <input
@@ -120,6 +120,14 @@ const LIQUIDS = [
     input {
       text-align: end;
     }
+    /* The name has a line of its own: beside it there is no room to read the price. */
+    .dose {
+      flex-wrap: wrap;
+      padding-block-start: var(--s12);
+    }
+    .dose > b {
+      flex: 1 0 100%;
+    }
   `,
 })
 export class ProgramPricesComponent {
@@ -140,6 +148,11 @@ export class ProgramPricesComponent {
       .map((program, index) => ({ program, index }))
       .filter(({ program }) => this.tab().items.includes(String(program.workModel))),
   );
+
+  protected priceOf({ isPromotionOpen, promotionPrice }: PromotionProgram) {
+    if (!isPromotionOpen) return '无促销价';
+    return promotionPrice === '' ? '输入促销价' : `${promotionPrice}元`;
+  }
 
   protected change(place: number, change: Partial<PromotionProgram>) {
     this.programs.update(programs =>

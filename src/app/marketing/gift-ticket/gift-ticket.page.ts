@@ -3,13 +3,11 @@ import { MarketingService } from '@api/marketing.service';
 import { UserInfoApiService } from '@api/user-info-api.service';
 import type { Id } from '@api/values';
 import { toFen } from '@core/common-utils';
-import { EventsBusService } from '@core/events-bus.service';
 import { ToastService } from '@core/toast.service';
 import { UserInfoService } from '@core/user-info.service';
 import { AlertController, IonContent, IonFooter } from '@ionic/angular';
 import { NorvubuttonComponent } from '@ui/buttons/norvubutton.component';
 import { AmountDirective } from '@ui/directives/amount.directive';
-import { command } from '@ui/flow/command';
 import { latest } from '@ui/flow/latest';
 import type { ChosenServiceSubject } from '@ui/holders/stores-selector.service';
 import { showOnce } from '@ui/popups/show-once';
@@ -17,10 +15,11 @@ import { InfoRowComponent } from '@ui/rows/info-row.component';
 import { StoreRowComponent } from '@ui/rows/store-row.component';
 import { SubjectRowComponent } from '@ui/rows/subject-row.component';
 import { SmsCodeComponent } from '@ui/sms-code/sms-code.component';
+import { ActivityCreationService } from '../activity/activity-creation.service';
 import { ActivityHeaderComponent } from '../activity/activity-header.component';
+import { createActivity } from '../activity/create-activity';
 import { PhoneRowComponent } from '../activity/phone-row.component';
 import { RemarkRowComponent } from '../activity/remark-row.component';
-import { TicketActivitiesService } from '../activity/ticket-activities.service';
 import { GiftTicketDetailComponent } from './gift-ticket-detail.component';
 import { type GiftRow, receiptTypeName, wrongGifts } from './gift-ticket-form';
 
@@ -122,10 +121,9 @@ const HOUR_MS = 60 * 60_000;
 })
 export class GiftTicketPage {
   private readonly client = inject(MarketingService);
-  private readonly activities = inject(TicketActivitiesService);
+  private readonly activities = inject(ActivityCreationService);
   private readonly users = inject(UserInfoApiService);
   private readonly operator = inject(UserInfoService);
-  private readonly events = inject(EventsBusService);
   private readonly toast = inject(ToastService);
   private readonly alerts = inject(AlertController);
 
@@ -165,7 +163,7 @@ export class GiftTicketPage {
     return wrong ? undefined : this.users.getSmsCode({ mobile: this.ownMobile() });
   };
 
-  protected readonly create = command(() => {
+  protected readonly create = createActivity(() => {
     const [wrong, code, serviceSubjectId] = [this.wrong(), this.code(), this.subjectId()];
     if (wrong || !serviceSubjectId) return wrong;
     if (!code) return '请填写短信验证码';
@@ -182,14 +180,12 @@ export class GiftTicketPage {
       receiptType: this.receiptType(),
     };
     return {
-      busy: '正在创建活动',
-      send: () => this.activities.create(activity),
-      reload: () => this.events.$emit('activityListRefresh'),
-      done: created => {
+      send: () => this.activities.aroundTickets(activity),
+      says: created => {
         const failed = created?.failedList?.length;
-        this.toast.showToast(`活动新建成功!${failed ? ` 赠送失败${failed}个!` : ''}`);
-        if (created) this.shown.set(created.id);
+        return `活动新建成功!${failed ? ` 赠送失败${failed}个!` : ''}`;
       },
+      done: created => created && this.shown.set(created.id),
     };
   });
 

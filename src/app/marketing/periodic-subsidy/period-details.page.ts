@@ -7,13 +7,20 @@ import { YuanPipe } from '@ui/pipes/yuan.pipe';
 import { InfoRowComponent } from '@ui/rows/info-row.component';
 import { ActivityDetailComponent } from '../activity/activity-detail.component';
 import { ActivityOriginComponent } from '../activity/activity-origin.component';
+import { ActivityTimesComponent } from '../activity/activity-times.component';
 import { originOf } from '../activity/origin-of';
 import { voidActivity } from '../activity/void-activity';
 
 /** One periodic subsidy: who gets how much, how often, and what has come of it. */
 @Component({
   selector: 'app-period-details',
-  imports: [ActivityDetailComponent, ActivityOriginComponent, InfoRowComponent, YuanPipe],
+  imports: [
+    ActivityDetailComponent,
+    ActivityOriginComponent,
+    ActivityTimesComponent,
+    InfoRowComponent,
+    YuanPipe,
+  ],
   template: `
     <app-activity-detail kind="periodAllowance" code="3" [record]="record" (voided)="cancelPeriodAllowance()">
       @if (record.value(); as activity) {
@@ -23,8 +30,11 @@ import { voidActivity } from '../activity/void-activity';
           </app-info-row>
           <app-info-row label="活动范围" [value]="activity.serviceSubjectName" />
           <app-info-row label="活动有效期">
-            <span class="day">{{ timeOf(activity.startTime) }} 至 </span
-            ><span class="day">{{ timeOf(activity.endTime) }}</span>
+            <app-activity-times
+              between=" 至 "
+              [from]="timeOf(activity.startTime)"
+              [to]="timeOf(activity.endTime)"
+            />
           </app-info-row>
         </section>
         <section class="card">
@@ -63,10 +73,6 @@ import { voidActivity } from '../activity/void-activity';
     </app-activity-detail>
   `,
   styles: `
-    .day {
-      display: inline-block;
-      white-space: pre;
-    }
     .accent {
       color: var(--accent);
     }

@@ -41,7 +41,7 @@ export function subsidySummary(form: PeriodicSubsidyForm) {
   const most = (readAmount(form.amount) * periods).toFixed(2);
   return [
     `1. 活动将会持续补贴${periods}${unit}`,
-    `2. 每人每${unit}补贴${form.amount}元，单人最高共补贴${most}元`,
+    `2. 每人每${unit}补贴${form.amount.replace(/\.$/, '')}元，单人最高共补贴${most}元`,
     form.carriesOver
       ? `3. 若当${unit}补贴未消耗完则自动结转次${next}`
       : `3. 若当${unit}补贴未消耗完则清空,次${next}不可用`,

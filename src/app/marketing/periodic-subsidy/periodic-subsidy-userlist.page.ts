@@ -14,19 +14,23 @@ const PAGE_SIZE = 10;
   template: `
     <app-activity-header kind="periodAllowance" title="补贴名单" />
     <app-paged-list [list]="users" emptyText="暂无数据～">
-      @for (user of users.rows(); track user.userMobile) {
+      @if (users.rows().length) {
         <section class="card">
-          <p>
-            <b>{{ user.userMobile }}</b>
-          </p>
-          <p class="hint">最近一次补贴时间 {{ timeOf(user.createdAt) }}</p>
+          @for (user of users.rows(); track user.userMobile) {
+            <div class="row">
+              <span>
+                <b>{{ user.userMobile }}</b>
+                <small>最近一次补贴时间 {{ timeOf(user.createdAt) }}</small>
+              </span>
+            </div>
+          }
         </section>
       }
     </app-paged-list>
   `,
   styles: `
-    .card {
-      padding-block: var(--s12);
+    span > b {
+      color: var(--ink);
     }
   `,
 })

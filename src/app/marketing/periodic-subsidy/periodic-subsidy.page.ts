@@ -1,14 +1,11 @@
 import { Component, computed, inject, signal } from '@angular/core';
 import { toFen } from '@core/common-utils';
-import { EventsBusService } from '@core/events-bus.service';
-import { ToastService } from '@core/toast.service';
 import { UserInfoService } from '@core/user-info.service';
-import { IonContent, IonFooter, NavController } from '@ionic/angular';
+import { IonContent, IonFooter } from '@ionic/angular';
 import { NorvubuttonComponent } from '@ui/buttons/norvubutton.component';
 import { ToggleComponent } from '@ui/buttons/toggle.component';
 import { MarketTimePicketComponent } from '@ui/dates/market-time-picket.component';
 import { AmountDirective } from '@ui/directives/amount.directive';
-import { command } from '@ui/flow/command';
 import { PhoneSelectorService } from '@ui/holders/phone-selector.service';
 import type { ChosenServiceSubject } from '@ui/holders/stores-selector.service';
 import { addIcons, IconComponent } from '@ui/icons/icon.component';
@@ -17,11 +14,12 @@ import { TipSheetComponent } from '@ui/popups/tip-sheet.component';
 import { InfoRowComponent } from '@ui/rows/info-row.component';
 import { SubjectRowComponent } from '@ui/rows/subject-row.component';
 import { helpCircleOutline } from 'ionicons/icons';
+import { ActivityCreationService } from '../activity/activity-creation.service';
 import { ActivityHeaderComponent } from '../activity/activity-header.component';
+import { createActivity, showCreated } from '../activity/create-activity';
 import { firstMonth } from '../activity/first-month';
 import { OperatorCodeComponent } from '../activity/operator-code.component';
 import { RemarkRowComponent } from '../activity/remark-row.component';
-import { TicketActivitiesService } from '../activity/ticket-activities.service';
 import { type PeriodicSubsidyForm, subsidySummary, wrongSubsidy } from './periodic-subsidy-form';
 import { SubsidySummaryComponent } from './subsidy-summary.component';
 
@@ -73,13 +71,11 @@ addIcons({ helpCircleOutline });
   `,
 })
 export class PeriodicSubsidyPage {
-  private readonly activities = inject(TicketActivitiesService);
+  private readonly activities = inject(ActivityCreationService);
   private readonly operator = inject(UserInfoService);
   private readonly pickers = inject(PickerService);
   private readonly phones = inject(PhoneSelectorService);
-  private readonly events = inject(EventsBusService);
-  private readonly toast = inject(ToastService);
-  private readonly nav = inject(NavController);
+  private readonly show = showCreated();
 
   protected readonly subject = signal<ChosenServiceSubject | undefined>(undefined);
   /** The picker writes into it, also a day that it refuses: what is checked is what the operator sees. */
@@ -105,7 +101,7 @@ export class PeriodicSubsidyPage {
 
   protected readonly check = () => wrongSubsidy(this.form());
 
-  protected readonly create = command(() => {
+  protected readonly create = createActivity(() => {
     const [form, code] = [this.form(), this.code()];
     const wrong = wrongSubsidy(form) || (code ? '' : '验证码不能为空');
     return wrong || this.plan(form, code);
@@ -131,16 +127,9 @@ export class PeriodicSubsidyPage {
       amount: toFen(form.amount),
     };
     return {
-      busy: '正在创建活动',
-      send: () => this.activities.create(activity),
-      reload: () => this.events.$emit('activityListRefresh'),
-      done: (created?: { id: number }) => {
-        this.toast.showToast('周期补贴创建成功');
-        return this.nav.navigateForward('/marketing-home/period-details', {
-          queryParams: { id: created?.id },
-          replaceUrl: true,
-        });
-      },
+      send: () => this.activities.aroundTickets(activity),
+      says: () => '周期补贴创建成功',
+      done: (created?: { id: number }) => this.show('period-details', created?.id),
     };
   }
 

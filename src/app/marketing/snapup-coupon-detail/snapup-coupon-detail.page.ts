@@ -6,6 +6,7 @@ import { InfoRowComponent } from '@ui/rows/info-row.component';
 import { ActivityDetailComponent } from '../activity/activity-detail.component';
 import { ActivityOriginComponent } from '../activity/activity-origin.component';
 import { ActivityStatusPipe } from '../activity/activity-status.pipe';
+import { ActivityTimesComponent } from '../activity/activity-times.component';
 import { voidActivity } from '../activity/void-activity';
 import { couponCard } from '../coupons/coupon-card';
 import { snapUpLink } from '../operation-qrcode/share-content';
@@ -17,6 +18,7 @@ import { snapUpLink } from '../operation-qrcode/share-content';
     ActivityDetailComponent,
     ActivityOriginComponent,
     ActivityStatusPipe,
+    ActivityTimesComponent,
     InfoRowComponent,
     TimeFormatPipe,
   ],
@@ -35,12 +37,12 @@ import { snapUpLink } from '../operation-qrcode/share-content';
         </section>
         <section class="card">
           <header class="section-title"><h2>优惠券领取条件</h2></header>
-          <app-info-row
-            label="领取时间"
-            [value]="
-              (info.activityStartTime | timeFormat: 'ms') + '至 ' + (info.activityEndTime | timeFormat: 'ms')
-            "
-          />
+          <app-info-row label="领取时间">
+            <app-activity-times
+              [from]="info.activityStartTime | timeFormat: 'ms'"
+              [to]="info.activityEndTime | timeFormat: 'ms'"
+            />
+          </app-info-row>
           <app-info-row
             label="目标用户"
             [value]="info.targetUserType === 1 ? '仅限新用户' : '不仅限新用户'"

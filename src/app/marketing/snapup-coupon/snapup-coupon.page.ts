@@ -1,6 +1,5 @@
 import { Component, inject, signal } from '@angular/core';
 import { type CouponCategory, UseEntityList } from '@api/marketing.constants';
-import { MarketingService } from '@api/marketing.service';
 import { StepperComponent } from '@ui/buttons/stepper.component';
 import { ToggleComponent } from '@ui/buttons/toggle.component';
 import { endOfDay, startOfDay, type TimeSpan } from '@ui/dates/day-bounds';
@@ -9,6 +8,7 @@ import { AmountDirective } from '@ui/directives/amount.directive';
 import type { ChosenServiceSubject } from '@ui/holders/stores-selector.service';
 import { SubjectRowComponent } from '@ui/rows/subject-row.component';
 import dayjs from 'dayjs';
+import { ActivityCreationService } from '../activity/activity-creation.service';
 import { ActivityFormComponent } from '../activity/activity-form.component';
 import { createActivity, showCreated } from '../activity/create-activity';
 import { OperatorCodeComponent } from '../activity/operator-code.component';
@@ -119,7 +119,7 @@ const daysUntil = (last: dayjs.Dayjs): TimeSpan => ({
   `,
 })
 export class SnapupCouponPage {
-  private readonly client = inject(MarketingService);
+  private readonly activities = inject(ActivityCreationService);
   private readonly show = showCreated();
 
   protected readonly entries = UseEntityList;
@@ -153,7 +153,7 @@ export class SnapupCouponPage {
       this.wrong() ||
       (!this.code() && '请输入验证码') || {
         send: () =>
-          this.client.createCouponCard({
+          this.activities.coupons({
             title: this.title(),
             ...this.subject()!,
             serviceType: [{ category: this.type()!.value }],
@@ -169,7 +169,8 @@ export class SnapupCouponPage {
             useEntry: this.useEntry().id,
             activityType: 3,
           }),
-        done: data => this.show('抢券活动创建成功', 'snapup-coupon-detail', data?.couponCardId),
+        says: () => '抢券活动创建成功',
+        done: data => this.show('snapup-coupon-detail', data?.couponCardId),
       },
   );
 

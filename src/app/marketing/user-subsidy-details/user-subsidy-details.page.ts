@@ -9,6 +9,7 @@ import { InfoRowComponent } from '@ui/rows/info-row.component';
 import { ActivityDetailComponent } from '../activity/activity-detail.component';
 import { ActivityOriginComponent } from '../activity/activity-origin.component';
 import { ActivityStatusPipe } from '../activity/activity-status.pipe';
+import { ActivityTimesComponent } from '../activity/activity-times.component';
 import { originOf } from '../activity/origin-of';
 import { voidActivity } from '../activity/void-activity';
 
@@ -19,6 +20,7 @@ import { voidActivity } from '../activity/void-activity';
     ActivityDetailComponent,
     ActivityOriginComponent,
     ActivityStatusPipe,
+    ActivityTimesComponent,
     InfoRowComponent,
     TimeFormatPipe,
     YuanPipe,
@@ -31,10 +33,9 @@ import { voidActivity } from '../activity/void-activity';
             <b>{{ info.status | activityStatus }}</b>
           </app-info-row>
           <app-info-row label="活动范围" [value]="info.serviceSubjectName" />
-          <app-info-row
-            label="活动有效期"
-            [value]="(info.startTime | timeFormat) + '至 ' + (info.endTime | timeFormat)"
-          />
+          <app-info-row label="活动有效期">
+            <app-activity-times [from]="info.startTime | timeFormat" [to]="info.endTime | timeFormat" />
+          </app-info-row>
         </section>
         <section class="card">
           <app-info-row label="每人补贴金额" [value]="(gift() | yuan) + '元'" />

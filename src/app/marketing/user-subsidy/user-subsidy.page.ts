@@ -6,12 +6,12 @@ import { MarketTimePicketComponent } from '@ui/dates/market-time-picket.componen
 import { AmountDirective } from '@ui/directives/amount.directive';
 import type { ChosenServiceSubject } from '@ui/holders/stores-selector.service';
 import { SubjectRowComponent } from '@ui/rows/subject-row.component';
+import { ActivityCreationService } from '../activity/activity-creation.service';
 import { ActivityFormComponent } from '../activity/activity-form.component';
 import { createActivity, showCreated } from '../activity/create-activity';
 import { firstMonth } from '../activity/first-month';
 import { OperatorCodeComponent } from '../activity/operator-code.component';
 import { RemarkRowComponent } from '../activity/remark-row.component';
-import { TicketActivitiesService } from '../activity/ticket-activities.service';
 import { wrongSubsidy } from './subsidy-form';
 
 /** Gives every new user of a service subject the same amount of tickets. */
@@ -46,7 +46,7 @@ import { wrongSubsidy } from './subsidy-form';
   `,
 })
 export class UserSubsidyPage {
-  private readonly activities = inject(TicketActivitiesService);
+  private readonly activities = inject(ActivityCreationService);
   private readonly operator = inject(UserInfoService);
   private readonly show = showCreated();
 
@@ -69,7 +69,7 @@ export class UserSubsidyPage {
     return (
       wrong || {
         send: () =>
-          this.activities.create({
+          this.activities.aroundTickets({
             mobile: this.operator.getUserInfo()?.mobile ?? '',
             code: this.code(),
             ...this.days,
@@ -78,7 +78,8 @@ export class UserSubsidyPage {
             remarks: this.remarks(),
             content: [{ giftAmount: toFen(this.money()) }],
           }),
-        done: data => this.show('活动新建成功', 'user-subsidy-details', data?.id),
+        says: () => '活动新建成功',
+        done: data => this.show('user-subsidy-details', data?.id),
       }
     );
   });

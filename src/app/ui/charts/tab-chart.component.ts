@@ -23,7 +23,7 @@ export interface FigureCard {
           (click)="tabChangeMarkeingClick.emit(card)"
         >
           <b>{{ card.value }}</b>
-          <span>{{ card.name }}{{ card.unit ? '(' + card.unit + ')' : '' }}</span>
+          <span>{{ nameOf(card) }}</span>
         </button>
       }
     </div>
@@ -41,6 +41,11 @@ export class TabChartComponent<Card extends FigureCard> implements OnChanges {
   readonly tabMarketingList = input<Card[]>();
   readonly defaultMarketingIndex = input(0);
   readonly tabChangeMarkeingClick = output<Card | undefined>();
+
+  /** With what it counts in, unless the name says so itself. */
+  protected nameOf({ name, unit }: Card) {
+    return unit && !/[)）]\s*$/.test(name) ? `${name}(${unit})` : name;
+  }
 
   ngOnChanges({ tabMarketingList }: SimpleChanges) {
     const cards = this.tabMarketingList();

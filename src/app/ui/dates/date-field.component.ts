@@ -22,6 +22,12 @@ import { DateWheelService } from '../wheel/date-wheel.service';
       text-align: center;
       white-space: nowrap;
     }
+    /* Two of them and their label stand in one line on a narrow phone, too. */
+    @media (max-width: 24rem) {
+      button {
+        min-inline-size: 0;
+      }
+    }
   `,
 })
 export class DateFieldComponent {

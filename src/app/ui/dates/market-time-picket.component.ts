@@ -34,7 +34,7 @@ import { dateText, endOfDay, startOfDay, type TimeSpan } from './day-bounds';
       display: flex;
       flex-wrap: wrap;
       align-items: center;
-      gap: var(--s8);
+      gap: var(--s4);
     }
   `,
 })

@@ -1,0 +1,135 @@
+import { inject, Injectable } from '@angular/core';
+import { ActivityStatus } from '@api/marketing.constants';
+import type {
+  ActivityListQuery,
+  CreateBillMarketRequest,
+  CreatedBillMarket,
+  CreatedCouponCard,
+  CreatePromotionRequest,
+  GiftCouponsRequest,
+  ListedActivity,
+  PromotionProgram,
+  SnapUpCouponsRequest,
+} from '@api/marketing.records';
+import { MarketingService, promotionKind } from '@api/marketing.service';
+import type { Id } from '@api/values';
+import { dateText, endOfDay, startOfDay, type TimeSpan } from '@ui/dates/day-bounds';
+import { certainly } from '@ui/flow/certainly';
+import dayjs from 'dayjs';
+import { firstValueFrom, tap } from 'rxjs';
+
+/** The phone's clock and the platform's may differ by so much. */
+const CLOCKS_DIFFER_MS = 5 * 60_000;
+/** So many of the newest activities are looked through, and so long it may take. */
+const LOOKED_AT = 50;
+const LONGEST_MS = 10_000;
+
+/**
+ * Creates activities, each once. An operator who does not hear that it is there would create it again, and pay everybody
+ * twice: so its list is asked whether it stands there all the same.
+ */
+@Injectable({ providedIn: 'root' })
+export class ActivityCreationService {
+  private readonly client = inject(MarketingService);
+  /** What was created before is no answer, though it may look the same. */
+  private readonly known = new Set<number>();
+
+  aroundTickets(activity: CreateBillMarketRequest) {
+    const since = Date.now() - CLOCKS_DIFFER_MS;
+    const { category, serviceSubjectId } = activity;
+    const isIt = ({ createAt = 0, startTime, endTime }: ListedActivity) =>
+      createAt * 1000 > since &&
+      daysOf(Number(startTime) * 1000, Number(endTime) * 1000) ===
+        daysOf(activity.startTime, activity.endTime);
+    const find = async (): Promise<CreatedBillMarket | undefined> => {
+      const status = category === 4 ? ActivityStatus.finished : statusOf(activity);
+      const found = (await this.newest({ category, serviceSubjectId, status })).find(isIt);
+      return found && { id: found.id };
+    };
+    return certainly(this.client.createBillMarket(activity), find).pipe(
+      tap(({ data }) => this.remember(data?.id)),
+    );
+  }
+
+  coupons(coupons: GiftCouponsRequest | SnapUpCouponsRequest) {
+    const since = Date.now() - CLOCKS_DIFFER_MS;
+    const { serviceSubjectId, title, value, serviceType } = coupons;
+    const isGift = coupons.activityType === 1;
+    const query = isGift
+      ? { category: 6, status: ActivityStatus.running }
+      : {
+          category: 8,
+          status: statusOf({ startTime: coupons.activityStartTime, endTime: coupons.activityEndTime }),
+        };
+    const find = async (): Promise<CreatedCouponCard | undefined> => {
+      for (const { id: couponCardId, ...row } of await this.newest({ ...query, serviceSubjectId })) {
+        if (row.title !== title) continue;
+        const { data } = await firstValueFrom(this.client.couponCardDetail({ couponCardId }));
+        const card = data?.couponCard;
+        const isIt =
+          card &&
+          card.createTime > since &&
+          Number(card.value) === Number(value) &&
+          card.serviceType[0]?.category === serviceType[0].category &&
+          (!isGift || card.phones?.join() === coupons.phones.join());
+        if (isIt) return { couponCardId };
+      }
+      return undefined;
+    };
+    return certainly(this.client.createCouponCard(coupons), find).pipe(
+      tap(({ data }) => this.remember(data?.couponCardId)),
+    );
+  }
+
+  /** `typeName` says which devices it is for, as the list does. */
+  promotion(promotion: CreatePromotionRequest, typeName: string) {
+    const since = Date.now() - CLOCKS_DIFFER_MS;
+    const { category, name, storeIds, promotionStartTime, promotionEndTime, promotionPriceList } = promotion;
+    const kind = promotionKind(category);
+    const bounds = { startTime: startOfDay(promotionStartTime), endTime: endOfDay(promotionEndTime) };
+    const isLike = (row: ListedActivity) =>
+      String(row.category) === category &&
+      row.name === name &&
+      !!row.deviceTypeName?.startsWith(typeName) &&
+      daysOf(row.startTime, row.endTime) === daysOf(promotionStartTime, promotionEndTime);
+    const find = async () => {
+      const query = { category: 5, serviceSubjectId: 0, status: statusOf(bounds) };
+      for (const { id } of (await this.newest(query)).filter(isLike)) {
+        const { data } = await firstValueFrom(this.client.promotionActivityDetail({ activityId: id }, kind));
+        const isIt =
+          data &&
+          dayjs(data.createAt).valueOf() > since &&
+          sorted(data.scope) === sorted(storeIds) &&
+          pricesOf(data.promotionPriceInfo) === pricesOf(promotionPriceList);
+        if (isIt) return { id };
+      }
+      return undefined;
+    };
+    return certainly<unknown>(this.client.setPromotionActivity(promotion, kind), find);
+  }
+
+  private remember(id?: Id) {
+    if (id) this.known.add(Number(id));
+  }
+
+  private async newest(query: Pick<ActivityListQuery, 'category' | 'serviceSubjectId' | 'status'>) {
+    const all = { startTime: 0, endTime: 0, creator: 0, skip: 0, limit: LOOKED_AT };
+    // The operator has been told already that something went wrong.
+    const options = { quiet: true, timeoutMs: LONGEST_MS };
+    const { data } = await firstValueFrom(
+      this.client.getMarketingActivityList({ ...all, ...query }, options),
+    );
+    return (data?.list ?? []).filter(({ id }) => !this.known.has(id));
+  }
+}
+
+/** How far an activity has come by now. */
+function statusOf({ startTime, endTime }: TimeSpan) {
+  if (startTime > Date.now()) return ActivityStatus.pending;
+  return endTime < Date.now() ? ActivityStatus.finished : ActivityStatus.running;
+}
+
+const daysOf = (start: dayjs.ConfigType, end: dayjs.ConfigType) => `${dateText(start)} ${dateText(end)}`;
+const sorted = (ids: Id[]) => ids.map(String).sort().join();
+const pricesOf = (programs: PromotionProgram[]) =>
+  programs.map(({ workModel, promotionPrice }) => `${workModel} ${promotionPrice}`).join();
