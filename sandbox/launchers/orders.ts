@@ -15,10 +15,7 @@ const COUPONS = { 1: '洗衣液+除菌液券', 2: '洗衣液券', 3: '除菌液�
 export function launcherOrders(api: Api, world: World) {
   const launchers = world.the(Launchers);
   world.the(Ledger).join(5, () => launchers.orders);
-  world.the(Feedback).join(
-    7,
-    launchers.orders.map(order => ({ ...order, deviceName: '投放器' })),
-  );
+  world.the(Feedback).join(7, launchers.orders, () => '投放器');
 
   const orderOf = orderLists(api, world, 'washing_partner', {
     all: () => launchers.orders,

@@ -5,6 +5,7 @@ import type { Fen, Flag, Id, Milliseconds } from '../../src/app/api/values';
 import type { Call } from '../api';
 import type { Device } from '../devices/devices';
 import type { KeptOrder } from '../devices/order-lists';
+import { orderNoOf } from '../devices/order-no';
 import { Prices } from '../prices/prices';
 import { refuse } from '../refuse';
 import { oneOf, removeRow, sameId } from '../rows';
@@ -303,7 +304,7 @@ export class Controllers {
     const couponAmount = !byCard && id % 9 === 0 ? Math.min(price, 20) : 0;
     const order: KeptControllerOrder = {
       id,
-      orderNo: digitsOf(at) + String(id % 10_000).padStart(4, '0'),
+      orderNo: orderNoOf(id, at),
       status: ControllerOrderStatus.running,
       mobile,
       createType: byCard ? 2 : 1,
@@ -360,9 +361,4 @@ function boxed(number: string, moduleType: number): BoxedController {
     moduleType,
     subType: 2,
   };
-}
-
-/** The moment in the platform's time zone, as 14 digits. */
-function digitsOf(at: Milliseconds) {
-  return new Date(at + 8 * 60 * MINUTE).toISOString().replace(/\D/g, '').slice(0, 14);
 }

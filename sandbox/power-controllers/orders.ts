@@ -19,10 +19,7 @@ export function controllerOrders(api: Api, world: World) {
   const isRunning = ({ status }: KeptControllerOrder) => status === running;
   world.the(Ledger).join(1, () => controllers.orders);
   world.the(Customers).orderers.push(() => controllers.orders.map(({ mobile }) => mobile));
-  world.the(Feedback).join(
-    2,
-    controllers.orders.map(order => ({ ...order, deviceName: '电源控制器' })),
-  );
+  world.the(Feedback).join(2, controllers.orders, () => '电源控制器');
 
   /** Orders name appliances in a way of their own. */
   const appliance = ({ deviceTypeId }: KeptControllerOrder) => `hub${deviceTypeId}`;

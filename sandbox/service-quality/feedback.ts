@@ -32,8 +32,6 @@ export interface JudgedOrder {
   storeId: number;
   deviceId: string;
   deviceNo: string;
-  /** The kind of device, in words. */
-  deviceName: string;
   mobile: string;
   createAt: Seconds;
 }
@@ -70,7 +68,8 @@ const PRAISE: Record<ScoreLevel, string[]> = {
 
 /**
  * What customers reported and how they judged. A kind of device joins with the orders that it begins with, in the file
- * that answers its paths: `world.the(Feedback).join(3, orders)`, by the category that the app gives it.
+ * that answers its paths: `world.the(Feedback).join(3, orders, () => '饮水机')`, by the category that the app gives it, and what its
+ * devices are called.
  */
 export class Feedback {
   private readonly nextId = idsFrom(9001);
@@ -80,15 +79,24 @@ export class Feedback {
 
   constructor(private readonly world: World) {}
 
-  join(category: number, orders: readonly JudgedOrder[]) {
+  join<Order extends JudgedOrder>(
+    category: number,
+    orders: readonly Order[],
+    deviceName: (order: Order) => string,
+  ) {
     for (const order of orders) {
-      if (this.dice.roll() < 0.02) this.complain(category, order);
+      if (this.dice.roll() < 0.02) this.complain(category, order, deviceName(order));
       if (this.dice.roll() < 0.1) this.judge(category, order);
     }
   }
 
   /** A customer reports something about his order, by default an hour after it began. */
-  complain(category: number, order: JudgedOrder, createdTimestamp = order.createAt * 1000 + HOUR) {
+  complain(
+    category: number,
+    order: JudgedOrder,
+    categoryName: string,
+    createdTimestamp = order.createAt * 1000 + HOUR,
+  ) {
     const { store, names } = this.placeOf(order);
     if (!store || createdTimestamp > this.world.now()) return;
     const age = this.world.now() - createdTimestamp;
@@ -98,7 +106,7 @@ export class Feedback {
       id: this.nextId(),
       status: 1,
       orderType: category,
-      categoryName: order.deviceName,
+      categoryName,
       questionType: questions[this.dice.number(0, questions.length - 1)],
       createdTimestamp,
       deviceId: order.deviceId,
@@ -159,14 +167,7 @@ export class Feedback {
 export function feedback(api: Api, world: World) {
   const kept = world.the(Feedback);
   const washers = world.the(Washers);
-  kept.join(
-    1,
-    washers.orders.map(order => ({
-      ...order,
-      deviceId: String(order.deviceId),
-      deviceName: deviceTypeName(order.deviceTypeId),
-    })),
-  );
+  kept.join(1, washers.orders, order => deviceTypeName(order.deviceTypeId));
   world.the(Waiting).complaints = (operator, category) =>
     kept
       .seenBy(kept.complaints, operator)

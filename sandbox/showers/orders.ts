@@ -18,10 +18,7 @@ export function showerOrders(api: Api, world: World) {
   const showers = world.the(Showers);
   world.the(Ledger).join(2, () => showers.orders);
   world.the(Customers).orderers.push(() => showers.orders.map(({ mobile }) => mobile));
-  world.the(Feedback).join(
-    4,
-    showers.orders.map(order => ({ ...order, deviceName: '淋浴' })),
-  );
+  world.the(Feedback).join(4, showers.orders, () => '淋浴');
 
   const orderOf = orderLists(api, world, 'shower', {
     all: () => showers.orders,

@@ -298,9 +298,8 @@ function costOf(order: Priced, litres: number, minutes: number): Fen {
   const amount = order.priceType === 1 ? litres : minutes;
   const rate = ({ price = 0, waterPriceUnit }: Partial<ShowerPriceItem | ShowerPriceStep>) =>
     order.priceType === 1 && waterPriceUnit ? price / 10 : price;
-  const whole: Partial<ShowerPriceStep>[] = [
-    { ...(order as Partial<ShowerPriceItem>), start: 0, end: Infinity },
-  ];
+  const { price, waterPriceUnit } = order as Partial<ShowerPriceItem>;
+  const whole: Partial<ShowerPriceStep>[] = [{ price, waterPriceUnit, start: 0, end: Infinity }];
   const steps: Partial<ShowerPriceStep>[] = order.priceMode === 1 ? JSON.parse(order.stepPrice!) : whole;
   const parts = steps.map(step => Math.max(0, Math.min(amount, step.end!) - step.start!) * rate(step));
   return Math.round(parts.reduce((sum, part) => sum + part, 0));

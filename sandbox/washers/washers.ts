@@ -4,6 +4,7 @@ import type { CoinPrices, WasherCommand, WasherOrder, WasherProgram } from '../.
 import type { Account } from '../accounts/accounts';
 import type { Call } from '../api';
 import type { KeptOrder } from '../devices/order-lists';
+import { orderNoOf } from '../devices/order-no';
 import { Places } from '../stores/places';
 import { refuse } from '../refuse';
 import { oneOf, removeRow, sameId } from '../rows';
@@ -233,7 +234,7 @@ export class Washers {
     const time = Math.floor(at / 1000);
     const order: KeptWasherOrder = {
       id,
-      orderNo: digitsOf(at) + String(id % 10_000).padStart(4, '0'),
+      orderNo: orderNoOf(id, at),
       status: OrderStatus.running,
       mobile,
       createType: id % 5 ? 1 : 2,
@@ -277,11 +278,6 @@ export class Washers {
       macAddress,
     };
   }
-}
-
-/** The moment in the platform's time zone, as 14 digits. */
-function digitsOf(at: Milliseconds) {
-  return new Date(at + 8 * 3_600_000).toISOString().replace(/\D/g, '').slice(0, 14);
 }
 
 export function isDrum({ deviceTypeId }: { deviceTypeId: number }) {

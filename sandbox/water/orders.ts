@@ -17,10 +17,7 @@ export function waterOrders(api: Api, world: World) {
   world.the(Customers).orderers.push(() => waters.orders.map(({ mobile }) => mobile));
 
   const brands = new Map(waters.all.map(({ virtualId, brandId }) => [virtualId, WATER_BRANDS[brandId]]));
-  world.the(Feedback).join(
-    3,
-    waters.orders.map(order => ({ ...order, deviceName: brands.get(order.deviceId) ?? '饮水机' })),
-  );
+  world.the(Feedback).join(3, waters.orders, order => brands.get(order.deviceId) ?? '饮水机');
 
   const orderOf = orderLists(api, world, 'water', {
     all: () => waters.orders,

@@ -12,6 +12,7 @@ import type {
 import type { Account } from '../accounts/accounts';
 import type { Call } from '../api';
 import type { KeptOrder } from '../devices/order-lists';
+import { orderNoOf } from '../devices/order-no';
 import { refuse } from '../refuse';
 import { oneOf, removeRow, sameId } from '../rows';
 import { Places } from '../stores/places';
@@ -271,7 +272,7 @@ export class Waters {
     const payment = price - redPacketAmount;
     const byTicket = payMode === 4 || payMode === 7;
     const createAt = Math.floor(at / 1000);
-    const orderNo = digitsOf(at) + String(id % 10_000).padStart(4, '0');
+    const orderNo = orderNoOf(id, at);
     const place = this.whereItStands(device);
     const { serviceSubjectId } = place;
     const type = payMode === 7 ? CHANNEL_TICKET : STORE_TICKET;
@@ -296,9 +297,7 @@ export class Waters {
       unitPrice: PRICES[1],
       domesticHotPrice: PRICES[2],
       waterPriceUnit: 0,
-      stepHotWaterPrice: stepsOf(14, 0.3),
-      stepWarmWaterPrice: stepsOf(15, 0.2),
-      stepDomesticHotWaterPrice: stepsOf(20, 0.05),
+      ...STEP_PRICES,
       payPrice: price,
       redPacketAmount,
       payment,
@@ -339,14 +338,15 @@ const WAYS_TO_PAY = [
   [5, 7],
 ];
 
+const STEP_PRICES = {
+  stepHotWaterPrice: stepsOf(14, 0.3),
+  stepWarmWaterPrice: stepsOf(15, 0.2),
+  stepDomesticHotWaterPrice: stepsOf(20, 0.05),
+};
+
 function stepsOf(workModel: number, price: number) {
   return JSON.stringify([
     { start: 0, end: 500, price, workModel, waterPriceUnit: 0 },
     { start: 500, end: 9999999, price: price / 2, workModel, waterPriceUnit: 0 },
   ]);
-}
-
-/** The moment in the platform's time zone, as 14 digits. */
-function digitsOf(at: Milliseconds) {
-  return new Date(at + 8 * 3_600_000).toISOString().replace(/\D/g, '').slice(0, 14);
 }

@@ -85,7 +85,7 @@ export class UserInfoApiService {
   }
 
   updateCard(card: BankCardRequest) {
-    return this.request.post('bankCard/updateCard', card);
+    return this.request.post('bankCard/updateCard', card, { once: true });
   }
 
   deleteCard(card: { cardId: Id }) {

@@ -2,6 +2,7 @@ import { Component, inject } from '@angular/core';
 import { approvedStatusName } from '@api/capital.constants';
 import type { BankCardRecord } from '@api/capital.records';
 import { UserInfoApiService } from '@api/user-info-api.service';
+import type { Id } from '@api/values';
 import { InAppBrowserService } from '@core/in-app-browser.service';
 import { ToastService } from '@core/toast.service';
 import { IonContent, NavController } from '@ionic/angular';
@@ -10,6 +11,7 @@ import { NorvubuttonComponent } from '@ui/buttons/norvubutton.component';
 import { LoadStateComponent } from '@ui/empty/load-state.component';
 import { command } from '@ui/flow/command';
 import { latest } from '@ui/flow/latest';
+import { watchPresence } from '@ui/flow/presence';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
 import { InfoRowComponent } from '@ui/rows/info-row.component';
 import { BankBannerComponent } from './bank-banner.component';
@@ -42,6 +44,7 @@ export class BankResultPage {
   private readonly client = inject(UserInfoApiService);
   private readonly toast = inject(ToastService);
   private readonly nav = inject(NavController);
+  private readonly presence = watchPresence();
 
   protected readonly browser = inject(InAppBrowserService);
   protected readonly chatPage = settings.chatPage;
@@ -53,17 +56,14 @@ export class BankResultPage {
   protected readonly remove = command(({ id }: BankCardRecord) => ({
     ask: { header: '谨慎操作', message: '是否要删除收款银行卡?', confirm: '确定' },
     send: () => this.client.deleteCard({ cardId: id }),
-    done: () => {
-      this.toast.showToast('银行卡删除成功');
-      return this.nav.navigateRoot('/index/my');
-    },
+    done: () => this.closeRemoved(),
     away: () => this.toast.showToast('银行卡删除成功'),
-    failed: () => this.bound.load(),
+    failed: () => this.findOut(id, () => this.closeRemoved()),
   }));
   protected readonly startOver = command(({ id }: BankCardRecord) => ({
     send: () => this.client.deleteCard({ cardId: id }),
     done: () => this.openBinding(),
-    failed: () => this.bound.load(),
+    failed: () => this.findOut(id, () => this.openBinding()),
   }));
 
   /** Each time: the page may lie there from the card before. */
@@ -89,5 +89,17 @@ export class BankResultPage {
 
   protected goHome() {
     this.nav.navigateRoot('/');
+  }
+
+  private closeRemoved() {
+    this.toast.showToast('银行卡删除成功');
+    return this.nav.navigateRoot('/index/my');
+  }
+
+  /** After a lost reply the card may be gone all the same: who tried again would delete the next one, which stands there now. */
+  private async findOut(id: Id, whenGone: () => void) {
+    const isHere = this.presence();
+    const bound = await this.bound.load();
+    if (this.bound.state() === 'ready' && bound?.id !== id && isHere()) whenGone();
   }
 }

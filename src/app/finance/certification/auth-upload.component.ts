@@ -1,9 +1,10 @@
 import { Component, inject, model } from '@angular/core';
-import type { CertificatePhoto } from '@api/certification.records';
+import type { CertificatePhoto, CertificationRecord } from '@api/certification.records';
 import { CertificationService } from '@api/certification.service';
 import { createUuid } from '@core/common-utils';
 import { ToastService } from '@core/toast.service';
 import { command } from '@ui/flow/command';
+import { latest } from '@ui/flow/latest';
 import { photoStore } from '@ui/media/photo-store';
 
 export interface PhotoFrame {
@@ -54,16 +55,25 @@ export class AuthUploadComponent {
   private readonly toast = inject(ToastService);
   private readonly store = photoStore();
 
+  private readonly record = latest<void, CertificationRecord>(() => this.client.fetchRegisterInfo());
+
   readonly authUpload = model.required<PhotoFrame>();
 
   protected readonly take = command(async () => {
-    const { type } = this.authUpload();
-    const photo = await this.store(({ userIconDir }) => `${userIconDir}/${type}${createUuid()}`);
-    if (!photo) return undefined;
+    const before = this.authUpload();
+    const { type } = before;
+    const show = (imgSrc: string) => this.authUpload.set({ type, imgSrc });
+    const photo = await this.store(({ userIconDir }) => `${userIconDir}/${type}${createUuid()}`, show);
+    if (!photo) {
+      show(before.imgSrc);
+      return undefined;
+    }
     return {
+      busy: '图片上传中...',
       send: () => this.client.uploadPicture({ uploadKey: type, imgUrl: photo.url }),
-      changed: () => this.authUpload.update(frame => ({ ...frame, imgSrc: photo.picture })),
       done: () => this.toast.showToast('图片上传成功'),
+      // A lost reply does not say which photo the review will see.
+      failed: async () => show((await this.record.load())?.[type] || before.imgSrc),
     };
   });
 

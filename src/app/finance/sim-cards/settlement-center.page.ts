@@ -119,6 +119,8 @@ export class SettlementCenterPage {
 
   ionViewWillLeave() {
     this.rest();
+    // Alipay's answer would come to nobody: the lists ask the platform.
+    if (this.isOut()) this.refreshLists();
   }
 
   protected adjust(item: ChargeItem, step: number) {

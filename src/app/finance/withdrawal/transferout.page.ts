@@ -173,7 +173,14 @@ export class TransferoutPage {
     if (this.incomes.state() === 'failed') void this.renew();
     if (this.incomes.state() !== 'ready') return '正在获取可转金额，请稍后再试';
     if (!requests.length) return '请输入正确的转出金额';
-    return code ? '' : '请输入验证码';
+    if (!code) return '请输入验证码';
+    return this.cardsAreKnown() ? '' : '正在获取银行卡，请稍后再试';
+  }
+
+  /** Without them nobody could say where the money goes. */
+  private cardsAreKnown() {
+    if (this.cards.state() === 'failed') void this.cards.load();
+    return this.cards.state() === 'ready' || !!this.cards.value();
   }
 
   /** Who has not signed the launcher agreement does so first. No answer comes when that cannot be found out. */

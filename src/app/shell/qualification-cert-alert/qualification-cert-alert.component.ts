@@ -7,6 +7,7 @@ import { UserInfoService } from '@core/user-info.service';
 import { type IonRouterOutlet, NavController } from '@ionic/angular';
 import { DataBuriedPointDirective } from '@ui/directives/data-buried-point.directive';
 import { command } from '@ui/flow/command';
+import { watchPresence } from '@ui/flow/presence';
 import { NoticeCardComponent } from '@ui/popups/notice-card.component';
 import { countShowing } from './showings';
 
@@ -34,6 +35,7 @@ export class QualificationCertAlertComponent {
   private readonly storage = inject(StorageService);
   private readonly certification = inject(CertificationService);
   private readonly nav = inject(NavController);
+  private readonly presence = watchPresence();
 
   protected readonly shown = signal(false);
   protected readonly step = signal(1);
@@ -47,6 +49,7 @@ export class QualificationCertAlertComponent {
     send: () => this.certification.resetIdAuth(),
     changed: () => this.userInfo.amend({ authStatus: NOT_CERTIFIED }),
     done: () => this.openEnterprise(0),
+    failed: () => this.findOut(),
   }));
 
   constructor() {
@@ -80,6 +83,14 @@ export class QualificationCertAlertComponent {
     if (registerType !== LICENCE) this.nav.navigateForward('/my/qualification-cert-personal');
     else if (idAuthType === PERSONAL && authStatus !== NOT_CERTIFIED) this.startAnew();
     else this.openEnterprise(authStatus === REFUSED ? 0 : authStatus);
+  }
+
+  /** After a lost reply the personal certification may be gone all the same: he must not be left without any. */
+  private async findOut() {
+    const isHere = this.presence();
+    const isKnown = await this.userInfo.asyncUserInfoData({ quiet: true });
+    const isGone = isKnown && this.userInfo.getUserInfo()?.authStatus === NOT_CERTIFIED;
+    if (isGone && isHere()) this.openEnterprise(0);
   }
 
   private openEnterprise(stepIndex: number) {
