@@ -88,6 +88,8 @@ test('a scanned cartridge waits for its machine; one in use can be replaced', as
   await signIn('owner');
   const [machine, tapDevice] = sandbox.world.the(Waters).all;
   await open('/clearwater-home');
+  // Home has a button of the same name: what is scanned there comes to nothing when this page opens meanwhile.
+  await expect(page.locator('app-clearwater-home')).toBeVisible();
   await phone.scans('LX0001');
   await tap(top, '扫一扫');
   await tap(top, '去激活');

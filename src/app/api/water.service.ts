@@ -1,4 +1,5 @@
 import { inject, Injectable } from '@angular/core';
+import type { ReplyEnvelope } from '@core/request.service';
 import { firstValueFrom, map } from 'rxjs';
 import type {
   BatchResult,
@@ -38,6 +39,9 @@ import type {
 
 /** The platform answers some commands only when the device has. */
 const DEVICE_ANSWERS = { timeoutMs: 60_000 };
+
+/** A machine that has measured nothing yet has no data. */
+const orNothing = ({ data, ...reply }: ReplyEnvelope<WaterRunningData>) => ({ ...reply, data: data ?? {} });
 
 /** Drinking-water devices and water machines. */
 @Injectable({ providedIn: 'root' })
@@ -153,11 +157,11 @@ export class WaterService extends DeviceKindService<WaterRecords> {
   // Water machines
 
   getDeviceRunningData(device: DeviceKey) {
-    return this.request.get<WaterRunningData>('device/water/graph', device);
+    return this.request.get<WaterRunningData>('device/water/graph', device).pipe(map(orNothing));
   }
 
   getDeviceHistoryRunningData(query: WaterHistoryQuery) {
-    return this.request.post<WaterRunningData>('device/water/customGraph', query);
+    return this.request.post<WaterRunningData>('device/water/customGraph', query).pipe(map(orNothing));
   }
 
   queryEcoConf(device: DeviceIdKey) {
@@ -183,7 +187,7 @@ export class WaterService extends DeviceKindService<WaterRecords> {
 
   /** Takes what was measured, in millilitres. */
   calibrateWaterVolume(request: DeviceIdKey & { tapNo: number; volumes: number[] }) {
-    return this.request.post('device/calibrateWaterVolume', request);
+    return this.request.post('device/calibrateWaterVolume', request, { once: true });
   }
 
   /** The fault table of the water machines by fault code; fetched once. */

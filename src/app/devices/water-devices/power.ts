@@ -1,4 +1,4 @@
-import { DestroyRef, inject } from '@angular/core';
+import { inject } from '@angular/core';
 import type { DeviceStatus } from '@api/device-kind.records';
 import type { WaterDevice } from '@api/water.records';
 import { WaterService } from '@api/water.service';
@@ -7,7 +7,7 @@ import { ToastService } from '@core/toast.service';
 import { AlertController } from '@ionic/angular';
 import { command, confirmed } from '@ui/flow/command';
 import { pollUntil } from '@ui/flow/poll-until';
-import { from, map, of, switchMap } from 'rxjs';
+import { from, map, of, switchMap, tap } from 'rxjs';
 import type { DeviceRecord } from '../detail/device-record';
 import { DeviceChangesService } from '../device-changes.service';
 
@@ -33,24 +33,18 @@ export function powerSwitch() {
     reached: ({ device }) => !!device && hasObeyed(mode, device.status),
   }));
 
-  // Nobody looks any more when he leaves meanwhile. The lists ask again once it has had the time to obey.
-  let isLooking = false;
-  inject(DestroyRef).onDestroy(() => {
-    if (isLooking) setTimeout(() => changes.note(), OBEYS_WITHIN_MS);
-  });
+  // Nobody looks any more when he leaves meanwhile, and an answer may get lost: in any case the lists ask again once it
+  // has had the time to obey.
+  const noteLater = () => void setTimeout(() => changes.note(), OBEYS_WITHIN_MS);
 
   return (virtualId: string, mode: 0 | 1): Reply<boolean> =>
     client.shutdown({ virtualId, mode }).pipe(
+      tap({ error: noteLater }),
       switchMap(({ code, message }) => {
         if (code !== 0) return of({ code, message });
         changes.note();
-        isLooking = true;
-        return from(look({ virtualId, mode })).pipe(
-          map(found => {
-            isLooking = false;
-            return { code, data: !!found };
-          }),
-        );
+        noteLater();
+        return from(look({ virtualId, mode })).pipe(map(found => ({ code, data: !!found })));
       }),
     );
 }
@@ -72,7 +66,8 @@ export function powerCommand(record: DeviceRecord<WaterDevice>, offNote = '') {
     return {
       busy: `正在下发【${name}】指令,请耐心等待30秒`,
       send: () => switchPower(virtualId, mode),
-      reload: () => record.renew(),
+      // A reply that was lost, or a device that took longer, shows itself a little later.
+      reload: () => record.follow(),
       done: obeyed => toast.showToast(`【${name}】${obeyed ? '成功' : '超时，请重试！'}`),
     };
   });

@@ -3,8 +3,10 @@ import type { WaterDevice, WaterSignal } from '@api/water.records';
 import { WaterService } from '@api/water.service';
 import { EventsBusService } from '@core/events-bus.service';
 import { ToastService } from '@core/toast.service';
+import { NavController } from '@ionic/angular';
 import { command } from '@ui/flow/command';
 import { leavePage } from '@ui/flow/leave-page';
+import { DevicesDetailsService } from '@ui/holders/devices-details.service';
 import { CELLULAR_FIELDS, cellularSignal } from '../detail/cellular-signal';
 import type { DeviceRecord } from '../detail/device-record';
 import { signalRows } from '../detail/signal-sheet.component';
@@ -13,12 +15,14 @@ import { faceScreenSignal } from './face-screen-signal';
 const FACE_SCREEN_BRAND = 13;
 
 /**
- * How a drinking-water device is kept: its number, taking it out of use, free water, its signal, deleting it.
+ * How a drinking-water device is kept: its settings, its number, taking it out of use, free water, its signal, deleting it.
  * `freeing` are the words while free water is switched.
  */
 export function waterUpkeep(record: DeviceRecord<WaterDevice>, { freeing = '' } = {}) {
   const client = inject(WaterService);
   const events = inject(EventsBusService);
+  const holder = inject(DevicesDetailsService);
+  const nav = inject(NavController);
   const toast = inject(ToastService);
   const leave = leavePage();
 
@@ -35,6 +39,8 @@ export function waterUpkeep(record: DeviceRecord<WaterDevice>, { freeing = '' } 
       send: () => client.updateDeviceNo({ virtualId, deviceNo }),
       changed: () => record.renumber(deviceNo),
       done: () => toast.showToast('设备编号修改成功'),
+      // It may have the number all the same.
+      failed: reply => reply || record.renew(),
     };
   });
 
@@ -104,7 +110,18 @@ export function waterUpkeep(record: DeviceRecord<WaterDevice>, { freeing = '' } 
     };
   });
 
+  /** The settings pages work on the device as it is here; without its outlets they have nothing to set. */
+  const openPage = (page: string) => {
+    const device = record.device();
+    if (!device?.outRatios?.length) return;
+    holder.saveInfo(device);
+    const queryParams = { virtualId: device.virtualId };
+    nav.navigateForward(`/clearwater-home/${page}`, { queryParams });
+  };
+
   return {
+    record,
+    openPage,
     saveNo,
     toggleDisuse,
     toggleFree,
@@ -112,3 +129,5 @@ export function waterUpkeep(record: DeviceRecord<WaterDevice>, { freeing = '' } 
     remove,
   };
 }
+
+export type WaterUpkeep = ReturnType<typeof waterUpkeep>;

@@ -195,12 +195,13 @@ describe('pollUntil', () => {
     expect(count).toBe(asked);
   });
 
-  it('asks no more once its screen is gone', async () => {
+  it('asks no more once its screen is gone, whoever begins anew', async () => {
     const ask = vi.fn(() => of(ok(1)));
     const poll = inContext(() => pollUntil(() => ({ every: 2000, ask, reached: () => false })));
     poll(undefined);
     await vi.advanceTimersByTimeAsync(4000);
     TestBed.resetTestingModule();
+    poll(undefined);
     await vi.advanceTimersByTimeAsync(20_000);
     expect(ask).toHaveBeenCalledTimes(2);
   });

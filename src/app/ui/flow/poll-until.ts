@@ -19,18 +19,20 @@ export interface Poll<Data> {
 
 /**
  * Asks again and again until the answer is the one waited for. A run gives that answer, or undefined when its tries
- * ran out; a failed question counts as a try. Runs end with the screen that made this, and a new run ends the one
- * before: what waits for an ended run never goes on.
+ * ran out; a failed question counts as a try. Runs end with the screen that made this, none begins after it, and a new
+ * run ends the one before: what waits for an ended run never goes on.
  */
 export function pollUntil<Target, Data>(plan: (target: Target) => Poll<Data>) {
   let current = 0;
   const stop = () => {
     current++;
   };
-  inject(DestroyRef).onDestroy(stop);
+  const screen = inject(DestroyRef);
+  screen.onDestroy(stop);
 
   const run = (target: Target) => {
     const { every, after = every, tries = Infinity, ask, reached, seen, refused } = plan(target);
+    if (screen.destroyed) return new Promise<Data | undefined>(() => undefined);
     const mine = ++current;
     let left = tries;
     let waiting = false;

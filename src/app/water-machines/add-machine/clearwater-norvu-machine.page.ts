@@ -2,12 +2,11 @@ import { Component, computed, effect, inject, input, linkedSignal, signal } from
 import type { WaterMachineInfo } from '@api/water.records';
 import { WaterService } from '@api/water.service';
 import { ScanService } from '@core/scan.service';
-import { ToastService } from '@core/toast.service';
 import { NoStoreSheetComponent } from '@devices/bind/no-store-sheet.component';
-import { DeviceChangesService } from '@devices/device-changes.service';
 import { TAP_MODES, type TapMode } from '@devices/water-devices/tap-modes';
+import { waterBind } from '@devices/water-devices/water-bind';
 import { waterStores } from '@devices/water-devices/water-stores';
-import { IonContent, NavController } from '@ionic/angular';
+import { IonContent } from '@ionic/angular';
 import { NorvubuttonComponent } from '@ui/buttons/norvubutton.component';
 import { ChoiceSheetComponent } from '@ui/choosers/choice-sheet.component';
 import { command } from '@ui/flow/command';
@@ -48,10 +47,8 @@ import { codeRowsOf, type NewTap, sideOf, tapsOf } from './machine-form';
 })
 export class ClearwaterNorvuMachinePage {
   private readonly client = inject(WaterService);
-  private readonly changes = inject(DeviceChangesService);
-  private readonly nav = inject(NavController);
   private readonly scanner = inject(ScanService);
-  private readonly toast = inject(ToastService);
+  private readonly bindDevice = waterBind();
 
   // The chosen model, and the code of a machine that was scanned before
   readonly id = input<string>();
@@ -146,19 +143,7 @@ export class ClearwaterNorvuMachinePage {
       version: machine.version,
       taps: taps.map(({ mode, ...tap }) => ({ ...tap, tapMode: mode!.id, name: mode!.name })),
     };
-    return {
-      busy: '设备绑定中...',
-      send: () => this.client.bindClearWaterDevices(request),
-      reload: () => this.changes.note(),
-      done: device => {
-        this.empty();
-        const { virtualId, bindMsg } = device ?? {};
-        return this.nav.navigateForward('/clearwater-home/bind-result', {
-          queryParams: { virtualId, bindMsg },
-        });
-      },
-      away: () => this.toast.showToast('绑定成功'),
-    };
+    return { ...this.bindDevice(request), changed: () => this.empty() };
   });
 
   /** For the next machine of this model. */

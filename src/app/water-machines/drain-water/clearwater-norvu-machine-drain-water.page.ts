@@ -1,4 +1,5 @@
-import { Component, computed, inject, input, linkedSignal, OnInit } from '@angular/core';
+import { Component, computed, DestroyRef, inject, input, linkedSignal, OnInit } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { WaterService } from '@api/water.service';
 import { ToastService } from '@core/toast.service';
 import { DeviceChangesService } from '@devices/device-changes.service';
@@ -132,6 +133,7 @@ const LOOKS: Record<DrainState, { icon: string; title: string; line: string; not
 })
 export class ClearwaterNorvuMachineDrainWaterPage implements OnInit {
   private readonly client = inject(WaterService);
+  private readonly screen = inject(DestroyRef);
   private readonly changes = inject(DeviceChangesService);
   private readonly toast = inject(ToastService);
   private readonly leave = leavePage();
@@ -198,7 +200,8 @@ export class ClearwaterNorvuMachineDrainWaterPage implements OnInit {
 
   /** The reply to a command was lost, or much time has passed: the machine alone knows whether it drains. */
   private askWhetherItDrains(whenEmpty: () => void = () => undefined) {
-    this.client.getDrainWaterStatus({ deviceId: this.deviceId() }).subscribe({
+    const status = this.client.getDrainWaterStatus({ deviceId: this.deviceId() });
+    status.pipe(takeUntilDestroyed(this.screen)).subscribe({
       next: ({ code, data }) => {
         if (code !== 0 || !data) return;
         if (data.drainStatus === 0) whenEmpty();

@@ -1,7 +1,7 @@
 import { Component, computed, inject, input, linkedSignal, OnInit, signal } from '@angular/core';
 import type { DeviceKey } from '@api/device-kind.records';
 import type { Id } from '@api/values';
-import type { FilterDetail } from '@api/water.records';
+import type { ActivateFiltersRequest, FilterDetail } from '@api/water.records';
 import { WaterService } from '@api/water.service';
 import { InAppBrowserService } from '@core/in-app-browser.service';
 import { ScanService } from '@core/scan.service';
@@ -230,11 +230,26 @@ export class ClearwaterNorvuFilterActivePage implements OnInit {
     return {
       send: () => this.client.activeFilter({ virtualId, filters }),
       reload: () => this.changes.note(),
-      done: () =>
-        this.nav.navigateForward('/clearwater-home/norvu-filter/active-result', { replaceUrl: true }),
+      done: () => this.showResult(),
       away: () => this.toast.showToast('滤芯激活成功'),
+      failed: async () => {
+        if (await this.areIn(virtualId, filters)) void this.showResult();
+      },
     };
   });
+
+  private showResult() {
+    return this.nav.navigateForward('/clearwater-home/norvu-filter/active-result', { replaceUrl: true });
+  }
+
+  /** Without an answer, or when the phone has sent them twice, they may be active all the same: the machine knows. */
+  private async areIn(virtualId: string, filters: ActivateFiltersRequest['filters']) {
+    await this.find({ virtualId });
+    const active = this.machine()?.positions.filter(({ status }) => status !== 'inactive') ?? [];
+    return filters.every(({ filterNo, qrcode }) =>
+      active.some(position => isSame(position, { filterNo }) && position.qrCode === qrcode),
+    );
+  }
 
   private withScanned(position: FilterPosition): FilterPosition {
     const scanned = this.scanned()[position.filterNo ?? ''];

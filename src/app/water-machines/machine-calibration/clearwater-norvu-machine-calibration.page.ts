@@ -1,6 +1,6 @@
 import { Component, computed, effect, inject, input, signal } from '@angular/core';
 import type { DeviceIdKey } from '@api/device-kind.records';
-import type { WaterTap } from '@api/water.records';
+import type { TapCalibration, WaterTap } from '@api/water.records';
 import { WaterService } from '@api/water.service';
 import { ToastService } from '@core/toast.service';
 import { heldDevice } from '@devices/water-devices/held-device';
@@ -49,9 +49,8 @@ export class ClearwaterNorvuMachineCalibrationPage {
   private readonly records = latest((device: DeviceIdKey) => this.client.getCalibrateInfo(device));
   protected readonly taps = computed(() => {
     const taps = this.device.value()?.tapInfos ?? [];
-    const records = this.records.value()?.tapInfos ?? [];
     return taps.map((tap, index) => {
-      const { time, operator } = records.find(({ tapNo }) => String(tapNo) === String(tap.tapNo)) ?? {};
+      const { time, operator } = this.recordOf(tap);
       const side = SIDES[taps.length]?.[index];
       return {
         ...tap,
@@ -107,15 +106,27 @@ export class ClearwaterNorvuMachineCalibrationPage {
   protected readonly submit = command(() => {
     const tap = this.tap()!;
     const { tapNo } = tap;
+    const { time } = this.recordOf(tap);
     const request = { deviceId: this.device.value()!.virtualId, tapNo, volumes: this.measured() };
+    const end = () => {
+      this.toast.showToast('水量校准成功');
+      // He may have turned to another outlet meanwhile.
+      if (this.tap() === tap) this.isMeasuring.set(false);
+    };
     return {
       send: () => this.client.calibrateWaterVolume(request),
-      reload: () => void this.records.reload(),
-      done: () => {
-        this.toast.showToast('水量校准成功');
-        // He may have turned to another outlet meanwhile.
-        if (this.tap() === tap) this.isMeasuring.set(false);
+      changed: () => void this.records.reload(),
+      done: end,
+      // Sent once more, the same measures would correct the outlet twice: its record tells whether they have arrived.
+      failed: async () => {
+        if ((await this.records.reload()) && this.recordOf(tap).time !== time) end();
       },
     };
   });
+
+  /** When an outlet was last calibrated, and by whom. */
+  private recordOf(tap: WaterTap): Partial<TapCalibration> {
+    const records = this.records.value()?.tapInfos ?? [];
+    return records.find(({ tapNo }) => String(tapNo) === String(tap.tapNo)) ?? {};
+  }
 }

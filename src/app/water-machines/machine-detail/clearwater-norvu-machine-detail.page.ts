@@ -1,4 +1,4 @@
-import { Component, computed, inject, input, linkedSignal, signal, viewChild } from '@angular/core';
+import { Component, computed, inject, input, signal, viewChild } from '@angular/core';
 import type { DeviceIdKey, DeviceKey } from '@api/device-kind.records';
 import type { WaterFault } from '@api/water.records';
 import { WaterService } from '@api/water.service';
@@ -8,28 +8,27 @@ import { DeviceRecord } from '@devices/detail/device-record';
 import { SignalSheetComponent } from '@devices/detail/signal-sheet.component';
 import { simPayment } from '@devices/detail/sim-payment';
 import { SimRowsComponent } from '@devices/detail/sim-rows.component';
-import { either } from '@devices/figures';
 import { faultsOf, MachineFaultsComponent } from '@devices/water-devices/machine-faults.component';
 import { machineTraits } from '@devices/water-devices/machine-traits';
+import { WaterModuleRowsComponent } from '@devices/water-devices/module-rows.component';
+import { WaterNumberRowComponent } from '@devices/water-devices/number-row.component';
+import { WaterUseRowsComponent } from '@devices/water-devices/use-rows.component';
 import { waterUpkeep } from '@devices/water-devices/water-upkeep';
-import { IonContent, IonFooter, NavController } from '@ionic/angular';
+import { IonContent, IonFooter } from '@ionic/angular';
 import { type ButtonStyle, NorvubuttonComponent } from '@ui/buttons/norvubutton.component';
-import { ToggleComponent } from '@ui/buttons/toggle.component';
 import { CheckPermissionDirective } from '@ui/directives/check-permission.directive';
 import { DataBuriedPointDirective } from '@ui/directives/data-buried-point.directive';
 import { LoadStateComponent } from '@ui/empty/load-state.component';
 import { latest } from '@ui/flow/latest';
 import { onReturn } from '@ui/flow/on-return';
 import { ownLoading } from '@ui/flow/own-loading';
-import { DevicesDetailsService } from '@ui/holders/devices-details.service';
 import { addIcons, IconComponent } from '@ui/icons/icon.component';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
-import { ModuleTypePipe, Status2NamePipe } from '@ui/pipes/device.pipes';
+import { Status2NamePipe } from '@ui/pipes/device.pipes';
 import { InfoRowComponent } from '@ui/rows/info-row.component';
 import {
   alarmOutline,
   chevronForward,
-  createOutline,
   keypadOutline,
   powerOutline,
   refreshOutline,
@@ -48,7 +47,6 @@ import { tapCodes } from './tap-codes';
 addIcons({
   alarmOutline,
   chevronForward,
-  createOutline,
   keypadOutline,
   powerOutline,
   refreshOutline,
@@ -72,23 +70,22 @@ addIcons({
     MachineFaultsComponent,
     MachineFiltersComponent,
     MachineIncomeComponent,
-    ModuleTypePipe,
     NavHeaderComponent,
     NorvubuttonComponent,
     RunningChartComponent,
     SignalSheetComponent,
     SimRowsComponent,
     Status2NamePipe,
-    ToggleComponent,
+    WaterModuleRowsComponent,
+    WaterNumberRowComponent,
+    WaterUseRowsComponent,
   ],
   templateUrl: './clearwater-norvu-machine-detail.page.html',
   styleUrl: './clearwater-norvu-machine-detail.page.css',
 })
 export class ClearwaterNorvuMachineDetailPage {
   private readonly client = inject(WaterService);
-  private readonly holder = inject(DevicesDetailsService);
   private readonly log = inject(LogService);
-  private readonly nav = inject(NavController);
   private readonly permissions = inject(PermissionService);
   private readonly loading = ownLoading();
 
@@ -119,14 +116,6 @@ export class ClearwaterNorvuMachineDetailPage {
   });
   protected readonly pressure = computed(() => ((this.device()?.pressureVal ?? 0) / 100).toFixed(2));
   protected readonly tapCodes = computed(() => tapCodes(this.device() ?? {}));
-  protected readonly freeWater = computed(() => {
-    if (this.upkeep.toggleFree.running()) return '设置中...';
-    return either(this.device()?.isFree, '免费取水', '付费取水').replace('--', '设置中...');
-  });
-
-  protected readonly mayRenumber = this.permissions.checkPermission('waterDeviceNumber');
-  /** What stands in the number's field, until the machine is loaded again. */
-  protected readonly no = linkedSignal(() => this.record.detail.value()?.device.no ?? '');
 
   protected readonly faults = signal<WaterFault[]>([]);
   protected readonly showingFaults = signal(false);
@@ -172,16 +161,7 @@ export class ClearwaterNorvuMachineDetailPage {
     this.faults.set(faultsOf(errorCode, table));
   }
 
-  protected saveNo() {
-    if (this.mayRenumber && this.no() !== this.device()?.no) this.upkeep.saveNo(this.no());
-  }
-
-  /** The settings pages work on the machine as it is here; without its outlets they have nothing to set. */
-  protected open(page: string) {
-    const device = this.device();
-    if (!device?.outRatios) return;
-    this.holder.saveInfo(device);
-    const queryParams = { virtualId: this.deviceId() };
-    this.nav.navigateForward(`/clearwater-home/${page}`, { queryParams });
+  protected saveNo(no: string) {
+    if (no !== this.device()?.no) this.upkeep.saveNo(no);
   }
 }

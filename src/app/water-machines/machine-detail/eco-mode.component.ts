@@ -53,14 +53,16 @@ export class EcoModeComponent {
 
   protected readonly help = `${settings.helpPages}/${HELP}`;
   protected readonly isOn = computed(() => this.eco().value()?.ecoMode === 1);
-  protected readonly temperatures = computed(() => temperaturesOf(this.eco().value()));
+  private readonly temperatures = computed(() => temperaturesOf(this.eco().value()));
+  /** The level comes with the temperatures, and is never left out. */
+  private readonly isSet = computed(() => typeof this.temperatures().ecoWaterLevel === 'number');
   protected readonly schedule = computed(() => scheduleOf(this.eco().value()));
 
   protected readonly toggle = command(() => {
     const { virtualId: deviceId, isDraining, online } = this.device();
     const ecoMode = this.isOn() ? 0 : 1;
     if (isDraining) return '设备正在排水中，无法下发指令';
-    if (ecoMode && !this.temperatures()) return '请先设置节能参数';
+    if (ecoMode && !this.isSet()) return '请先设置节能参数';
     if (online === 0) return '设备离线, 无法下发指令';
     return {
       busy: '指令下发中...',
@@ -78,11 +80,11 @@ export class EcoModeComponent {
   protected readonly settingTemperatures = signal(false);
 
   protected openTemperatures() {
-    const { ecoHeatingTemperature, ecoHoldingTemperature, ecoWaterLevel } = this.temperatures() ?? USUAL;
+    const { ecoHeatingTemperature, ecoHoldingTemperature, ecoWaterLevel } = this.temperatures();
     this.wanted.set({
       ecoHeatingTemperature: ecoHeatingTemperature || USUAL.ecoHeatingTemperature,
       ecoHoldingTemperature: ecoHoldingTemperature || USUAL.ecoHoldingTemperature,
-      ecoWaterLevel,
+      ecoWaterLevel: ecoWaterLevel ?? USUAL.ecoWaterLevel,
     });
     this.settingTemperatures.set(true);
   }
@@ -121,7 +123,7 @@ export class EcoModeComponent {
   protected readonly settingSchedule = signal(false);
 
   protected openSchedule() {
-    if (!this.temperatures()) return void this.toast.showToast('请先设置节能参数');
+    if (!this.isSet()) return void this.toast.showToast('请先设置节能参数');
     this.times.set(this.schedule());
     this.settingSchedule.set(true);
   }

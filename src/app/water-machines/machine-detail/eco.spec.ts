@@ -26,8 +26,8 @@ it.each([
 });
 
 it('takes what is missing or broken as not set', () => {
-  expect(['', '{', '{}', 'null'].map(conf => temperaturesOf({ conf }))).toEqual(Array(4).fill(undefined));
-  expect(temperaturesOf({ conf: JSON.stringify(temperatures(60, 50)) })?.ecoWaterLevel).toBe(0);
+  expect(['', '{', '{}', 'null'].map(conf => temperaturesOf({ conf }))).toEqual(Array(4).fill({}));
+  expect(temperaturesOf({ conf: JSON.stringify(temperatures(60, 50)) }).ecoWaterLevel).toBe(0);
 
   const job = (spec: string, disabled: 0 | 1 = 0) => ({ spec, disabled });
   const jobs = [job('0 5 22 * * mon,tue'), job('0 0 6 * * mon,tue')];

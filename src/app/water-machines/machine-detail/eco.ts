@@ -1,27 +1,30 @@
 import type { EcoSettings, EcoTemperatures } from '@api/water.records';
-import { parseWeeklyCron, spacedToTime } from '@core/cron-utils';
+import { timeOf } from '@devices/water-devices/timer-time';
 
 const LEAST = 20;
 const MOST = 100;
 /** Water is kept at least so much cooler than it is heated, in ℃. */
 const APART = 10;
 
-/** What the machine runs with in eco mode; undefined while nobody has set it. */
-export function temperaturesOf(settings?: Pick<EcoSettings, 'conf'>): EcoTemperatures | undefined {
+/** What the machine runs with in eco mode, as far as anybody has set it. */
+export function temperaturesOf(settings?: Pick<EcoSettings, 'conf'>): Partial<EcoTemperatures> {
   try {
-    const conf: EcoTemperatures | null = JSON.parse(settings?.conf || 'null');
-    return typeof conf?.ecoWaterLevel === 'number' ? conf : undefined;
+    return JSON.parse(settings?.conf || '{}') ?? {};
   } catch {
-    return undefined;
+    return {};
   }
 }
 
 /** When eco mode begins and ends each day, "HH:mm"; it is off until both timers are there. */
 export function scheduleOf(settings?: Pick<EcoSettings, 'cron'>) {
   const [opening, closing, ...more] = settings?.cron ?? [];
-  if (!opening || !closing || more.length) return { isOn: false, from: '00:00', to: '06:00' };
-  const timeOf = ({ spec }: { spec: string }) => spacedToTime(parseWeeklyCron(spec).time);
-  return { isOn: opening.disabled === 0, from: timeOf(opening), to: timeOf(closing) };
+  const [from, to] = ['00:00', '06:00'];
+  if (!opening || !closing || more.length) return { isOn: false, from, to };
+  return {
+    isOn: opening.disabled === 0,
+    from: timeOf(opening)?.time ?? from,
+    to: timeOf(closing)?.time ?? to,
+  };
 }
 
 /** A tap on plus or minus: the temperatures after it, and what the operator hears when it went too far. */

@@ -1,10 +1,10 @@
 import { Component, computed, inject, input, signal } from '@angular/core';
 import type { BatchResult } from '@api/device-kind.records';
 import { WaterService } from '@api/water.service';
-import { leavePage } from '@ui/flow/leave-page';
 import { storeBatch } from '@ui/store-batch/store-batch';
 import { StoreBatchFormComponent } from '@ui/store-batch/store-batch-form.component';
-import { resultText, setKind } from './device-kind';
+import { batchEnd } from './batch-end';
+import { setKind } from './device-kind';
 
 const KINDS = {
   water: { title: '触屏', section: '触屏管理密码', length: '6-8位', fits: /^\d{6,8}$/ },
@@ -42,7 +42,7 @@ const KINDS = {
 })
 export class BatSetPasswordPage {
   private readonly client = inject(WaterService);
-  private readonly leave = leavePage();
+  private readonly end = batchEnd();
 
   readonly type = input('');
   readonly categoryType = input<string>();
@@ -64,7 +64,7 @@ export class BatSetPasswordPage {
         this.wrong() || {
           busy: '批量设置中...',
           send: () => this.client.batchSetDevicePassword({ storeIds, password }, setKind(this.type())),
-          done: result => result && this.leave(resultText('批量修改密码', result), 500),
+          ...this.end('批量修改密码'),
         }
       );
     },

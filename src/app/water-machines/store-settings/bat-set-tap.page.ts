@@ -2,10 +2,10 @@ import { Component, computed, inject, input, linkedSignal } from '@angular/core'
 import type { BatchResult } from '@api/device-kind.records';
 import { WaterService } from '@api/water.service';
 import { StepperComponent } from '@ui/buttons/stepper.component';
-import { leavePage } from '@ui/flow/leave-page';
 import { storeBatch } from '@ui/store-batch/store-batch';
 import { StoreBatchFormComponent } from '@ui/store-batch/store-batch-form.component';
-import { resultText, setKind } from './device-kind';
+import { batchEnd } from './batch-end';
+import { setKind } from './device-kind';
 import { stepped, TAP_VALUES, type TapValue, wrong } from './tap-value';
 
 /** Sets one metering value on the taps of all devices of many stores. */
@@ -58,7 +58,7 @@ import { stepped, TAP_VALUES, type TapValue, wrong } from './tap-value';
 })
 export class BatSetTapPage {
   private readonly client = inject(WaterService);
-  private readonly leave = leavePage();
+  private readonly end = batchEnd();
 
   readonly what = input.required<TapValue['field']>();
   readonly type = input('');
@@ -71,13 +71,13 @@ export class BatSetTapPage {
     type: () => this.categoryType(),
     missing: '请选择营业点！',
     save: storeIds => {
-      const { field, title } = this.shown();
+      const { field, title, staysMs } = this.shown();
       const value = Number(this.typed());
       return (
         wrong(this.shown(), this.typed()) || {
           busy: '批量设置中...',
           send: () => this.client.batchSetDeviceTap({ storeIds, [field]: value }, setKind(this.type())),
-          done: result => result && this.leave(resultText(title, result), 500),
+          ...this.end(title, staysMs),
         }
       );
     },

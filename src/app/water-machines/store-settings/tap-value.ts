@@ -14,6 +14,8 @@ export interface TapValue {
   format: RegExp;
   most: number;
   range: string;
+  /** How long the page stands under the result before it closes. */
+  staysMs?: number;
 }
 
 const POSITIVE = /^\+?[1-9]\d*$/;
@@ -35,6 +37,7 @@ export const TAP_VALUES: Record<TapValue['field'], TapValue> = {
     format: POSITIVE,
     most: 2000,
     range: '转换系数范围1-2000！',
+    staysMs: 0,
   },
   pulse: {
     field: 'pulse',

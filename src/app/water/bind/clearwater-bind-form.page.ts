@@ -1,14 +1,12 @@
 import { Component, inject, signal } from '@angular/core';
 import { ActivatedRoute } from '@angular/router';
-import { WaterService } from '@api/water.service';
 import { ScanService } from '@core/scan.service';
 import { ToastService } from '@core/toast.service';
-import { certainBind, standsAsAsked } from '@devices/bind/certain-bind';
 import { NoStoreSheetComponent } from '@devices/bind/no-store-sheet.component';
-import { DeviceChangesService } from '@devices/device-changes.service';
 import { TAP_MODES, type TapMode } from '@devices/water-devices/tap-modes';
+import { waterBind } from '@devices/water-devices/water-bind';
 import { waterStores } from '@devices/water-devices/water-stores';
-import { IonContent, NavController } from '@ionic/angular';
+import { IonContent } from '@ionic/angular';
 import { NorvubuttonComponent } from '@ui/buttons/norvubutton.component';
 import { ChoiceSheetComponent } from '@ui/choosers/choice-sheet.component';
 import { command } from '@ui/flow/command';
@@ -48,12 +46,9 @@ addIcons({ helpCircleOutline });
   templateUrl: './clearwater-bind-form.page.html',
 })
 export class ClearwaterBindFormPage {
-  private readonly client = inject(WaterService);
   private readonly scanner = inject(ScanService);
   private readonly toast = inject(ToastService);
-  private readonly changes = inject(DeviceChangesService);
-  private readonly nav = inject(NavController);
-  private readonly certain = certainBind();
+  private readonly bindDevice = waterBind();
   private readonly opened = inject(ActivatedRoute).snapshot;
 
   protected readonly product = productOf(this.opened.queryParamMap);
@@ -140,24 +135,7 @@ export class ClearwaterBindFormPage {
       outlets: this.outlets(),
     };
     const request = bindRequest(this.kind, form, this.product);
-    if (typeof request === 'string') return request;
-    return {
-      busy: '设备绑定中...',
-      send: () =>
-        this.certain(
-          request.qrCodeSn,
-          this.client.bindClearWaterDevices(request),
-          standsAsAsked(this.client, request),
-        ),
-      reload: () => this.changes.note(),
-      done: device => {
-        const { virtualId, bindMsg } = device ?? {};
-        return this.nav.navigateForward('/clearwater-home/bind-result', {
-          queryParams: { virtualId, bindMsg },
-        });
-      },
-      away: () => this.toast.showToast('绑定成功'),
-    };
+    return typeof request === 'string' ? request : this.bindDevice(request);
   });
 
   /** Built-in controls share their address with external ones. */

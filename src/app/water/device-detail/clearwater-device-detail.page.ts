@@ -1,4 +1,4 @@
-import { Component, computed, inject, input, linkedSignal, signal, viewChild } from '@angular/core';
+import { Component, computed, inject, input, signal, viewChild } from '@angular/core';
 import { WaterService } from '@api/water.service';
 import { PermissionService } from '@core/permission.service';
 import { ToastService } from '@core/toast.service';
@@ -7,24 +7,24 @@ import { DeviceRecord } from '@devices/detail/device-record';
 import { SignalSheetComponent } from '@devices/detail/signal-sheet.component';
 import { simPayment } from '@devices/detail/sim-payment';
 import { either } from '@devices/figures';
+import { WaterModuleRowsComponent } from '@devices/water-devices/module-rows.component';
+import { WaterNumberRowComponent } from '@devices/water-devices/number-row.component';
+import { WaterUseRowsComponent } from '@devices/water-devices/use-rows.component';
 import { waterUpkeep } from '@devices/water-devices/water-upkeep';
 import { IonContent, IonFooter, NavController } from '@ionic/angular';
 import { type ButtonStyle, NorvubuttonComponent } from '@ui/buttons/norvubutton.component';
-import { ToggleComponent } from '@ui/buttons/toggle.component';
 import { CheckPermissionDirective } from '@ui/directives/check-permission.directive';
 import { CopyDirective } from '@ui/directives/copy.directive';
 import { DataBuriedPointDirective } from '@ui/directives/data-buried-point.directive';
 import { LoadStateComponent } from '@ui/empty/load-state.component';
-import { DevicesDetailsService } from '@ui/holders/devices-details.service';
 import { addIcons, IconComponent } from '@ui/icons/icon.component';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
-import { ModuleTypePipe, Status2NamePipe } from '@ui/pipes/device.pipes';
+import { Status2NamePipe } from '@ui/pipes/device.pipes';
 import { MsFormatPipe } from '@ui/pipes/time.pipes';
 import { InfoRowComponent } from '@ui/rows/info-row.component';
 import {
   alarmOutline,
   chevronDown,
-  createOutline,
   powerOutline,
   thermometerOutline,
   timerOutline,
@@ -36,7 +36,6 @@ import { waterCommands } from './water-commands';
 addIcons({
   alarmOutline,
   chevronDown,
-  createOutline,
   powerOutline,
   thermometerOutline,
   timerOutline,
@@ -59,19 +58,19 @@ const FILTER_IS_DUE = 30;
     IonContent,
     IonFooter,
     LoadStateComponent,
-    ModuleTypePipe,
     NavHeaderComponent,
     NorvubuttonComponent,
     SignalSheetComponent,
     Status2NamePipe,
-    ToggleComponent,
+    WaterModuleRowsComponent,
+    WaterNumberRowComponent,
+    WaterUseRowsComponent,
   ],
   templateUrl: './clearwater-device-detail.page.html',
   styleUrl: './clearwater-device-detail.page.css',
 })
 export class ClearwaterDeviceDetailPage {
   private readonly client = inject(WaterService);
-  private readonly holder = inject(DevicesDetailsService);
   private readonly nav = inject(NavController);
   private readonly permissions = inject(PermissionService);
   private readonly toast = inject(ToastService);
@@ -90,9 +89,6 @@ export class ClearwaterDeviceDetailPage {
   protected readonly captions = ['累计消费（元）', '本月收入', '今日收入'];
 
   protected readonly showingMore = signal(false);
-  protected readonly mayRenumber = this.permissions.checkPermission('waterDeviceNumber');
-  /** What stands in the number's field, until the device is loaded again. */
-  protected readonly no = linkedSignal(() => this.record.detail.value()?.device.no ?? '');
 
   protected readonly isFaulty = computed(() => this.device()?.status === 'fault');
   protected readonly isOff = computed(() => this.device()?.status === 'shutdown');
@@ -132,15 +128,6 @@ export class ClearwaterDeviceDetailPage {
 
   protected has(feature: WaterFeature) {
     return hasFeature(this.device()?.brandId, feature);
-  }
-
-  /** The settings pages work on the device as it is here; without its outlets they have nothing to set. */
-  protected open(page: string) {
-    const device = this.device();
-    if (!device?.outRatios?.length) return;
-    this.holder.saveInfo(device);
-    const queryParams = { virtualId: this.deviceId() };
-    this.nav.navigateForward(`/clearwater-home/${page}`, { queryParams });
   }
 
   protected openOrder() {

@@ -1,5 +1,6 @@
 import { Component, computed, inject, input, linkedSignal, signal } from '@angular/core';
 import { buildWeeklyCron, timeToSpaced } from '@core/cron-utils';
+import { timeOf } from '@devices/water-devices/timer-time';
 import { IonContent } from '@ionic/angular';
 import { NorvubuttonComponent } from '@ui/buttons/norvubutton.component';
 import { ToggleComponent } from '@ui/buttons/toggle.component';
@@ -10,7 +11,7 @@ import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
 import { RedNoticeComponent } from '@ui/notices/red-notice.component';
 import { WheelService } from '@ui/wheel/wheel.service';
 import { chevronForward } from 'ionicons/icons';
-import { deviceTimers, type NewTimer, timeOf } from '../timers/device-timers';
+import { deviceTimers, type NewTimer } from '../timers/device-timers';
 
 addIcons({ chevronForward });
 

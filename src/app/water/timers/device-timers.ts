@@ -2,20 +2,13 @@ import { computed, effect, inject, type Signal } from '@angular/core';
 import type { DeviceKey } from '@api/device-kind.records';
 import type { DeviceTimer } from '@api/water.records';
 import { WaterService } from '@api/water.service';
-import { parseWeeklyCron, spacedToTime } from '@core/cron-utils';
 import { command } from '@ui/flow/command';
 import { latest } from '@ui/flow/latest';
 import { leavePage } from '@ui/flow/leave-page';
+import { firstValueFrom } from 'rxjs';
 
 type JobType = DeviceTimer['jobType'];
 export type NewTimer = Pick<DeviceTimer, 'jobType' | 'spec' | 'disabled'>;
-
-/** "HH:mm" and the days of a timer that runs at a time of day; undefined for any other. */
-export function timeOf({ spec }: Pick<DeviceTimer, 'spec'>): { time: string; days: string[] } | undefined {
-  if (!/^0 \d+ \d+ \* \* \S+$/.test(String(spec))) return undefined;
-  const { time, weeks } = parseWeeklyCron(spec);
-  return { time: spacedToTime(time), days: weeks };
-}
 
 /**
  * What a device does by itself at set times, as far as it is of these kinds. Nothing is saved before its timers are
@@ -28,7 +21,15 @@ export function deviceTimers(virtualId: Signal<string>, kinds: JobType[]) {
   effect(() => {
     if (virtualId()) void list.load({ virtualId: virtualId() });
   });
-  const own = computed(() => (list.value() ?? []).filter(({ jobType }) => kinds.includes(jobType)));
+  const ownOf = (all: DeviceTimer[] | undefined) =>
+    (all ?? []).filter(({ jobType }) => kinds.includes(jobType));
+  const own = computed(() => ownOf(list.value()));
+
+  /** Those of this moment: an earlier try may have set some, although its answer was lost. */
+  const ownNow = async () => {
+    const reply = await firstValueFrom(list.again()).catch(() => undefined);
+    return reply?.code === 0 ? ownOf(reply.data) : undefined;
+  };
 
   /** Saves these timers; without any, switches off those that there are. A text says what is wrong with them. */
   const save = command(async (wanted: NewTimer[] | string | undefined) => {
@@ -37,13 +38,15 @@ export function deviceTimers(virtualId: Signal<string>, kinds: JobType[]) {
       return undefined;
     }
     if (typeof wanted === 'string') return wanted;
-    const parameters: DeviceTimer[] = wanted
+    const parameters: DeviceTimer[] | undefined = wanted
       ? wanted.map(timer => ({ deviceId: virtualId(), ...timer }))
-      : own().map(timer => ({ ...timer, disabled: 1 }));
-    return {
-      send: () => client.upsertCron({ parameters }),
-      done: () => leave('定时任务设置成功'),
-    };
+      : (await ownNow())?.map(timer => ({ ...timer, disabled: 1 }));
+    return (
+      parameters && {
+        send: () => client.upsertCron({ parameters }),
+        done: () => leave('定时任务设置成功'),
+      }
+    );
   });
 
   return {

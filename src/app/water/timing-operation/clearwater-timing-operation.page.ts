@@ -1,5 +1,6 @@
 import { Component, computed, input, linkedSignal } from '@angular/core';
 import { buildWeeklyCron, timeToSpaced } from '@core/cron-utils';
+import { timeOf } from '@devices/water-devices/timer-time';
 import { IonContent } from '@ionic/angular';
 import { NorvubuttonComponent } from '@ui/buttons/norvubutton.component';
 import { ToggleComponent } from '@ui/buttons/toggle.component';
@@ -7,7 +8,7 @@ import { TimePickerComponent } from '@ui/dates/time-picker.component';
 import { LoadStateComponent } from '@ui/empty/load-state.component';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
 import { RedNoticeComponent } from '@ui/notices/red-notice.component';
-import { deviceTimers, type NewTimer, timeOf } from '../timers/device-timers';
+import { deviceTimers, type NewTimer } from '../timers/device-timers';
 
 const DAYS = [
   { code: 'sun', text: '周日' },

@@ -1,0 +1,62 @@
+import { Component, inject, input, linkedSignal, output } from '@angular/core';
+import type { WaterDevice } from '@api/water.records';
+import { PermissionService } from '@core/permission.service';
+import { CheckPermissionDirective } from '@ui/directives/check-permission.directive';
+import { DataBuriedPointDirective } from '@ui/directives/data-buried-point.directive';
+import { addIcons, IconComponent } from '@ui/icons/icon.component';
+import { InfoRowComponent } from '@ui/rows/info-row.component';
+import { createOutline } from 'ionicons/icons';
+import type { DeviceRecord } from '../detail/device-record';
+
+addIcons({ createOutline });
+
+/** The number of a drinking-water device. Whoever may change it types a new one in its place. */
+@Component({
+  selector: 'app-water-number-row',
+  imports: [CheckPermissionDirective, DataBuriedPointDirective, IconComponent, InfoRowComponent],
+  host: { class: 'rows' },
+  template: `
+    <app-info-row label="设备编号">
+      <input
+        #number
+        type="tel"
+        aria-label="设备编号"
+        [readOnly]="!mayChange"
+        [value]="no()"
+        (input)="no.set(number.value)"
+        (blur)="leave()"
+      />
+      <button
+        type="button"
+        slot="end"
+        class="link"
+        aria-label="修改设备编号"
+        appCheckPermission="waterDeviceNumber"
+        appDataBuriedPoint="饮水设备详情-编辑设备编号"
+        (click)="number.focus()"
+      >
+        <app-icon class="icon" name="create-outline" />
+      </button>
+    </app-info-row>
+  `,
+  styles: `
+    input {
+      inline-size: 100%;
+      min-block-size: var(--touch);
+      margin-block: calc(-1 * var(--s12));
+    }
+  `,
+})
+export class WaterNumberRowComponent {
+  readonly record = input.required<DeviceRecord<WaterDevice>>();
+  /** He has left the field, with this text in it. */
+  readonly typed = output<string>();
+
+  protected readonly mayChange = inject(PermissionService).checkPermission('waterDeviceNumber');
+  /** What stands in the field, until the device is loaded again. */
+  protected readonly no = linkedSignal(() => this.record().detail.value()?.device.no ?? '');
+
+  protected leave() {
+    if (this.mayChange) this.typed.emit(this.no());
+  }
+}

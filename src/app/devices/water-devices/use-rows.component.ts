@@ -1,0 +1,50 @@
+import { Component, computed, input } from '@angular/core';
+import { ToggleComponent } from '@ui/buttons/toggle.component';
+import { CheckPermissionDirective } from '@ui/directives/check-permission.directive';
+import { DataBuriedPointDirective } from '@ui/directives/data-buried-point.directive';
+import { InfoRowComponent } from '@ui/rows/info-row.component';
+import type { WaterUpkeep } from './water-upkeep';
+
+/** Whether customers can use a drinking-water device, and whether they pay for it. */
+@Component({
+  selector: 'app-water-use-rows',
+  imports: [CheckPermissionDirective, DataBuriedPointDirective, InfoRowComponent, ToggleComponent],
+  host: { class: 'rows' },
+  template: `
+    @if (device(); as device) {
+      <app-info-row
+        appCheckPermission="waterDeviceDisuse"
+        label="停用/启用"
+        [value]="device.isDisabled ? '已停用' : '已启用'"
+      >
+        <app-toggle
+          slot="end"
+          appDataBuriedPoint="饮水设备详情-停用/启用"
+          [value]="!device.isDisabled"
+          (handleChange)="upkeep().toggleDisuse()"
+        />
+      </app-info-row>
+      @if (device.isFreeSupport) {
+        <app-info-row appCheckPermission="waterDeviceFreeWater" [label]="freeLabel()" [value]="payment()">
+          <app-toggle
+            slot="end"
+            appDataBuriedPoint="饮水设备详情-设置免费取水"
+            [value]="!!device.isFree"
+            (handleChange)="upkeep().toggleFree()"
+          />
+        </app-info-row>
+      }
+    }
+  `,
+})
+export class WaterUseRowsComponent {
+  readonly upkeep = input.required<WaterUpkeep>();
+  readonly freeLabel = input.required<string>();
+
+  protected readonly device = computed(() => this.upkeep().record.device());
+  protected readonly payment = computed(() => {
+    const isFree = this.device()?.isFree ?? undefined;
+    if (isFree === undefined || this.upkeep().toggleFree.running()) return '设置中...';
+    return isFree ? '免费取水' : '付费取水';
+  });
+}
