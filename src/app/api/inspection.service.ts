@@ -31,7 +31,8 @@ export class InspectionService {
   }
 
   createInspectionPlan(plan: InspectionPlanRequest) {
-    return this.request.post('inspect/create', plan, { once: true });
+    const { startTime: _, ...same } = plan;
+    return this.request.post('inspect/create', plan, { once: same });
   }
 
   updateInspectionPlan(plan: InspectionPlanRequest) {

@@ -38,10 +38,16 @@ export class ComplaintFilter {
 
   take(marks: FilterResult) {
     this.marks = marks;
+    this.lookBack();
     const [category] = codesOf(marks, 'category');
-    this.category.set(feedbackCategory(category)?.code ?? 0);
     if (category && (category !== this.typesOf || this.types.missed())) this.types.load(category);
     this.typesOf = category ?? this.typesOf;
+  }
+
+  /** Goes back to the category that the filter box shows. */
+  lookBack() {
+    const [category] = codesOf(this.marks, 'category');
+    this.category.set(feedbackCategory(category)?.code ?? 0);
   }
 
   query(since: Dayjs) {

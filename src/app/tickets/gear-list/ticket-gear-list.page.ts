@@ -1,6 +1,7 @@
-import { Component, inject } from '@angular/core';
+import { Component, DestroyRef, inject } from '@angular/core';
 import type { TicketTiers } from '@api/ticket.records';
 import { TicketService } from '@api/ticket.service';
+import { EventsBusService } from '@core/events-bus.service';
 import { NavController } from '@ionic/angular';
 import { FixConfirmFooterComponent } from '@ui/buttons/fix-confirm-footer.component';
 import { PagedList } from '@ui/flow/paged-list';
@@ -88,6 +89,11 @@ export class TicketGearListPage {
     (tiers: TicketTiers[]) => tiers,
     { pageSize: Infinity },
   );
+
+  constructor() {
+    const stop = inject(EventsBusService).$on('ticketGearRefresh', () => this.tiers.reload());
+    inject(DestroyRef).onDestroy(stop);
+  }
 
   /** Back from the editor he finds what he has saved. */
   ionViewWillEnter() {

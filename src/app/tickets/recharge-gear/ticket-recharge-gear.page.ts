@@ -1,6 +1,7 @@
-import { Component, computed, inject, input, linkedSignal, signal } from '@angular/core';
+import { Component, computed, DestroyRef, inject, input, linkedSignal, signal } from '@angular/core';
 import { TicketService } from '@api/ticket.service';
 import { toFen } from '@core/common-utils';
+import { EventsBusService } from '@core/events-bus.service';
 import { ToastService } from '@core/toast.service';
 import { UserInfoService } from '@core/user-info.service';
 import { IonContent, IonFooter } from '@ionic/angular';
@@ -105,6 +106,8 @@ export class TicketRechargeGearPage {
   private readonly client = inject(TicketService);
   private readonly toast = inject(ToastService);
   private readonly leave = leavePage();
+  private readonly events = inject(EventsBusService);
+  private readonly screen = inject(DestroyRef);
   private readonly own = inject(UserInfoService);
 
   readonly serviceSubjectId = input('');
@@ -138,7 +141,10 @@ export class TicketRechargeGearPage {
         busy: '正在保存',
         send: () =>
           this.client.setRechargeItem({ serviceSubjectId: Number(serviceSubjectId), amount, mobile }),
+        // The list asks again when it comes up; when he has left before the answer, it has done so too early.
+        reload: () => this.screen.destroyed && this.events.$emit('ticketGearRefresh'),
         done: () => this.leave('配置成功！'),
+        away: () => this.toast.showToast('配置成功！'),
       }
     );
   });

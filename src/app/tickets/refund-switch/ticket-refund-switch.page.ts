@@ -71,10 +71,12 @@ export class TicketRefundSwitchPage {
     const items = this.subjects
       .rows()
       .map(subject => ({ serviceSubjectId: subject.id, enable: this.statusOf(subject) }));
+    const said = () => void this.toast.showToast('退票开关配置成功');
     return {
       busy: '正在保存',
       send: () => this.client.refundEnable({ items }),
-      done: () => void this.toast.showToast('退票开关配置成功'),
+      done: said,
+      away: said,
     };
   });
 

@@ -8,11 +8,13 @@ export class CopyDirective {
   private readonly toast = inject(ToastService);
 
   readonly appCopy = input.required<string | number | null | undefined>();
+  /** What is said after a success, and when the phone refused. */
+  readonly copySays = input(['复制成功！', '复制失败，请重试']);
 
   protected async copy(event: Event) {
     event.stopPropagation();
     const text = String(this.appCopy() ?? '');
     if (!text) return this.toast.showToast('未查询到信息');
-    return this.toast.showToast((await copyText(text)) ? '复制成功！' : '复制失败，请重试');
+    return this.toast.showToast(this.copySays()[(await copyText(text)) ? 0 : 1]);
   }
 }

@@ -116,7 +116,7 @@ export class ComplainListPage implements OnInit {
   }
 
   ionViewWillEnter() {
-    this.chartExpand.set(false);
+    if (this.chartExpand()) this.closeCharts();
   }
 
   protected take(marks: FilterResult) {
@@ -131,8 +131,17 @@ export class ComplainListPage implements OnInit {
   }
 
   protected toggleCharts() {
-    this.chartExpand.update(open => !open);
-    if (this.chartExpand()) this.charts.load(this.query());
+    if (this.chartExpand()) return this.closeCharts();
+    this.chartExpand.set(true);
+    return this.charts.load(this.query());
+  }
+
+  /** The category chosen over the charts goes with them: nobody would see that it still filters the list. */
+  private closeCharts() {
+    this.chartExpand.set(false);
+    const drawn = this.filter.category();
+    this.filter.lookBack();
+    if (this.filter.category() !== drawn) this.load();
   }
 
   /** The list follows when it is loaded the next time. */

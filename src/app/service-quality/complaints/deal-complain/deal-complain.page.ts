@@ -112,6 +112,7 @@ export class DealComplainPage implements OnInit {
       send: () => this.client.complainAnswerSubmitReq({ questionId: Number(this.id()), questionAnswer }),
       reload: () => this.events.$emit('refreshComplainList'),
       done: () => this.leave('提交成功！'),
+      away: () => this.toast.showToast('提交成功！'),
     };
   });
 

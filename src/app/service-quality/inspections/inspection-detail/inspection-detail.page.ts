@@ -1,6 +1,7 @@
 import {
   Component,
   computed,
+  DestroyRef,
   effect,
   inject,
   input,
@@ -17,6 +18,7 @@ import type {
   InspectionStoreQuery,
 } from '@api/inspection.records';
 import { InspectionService } from '@api/inspection.service';
+import { EventsBusService } from '@core/events-bus.service';
 import { PermissionService } from '@core/permission.service';
 import { ScanService } from '@core/scan.service';
 import { ToastService } from '@core/toast.service';
@@ -141,6 +143,8 @@ export class InspectionDetailPage {
       this.covered.load(this.inspectionId());
       if (Object.keys(untracked(this.marks)).length) this.filter({});
     });
+    const stop = inject(EventsBusService).$on('inspectionListRefresh', () => this.renew());
+    inject(DestroyRef).onDestroy(stop);
   }
 
   /** He may come from the form of the plan, or from the map while a form of his own is open. */

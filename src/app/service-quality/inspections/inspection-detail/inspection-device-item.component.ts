@@ -23,9 +23,12 @@ import { kilometresAway, optionName } from './answers';
         <span class="end">未巡检</span>
       }
     </p>
-    <p>
+    <!-- The word stands at the edge: a finger in the middle of the row means the device. -->
+    <p class="id">
       设备ID：{{ one.deviceId }}
-      <button type="button" class="link" [appCopy]="one.deviceId">复制</button>
+      <button type="button" class="link end" [appCopy]="one.deviceId" [copySays]="['复制成功', '复制失败']">
+        复制
+      </button>
     </p>
     @if (one.status) {
       @for (answer of further(); track answer.index) {
@@ -64,6 +67,9 @@ import { kilometresAway, optionName } from './answers';
       & > .end {
         flex: none;
       }
+    }
+    .id {
+      display: flex;
     }
     .alarm,
     .notice {

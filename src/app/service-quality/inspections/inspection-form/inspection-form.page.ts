@@ -1,6 +1,7 @@
 import {
   Component,
   computed,
+  DestroyRef,
   inject,
   input,
   linkedSignal,
@@ -12,6 +13,7 @@ import { ANY_STATE, CheckItemType, inspectionPeriods } from '@api/inspection.con
 import type { CheckItem, InspectionPlanRequest } from '@api/inspection.records';
 import { InspectionService } from '@api/inspection.service';
 import { RoleApiService } from '@api/role-api.service';
+import { EventsBusService } from '@core/events-bus.service';
 import type { Reply } from '@core/request.service';
 import { ToastService } from '@core/toast.service';
 import { UserInfoService } from '@core/user-info.service';
@@ -85,6 +87,8 @@ export class InspectionFormPage implements OnInit {
   private readonly users = inject(UserInfoService);
   private readonly pickers = inject(PickerService);
   private readonly toast = inject(ToastService);
+  private readonly events = inject(EventsBusService);
+  private readonly screen = inject(DestroyRef);
   private readonly leave = leavePage();
   protected readonly nav = inject(NavController);
 
@@ -124,10 +128,14 @@ export class InspectionFormPage implements OnInit {
     if (problem) return problem;
     const id = this.inspectionId();
     const request = requestOf(form);
+    const saved = id ? '修改成功' : '保存成功';
     return {
       busy: '正在保存',
       send: () => (id ? this.client.updateInspectionPlan({ ...request, id }) : this.create(request)),
-      done: () => this.leave(id ? '修改成功' : '保存成功'),
+      // The pages below ask again when they come up; when he has left before the answer, they have done so too early.
+      reload: () => this.screen.destroyed && this.events.$emit('inspectionListRefresh'),
+      done: () => this.leave(saved),
+      away: () => this.toast.showToast(saved),
     };
   });
 

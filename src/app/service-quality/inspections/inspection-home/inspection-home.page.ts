@@ -1,7 +1,8 @@
-import { Component, inject } from '@angular/core';
+import { Component, DestroyRef, inject } from '@angular/core';
 import { ANY_STATE, inspectionStates } from '@api/inspection.constants';
 import type { InspectionListQuery, ListedInspectionPlan } from '@api/inspection.records';
 import { InspectionService } from '@api/inspection.service';
+import { EventsBusService } from '@core/events-bus.service';
 import { InAppBrowserService } from '@core/in-app-browser.service';
 import { PermissionService } from '@core/permission.service';
 import { ToastService } from '@core/toast.service';
@@ -111,6 +112,11 @@ export class InspectionHomePage {
     { pageSize: PAGE_SIZE, keyOf: ({ id }) => id },
   );
   private hasBeenHere = false;
+
+  constructor() {
+    const stop = inject(EventsBusService).$on('inspectionListRefresh', () => this.plans.renew());
+    inject(DestroyRef).onDestroy(stop);
+  }
 
   /** Form and detail may have changed a plan; the operator keeps his place among them. */
   ionViewWillEnter() {

@@ -1,7 +1,8 @@
-import { Component, inject, signal } from '@angular/core';
+import { Component, DestroyRef, inject, signal } from '@angular/core';
 import type { CardListQuery, CloudCard } from '@api/cloud-card.records';
 import { CloudCardService } from '@api/cloud-card.service';
 import { toFen } from '@core/common-utils';
+import { EventsBusService } from '@core/events-bus.service';
 import { LogService } from '@core/log.service';
 import { ScanService } from '@core/scan.service';
 import { ToastService } from '@core/toast.service';
@@ -114,6 +115,11 @@ export class CloudCardHomePage {
       failed: reply => reply || this.amount.set(''),
     };
   });
+
+  constructor() {
+    const stop = inject(EventsBusService).$on('cloudCardRefresh', () => this.cards.renew());
+    inject(DestroyRef).onDestroy(stop);
+  }
 
   /** What he did on another page may have changed the balances. */
   ionViewWillEnter() {

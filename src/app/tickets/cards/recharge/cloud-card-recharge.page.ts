@@ -1,7 +1,8 @@
-import { Component, inject, signal } from '@angular/core';
+import { Component, DestroyRef, inject, signal } from '@angular/core';
 import type { CheckedCard } from '@api/cloud-card.records';
 import { CloudCardService } from '@api/cloud-card.service';
 import { spaceEveryTwoChars, toFen } from '@core/common-utils';
+import { EventsBusService } from '@core/events-bus.service';
 import { ScanService } from '@core/scan.service';
 import { ToastService } from '@core/toast.service';
 import {
@@ -92,6 +93,8 @@ export class CloudCardRechargePage {
   private readonly toast = inject(ToastService);
   private readonly alerts = inject(AlertController);
   private readonly leave = leavePage();
+  private readonly events = inject(EventsBusService);
+  private readonly screen = inject(DestroyRef);
 
   protected readonly subject = signal<ChosenServiceSubject | undefined>(undefined);
   protected readonly amount = signal('');
@@ -132,6 +135,8 @@ export class CloudCardRechargePage {
       ask: { header: '信息核对', message, confirm: '核对无误，保存' },
       busy: '正在充值',
       send: () => this.client.rechargeMultiple(request),
+      // The balances below are asked for when he comes back to them; before the answer that is too early.
+      reload: () => this.screen.destroyed && this.events.$emit('cloudCardRefresh'),
       changed: () => this.cards.set([]),
       done: () => this.leave('充值成功'),
       away: () => void this.toast.showToast('充值成功'),
