@@ -42,6 +42,7 @@ test('a water machine shows what it is and can, and no more', async ({
   await expect(button(top, '排水')).toBeVisible();
 
   await open(detail(faulty.virtualId));
+  await expect(top).toContainText(faulty.virtualId);
   await tap(top, '排水');
   await expect(toast(page)).toContainText('设备发生漏水故障，无法排水');
   await top.getByRole('button', { name: '设备状态' }).click();
@@ -85,6 +86,8 @@ test('draining tells the truth until the tank is empty', async ({
   await expect(button(top, '开机')).toBeVisible();
 
   await open(detail(hot.virtualId));
+  // The page before has the same buttons.
+  await expect(top).toContainText(hot.virtualId);
   await tap(top, '排水');
   await expect(top).toContainText('水温过高，无法自动排水');
   await top.getByText('关机', { exact: true }).click();

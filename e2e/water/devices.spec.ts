@@ -25,15 +25,18 @@ test('a device counts as switched only in the state that was asked for', async (
     await confirm(page);
     await expect(page.locator('ion-loading')).toContainText(`正在下发【${word}】指令,请耐心等待30秒`);
   };
-  /** Lets the time pass in which the app looks at the device. */
-  const hears = (text: string) =>
-    expect(async () => {
+  const look = async (times: number) => {
+    for (let left = times; left; left--) {
+      const before = sandbox.requestsTo('device/water/detail').length;
       await pass(2000);
-      await expect(message).toContainText(text, { timeout: 100 });
-    }).toPass({ intervals: [50] });
+      await expect.poll(() => sandbox.requestsTo('device/water/detail').length).toBeGreaterThan(before);
+    }
+  };
 
   await switchIt(good.virtualId, '关机');
-  await hears('【关机】成功');
+  await pass(1000);
+  await look(2);
+  await expect(message).toContainText('【关机】成功');
   await expect(top.locator('app-info-row', { hasText: '状态' }).first()).toContainText('关机');
   await switchIt(good.virtualId, '开机');
   expect(sent()).toEqual([1, 0].map(mode => ({ virtualId: good.virtualId, mode: 1 - mode })));
@@ -43,7 +46,14 @@ test('a device counts as switched only in the state that was asked for', async (
     await page.reload();
     await expect(page.locator('app-home')).toBeVisible();
     await switchIt(device.virtualId, '关机');
-    await hears('【关机】超时，请重试！');
+    await pass(1000);
+    // It is asked again only when its last answer was not the one waited for.
+    await look(3);
+    await page.clock.runFor(15_000);
+    await expect(async () => {
+      await pass(1500);
+      await expect(message).toContainText('【关机】超时，请重试！', { timeout: 300 });
+    }).toPass({ intervals: [50] });
   }
 });
 
