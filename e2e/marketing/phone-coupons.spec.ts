@@ -32,8 +32,11 @@ test('a coupon is made, left, found again unsent, and sent once to registered cu
   await picker.getByRole('button', { name: '江淮理工学院-龙山校区' }).click();
   await picker.getByRole('button', { name: '确认' }).click();
   await picker.waitFor({ state: 'detached' });
+  const before = coupons.byPhone.length;
+  sandbox.faults.add('commonality/coupon/create', { answer: 504, done: true, times: 1 });
   await button(top, '填写更多').dblclick();
   await expect(button(top, '确认发券')).toBeVisible();
+  expect(coupons.byPhone).toHaveLength(before + 1);
   const made = coupons.byPhone.at(-1)!;
   expect(made).toMatchObject({ activityName: '问卷答谢', serviceType: [1, 2], serviceSubjects: [101] });
 
@@ -45,8 +48,12 @@ test('a coupon is made, left, found again unsent, and sent once to registered cu
 
   const mobile = top.getByPlaceholder('请输入手机号');
   const [registered] = coupons.byPhone[0].sent!.userMobiles;
+  const slow = sandbox.faults.add('user/isCustomer', { slowMs: 20_000, times: 1 });
   await mobile.fill(registered);
-  await expect.poll(() => sandbox.requestsTo('user/isCustomer').length).toBe(1);
+  await tap(top, '确认发券');
+  await expect(toast(page)).toContainText('正在核实手机号');
+  slow.lift();
+  expect(sandbox.requestsTo('user/isCustomer')).toHaveLength(1);
   await mobile.fill('19900000000');
   await expect(toast(page)).toContainText('该手机号未注册');
   await top.getByLabel('每人的数量').fill('2');
@@ -57,6 +64,7 @@ test('a coupon is made, left, found again unsent, and sent once to registered cu
   await tap(top, '获取验证码');
   await expect.poll(() => sandbox.world.the(SmsCodes).of(owner.mobile)).toBeTruthy();
   await top.locator('input[name=captcha]').fill(sandbox.world.the(SmsCodes).of(owner.mobile)!);
+  sandbox.faults.add('commonality/coupon/send', { answer: 504, done: true, times: 1 });
   await button(top, '确认发券').dblclick();
   await expect(toast(page)).toContainText('优惠券发送成功！');
   expect(made.sent).toMatchObject({ userMobiles: [registered], totalAmount: 2, value: '3.50' });

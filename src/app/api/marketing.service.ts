@@ -90,8 +90,8 @@ export class MarketingService {
 
   // Coupons
 
-  getCouponList(query: CouponListQuery) {
-    return this.request.post<CouponList>('commonality/coupon/list', query);
+  getCouponList(query: CouponListQuery, options?: RequestOptions) {
+    return this.request.post<CouponList>('commonality/coupon/list', query, options);
   }
 
   couponDetail(query: { id: Id }) {

@@ -5,9 +5,11 @@ import type {
   CreateBillMarketRequest,
   CreatedBillMarket,
   CreatedCouponCard,
+  CreatePhoneCouponRequest,
   CreatePromotionRequest,
   GiftCouponsRequest,
   ListedActivity,
+  PhoneCoupon,
   PromotionProgram,
   SnapUpCouponsRequest,
 } from '@api/marketing.records';
@@ -23,6 +25,8 @@ const CLOCKS_DIFFER_MS = 5 * 60_000;
 /** So many of the newest activities are looked through, and so long it may take. */
 const LOOKED_AT = 50;
 const LONGEST_MS = 10_000;
+/** The operator has been told already that something went wrong. */
+const QUIETLY = { quiet: true, timeoutMs: LONGEST_MS };
 
 /**
  * Creates activities, each once. An operator who does not hear that it is there would create it again, and pay everybody
@@ -81,6 +85,30 @@ export class ActivityCreationService {
     );
   }
 
+  /** Coupons for a few mobiles, which are sent in a second step. */
+  phoneCoupon(coupon: CreatePhoneCouponRequest) {
+    const since = Date.now() - CLOCKS_DIFFER_MS;
+    const isIt = (made: PhoneCoupon) =>
+      made.activityName === coupon.activityName &&
+      sorted(made.serviceSubjects) === sorted(coupon.serviceSubjects) &&
+      sorted(made.serviceType) === sorted(coupon.serviceType) &&
+      daysOf(made.activityStartTime, made.activityEndTime) ===
+        daysOf(coupon.activityStartTime, coupon.activityEndTime);
+    const find = async () => {
+      const days = { startTime: dateText(since), endTime: dateText(Date.now() + CLOCKS_DIFFER_MS) };
+      const all = { activityType: 1 as const, serviceSubjectIds: [], managerIds: [], serviceType: [] };
+      const query = { ...all, ...days, page: 1, size: LOOKED_AT };
+      const newest = (await firstValueFrom(this.client.getCouponList(query, QUIETLY))).data?.couponItems;
+      for (const { id, completed, createTime } of newest ?? []) {
+        if (completed || this.known.has(Number(id)) || dayjs(createTime).valueOf() < since) continue;
+        const { data } = await firstValueFrom(this.client.couponDetail({ id }));
+        if (data && isIt(data)) return data;
+      }
+      return undefined;
+    };
+    return certainly(this.client.createCoupon(coupon), find).pipe(tap(({ data }) => this.remember(data?.id)));
+  }
+
   /** `typeName` says which devices it is for, as the list does. */
   promotion(promotion: CreatePromotionRequest, typeName: string) {
     const since = Date.now() - CLOCKS_DIFFER_MS;
@@ -114,10 +142,8 @@ export class ActivityCreationService {
 
   private async newest(query: Pick<ActivityListQuery, 'category' | 'serviceSubjectId' | 'status'>) {
     const all = { startTime: 0, endTime: 0, creator: 0, skip: 0, limit: LOOKED_AT };
-    // The operator has been told already that something went wrong.
-    const options = { quiet: true, timeoutMs: LONGEST_MS };
     const { data } = await firstValueFrom(
-      this.client.getMarketingActivityList({ ...all, ...query }, options),
+      this.client.getMarketingActivityList({ ...all, ...query }, QUIETLY),
     );
     return (data?.list ?? []).filter(({ id }) => !this.known.has(id));
   }

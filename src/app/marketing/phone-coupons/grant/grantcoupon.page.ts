@@ -12,12 +12,15 @@ import { IonContent, NavController } from '@ionic/angular';
 import { NorvubuttonComponent } from '@ui/buttons/norvubutton.component';
 import { dateText } from '@ui/dates/day-bounds';
 import { LoadStateComponent } from '@ui/empty/load-state.component';
+import { certainly } from '@ui/flow/certainly';
 import { command } from '@ui/flow/command';
 import { latest } from '@ui/flow/latest';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
 import { PickerService } from '@ui/pickers/picker.service';
 import { SmsCodeComponent } from '@ui/sms-code/sms-code.component';
 import dayjs from 'dayjs';
+import { finalize, firstValueFrom } from 'rxjs';
+import { ActivityCreationService } from '../../activity/activity-creation.service';
 import { CouponBaseInfoComponent } from '../blocks/coupon-base-info.component';
 import { GrantAmountComponent } from '../blocks/grant-amount.component';
 import { GrantUsersComponent } from '../blocks/grant-users.component';
@@ -29,10 +32,11 @@ const MOST_PHONES = 5;
 
 interface PhoneRow {
   value: string;
-  /** The platform knows this very number. */
-  isCustomer: boolean;
+  /** Whether the platform knows this very number; undefined until it has told. */
+  isCustomer?: boolean;
+  isAsked?: boolean;
 }
-const newRow = (): PhoneRow => ({ value: '', isCustomer: false });
+const newRow = (): PhoneRow => ({ value: '' });
 
 /** Makes a coupon, then sends it to a few customers. One that was made before and not sent goes on with the second step. */
 @Component({
@@ -123,6 +127,7 @@ const newRow = (): PhoneRow => ({ value: '', isCustomer: false });
 })
 export class GrantcouponPage implements OnInit {
   private readonly client = inject(MarketingService);
+  private readonly creation = inject(ActivityCreationService);
   private readonly codes = inject(LoginregisterService);
   private readonly operator = inject(UserInfoService);
   private readonly events = inject(EventsBusService);
@@ -185,7 +190,7 @@ export class GrantcouponPage implements OnInit {
       }) || {
         busy: '正在创建优惠券',
         send: () =>
-          this.client.createCoupon({
+          this.creation.phoneCoupon({
             activityName: this.activityName(),
             activityType: 1,
             activityStatus: 1,
@@ -204,32 +209,42 @@ export class GrantcouponPage implements OnInit {
       },
   );
 
-  protected readonly confirmGrant = command(
-    () =>
-      wrongGrant({
-        phones: this.phones(),
-        grantAmount: this.grantAmount(),
-        grantCost: this.grantCost(),
-        captcha: this.captcha(),
-      }) || {
-        busy: '正在发券',
-        send: () =>
-          this.client.sendCoupon({
-            couponId: this.couponId()!,
-            value: this.grantCost(),
-            totalAmount: this.grantAmount(),
-            description: this.remark(),
-            captcha: this.captcha(),
-            userMobiles: this.phones().flatMap(({ value }) => value || []),
-            managerMobile: this.mobile(),
-          }),
-        reload: () => this.events.$emit('boxCouponListRefresh'),
-        done: () => {
-          this.toast.showToast('优惠券发送成功！');
-          return this.nav.navigateBack('/coupon-by-phone');
-        },
+  protected readonly confirmGrant = command(() => {
+    // The answer about a number may have been lost.
+    this.phones().forEach(row => this.check(row));
+    const wrong = wrongGrant({
+      phones: this.phones(),
+      grantAmount: this.grantAmount(),
+      grantCost: this.grantCost(),
+      captcha: this.captcha(),
+    });
+    if (wrong) return wrong;
+
+    const couponId = this.couponId()!;
+    const userMobiles = this.phones().flatMap(({ value }) => value || []);
+    const sent = this.client.sendCoupon({
+      couponId,
+      value: this.grantCost(),
+      totalAmount: this.grantAmount(),
+      description: this.remark(),
+      captcha: this.captcha(),
+      userMobiles,
+      managerMobile: this.mobile(),
+    });
+    const find = async () => {
+      const { data } = await firstValueFrom(this.client.couponDetail({ id: couponId }));
+      return data?.completed && data.userMobiles?.join() === userMobiles.join() ? data : undefined;
+    };
+    return {
+      busy: '正在发券',
+      send: () => certainly<unknown>(sent, find),
+      reload: () => this.events.$emit('boxCouponListRefresh'),
+      done: () => {
+        this.toast.showToast('优惠券发送成功！');
+        return this.nav.navigateBack('/coupon-by-phone');
       },
-  );
+    };
+  });
 
   ngOnInit() {
     if (!this.isNew()) void this.coupon.load({ id: this.id() });
@@ -252,12 +267,20 @@ export class GrantcouponPage implements OnInit {
 
   /** Another number is another customer: he is asked for anew, and a late answer about the one before counts for nobody. */
   protected phoneListChange(place: number, value: string) {
-    const row: PhoneRow = { value, isCustomer: false };
+    const row: PhoneRow = { value };
     this.phones.update(phones => phones.with(place, row));
-    if (!PHONE_REG.test(value)) return;
+    this.check(row);
+  }
+
+  private check(row: PhoneRow) {
+    if (row.isAsked || row.isCustomer !== undefined || !PHONE_REG.test(row.value)) return;
+    row.isAsked = true;
     this.client
-      .isCustomer({ mobile: value })
-      .pipe(takeUntilDestroyed(this.destroyed))
+      .isCustomer({ mobile: row.value })
+      .pipe(
+        takeUntilDestroyed(this.destroyed),
+        finalize(() => (row.isAsked = false)),
+      )
       .subscribe({
         next: ({ code, data }) => {
           if (code !== 0 || !this.phones().includes(row)) return;
