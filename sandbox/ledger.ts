@@ -4,6 +4,9 @@ import type { Account } from './accounts/accounts';
 import { Places } from './stores/places';
 import type { World } from './world';
 
+/** So far back orders go: any three months lie within. */
+export const DAYS_OF_HISTORY = 92;
+
 /** Under which code income can be withdrawn: washing and power controllers 1, shop tickets 2, launchers 5, water 6. */
 export type IncomeCode = (typeof IncomeCategory)[number]['code'];
 

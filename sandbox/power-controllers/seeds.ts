@@ -1,5 +1,6 @@
 import dayjs from 'dayjs';
 import { ModuleType } from '../../src/app/api/device.constants';
+import { DAYS_OF_HISTORY } from '../ledger';
 import { Places } from '../stores/places';
 import { Dice, type World } from '../world';
 import {
@@ -13,7 +14,6 @@ import {
 const { TYPE_4G, TYPE_BLE_CYPRESS } = ModuleType;
 const MINUTE = 60_000;
 const DAY = 24 * 60 * MINUTE;
-const DAYS_OF_HISTORY = 40;
 
 /** How a port is when the app opens. */
 type PortSeed = 'idle' | 'work' | 'disable' | 'unused' | 'stuck';
@@ -37,14 +37,14 @@ const FIRST_STORE: Seed[] = [
   { moduleType: TYPE_4G, subType: 2, deviceTypeId: 6, ports: ['idle', 'unused'] },
 ];
 
-/** Puts up the power controllers, with what customers paid there for the last weeks and who uses them now. */
+/** Puts up the power controllers, with what customers paid there for the last three months and who uses them now. */
 export function seedControllers(controllers: Controllers, world: World) {
   const dice = new Dice('power controllers');
   const now = world.now();
   const today = dayjs(now).startOf('day').valueOf();
 
   /** One of those who live there; now and then somebody moves in. */
-  const customer = (day = 0) => `137${String(dice.number(0, 90 - day) * 50_023 + 30_000_000).slice(0, 8)}`;
+  const customer = (day = 0) => `137${String(dice.number(0, 100 - day) * 50_023 + 30_000_000).slice(0, 8)}`;
   const anySeed = (): Seed => ({
     moduleType: dice.pick([TYPE_4G, TYPE_4G, TYPE_BLE_CYPRESS]),
     subType: dice.pick([1, 2]),

@@ -1,5 +1,6 @@
 import dayjs from 'dayjs';
 import { ModuleType } from '../../src/app/api/device.constants';
+import { DAYS_OF_HISTORY } from '../ledger';
 import { Places } from '../stores/places';
 import { Dice, type World } from '../world';
 import { type NewShower, ShowerOrderStatus, type Showers } from './showers';
@@ -8,7 +9,6 @@ const { TYPE_WIFI_MESH: MESH, TYPE_4G: LTE, TYPE_BLE, TYPE_BLE_NORDIC, TYPE_BLE_
 
 const MINUTE = 60_000;
 const DAY = 24 * 60 * MINUTE;
-const DAYS_OF_HISTORY = 40;
 
 /** The washroom with public showers, number 1 to 12: each shows something of its own. */
 const WASHROOM: NewShower[] = [
@@ -34,7 +34,7 @@ const IN_ROOMS: NewShower[] = [
   { subTypeId: 1, moduleType: TYPE_BLE_CYPRESS, status: 'fault', errorCode: 'E1' },
 ];
 
-/** Puts up the showers, with what people took there for the last weeks and who stands under them now. */
+/** Puts up the showers, with what people took there for the last three months and who stands under them now. */
 export function seedShowers(showers: Showers, world: World) {
   const dice = new Dice('showers');
   const places = world.the(Places);
@@ -59,7 +59,7 @@ export function seedShowers(showers: Showers, world: World) {
 
   /** One of those who live there; now and then somebody moves in. */
   const customer = (day: number) =>
-    `139${String(dice.number(0, 90 - day) * 50_021 + 20_000_000).slice(0, 8)}`;
+    `139${String(dice.number(0, 100 - day) * 50_021 + 20_000_000).slice(0, 8)}`;
 
   for (const shower of showers.all) {
     for (let day = DAYS_OF_HISTORY; day >= 0; day--) {

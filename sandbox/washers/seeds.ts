@@ -1,5 +1,6 @@
 import dayjs from 'dayjs';
 import { ModuleType } from '../../src/app/api/device.constants';
+import { DAYS_OF_HISTORY } from '../ledger';
 import { Places } from '../stores/places';
 import {
   Ended,
@@ -14,7 +15,6 @@ import { Dice, type World } from '../world';
 
 const MINUTE = 60_000;
 const DAY = 24 * 60 * MINUTE;
-const DAYS_OF_HISTORY = 62;
 
 /** The washers of the first store, number 1 to 10: each shows something of its own. */
 const FIRST_STORE: NewWasher[] = [
@@ -34,7 +34,7 @@ function withCoinBox() {
   return { supportSlot: true, coinPrices: { 8: 100, 6: 0, 5: 400, 7: 600 } };
 }
 
-/** Fills the laundries: washers, what they did for the last two months, and what is going on in them now. */
+/** Fills the laundries: washers, what they did for the last three months, and what is going on in them now. */
 export function seedWashers(washers: Washers, world: World) {
   const dice = new Dice('washers');
   const now = world.now();

@@ -1,4 +1,5 @@
 import dayjs from 'dayjs';
+import { DAYS_OF_HISTORY } from '../ledger';
 import { Places } from '../stores/places';
 import { newMachine } from '../water-machines/new-machine';
 import { Dice, type World } from '../world';
@@ -6,7 +7,6 @@ import { type BoundWater, type NewWater, WaterOrderStatus, type Waters } from '.
 
 const MINUTE = 60_000;
 const DAY = 24 * 60 * MINUTE;
-const DAYS_OF_HISTORY = 62;
 
 const OLD_FILTERS = { PP: 82, C1: 64, C2: 58, RO: 27, C3: 91 };
 
@@ -40,7 +40,7 @@ const SECOND_STORE: NewWater[] = [
   { brandId: 9, status: 'disable' },
 ];
 
-/** Fills the stores with water devices: what they did for the last two months, and what is going on at them now. */
+/** Fills the stores with water devices: what they did for the last three months, and what is going on at them now. */
 export function seedWaters(waters: Waters, world: World) {
   const dice = new Dice('waters');
   const now = world.now();
