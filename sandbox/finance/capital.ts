@@ -17,7 +17,7 @@ import type { Fen, Milliseconds } from '../../src/app/api/values';
 import { type Account, Accounts } from '../accounts/accounts';
 import type { Api } from '../api';
 import { LauncherAgreement } from '../launchers/launcher-agreement';
-import { type IncomeCode, Ledger } from '../ledger';
+import { DAYS_OF_HISTORY, type IncomeCode, Ledger } from '../ledger';
 import { refuse } from '../refuse';
 import { oneOf, pageOf, sameId } from '../rows';
 import { SmsCodes } from '../sms-codes';
@@ -121,7 +121,7 @@ export class Capital {
       else {
         const day = dayjs(start);
         const id = Number(day.format('YYMMDD')) * 10 + category;
-        const credited = day.add(1, 'day').hour(12).add(category, 'minute').valueOf();
+        const credited = day.add(1, 'day').hour(12).valueOf();
         known.set(key, { id, operation: 0, category, at: credited, adds: amount });
       }
     }
@@ -141,7 +141,7 @@ export class Capital {
     );
   }
 
-  /** For two months the first owner has transferred his income every few days; a loan took its part. */
+  /** For three months the first owner has transferred his income every few days; a loan took its part. */
   private seed() {
     const owner = this.world.the(Accounts).all[0];
     const today = dayjs(this.world.now()).startOf('day');
@@ -151,7 +151,7 @@ export class Capital {
     for (const { category, amount, at } of this.world.the(Loans).deductions(owner.id)) {
       this.pay(owner, { kind: 'loan' }, [[category, amount]], at).endedAt = at;
     }
-    for (let days = 57; days > 3; days -= 4) {
+    for (let days = DAYS_OF_HISTORY - 3; days > 3; days -= 4) {
       const at = today.subtract(days, 'day').add(15, 'hour').valueOf();
       // He leaves the odd fen, and what the loan will take.
       const sums = [...this.withdrawable(owner, at)]
@@ -174,6 +174,9 @@ const sumOf = (movements: Movement[], ...operations: number[]) =>
     .filter(({ operation }) => operations.includes(operation))
     .reduce((sum, { adds }) => sum + adds, 0);
 
+/** More tickets may be given back on a day than were sold: then its income is below 0. */
+const amountOfFlow = (operation: number, adds: Fen) => (operation === 0 ? adds : Math.abs(adds));
+
 const inSeconds = (time: Milliseconds) => Math.floor(time / 1000);
 
 export function capital(api: Api, world: World) {
@@ -189,7 +192,7 @@ export function capital(api: Api, world: World) {
         .map(([category, income]) => ({
           category,
           categoryName: nameOf(category),
-          income: Math.max(0, income),
+          income,
         })),
   );
 
@@ -201,7 +204,7 @@ export function capital(api: Api, world: World) {
       const owner = all().ownerOf(operator);
       const now = dayjs(world.now());
       const today = now.startOf('day');
-      const withdrawable = Math.max(0, all().withdrawable(owner).get(category)!);
+      const withdrawable = all().withdrawable(owner).get(category)!;
       const frozen = now.hour() < 12 ? all().income(owner, today.subtract(1, 'day'), today, category) : 0;
       const incomeToday = all().income(owner, today, now, category);
       const totalNum = category === 1 ? world.the(Loans).dueOf(owner.id) : 0;
@@ -340,7 +343,7 @@ export function capital(api: Api, world: World) {
             categoryName: nameOf(category),
             incomeId: id,
             balance,
-            pament: Math.abs(adds),
+            pament: amountOfFlow(operation, adds),
             createAt: inSeconds(at),
           }),
         ),
@@ -358,7 +361,7 @@ export function capital(api: Api, world: World) {
         categoryName: nameOf(category),
         reqSeqNumber: `LS${id}`,
         tradeNo: outlay ? `OUT${outlay.id}` : '',
-        pament: Math.abs(adds),
+        pament: amountOfFlow(operation, adds),
         balance,
         remark: operation === 0 ? `${day}营业收入` : '',
         paymentDate: operation === 0 ? inSeconds(at) : undefined,

@@ -11,6 +11,8 @@ const RATE = 0.07;
 /** A twelfth of the loan, and of its interest. */
 const PART = PRINCIPAL / PERIODS;
 const INTEREST = 21;
+/** The part that was never paid. */
+const OVERDUE = 2;
 
 /** The first owner's loans. On the 25th of a month its part is taken from what washing has earned. */
 export class Loans {
@@ -38,12 +40,12 @@ export class Loans {
     return ownerId === 1 ? Math.round((PART + INTEREST) * 100) : 0;
   }
 
-  /** What was taken in the last two months. */
+  /** What was taken from his income: the parts before were paid in other ways, or not at all. */
   deductions(ownerId: number) {
     if (ownerId !== 1) return [];
-    const now = dayjs(this.world.now());
+    const now = this.world.now();
     return Array.from({ length: PERIODS }, (_, period) => this.start.add(period, 'month'))
-      .filter(day => day.isBefore(now) && day.isAfter(now.subtract(58, 'day')))
+      .filter((day, period) => period > OVERDUE && day.valueOf() < now)
       .map(day => ({ category: 1 as const, amount: this.dueOf(ownerId), at: day.valueOf() }));
   }
 
@@ -55,9 +57,9 @@ export class Loans {
       const isOver = day.valueOf() < now;
       const [status, statusName] = !isOver
         ? [0, '待还款']
-        : period === 2
+        : period === OVERDUE
           ? [3, '已逾期']
-          : period < 2
+          : period < OVERDUE
             ? [1, '已还清']
             : [2, '已划扣'];
       return {
