@@ -71,6 +71,10 @@ test('an operator sets what can be paid, and where refunds are possible', async 
   await expect(top.getByText('10.00元 50.00元 0.29元')).toBeVisible();
   expect(sandbox.world.the(RechargeTiers).of(102).amount).toEqual([1000, 5000, 29]);
 
+  const customers = sandbox.world.the(Customers);
+  const place = { mobile: '13512345678', serviceSubjectId: 101 };
+  customers.buy({ ...place, payment: 1000 });
+  customers.apply(place);
   await open('/ticket-home/refund-switch');
   const row = (name: string) => top.locator('.card', { hasText: name });
   await row('江淮理工学院').getByRole('switch').click();
