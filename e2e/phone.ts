@@ -2,6 +2,10 @@ import type { Page } from '@playwright/test';
 import type { PermissionKey } from '../src/app/native/permission';
 import type { PhoneAnswer, Phone as PlayedPhone } from '../src/app/native/stand-ins/phone';
 
+/** The smallest JPEG. */
+const PHOTO =
+  '/9j/4AAQSkZJRgABAQEASABIAAD/2wBDAP//////////////////////////////////////////////////////////////////////////////////////wgALCAABAAEBAREA/8QAFBABAAAAAAAAAAAAAAAAAAAAAP/aAAgBAQABPxA=';
+
 /**
  * The phone that the browser plays for the running app. A call without a prepared answer opens a sheet,
  * which a journey can use as a person does. What has to stand before the app starts goes into the page first:
@@ -17,6 +21,11 @@ export class Phone {
       call,
       answers,
     ] as const);
+  }
+
+  /** The next picture that it takes. */
+  photographs() {
+    return this.answers('ZelmorCameraPlugin.getImage', { errorCode: '0', result: { content: PHOTO } });
   }
 
   /** What the next scans read. */

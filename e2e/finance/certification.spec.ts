@@ -1,17 +1,15 @@
 import type { Locator, Page } from '@playwright/test';
 import { Accounts } from '../../sandbox/accounts/accounts';
 import { Certificates } from '../../sandbox/finance/certification';
-import { expect, test } from '../fixtures';
+import { SmsCodes } from '../../sandbox/sms-codes';
+import { expect, stored, test } from '../fixtures';
 import { button, tap, toast } from '../hands';
 import type { Phone } from '../phone';
 
 const REVIEW = 181_000;
-/** The smallest JPEG. */
-const PHOTO =
-  '/9j/4AAQSkZJRgABAQEASABIAAD/2wBDAP//////////////////////////////////////////////////////////////////////////////////////wgALCAABAAEBAREA/8QAFBABAAAAAAAAAAAAAAAAAAAAAP/aAAgBAQABPxA=';
 
 async function take(page: Page, top: Locator, phone: Phone, name: string) {
-  await phone.answers('ZelmorCameraPlugin.getImage', { errorCode: '0', result: { content: PHOTO } });
+  await phone.photographs();
   await tap(top, `拍摄${name}`);
   await tap(page, '相册');
 }
@@ -97,4 +95,86 @@ test('from the notice on home to the certificate: declared, refused, applied aga
   await expect(top).toContainText('已认证');
   expect(state).toMatchObject({ authStatus: 4, idAuthType: 0, registerType: 2 });
   expect(sandbox.world.the(Certificates).of(owner)).toMatchObject({ idNumber: '34080219850312071X' });
+});
+
+test('a company from the notice on home to its money: refused, applied again, passed', async ({
+  page,
+  top,
+  phone,
+  sandbox,
+  signIn,
+  open,
+  pass,
+}) => {
+  test.slow();
+  const owner = sandbox.world.the(Accounts).owner('13800000001')!;
+  const registerNotifyFrequency = { day: 9 };
+  Object.assign(owner.certification, {
+    registerType: 1,
+    authStatus: 0,
+    idAuthType: 0,
+    registerNotifyFrequency,
+  });
+  sandbox.world.the(Certificates).all.clear();
+  await signIn('owner');
+  const notice = page.getByText('贵店铺需要公示营业执照信息');
+  await expect(notice).toBeVisible();
+  await tap(page, '查看详情');
+  await tap(page, '办理企业认证');
+
+  const identity = {
+    企业名称: '安庆明远洗衣服务有限公司',
+    统一社会信用代码: '91340800MA2N0001X7',
+    法人代表: '周明远',
+    法人身份证: '34080219850312071X',
+    企业注册地区: '安徽省安庆市',
+  };
+  const apply = async (...photos: string[]) => {
+    for (const [label, text] of Object.entries(identity)) await top.getByLabel(label).fill(text);
+    for (const name of photos) {
+      await take(page, top, phone, name);
+      await expect(button(top, `拍摄${name}`).locator('img')).toHaveAttribute('src', /^data:/);
+    }
+    await tap(top, '下一步');
+    await top.getByText('我已查阅').click();
+    await tap(top, '下一步');
+    await expect(top).toContainText('请等待Norvu的审核');
+    await tap(top, '回到首页');
+  };
+  await tap(top, '下一步');
+  await expect(toast(page)).toContainText('请按照营业执照填写');
+  await apply('身份证人像面', '身份证国徽面');
+
+  // The licence is missing.
+  await pass(REVIEW);
+  await page.locator('ion-tab-button', { hasText: '我的' }).click();
+  await expect(top).toContainText('认证不通过');
+  await page.getByText('实名认证').click();
+  await expect(top).toContainText('身份信息不完整，照片太模糊等等');
+  await tap(top, '重新填写');
+  await expect(top).toContainText('请选择企业认证');
+  await top.getByText('请选择企业认证').click();
+  await apply('营业执照', '身份证人像面', '身份证国徽面');
+
+  await pass(REVIEW);
+  await page.locator('ion-tab-button', { hasText: '我的' }).click();
+  await expect(top).toContainText('已认证');
+  await expect(notice).toBeHidden();
+  await page.getByText('实名认证').click();
+  await expect(top).toContainText('审核通过');
+  expect(owner.certification).toMatchObject({ authStatus: 4, idAuthType: 1, registerType: 2 });
+
+  // The next time that he opens the app nothing is asked of him any more, and his money is there.
+  await signIn('owner');
+  await open('/my/income');
+  await tap(top, '申请转出');
+  await expect(top.getByText('可转0元')).toHaveCount(0);
+  await top.getByLabel('饮水').fill('10');
+  await top.getByPlaceholder('请输入验证码').fill(sandbox.world.the(SmsCodes).send(owner.mobile));
+  await tap(top, '确认转出');
+  await expect(page.getByText('转出成功！')).toBeVisible();
+  await open('/index/home');
+  await expect(page.locator('app-home')).toBeVisible();
+  await expect(notice).toBeHidden();
+  expect(await stored(page, `qualificationCert:home:${owner.id}`)).toMatchObject({ showTimes: 1 });
 });

@@ -56,6 +56,10 @@ export class QualificationCertAlertComponent {
     const events = inject(EventsBusService);
     events.$on<Check>('checkQualificationCert', check => this.check(check));
     events.$on('hideQualificationCertAlert', () => this.shown.set(false));
+    // It was asked for with what the phone knew: the review may have passed since.
+    events.$on('userInfoRefresh', () => {
+      if (this.userInfo.getUserInfo()?.registerType === NOTHING) this.close();
+    });
     // The line belongs to its page: what opens there, or over it, covers the line.
     const pages = inject(ChildrenOutletContexts);
     effect(() => {
