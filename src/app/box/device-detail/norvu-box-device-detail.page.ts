@@ -1,36 +1,31 @@
-import { Component, computed, inject, input } from '@angular/core';
+import { Component, inject, input } from '@angular/core';
 import { BoxService } from '@api/box.service';
 import { renumber, replaceQrCode } from '@devices/detail/relabel';
+import { StoreCardComponent } from '@devices/detail/store-card.component';
 import { washerDisuse } from '@devices/detail/washer-disuse';
+import { WasherDisuseRowComponent } from '@devices/detail/washer-disuse-row.component';
 import { WasherRecord } from '@devices/detail/washer-record';
+import { WasherSummaryComponent } from '@devices/detail/washer-summary.component';
 import { IonContent } from '@ionic/angular';
-import { ToggleComponent } from '@ui/buttons/toggle.component';
-import { DataBuriedPointDirective } from '@ui/directives/data-buried-point.directive';
 import { LoadStateComponent } from '@ui/empty/load-state.component';
-import { addIcons, IconComponent } from '@ui/icons/icon.component';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
 import { Status2NamePipe } from '@ui/pipes/device.pipes';
-import { MsFormatPipe } from '@ui/pipes/time.pipes';
-import { DeviceTypePipe } from '@ui/pipes/washer.pipes';
+import { EditRowComponent } from '@ui/rows/edit-row.component';
 import { InfoRowComponent } from '@ui/rows/info-row.component';
-import { createOutline } from 'ionicons/icons';
-
-addIcons({ createOutline });
 
 /** One washing box. It takes no commands from here. */
 @Component({
   selector: 'app-norvubox-device-detail',
   imports: [
-    DataBuriedPointDirective,
-    DeviceTypePipe,
-    IconComponent,
+    EditRowComponent,
     InfoRowComponent,
     IonContent,
     LoadStateComponent,
-    MsFormatPipe,
     NavHeaderComponent,
     Status2NamePipe,
-    ToggleComponent,
+    StoreCardComponent,
+    WasherDisuseRowComponent,
+    WasherSummaryComponent,
   ],
   template: `
     <app-nav-header title="设备详情" />
@@ -40,16 +35,7 @@ addIcons({ createOutline });
           <app-load-state [of]="record.detail" />
         }
         @if (box(); as box) {
-          <section class="card summary">
-            <h2>{{ box.deviceTypeId | deviceType }}</h2>
-            <span class="status" [class]="'is-' + box.deviceStatus">{{
-              box.deviceStatus | status2Name
-            }}</span>
-            <span class="end">
-              持续<b>{{ box.duration | msFormat: 'm' }}</b
-              >分钟
-            </span>
-          </section>
+          <app-washer-summary [washer]="box" />
 
           <section class="card">
             <header class="section-title"><h2>基本信息</h2></header>
@@ -60,29 +46,18 @@ addIcons({ createOutline });
               reported="Norvu盒子设备详情-复制设备ID"
               [value]="box.virtualId"
             />
-            <app-info-row label="设备编号" [value]="box.no">
-              <button
-                type="button"
-                slot="end"
-                class="link"
-                aria-label="修改设备编号"
-                appDataBuriedPoint="Norvu盒子设备详情-修改设备编号"
-                (click)="renumber()"
-              >
-                <app-icon class="icon" name="create-outline" />
-              </button>
-            </app-info-row>
-            <app-info-row label="停用" [value]="isDisabled() ? '已停用' : '已启用'">
-              @if (isDisabled() && box.remarks) {
-                ({{ box.remarks }})
-              }
-              <app-toggle
-                slot="end"
-                appDataBuriedPoint="Norvu盒子设备详情-停用/启用"
-                [value]="isDisabled()"
-                (handleChange)="toggleDisuse()"
-              />
-            </app-info-row>
+            <app-edit-row
+              label="设备编号"
+              action="修改设备编号"
+              reported="Norvu盒子设备详情-修改设备编号"
+              [value]="box.no"
+              (edit)="renumber()"
+            />
+            <app-washer-disuse-row
+              reported="Norvu盒子设备详情-停用/启用"
+              [washer]="box"
+              (switched)="toggleDisuse()"
+            />
           </section>
 
           <section class="card">
@@ -98,23 +73,14 @@ addIcons({ createOutline });
 
           <section class="card">
             <header class="section-title"><h2>二维码</h2></header>
-            <app-info-row
+            <app-edit-row
               label="用户二维码"
-              copy
-              reported="Norvu盒子设备详情-复制用户二维码"
+              action="更换用户二维码"
+              reported="Norvu盒子设备详情-修改用户二维码"
+              copyReported="Norvu盒子设备详情-复制用户二维码"
               [value]="box.qrCode"
-            >
-              <button
-                type="button"
-                slot="end"
-                class="link"
-                aria-label="更换用户二维码"
-                appDataBuriedPoint="Norvu盒子设备详情-修改用户二维码"
-                (click)="replaceQrCode()"
-              >
-                <app-icon class="icon" name="create-outline" />
-              </button>
-            </app-info-row>
+              (edit)="replaceQrCode()"
+            />
             <app-info-row
               label="设备二维码"
               copy
@@ -128,11 +94,7 @@ addIcons({ createOutline });
             <app-info-row label="通信方式" value="蓝牙" />
           </section>
 
-          <section class="card">
-            <header class="section-title"><h2>营业点</h2></header>
-            <app-info-row label="学校/小区/酒店" [value]="record.store()?.serviceObjectName" />
-            <app-info-row label="营业点" [value]="record.store()?.name" />
-          </section>
+          <app-store-card subjectLabel="学校/小区/酒店" [store]="record.store()" />
         }
       </main>
     </ion-content>
@@ -146,7 +108,6 @@ export class NorvuBoxDeviceDetailPage {
 
   protected readonly record = new WasherRecord(this.client);
   protected readonly box = this.record.device;
-  protected readonly isDisabled = computed(() => this.box()?.status === '3');
 
   protected readonly toggleDisuse = washerDisuse(this.record, { placeholder: '可不填', maxLength: 20 });
   protected readonly renumber = renumber(this.record, {

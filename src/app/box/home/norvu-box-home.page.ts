@@ -3,7 +3,7 @@ import { BoxService } from '@api/box.service';
 import { AreaHome } from '@devices/area-home/area-home';
 import { AreaHomeComponent } from '@devices/area-home/area-home.component';
 import { DataMeterComponent } from '@devices/area-home/data-meter.component';
-import { DevicesMeterComponent, type StatusTile } from '@devices/area-home/devices-meter.component';
+import { DevicesMeterComponent } from '@devices/area-home/devices-meter.component';
 import { OrderMeterComponent } from '@devices/area-home/order-meter.component';
 import { scanToOpen } from '@devices/scan-to-open';
 import { tapNames } from '@devices/tap-names';
@@ -22,12 +22,7 @@ import { DataBuriedPointDirective } from '@ui/directives/data-buried-point.direc
   template: `
     <app-area-home title="Norvu盒子" [home]="home">
       <app-data-meter [home]="home" statistics="/norvubox-home/statistics" />
-      <app-devices-meter
-        allReported="设备-全部设备"
-        [home]="home"
-        [tiles]="tiles"
-        list="/norvubox-home/device-list"
-      >
+      <app-devices-meter allReported="设备-全部设备" [home]="home" list="/norvubox-home/device-list">
         <button type="button" class="btn is-quiet" appDataBuriedPoint="Norvu盒子首页-扫一扫" (click)="scan()">
           扫一扫
         </button>
@@ -49,13 +44,6 @@ export class NorvuBoxHomePage {
       问题反馈: '',
     }),
   });
-
-  protected readonly tiles: StatusTile[] = [
-    { badge: '占', color: 'var(--fault)', name: '占用', status: 'work', tab: 1 },
-    { badge: '空', color: 'var(--idle)', name: '空闲', status: 'idle', tab: 2 },
-    { badge: '障', color: 'var(--work)', name: '故障', status: 'fault', tab: 3 },
-    { badge: '停', color: 'var(--chart-5)', name: '停用', status: 'disable', tab: 4 },
-  ];
 
   protected readonly scan = scanToOpen(this.client, '/norvubox-home/device-detail');
 }

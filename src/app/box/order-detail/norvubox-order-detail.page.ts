@@ -1,26 +1,23 @@
-import { Component, computed, effect, inject, input } from '@angular/core';
+import { Component, computed, inject, input } from '@angular/core';
 import { BoxService } from '@api/box.service';
-import type { OrderKey } from '@api/device-kind.records';
 import { isWasherOrderOver } from '@api/order.constants';
 import type { WasherOrder } from '@api/washer.records';
+import { isTrue } from '@core/common-utils';
 import { PermissionService } from '@core/permission.service';
 import { ToastService } from '@core/toast.service';
 import { compensation } from '@devices/order-detail/compensation';
 import { CompensationButtonsComponent } from '@devices/order-detail/compensation-buttons.component';
-import { CustomerRowComponent } from '@devices/order-detail/customer-row.component';
 import { openDeviceOf } from '@devices/order-detail/open-device';
-import { OverdueRowComponent } from '@devices/order-detail/overdue-row.component';
-import { PaymentRowComponent } from '@devices/order-detail/payment-row.component';
+import { orderDetails } from '@devices/order-detail/order-details';
+import { OrderHeadComponent } from '@devices/order-detail/order-head.component';
+import { OrderPageComponent } from '@devices/order-detail/order-page.component';
+import { PaymentRowsComponent } from '@devices/order-detail/payment-rows.component';
 import { PlaceRowsComponent } from '@devices/order-detail/place-rows.component';
+import { ProgramPriceRowsComponent } from '@devices/order-detail/program-price-rows.component';
 import { tapNames } from '@devices/tap-names';
-import { IonContent, IonFooter } from '@ionic/angular';
-import { LoadStateComponent } from '@ui/empty/load-state.component';
-import { latest } from '@ui/flow/latest';
-import { onReturn } from '@ui/flow/on-return';
-import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
+import { IonFooter } from '@ionic/angular';
 import { WasherFinishTypePipe, WasherOrderStatusPipe } from '@ui/pipes/order.pipes';
 import { TimeFormatPipe } from '@ui/pipes/time.pipes';
-import { YuanPipe } from '@ui/pipes/yuan.pipe';
 import { InfoRowComponent } from '@ui/rows/info-row.component';
 
 const COMPLETE = 50;
@@ -30,19 +27,16 @@ const COMPLETE = 50;
   selector: 'app-norvubox-order-detail',
   imports: [
     CompensationButtonsComponent,
-    CustomerRowComponent,
     InfoRowComponent,
-    IonContent,
     IonFooter,
-    LoadStateComponent,
-    NavHeaderComponent,
-    OverdueRowComponent,
-    PaymentRowComponent,
+    OrderHeadComponent,
+    OrderPageComponent,
+    PaymentRowsComponent,
     PlaceRowsComponent,
+    ProgramPriceRowsComponent,
     TimeFormatPipe,
     WasherFinishTypePipe,
     WasherOrderStatusPipe,
-    YuanPipe,
   ],
   templateUrl: './norvubox-order-detail.page.html',
 })
@@ -52,32 +46,16 @@ export class NorvuboxOrderDetailPage {
   private readonly toast = inject(ToastService);
 
   readonly id = input('');
-  /** The list says that the order is in serious timeout: "true", or the flag itself when the app was not reloaded. */
-  readonly expired = input(false, { transform: (flag: unknown) => String(flag) === 'true' });
+  /** The list says that the order is in serious timeout. */
+  readonly expired = input(false, { transform: isTrue });
 
-  protected readonly details = latest((order: OrderKey) => this.client.getOrderDetail(order));
+  protected readonly details = orderDetails(this.client, this.id);
   protected readonly reported = tapNames('Norvu盒子订单详情');
 
   /** The list may not know yet that the order has ended meanwhile. */
-  protected readonly isLate = computed(() => {
-    const order = this.details.value();
-    return this.expired() && !(order && isWasherOrderOver(order.status));
-  });
-
-  /** What was sold beside the program stands there only when it was. */
-  protected readonly prices = computed(() => {
-    const order = this.details.value();
-    return [
-      { label: '程序价格', amount: order?.washPrice },
-      ...[
-        { label: '高温洗价格', amount: order?.heatPrice },
-        { label: '筒自洁价格', amount: order?.selfCleanPrice },
-        { label: 'UV杀菌价格', amount: order?.uvDisinfectPrice },
-      ].filter(({ amount }) => amount),
-      { label: '促销价', amount: order?.promotionPrice },
-      { label: '优惠券支付', amount: order?.couponPrice },
-    ];
-  });
+  protected readonly isLate = computed(
+    () => this.expired() && !isWasherOrderOver(this.details.value()?.status ?? 0),
+  );
 
   protected readonly offers = computed(() => {
     if (this.details.value()?.status !== COMPLETE) return {};
@@ -92,11 +70,6 @@ export class NorvuboxOrderDetailPage {
     money: about => this.client.compensateMoney({ ...about, type: 2, orderType: 0 }),
     coupon: about => this.client.compensateCoupon({ ...about, type: 1, orderType: 0 }),
   });
-
-  constructor() {
-    effect(() => void this.details.load({ id: Number(this.id()) }));
-    onReturn(() => void this.details.reload());
-  }
 
   /** The page of a box itself asks for no right. */
   protected openBox(order: WasherOrder) {

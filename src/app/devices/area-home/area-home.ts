@@ -25,12 +25,14 @@ interface AreaHomeOptions {
   deviceType?: OverviewQuery['deviceType'];
   /** None when the home shows no figures. */
   overview?: OverviewRules;
-  /** The names of the order counters until the platform has counted. */
+  /** The names of the order counters until the platform has counted; the usual four when absent. */
   orders?: string[];
   /** The filters of the device counts, where the platform wants others than usual. */
   filters?: string[];
   reported: TapName;
 }
+
+const ORDERS = ['今日订单', '进行中订单', '今日退款单', '问题反馈'];
 
 /** The usual filters of the device counts; the platform wants all of them, in this order. */
 const FILTERS = ['keyword', 'status', 'serviceSubjectIds', 'storeIds', 'duration', 'machineTypeIds', 'tag'];
@@ -50,7 +52,7 @@ export class AreaHome {
     return rules ? overviewFigures(this.overview.value()?.tags, rules) : [];
   });
   readonly orders = computed(() => {
-    const expected = (this.options.orders ?? []).map(text => ({ text, value: UNKNOWN }));
+    const expected = (this.options.orders ?? ORDERS).map(text => ({ text, value: UNKNOWN }));
     return this.orderCounts.value()?.map(({ text, value }) => ({ text, value: value ?? 0 })) ?? expected;
   });
   readonly devices = computed(() => this.deviceCounts.value()?.statusTab);

@@ -20,6 +20,14 @@ export interface StatusTile {
   tab: number;
 }
 
+/** For devices that serve one customer at a time. */
+export const USUAL_TILES: StatusTile[] = [
+  { badge: '占', color: 'var(--fault)', name: '占用', status: 'work', tab: 1 },
+  { badge: '空', color: 'var(--idle)', name: '空闲', status: 'idle', tab: 2 },
+  { badge: '障', color: 'var(--work)', name: '故障', status: 'fault', tab: 3 },
+  { badge: '停', color: 'var(--chart-5)', name: '停用', status: 'disable', tab: 4 },
+];
+
 /** The devices of an area by status. What the page puts inside, its buttons, stands below. */
 @Component({
   selector: 'app-devices-meter',
@@ -79,7 +87,7 @@ export interface StatusTile {
 })
 export class DevicesMeterComponent {
   readonly home = input.required<AreaHome>();
-  readonly tiles = input.required<StatusTile[]>();
+  readonly tiles = input(USUAL_TILES);
   /** The route of the device list, without its tab. */
   readonly list = input.required<string>();
   readonly allText = input('全部设备');

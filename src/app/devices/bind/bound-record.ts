@@ -10,10 +10,16 @@ import { StoreInfoService } from '@ui/holders/store-info.service';
 /** Kinds without types of their own among the prices have this one. */
 const PRICE_TYPE = 5;
 
-interface Bound {
+/** What the record of a new device must tell. */
+export interface Bound {
   serviceSubjectId?: Id;
   serviceSubjectName?: string;
+  moduleType?: number;
+  /** 0 while the device is the operator's. */
+  isRemoved?: number;
 }
+
+export type BoundRecord<Device extends Bound> = ReturnType<typeof boundRecord<Device>>;
 
 /** The record of a device that has just been bound, and the way to the prices of its service subject. */
 export function boundRecord<Device extends Bound>(

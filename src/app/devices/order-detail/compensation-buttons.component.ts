@@ -9,7 +9,7 @@ import { canGiveCoupon, canRefund, type PaidOrder } from './compensation';
   imports: [DataBuriedPointDirective],
   host: { class: 'line' },
   template: `
-    @if (refund()) {
+    @if (offers().refund) {
       <button
         type="button"
         class="btn is-quiet"
@@ -20,7 +20,7 @@ import { canGiveCoupon, canRefund, type PaidOrder } from './compensation';
         {{ order().isCashBack ? '已退款' : '退款' }}
       </button>
     }
-    @if (coupon()) {
+    @if (offers().coupon) {
       <button
         type="button"
         class="btn is-quiet"
@@ -39,8 +39,7 @@ export class CompensationButtonsComponent<Order extends PaidOrder> {
     refund: (order: Order) => unknown;
     giveCoupon: (order: Order) => unknown;
   }>();
-  readonly refund = input<boolean>();
-  readonly coupon = input<boolean>();
+  readonly offers = input.required<{ refund?: boolean; coupon?: boolean }>();
   /** Names the taps "退款" and "返券". */
   readonly reported = input.required<TapName>();
 

@@ -11,7 +11,8 @@ import { UserInfoService } from '@core/user-info.service';
 import { IonContent, NavController } from '@ionic/angular';
 import { settings } from '@settings';
 import { AgreementTickComponent } from '@ui/buttons/agreement-tick.component';
-import { type ButtonStyle, NorvubuttonComponent } from '@ui/buttons/norvubutton.component';
+import { QUIET_BUTTON } from '@ui/buttons/button-styles';
+import { NorvubuttonComponent } from '@ui/buttons/norvubutton.component';
 import { command } from '@ui/flow/command';
 import { latest } from '@ui/flow/latest';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
@@ -86,11 +87,7 @@ export class CertificationFlowComponent {
   protected readonly frames = linkedSignal<PhotoFrame[]>(() => this.emptyFrames());
   protected readonly agreed = signal(false);
   protected readonly agreement = settings.bankCardAgreement;
-  protected readonly quiet: ButtonStyle = {
-    backgroundColor: 'var(--surface)',
-    color: 'var(--accent)',
-    borderColor: 'var(--accent)',
-  };
+  protected readonly quiet = QUIET_BUTTON;
   protected readonly typeName = computed(() => (this.type() === 0 ? '个人认证' : '企业认证'));
 
   private readonly record = latest<void, CertificationRecord>(() => this.client.fetchRegisterInfo());

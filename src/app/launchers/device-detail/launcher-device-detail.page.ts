@@ -8,12 +8,14 @@ import { ToastService } from '@core/toast.service';
 import { cellularSignal } from '@devices/detail/cellular-signal';
 import { DeviceIncomeComponent } from '@devices/detail/device-income.component';
 import { DeviceRecord } from '@devices/detail/device-record';
+import { OnlineRowComponent } from '@devices/detail/online-row.component';
 import { SignalSheetComponent } from '@devices/detail/signal-sheet.component';
 import { simPayment } from '@devices/detail/sim-payment';
 import { SimRowsComponent } from '@devices/detail/sim-rows.component';
-import { either } from '@devices/figures';
+import { StoreCardComponent } from '@devices/detail/store-card.component';
 import { IonContent, IonFooter, NavController } from '@ionic/angular';
-import { type ButtonStyle, NorvubuttonComponent } from '@ui/buttons/norvubutton.component';
+import { QUIET_RED_BUTTON } from '@ui/buttons/button-styles';
+import { NorvubuttonComponent } from '@ui/buttons/norvubutton.component';
 import { ToggleComponent } from '@ui/buttons/toggle.component';
 import { CheckPermissionDirective } from '@ui/directives/check-permission.directive';
 import { DataBuriedPointDirective } from '@ui/directives/data-buried-point.directive';
@@ -54,9 +56,11 @@ interface Control {
     MsFormatPipe,
     NavHeaderComponent,
     NorvubuttonComponent,
+    OnlineRowComponent,
     SignalSheetComponent,
     SimRowsComponent,
     Status2NamePipe,
+    StoreCardComponent,
     ToggleComponent,
   ],
   templateUrl: './launcher-device-detail.page.html',
@@ -98,7 +102,6 @@ export class LauncherDeviceDetailPage {
   protected readonly askIncome = () => this.client.getDeviceIncome({ virtualId: this.deviceId() });
   protected readonly signal = cellularSignal(() => this.client.getSignal({ virtualId: this.deviceId() }));
   protected readonly payForSim = simPayment();
-  protected readonly either = either;
 
   protected readonly liquids = computed(() => {
     const launcher = this.launcher();
@@ -125,11 +128,7 @@ export class LauncherDeviceDetailPage {
       act: 'queryLiquid',
     },
   ];
-  protected readonly redButton: ButtonStyle = {
-    backgroundColor: 'var(--surface)',
-    borderColor: 'var(--danger)',
-    color: 'var(--danger)',
-  };
+  protected readonly redButton = QUIET_RED_BUTTON;
 
   ionViewWillEnter() {
     this.record.load(this.deviceId());

@@ -4,9 +4,10 @@ import { LauncherService } from '@api/launcher.service';
 import { InAppBrowserService } from '@core/in-app-browser.service';
 import { AreaHome } from '@devices/area-home/area-home';
 import { AreaHomeComponent } from '@devices/area-home/area-home.component';
+import { pricesOf } from '@devices/area-home/common-entries';
 import { CommonFunctionsComponent } from '@devices/area-home/common-functions.component';
 import { DataMeterComponent } from '@devices/area-home/data-meter.component';
-import { DevicesMeterComponent, type StatusTile } from '@devices/area-home/devices-meter.component';
+import { DevicesMeterComponent } from '@devices/area-home/devices-meter.component';
 import { OrderMeterComponent } from '@devices/area-home/order-meter.component';
 import { scanToOpen } from '@devices/scan-to-open';
 import { tapNames } from '@devices/tap-names';
@@ -46,7 +47,6 @@ addIcons({ helpCircleOutline });
       <app-devices-meter
         appCheckPermission="washingPartnerDeviceInfo"
         [home]="home"
-        [tiles]="tiles"
         list="/launcher-home/devices-list"
       >
         <a
@@ -82,26 +82,12 @@ export class LauncherHomePage {
   protected readonly home = new AreaHome(this.client, {
     deviceType: 'washing_partner',
     overview: launcherOverview,
-    orders: ['今日订单', '进行中订单', '今日退款单', '问题反馈'],
     filters: ['serviceSubjectIds'],
     reported: tapNames('投放器首页'),
   });
 
-  protected readonly tiles: StatusTile[] = [
-    { badge: '占', color: 'var(--fault)', name: '占用', status: 'work', tab: 1 },
-    { badge: '空', color: 'var(--idle)', name: '空闲', status: 'idle', tab: 2 },
-    { badge: '障', color: 'var(--work)', name: '故障', status: 'fault', tab: 3 },
-    { badge: '停', color: 'var(--chart-5)', name: '停用', status: 'disable', tab: 4 },
-  ];
-
   protected readonly functions: MenuEntry[] = [
-    {
-      name: '计费价格',
-      iconfont: 'icon-shouruzichan',
-      route: ['price-home'],
-      queryParams: { id: 5, type: 'washingPartner' },
-      permission: 'priceInfo',
-    },
+    pricesOf({ id: 5, type: 'washingPartner' }),
     {
       name: '闲时促销',
       iconfont: 'icon-yingxiaoguanli',

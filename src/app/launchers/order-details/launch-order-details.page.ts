@@ -1,6 +1,5 @@
 import { NgTemplateOutlet } from '@angular/common';
-import { Component, computed, effect, inject, input } from '@angular/core';
-import type { OrderKey } from '@api/device-kind.records';
+import { Component, computed, inject, input } from '@angular/core';
 import { launcherFaultName } from '@api/launcher.constants';
 import type { LauncherOrder, RefundLauncherCouponRequest } from '@api/launcher.records';
 import { LauncherService } from '@api/launcher.service';
@@ -8,22 +7,18 @@ import type { Fen } from '@api/values';
 import { ToastService } from '@core/toast.service';
 import { CustomerRowComponent } from '@devices/order-detail/customer-row.component';
 import { orderCommand } from '@devices/order-detail/order-command';
+import { orderDetails } from '@devices/order-detail/order-details';
+import { OrderLogLinkComponent } from '@devices/order-detail/order-log-link.component';
+import { OrderPageComponent } from '@devices/order-detail/order-page.component';
+import { OrderStatusRowComponent } from '@devices/order-detail/order-status-row.component';
 import { tapNames } from '@devices/tap-names';
-import { IonContent, IonFooter, NavController } from '@ionic/angular';
+import { IonFooter, NavController } from '@ionic/angular';
 import { CheckPermissionDirective } from '@ui/directives/check-permission.directive';
 import { DataBuriedPointDirective } from '@ui/directives/data-buried-point.directive';
-import { LoadStateComponent } from '@ui/empty/load-state.component';
-import { latest } from '@ui/flow/latest';
-import { onReturn } from '@ui/flow/on-return';
-import { addIcons, IconComponent } from '@ui/icons/icon.component';
-import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
 import { FinishTypePipe, LauncherOrderStatusPipe } from '@ui/pipes/order.pipes';
 import { TimeFormatPipe } from '@ui/pipes/time.pipes';
 import { DeviceTypeNamePipe } from '@ui/pipes/washer.pipes';
 import { InfoRowComponent } from '@ui/rows/info-row.component';
-import { chevronForward } from 'ionicons/icons';
-
-addIcons({ chevronForward });
 
 type RefundType = RefundLauncherCouponRequest['refundType'];
 
@@ -42,14 +37,13 @@ interface Coupon {
     DataBuriedPointDirective,
     DeviceTypeNamePipe,
     FinishTypePipe,
-    IconComponent,
     InfoRowComponent,
-    IonContent,
     IonFooter,
     LauncherOrderStatusPipe,
-    LoadStateComponent,
-    NavHeaderComponent,
     NgTemplateOutlet,
+    OrderLogLinkComponent,
+    OrderPageComponent,
+    OrderStatusRowComponent,
     TimeFormatPipe,
   ],
   templateUrl: './launch-order-details.page.html',
@@ -61,7 +55,7 @@ export class LaunchOrderDetailsPage {
 
   readonly id = input('');
 
-  protected readonly details = latest((order: OrderKey) => this.client.getOrderDetail(order));
+  protected readonly details = orderDetails(this.client, this.id);
   protected readonly reported = tapNames('投放器订单详情');
   protected readonly faultName = launcherFaultName;
 
@@ -116,11 +110,6 @@ export class LaunchOrderDetailsPage {
       },
     };
   });
-
-  constructor() {
-    effect(() => void this.details.load({ id: Number(this.id()) }));
-    onReturn(() => void this.details.reload());
-  }
 
   protected giveBack(order: LauncherOrder, refundType: RefundType) {
     if (this.giveCoupon.running()) return;

@@ -1,6 +1,7 @@
 import { Component, computed, input, output } from '@angular/core';
 import { ActivityStatus } from '@api/marketing.constants';
 import { IonContent, IonFooter } from '@ionic/angular';
+import { RED_BUTTON } from '@ui/buttons/button-styles';
 import { NorvubuttonComponent } from '@ui/buttons/norvubutton.component';
 import { LoadStateComponent } from '@ui/empty/load-state.component';
 import type { Latest } from '@ui/flow/latest';
@@ -61,7 +62,7 @@ export class ActivityDetailComponent {
   /** The operator wants to end it: the page asks him whether he means it. */
   readonly voided = output<void>();
 
-  protected readonly red = { backgroundColor: 'var(--danger)', borderColor: 'var(--danger)' };
+  protected readonly red = RED_BUTTON;
   protected readonly isOpen = computed(() => {
     const status = this.record().value()?.status;
     return status === ActivityStatus.pending || status === ActivityStatus.running;

@@ -4,6 +4,7 @@ import { MarketingService, promotionKind } from '@api/marketing.service';
 import type { Id } from '@api/values';
 import { ToastService } from '@core/toast.service';
 import { AlertController, IonContent, IonFooter } from '@ionic/angular';
+import { QUIET_BUTTON } from '@ui/buttons/button-styles';
 import { NorvubuttonComponent } from '@ui/buttons/norvubutton.component';
 import { ToggleComponent } from '@ui/buttons/toggle.component';
 import { DateFieldComponent } from '@ui/dates/date-field.component';
@@ -75,11 +76,7 @@ export class FreeTimePromotionPage {
 
   protected readonly kinds = promotedKinds;
   protected readonly weekdays = WEEKDAYS;
-  protected readonly quiet = {
-    backgroundColor: 'var(--surface)',
-    color: 'var(--accent)',
-    borderColor: 'var(--accent)',
-  };
+  protected readonly quiet = QUIET_BUTTON;
   protected readonly today = dateText(dayjs());
   protected readonly isPricing = signal(false);
   protected readonly form = signal<PromotionForm>({

@@ -6,6 +6,7 @@ import { toFen } from '@core/common-utils';
 import { ToastService } from '@core/toast.service';
 import { UserInfoService } from '@core/user-info.service';
 import { AlertController, IonContent, IonFooter } from '@ionic/angular';
+import { QUIET_BUTTON } from '@ui/buttons/button-styles';
 import { NorvubuttonComponent } from '@ui/buttons/norvubutton.component';
 import { AmountDirective } from '@ui/directives/amount.directive';
 import { latest } from '@ui/flow/latest';
@@ -135,11 +136,7 @@ export class GiftTicketPage {
   readonly mobile = input('');
 
   protected readonly most = MOST_ROWS;
-  protected readonly quiet = {
-    backgroundColor: 'var(--surface)',
-    color: 'var(--accent)',
-    borderColor: 'var(--accent)',
-  };
+  protected readonly quiet = QUIET_BUTTON;
   /** The gift that the page shows in place of the form. */
   protected readonly shown = linkedSignal<Id>(() => this.id());
   protected readonly record = latest((id: number) => this.client.billMarketDetails({ id }));

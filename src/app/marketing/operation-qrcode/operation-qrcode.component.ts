@@ -1,6 +1,7 @@
 import { Component, computed, effect, inject, input, signal } from '@angular/core';
 import { ScanService } from '@core/scan.service';
 import { ToastService } from '@core/toast.service';
+import { QUIET_BUTTON } from '@ui/buttons/button-styles';
 import { NorvubuttonComponent } from '@ui/buttons/norvubutton.component';
 import { type SharedActivity, type ShareKind, shareRecord, shareUrl } from './share-content';
 import { WechatShareService } from './wechat-share.service';
@@ -58,11 +59,7 @@ export class OperationQrcodeComponent {
   readonly type = input.required<ShareKind>();
   readonly details = input.required<SharedActivity>();
 
-  protected readonly quiet = {
-    backgroundColor: 'var(--surface)',
-    color: 'var(--accent)',
-    borderColor: 'var(--accent)',
-  };
+  protected readonly quiet = QUIET_BUTTON;
   protected readonly picture = signal<string | undefined>(undefined);
   private readonly url = computed(() => shareUrl(this.type(), this.details()));
 

@@ -1,18 +1,16 @@
-import { Component, computed, DestroyRef, inject, linkedSignal, signal, viewChild } from '@angular/core';
+import { Component, computed, inject, linkedSignal, signal, viewChild } from '@angular/core';
 import { appliances, countdownFormat } from '@api/control-box.constants';
 import { ControlBoxService } from '@api/control-box.service';
 import type { DeviceKey } from '@api/device-kind.records';
 import { ModuleType } from '@api/device.constants';
-import { CategoryId } from '@api/sales-points.records';
-import { SalesPointsService } from '@api/sales-points.service';
-import { EventsBusService } from '@core/events-bus.service';
+import { CategoryId, NO_BUSINESS } from '@api/sales-points.records';
 import { ToastService } from '@core/toast.service';
-import { bindableStores, storeChoice, type StoreChoice } from '@devices/bind/bindable-stores';
 import { openDefaultPrice } from '@devices/bind/default-price';
-import { lastChoice } from '@devices/bind/last-choice';
+import { listAfterBind } from '@devices/bind/list-after-bind';
 import { type NewDevice, NewDeviceComponent } from '@devices/bind/new-device.component';
 import { NoStoreSheetComponent } from '@devices/bind/no-store-sheet.component';
 import { scannedCode } from '@devices/bind/scanned-code';
+import { storeField } from '@devices/bind/store-field';
 import { wrongDeviceNo } from '@devices/device-no';
 import { IonContent, NavController } from '@ionic/angular';
 import { type ButtonStyle, NorvubuttonComponent } from '@ui/buttons/norvubutton.component';
@@ -57,11 +55,8 @@ const { TYPE_4G, TYPE_BLE_CYPRESS } = ModuleType;
 })
 export class ControlBoxBindDevicePage {
   private readonly client = inject(ControlBoxService);
-  private readonly salesPoints = inject(SalesPointsService);
-  private readonly events = inject(EventsBusService);
   private readonly toast = inject(ToastService);
   private readonly nav = inject(NavController);
-  private readonly screen = inject(DestroyRef);
   private readonly content = viewChild.required(IonContent);
   private readonly binding = controlBoxBinding();
 
@@ -99,22 +94,9 @@ export class ControlBoxBindDevicePage {
     { name: '左机', isOpen: signal(true) },
     { name: '右机', isOpen: signal(true) },
   ];
-  protected readonly store = signal<StoreChoice | undefined>(undefined);
-  protected readonly lastStore = lastChoice<StoreChoice>('controlBoxLastBindStore_');
-
-  protected readonly stores = bindableStores({
-    type: CategoryId.controlBox,
-    among: () => this.salesPoints.getFiltrateServiceSubjectAndStores({ type: CategoryId.controlBox }),
-  });
+  protected readonly place = storeField(CategoryId.controlBox, 'controlBoxLastBindStore_');
   protected readonly addParams = {
-    businessType: JSON.stringify({
-      airConditioner: 0,
-      controlBox: 1,
-      showerPublic: 0,
-      showerRoom: 0,
-      washer: 0,
-      water: 0,
-    }),
+    businessType: JSON.stringify({ ...NO_BUSINESS, controlBox: 1 }),
   };
 
   /** Set once the controller is bound: then its result stands in place of the form. */
@@ -125,15 +107,10 @@ export class ControlBoxBindDevicePage {
     details: 'control-box-price-details',
   });
 
-  /** The device list knows nothing yet of the last try, which may have bound the controller whatever was answered. */
-  private hasTried = false;
-
-  constructor() {
-    this.screen.onDestroy(() => this.hasTried && this.refreshList());
-  }
+  private readonly list = listAfterBind('controlBoxDeviceListRefresh');
 
   ionViewWillEnter() {
-    this.stores.refresh();
+    this.place.stores.refresh();
   }
 
   protected async scanUserCode() {
@@ -145,18 +122,8 @@ export class ControlBoxBindDevicePage {
     this.choosing.set(false);
   }
 
-  protected async chooseStore() {
-    const stores = await this.stores.pick(this.store()?.storeIds);
-    if (stores) this.store.set(storeChoice(stores));
-  }
-
-  protected takeLastStore() {
-    this.store.set(this.lastStore.offered());
-    this.lastStore.dismiss();
-  }
-
   protected readonly bind = command(() => {
-    const store = this.store();
+    const store = this.place.store();
     if (!this.hasPassed()) return undefined;
     if (!this.deviceNo()) return '请填写设备编号';
     if (wrongDeviceNo(this.deviceNo())) return wrongDeviceNo(this.deviceNo());
@@ -174,15 +141,14 @@ export class ControlBoxBindDevicePage {
       deviceTypeId: this.appliance(),
       subOpenStatus: this.ports.map(({ isOpen }) => (isOpen() ? 1 : 0)),
     };
-    const subject = this.stores.subjects()?.find(it => it.serviceSubjectId === serviceSubjectId);
-    this.hasTried = true;
+    const subject = this.place.stores.subjects()?.find(it => it.serviceSubjectId === serviceSubjectId);
+    this.list.tried();
     return {
       busy: is4G ? '绑定中,请稍后...' : undefined,
       send: () => (is4G ? this.binding.overNetwork(controller) : this.binding.overBluetooth(controller)),
-      // Who has left before the answer finds the list as it is after it.
-      reload: () => this.screen.destroyed && this.refreshList(),
+      reload: () => this.list.answered(),
       changed: device => {
-        if (!is4G) this.lastStore.keep(store);
+        if (!is4G) this.place.last.keep(store);
         this.bound.set({
           virtualId: device?.virtualId,
           typeName: appliances[controller.deviceTypeId - 1].name,
@@ -197,20 +163,15 @@ export class ControlBoxBindDevicePage {
 
   protected bindNext() {
     this.startOver();
-    this.lastStore.offer();
-    this.refreshList();
+    this.place.last.offer();
+    this.list.refresh();
   }
 
   protected openBound({ virtualId }: NewDevice) {
     this.startOver();
     const page = virtualId ? `device-detail/${virtualId}` : 'device-list/0';
     this.nav.navigateForward(`/control-box-home/${page}`);
-    this.refreshList();
-  }
-
-  private refreshList() {
-    this.hasTried = false;
-    this.events.$emit('controlBoxDeviceListRefresh');
+    this.list.refresh();
   }
 
   private startOver() {
@@ -220,6 +181,6 @@ export class ControlBoxBindDevicePage {
     this.appliance.set(0);
     this.deviceNo.set('');
     for (const { isOpen } of this.ports) isOpen.set(true);
-    this.store.set(undefined);
+    this.place.clear();
   }
 }

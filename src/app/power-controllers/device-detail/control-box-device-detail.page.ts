@@ -7,12 +7,14 @@ import { ToastService } from '@core/toast.service';
 import { cellularSignal } from '@devices/detail/cellular-signal';
 import { DeviceIncomeComponent } from '@devices/detail/device-income.component';
 import { DeviceRecord } from '@devices/detail/device-record';
+import { OnlineRowComponent } from '@devices/detail/online-row.component';
 import { SignalSheetComponent } from '@devices/detail/signal-sheet.component';
 import { simPayment } from '@devices/detail/sim-payment';
 import { SimRowsComponent } from '@devices/detail/sim-rows.component';
-import { either } from '@devices/figures';
+import { StoreCardComponent } from '@devices/detail/store-card.component';
 import { IonContent, IonFooter, NavController } from '@ionic/angular';
-import { type ButtonStyle, NorvubuttonComponent } from '@ui/buttons/norvubutton.component';
+import { QUIET_RED_BUTTON } from '@ui/buttons/button-styles';
+import { NorvubuttonComponent } from '@ui/buttons/norvubutton.component';
 import { ToggleComponent } from '@ui/buttons/toggle.component';
 import { CheckPermissionDirective } from '@ui/directives/check-permission.directive';
 import { DataBuriedPointDirective } from '@ui/directives/data-buried-point.directive';
@@ -20,12 +22,13 @@ import { LoadStateComponent } from '@ui/empty/load-state.component';
 import { addIcons, IconComponent } from '@ui/icons/icon.component';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
 import { DeviceTypeId2NamePipe, ModuleTypePipe, Status2NamePipe } from '@ui/pipes/device.pipes';
+import { EditRowComponent } from '@ui/rows/edit-row.component';
 import { InfoRowComponent } from '@ui/rows/info-row.component';
-import { createOutline, syncOutline } from 'ionicons/icons';
+import { syncOutline } from 'ionicons/icons';
 import { SincePipe } from '../since.pipe';
 import { controlBoxUpkeep } from './control-box-upkeep';
 
-addIcons({ createOutline, syncOutline });
+addIcons({ syncOutline });
 
 /** One power controller: how each of its two ports is, what it earns, and everything that can be done with it. */
 @Component({
@@ -35,6 +38,7 @@ addIcons({ createOutline, syncOutline });
     DataBuriedPointDirective,
     DeviceIncomeComponent,
     DeviceTypeId2NamePipe,
+    EditRowComponent,
     IconComponent,
     InfoRowComponent,
     IonContent,
@@ -43,10 +47,12 @@ addIcons({ createOutline, syncOutline });
     ModuleTypePipe,
     NavHeaderComponent,
     NorvubuttonComponent,
+    OnlineRowComponent,
     SignalSheetComponent,
     SimRowsComponent,
     SincePipe,
     Status2NamePipe,
+    StoreCardComponent,
     ToggleComponent,
   ],
   templateUrl: './control-box-device-detail.page.html',
@@ -88,7 +94,6 @@ export class ControlBoxDeviceDetailPage {
   protected readonly upkeep = controlBoxUpkeep(this.record);
   protected readonly signal = cellularSignal(() => this.client.getSignal({ virtualId: this.deviceId() }));
   protected readonly payForSim = simPayment();
-  protected readonly either = either;
   protected readonly askIncome = () => this.client.getDeviceIncome({ virtualId: this.deviceId() });
 
   protected readonly is4G = computed(() => this.record.simCard()?.moduleType === ModuleType.TYPE_4G);
@@ -100,11 +105,7 @@ export class ControlBoxDeviceDetailPage {
     ];
   });
 
-  protected readonly redButton: ButtonStyle = {
-    backgroundColor: 'var(--surface)',
-    borderColor: 'var(--danger)',
-    color: 'var(--danger)',
-  };
+  protected readonly redButton = QUIET_RED_BUTTON;
 
   ionViewWillEnter() {
     this.record.load(this.deviceId());

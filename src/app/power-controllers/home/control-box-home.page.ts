@@ -3,6 +3,7 @@ import { RouterLink } from '@angular/router';
 import { ControlBoxService } from '@api/control-box.service';
 import { AreaHome } from '@devices/area-home/area-home';
 import { AreaHomeComponent } from '@devices/area-home/area-home.component';
+import { marketingOf, pricesOf } from '@devices/area-home/common-entries';
 import { CommonFunctionsComponent } from '@devices/area-home/common-functions.component';
 import { DataMeterComponent } from '@devices/area-home/data-meter.component';
 import { DevicesMeterComponent, type StatusTile } from '@devices/area-home/devices-meter.component';
@@ -82,7 +83,6 @@ export class ControlBoxHomePage {
   protected readonly home = new AreaHome(this.client, {
     deviceType: 'power_controller',
     overview: controlBoxOverview,
-    orders: ['今日订单', '进行中订单', '今日退款单', '问题反馈'],
     reported: tapNames('电源控制器首页'),
   });
 
@@ -94,20 +94,8 @@ export class ControlBoxHomePage {
   ];
 
   protected readonly functions: MenuEntry[] = [
-    {
-      name: '计费价格',
-      iconfont: 'icon-shouruzichan',
-      route: ['price-home'],
-      queryParams: { id: 4, type: 'power_controller' },
-      permission: 'priceInfo',
-    },
-    {
-      name: '营销管理',
-      iconfont: 'icon-yingxiaoguanli',
-      route: ['marketing-home'],
-      queryParams: { showMarketing: 'hidden' },
-      permission: 'marketingInfo',
-    },
+    pricesOf({ id: 4, type: 'power_controller' }),
+    marketingOf({ showMarketing: 'hidden' }),
   ];
 
   protected readonly scan = scanToOpen(this.client, '/control-box-home/device-detail');

@@ -1,32 +1,25 @@
-import { Component, computed, effect, inject, input } from '@angular/core';
+import { Component, computed, inject, input } from '@angular/core';
 import { controlBoxOrderStatusName } from '@api/control-box.constants';
 import type { ControlBoxOrder } from '@api/control-box.records';
 import { ControlBoxService } from '@api/control-box.service';
-import type { OrderKey } from '@api/device-kind.records';
 import { isWasherOrderOver } from '@api/order.constants';
+import { isTrue } from '@core/common-utils';
 import { PermissionService } from '@core/permission.service';
 import { compensation } from '@devices/order-detail/compensation';
 import { CompensationButtonsComponent } from '@devices/order-detail/compensation-buttons.component';
-import { CustomerRowComponent } from '@devices/order-detail/customer-row.component';
 import { openDeviceOf } from '@devices/order-detail/open-device';
-import { OverdueRowComponent } from '@devices/order-detail/overdue-row.component';
-import { PaymentRowComponent } from '@devices/order-detail/payment-row.component';
+import { orderDetails } from '@devices/order-detail/order-details';
+import { OrderHeadComponent } from '@devices/order-detail/order-head.component';
+import { OrderLogLinkComponent } from '@devices/order-detail/order-log-link.component';
+import { OrderPageComponent } from '@devices/order-detail/order-page.component';
+import { PaymentRowsComponent } from '@devices/order-detail/payment-rows.component';
 import { PlaceRowsComponent } from '@devices/order-detail/place-rows.component';
 import { tapNames } from '@devices/tap-names';
-import { IonContent, IonFooter, NavController } from '@ionic/angular';
-import { DataBuriedPointDirective } from '@ui/directives/data-buried-point.directive';
-import { LoadStateComponent } from '@ui/empty/load-state.component';
-import { latest } from '@ui/flow/latest';
-import { onReturn } from '@ui/flow/on-return';
-import { addIcons, IconComponent } from '@ui/icons/icon.component';
-import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
+import { IonFooter, NavController } from '@ionic/angular';
 import { FinishTypePipe } from '@ui/pipes/order.pipes';
 import { TimeFormatPipe } from '@ui/pipes/time.pipes';
 import { YuanPipe } from '@ui/pipes/yuan.pipe';
 import { InfoRowComponent } from '@ui/rows/info-row.component';
-import { chevronForward } from 'ionicons/icons';
-
-addIcons({ chevronForward });
 
 const COMPLETE = 50;
 
@@ -35,17 +28,13 @@ const COMPLETE = 50;
   selector: 'app-control-box-order-details',
   imports: [
     CompensationButtonsComponent,
-    CustomerRowComponent,
-    DataBuriedPointDirective,
     FinishTypePipe,
-    IconComponent,
     InfoRowComponent,
-    IonContent,
     IonFooter,
-    LoadStateComponent,
-    NavHeaderComponent,
-    OverdueRowComponent,
-    PaymentRowComponent,
+    OrderHeadComponent,
+    OrderLogLinkComponent,
+    OrderPageComponent,
+    PaymentRowsComponent,
     PlaceRowsComponent,
     TimeFormatPipe,
     YuanPipe,
@@ -58,18 +47,17 @@ export class ControlBoxOrderDetailsPage {
   private readonly nav = inject(NavController);
 
   readonly id = input('');
-  /** The list says that the order is in serious timeout: "true", or the flag itself when the app was not reloaded. */
-  readonly expired = input(false, { transform: (flag: unknown) => String(flag) === 'true' });
+  /** The list says that the order is in serious timeout. */
+  readonly expired = input(false, { transform: isTrue });
 
-  protected readonly details = latest((order: OrderKey) => this.client.getOrderDetail(order));
+  protected readonly details = orderDetails(this.client, this.id);
   protected readonly reported = tapNames('电源控制器订单详情');
   protected readonly statusName = controlBoxOrderStatusName;
 
   /** The list may not know yet that the order has ended meanwhile. */
-  protected readonly isLate = computed(() => {
-    const order = this.details.value();
-    return this.expired() && !(order && isWasherOrderOver(order.status));
-  });
+  protected readonly isLate = computed(
+    () => this.expired() && !isWasherOrderOver(this.details.value()?.status ?? 0),
+  );
 
   /** The platform says which of the two makes sense for the order. */
   protected readonly offers = computed(() => {
@@ -89,11 +77,6 @@ export class ControlBoxOrderDetailsPage {
     coupon: about =>
       this.client.compensateCoupon({ ...about, type: 1, orderType: 1, category: 'power_controller' }),
   });
-
-  constructor() {
-    effect(() => void this.details.load({ id: Number(this.id()) }));
-    onReturn(() => void this.details.reload());
-  }
 
   protected openLog({ orderNo }: ControlBoxOrder) {
     this.nav.navigateForward('/control-box-home/order-process', { queryParams: { id: this.id(), orderNo } });

@@ -7,9 +7,11 @@ import { DeviceIncomeComponent } from '@devices/detail/device-income.component';
 import { DeviceRecord } from '@devices/detail/device-record';
 import { SignalSheetComponent } from '@devices/detail/signal-sheet.component';
 import { SimRowsComponent } from '@devices/detail/sim-rows.component';
+import { StoreCardComponent } from '@devices/detail/store-card.component';
 import { DeviceChangesService } from '@devices/device-changes.service';
 import { IonContent, IonFooter, NavController } from '@ionic/angular';
-import { type ButtonStyle, NorvubuttonComponent } from '@ui/buttons/norvubutton.component';
+import { QUIET_RED_BUTTON } from '@ui/buttons/button-styles';
+import { NorvubuttonComponent } from '@ui/buttons/norvubutton.component';
 import { ToggleComponent } from '@ui/buttons/toggle.component';
 import { CheckPermissionDirective } from '@ui/directives/check-permission.directive';
 import { DataBuriedPointDirective } from '@ui/directives/data-buried-point.directive';
@@ -18,14 +20,15 @@ import { addIcons, IconComponent } from '@ui/icons/icon.component';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
 import { ModuleTypePipe } from '@ui/pipes/device.pipes';
 import { AlertService } from '@ui/popups/alert.service';
+import { EditRowComponent } from '@ui/rows/edit-row.component';
 import { InfoRowComponent } from '@ui/rows/info-row.component';
-import { chevronForward, createOutline } from 'ionicons/icons';
+import { chevronForward } from 'ionicons/icons';
 import { FreeWaterComponent } from './free-water.component';
 import { RejoinNetworkComponent } from './rejoin-network.component';
 import { showerCommands } from './shower-commands';
 import { type Control, CONTROLS, is4G, isMesh, isOnNetwork } from './shower-controls';
 
-addIcons({ chevronForward, createOutline });
+addIcons({ chevronForward });
 
 /** One shower: how it is, what people spent there, and everything that can be done with it. */
 @Component({
@@ -34,6 +37,7 @@ addIcons({ chevronForward, createOutline });
     CheckPermissionDirective,
     DataBuriedPointDirective,
     DeviceIncomeComponent,
+    EditRowComponent,
     FreeWaterComponent,
     IconComponent,
     InfoRowComponent,
@@ -46,6 +50,7 @@ addIcons({ chevronForward, createOutline });
     RejoinNetworkComponent,
     SignalSheetComponent,
     SimRowsComponent,
+    StoreCardComponent,
     ToggleComponent,
   ],
   templateUrl: './shower-device-detail.page.html',
@@ -69,11 +74,7 @@ export class ShowerDeviceDetailPage {
   protected readonly isMesh = isMesh;
   protected readonly is4G = is4G;
   protected readonly isOnNetwork = isOnNetwork;
-  protected readonly redButton: ButtonStyle = {
-    backgroundColor: 'var(--surface)',
-    borderColor: 'var(--danger)',
-    color: 'var(--danger)',
-  };
+  protected readonly redButton = QUIET_RED_BUTTON;
 
   protected readonly controls = computed(() => {
     const shower = this.shower();

@@ -2,6 +2,7 @@ import { Component, inject } from '@angular/core';
 import { ShowerService } from '@api/shower.service';
 import { AreaHome, type AreaHomeSource } from '@devices/area-home/area-home';
 import { AreaHomeComponent } from '@devices/area-home/area-home.component';
+import { marketingOf, pricesOf, settingsOf } from '@devices/area-home/common-entries';
 import { CommonFunctionsComponent } from '@devices/area-home/common-functions.component';
 import { DataMeterComponent } from '@devices/area-home/data-meter.component';
 import { DevicesMeterComponent, type StatusTile } from '@devices/area-home/devices-meter.component';
@@ -86,7 +87,6 @@ export class ShowerHomePage {
 
   protected readonly home = new AreaHome(this.source, {
     overview: showerOverview,
-    orders: ['今日订单', '进行中订单', '今日退款单', '问题反馈'],
     reported: tapNames('淋浴首页'),
   });
 
@@ -99,26 +99,9 @@ export class ShowerHomePage {
   ];
 
   protected readonly functions: MenuEntry[] = [
-    {
-      name: '计费价格',
-      iconfont: 'icon-shouruzichan',
-      route: ['price-home'],
-      queryParams: { id: 3, type: 'shower' },
-      permission: 'priceInfo',
-    },
-    {
-      name: '营销管理',
-      iconfont: 'icon-yingxiaoguanli',
-      route: ['marketing-home'],
-      queryParams: { id: 3, type: 'shower' },
-      permission: 'marketingInfo',
-    },
-    {
-      name: '运营设置',
-      iconfont: 'icon-goupiaodangwei',
-      route: ['set-operationalsetting'],
-      queryParams: { type: 'shower' },
-    },
+    pricesOf({ id: 3, type: 'shower' }),
+    marketingOf({ id: 3, type: 'shower' }),
+    settingsOf({ type: 'shower' }),
     {
       name: '路由器管理',
       iconfont: 'icon-luyouqiguanli',

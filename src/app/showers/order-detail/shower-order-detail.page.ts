@@ -1,21 +1,19 @@
-import { Component, computed, effect, inject, input, signal } from '@angular/core';
-import type { OrderKey } from '@api/device-kind.records';
+import { Component, computed, inject, input, signal } from '@angular/core';
 import type { ShowerOrder } from '@api/shower.records';
 import { ShowerService } from '@api/shower.service';
 import type { Fen, Seconds } from '@api/values';
+import { isTrue } from '@core/common-utils';
 import { PermissionService } from '@core/permission.service';
 import { CustomerRowComponent } from '@devices/order-detail/customer-row.component';
+import { endAndRefund } from '@devices/order-detail/end-and-refund';
 import { openDeviceOf } from '@devices/order-detail/open-device';
-import { orderCommand } from '@devices/order-detail/order-command';
+import { orderDetails } from '@devices/order-detail/order-details';
+import { OrderPageComponent } from '@devices/order-detail/order-page.component';
+import { OrderStatusRowComponent } from '@devices/order-detail/order-status-row.component';
 import { tapNames } from '@devices/tap-names';
-import { IonContent, IonFooter } from '@ionic/angular';
+import { IonFooter } from '@ionic/angular';
 import { DataBuriedPointDirective } from '@ui/directives/data-buried-point.directive';
-import { LoadStateComponent } from '@ui/empty/load-state.component';
-import { latest } from '@ui/flow/latest';
-import { leavePage } from '@ui/flow/leave-page';
-import { onReturn } from '@ui/flow/on-return';
 import { addIcons, IconComponent } from '@ui/icons/icon.component';
-import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
 import { ShowerOrderStatusPipe } from '@ui/pipes/order.pipes';
 import { DurationPipe, TimeFormatPipe } from '@ui/pipes/time.pipes';
 import { YuanPipe } from '@ui/pipes/yuan.pipe';
@@ -42,10 +40,9 @@ const canEnd = ({ deviceType, status }: ShowerOrder) => deviceType === BLUETOOTH
     DataBuriedPointDirective,
     IconComponent,
     InfoRowComponent,
-    IonContent,
     IonFooter,
-    LoadStateComponent,
-    NavHeaderComponent,
+    OrderPageComponent,
+    OrderStatusRowComponent,
     ShowerOrderStatusPipe,
     TimeFormatPipe,
     YuanPipe,
@@ -55,13 +52,12 @@ const canEnd = ({ deviceType, status }: ShowerOrder) => deviceType === BLUETOOTH
 export class ShowerOrderDetailPage {
   private readonly client = inject(ShowerService);
   private readonly permissions = inject(PermissionService);
-  private readonly leave = leavePage();
 
   readonly id = input('');
-  /** The list says that the order is in serious timeout: "true", or the flag itself when the app was not reloaded. */
-  readonly expired = input(false, { transform: (flag: unknown) => String(flag) === 'true' });
+  /** The list says that the order is in serious timeout. */
+  readonly expired = input(false, { transform: isTrue });
 
-  protected readonly details = latest((order: OrderKey) => this.client.getOrderDetail(order));
+  protected readonly details = orderDetails(this.client, this.id);
   protected readonly showingPrice = signal(false);
   protected readonly reported = tapNames('淋浴订单详情', { 复制手机号: '淋浴订单详情-复制手机号码' });
 
@@ -92,33 +88,7 @@ export class ShowerOrderDetailPage {
   });
 
   protected readonly openDevice = openDeviceOf(this.details, 'shower');
-
-  protected readonly refund = orderCommand(this.details, () => ({
-    question: '是否退款？',
-    busy: '退款中...',
-    still: canRefund,
-    otherwise: '订单已退款',
-    send: ({ id }: ShowerOrder) => this.client.refundOrder({ id }),
-    done: () => this.leave('订单退款成功'),
-  }));
-
-  protected readonly endEarly = orderCommand(this.details, () => ({
-    header: '谨慎操作',
-    question: '提前结束，可以立即结束订单，但由于无法接收流量/时长信号上报，该订单将会免费结束。',
-    busy: '提前结束中...',
-    still: canEnd,
-    otherwise: '订单已结束',
-    send: ({ id }: ShowerOrder) => this.client.closeOrder({ id }),
-    done: () => this.leave('订单结束成功'),
-  }));
-
-  constructor() {
-    effect(() => {
-      const id = Number(this.id());
-      if (id) void this.details.load({ id });
-    });
-    onReturn(() => void this.details.reload());
-  }
+  protected readonly acts = endAndRefund(this.details, this.client, { canEnd, canRefund });
 
   // What the platform does not know yet shows nothing.
 

@@ -1,4 +1,5 @@
 import { Component, computed, inject, input, linkedSignal, OnInit, signal } from '@angular/core';
+import { NO_BUSINESS } from '@api/sales-points.records';
 import { SalesPointsService } from '@api/sales-points.service';
 import type { Id } from '@api/values';
 import { EventsBusService } from '@core/events-bus.service';
@@ -29,7 +30,6 @@ import {
   needsRouter,
   NEW_STORE,
   newSettings,
-  NO_BUSINESS,
   settingsOf,
   settingsProblem,
   type StoreForm,

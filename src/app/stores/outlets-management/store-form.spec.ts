@@ -1,11 +1,10 @@
-import type { StoreDetail } from '@api/sales-points.records';
+import { NO_BUSINESS, type StoreDetail } from '@api/sales-points.records';
 import {
   createRequest,
   formOf,
   formProblem,
   NEW_STORE,
   newSettings,
-  NO_BUSINESS,
   settingsOf,
   settingsProblem,
   type StoreForm,

@@ -1,9 +1,10 @@
-import type {
-  CreateStoresRequest,
-  StoreBusiness,
-  StoreBusinessInfo,
-  StoreDetail,
-  UpdateStoreRequest,
+import {
+  type CreateStoresRequest,
+  NO_BUSINESS,
+  type StoreBusiness,
+  type StoreBusinessInfo,
+  type StoreDetail,
+  type UpdateStoreRequest,
 } from '@api/sales-points.records';
 import type { Flag, Id } from '@api/values';
 import { type Business, BUSINESSES } from '../parts/businesses';
@@ -34,15 +35,6 @@ export interface BusinessSettings extends StoreBusinessInfo {
 }
 
 export type AllSettings = Record<Business['code'], BusinessSettings>;
-
-export const NO_BUSINESS: Record<StoreBusiness, Flag> = {
-  washer: 0,
-  water: 0,
-  showerPublic: 0,
-  showerRoom: 0,
-  controlBox: 0,
-  airConditioner: 0,
-};
 
 export const MOST_NAMES = 20;
 const LONGEST_NAME = 15;

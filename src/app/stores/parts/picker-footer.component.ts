@@ -1,7 +1,7 @@
 import { Component, output } from '@angular/core';
 import { IonFooter } from '@ionic/angular';
+import { QUIET_BUTTON } from '@ui/buttons/button-styles';
 import { NorvubuttonComponent } from '@ui/buttons/norvubutton.component';
-import { QUIET_BUTTON } from './quiet-button';
 
 /** Takes back all choices, or gives them to the asker. */
 @Component({

@@ -5,6 +5,7 @@ import type { Id } from '@api/values';
 import { PermissionService } from '@core/permission.service';
 import { ToastService } from '@core/toast.service';
 import { ActionSheetController, AlertController, IonContent, IonFooter, NavController } from '@ionic/angular';
+import { QUIET_BUTTON, RED_BUTTON } from '@ui/buttons/button-styles';
 import { NorvubuttonComponent } from '@ui/buttons/norvubutton.component';
 import { EmptyDataComponent } from '@ui/empty/empty-data.component';
 import { LoadStateComponent } from '@ui/empty/load-state.component';
@@ -15,7 +16,6 @@ import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
 import { PopupCustomComponent } from '@ui/popups/popup-custom.component';
 import { showOnce } from '@ui/popups/show-once';
 import { bedOutline, checkmarkCircle, ellipseOutline } from 'ionicons/icons';
-import { QUIET_BUTTON } from '../parts/quiet-button';
 import { toggled } from '../parts/toggled';
 
 addIcons({ bedOutline, checkmarkCircle, ellipseOutline });
@@ -52,7 +52,7 @@ export class RoomManagementPage {
   readonly serviceSubjectId = input<string>();
 
   protected readonly quiet = QUIET_BUTTON;
-  protected readonly danger = { backgroundColor: 'var(--danger)', borderColor: 'var(--danger)' };
+  protected readonly danger = RED_BUTTON;
   protected readonly mayManage = computed(() => this.permissions.checkPermission('roomManage'));
   private readonly store = latest((storeId: Id) => this.salesPoints.getStoreDetail(storeId));
   protected readonly rooms = latest((storeId: Id) =>

@@ -5,6 +5,7 @@ import { EventsBusService } from '@core/events-bus.service';
 import { ToastService } from '@core/toast.service';
 import { UserInfoService } from '@core/user-info.service';
 import { IonContent, IonFooter } from '@ionic/angular';
+import { QUIET_BUTTON } from '@ui/buttons/button-styles';
 import { NorvubuttonComponent } from '@ui/buttons/norvubutton.component';
 import { AmountDirective } from '@ui/directives/amount.directive';
 import { command } from '@ui/flow/command';
@@ -116,11 +117,7 @@ export class TicketRechargeGearPage {
   readonly amount = input<string | string[]>([]);
   readonly mobile = input('');
 
-  protected readonly quiet = {
-    backgroundColor: 'var(--surface)',
-    color: 'var(--accent)',
-    borderColor: 'var(--accent)',
-  };
+  protected readonly quiet = QUIET_BUTTON;
   protected readonly subject = signal<ChosenServiceSubject | undefined>(undefined);
   protected readonly tiers = linkedSignal(() => {
     const passed = [this.amount() ?? []].flat().map(fen => String(Number(fen) / 100));

@@ -1,17 +1,16 @@
 import { Component, computed, DestroyRef, inject, signal, viewChild } from '@angular/core';
 import type { DeviceKey } from '@api/device-kind.records';
 import { ModuleType } from '@api/device.constants';
-import { CategoryId } from '@api/sales-points.records';
-import { SalesPointsService } from '@api/sales-points.service';
+import { CategoryId, NO_BUSINESS } from '@api/sales-points.records';
 import { WasherService } from '@api/washer.service';
 import { EventsBusService } from '@core/events-bus.service';
 import { ToastService } from '@core/toast.service';
-import { bindableStores, storeChoice, type StoreChoice } from '@devices/bind/bindable-stores';
 import { openDefaultPrice } from '@devices/bind/default-price';
-import { lastChoice } from '@devices/bind/last-choice';
+import { listAfterBind } from '@devices/bind/list-after-bind';
 import { type NewDevice, NewDeviceComponent } from '@devices/bind/new-device.component';
 import { NoStoreSheetComponent } from '@devices/bind/no-store-sheet.component';
 import { scannedCode } from '@devices/bind/scanned-code';
+import { storeField } from '@devices/bind/store-field';
 import { wrongDeviceNo } from '@devices/device-no';
 import { IonContent, NavController } from '@ionic/angular';
 import { type ButtonStyle, NorvubuttonComponent } from '@ui/buttons/norvubutton.component';
@@ -45,14 +44,12 @@ const { TYPE_2G, TYPE_4G, TYPE_NB, TYPE_NB_BLE, TYPE_BLE_CYPRESS, TYPE_WIFI_MESH
 })
 export class WasherBindDevicePage {
   private readonly client = inject(WasherService);
-  private readonly salesPoints = inject(SalesPointsService);
   private readonly events = inject(EventsBusService);
   private readonly toast = inject(ToastService);
   private readonly nav = inject(NavController);
   private readonly alert = inject(AlertService);
   private readonly content = viewChild.required(IonContent);
   private readonly binding = washerBinding();
-  private readonly screen = inject(DestroyRef);
 
   // The codes
 
@@ -79,23 +76,10 @@ export class WasherBindDevicePage {
   ];
   protected readonly moduleType = signal<number>(TYPE_2G);
   protected readonly deviceNo = signal('');
-  protected readonly store = signal<StoreChoice | undefined>(undefined);
-  protected readonly lastStore = lastChoice<StoreChoice>('lastBindStore_');
-
-  protected readonly stores = bindableStores({
-    type: CategoryId.washer,
-    among: () => this.salesPoints.getFiltrateServiceSubjectAndStores({ type: CategoryId.washer }),
-  });
+  protected readonly place = storeField(CategoryId.washer, 'lastBindStore_');
   protected readonly changeParams = { clearType: '1', category: '1' };
   protected readonly addParams = {
-    businessType: JSON.stringify({
-      airConditioner: 0,
-      controlBox: 0,
-      showerPublic: 0,
-      showerRoom: 0,
-      washer: 1,
-      water: 0,
-    }),
+    businessType: JSON.stringify({ ...NO_BUSINESS, washer: 1 }),
     clearType: '2',
     category: '1',
   };
@@ -108,19 +92,14 @@ export class WasherBindDevicePage {
     details: 'washer-price-details',
   });
 
-  /** The device list knows nothing yet of the last try, which may have bound the washer whatever was answered. */
-  private hasTried = false;
+  private readonly list = listAfterBind('washerDeviceListRefresh');
 
   constructor() {
-    const stopHearing = this.events.$on('washerDeviceListRefresh', () => this.clearCodes());
-    this.screen.onDestroy(() => {
-      stopHearing();
-      if (this.hasTried) this.refreshList();
-    });
+    inject(DestroyRef).onDestroy(this.events.$on('washerDeviceListRefresh', () => this.clearCodes()));
   }
 
   ionViewWillEnter() {
-    this.stores.refresh();
+    this.place.stores.refresh();
   }
 
   ionViewWillLeave() {
@@ -141,19 +120,9 @@ export class WasherBindDevicePage {
     if (this.hasPassed()) this.typeName.load(this.deviceCode.text());
   }
 
-  protected async chooseStore() {
-    const stores = await this.stores.pick(this.store()?.storeIds);
-    if (stores) this.store.set(storeChoice(stores));
-  }
-
-  protected takeLastStore() {
-    this.store.set(this.lastStore.offered());
-    this.lastStore.dismiss();
-  }
-
   protected readonly bind = command(() => {
     const typeName = this.scannedType();
-    const store = this.store();
+    const store = this.place.store();
     if (!typeName) return undefined;
     if (!this.deviceNo()) return '请填写设备编号';
     if (wrongDeviceNo(this.deviceNo())) return wrongDeviceNo(this.deviceNo());
@@ -169,13 +138,12 @@ export class WasherBindDevicePage {
       storeId: storeIds[0],
       serviceSubjectId,
     };
-    const subject = this.stores.subjects()?.find(it => it.serviceSubjectId === serviceSubjectId);
+    const subject = this.place.stores.subjects()?.find(it => it.serviceSubjectId === serviceSubjectId);
     const subjectName = subject?.serviceSubjectName;
-    this.hasTried = true;
+    this.list.tried();
     return {
-      send: () => this.binding.bind(request, () => this.lastStore.keep(store)),
-      // Who has left before the answer finds the list as it is after it.
-      reload: () => this.screen.destroyed && this.refreshList(),
+      send: () => this.binding.bind(request, () => this.place.last.keep(store)),
+      reload: () => this.list.answered(),
       changed: device => {
         const { moduleType } = request;
         this.bound.set({ virtualId: device?.virtualId, typeName, moduleType, subjectName, storeName });
@@ -189,19 +157,14 @@ export class WasherBindDevicePage {
 
   protected bindNext() {
     this.startOver();
-    this.lastStore.offer();
-    this.refreshList();
+    this.place.last.offer();
+    this.list.refresh();
   }
 
   protected openBound({ virtualId }: NewDevice) {
     this.startOver();
     this.nav.navigateForward(`/washer-home/${virtualId ? `device-detail/${virtualId}` : 'device-list/0'}`);
-    this.refreshList();
-  }
-
-  private refreshList() {
-    this.hasTried = false;
-    this.events.$emit('washerDeviceListRefresh');
+    this.list.refresh();
   }
 
   private startOver() {
@@ -209,7 +172,7 @@ export class WasherBindDevicePage {
     this.bound.set(undefined);
     this.deviceNo.set('');
     this.moduleType.set(TYPE_2G);
-    this.store.set(undefined);
+    this.place.clear();
   }
 
   private clearCodes() {

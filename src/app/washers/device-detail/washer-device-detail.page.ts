@@ -7,15 +7,18 @@ import { LogService } from '@core/log.service';
 import { PermissionService } from '@core/permission.service';
 import { ToastService } from '@core/toast.service';
 import { DeviceIncomeComponent } from '@devices/detail/device-income.component';
+import { OnlineRowComponent } from '@devices/detail/online-row.component';
 import { SignalSheetComponent } from '@devices/detail/signal-sheet.component';
 import { simPayment } from '@devices/detail/sim-payment';
 import { SimRowsComponent } from '@devices/detail/sim-rows.component';
+import { StoreCardComponent } from '@devices/detail/store-card.component';
+import { WasherDisuseRowComponent } from '@devices/detail/washer-disuse-row.component';
 import { WasherRecord } from '@devices/detail/washer-record';
-import { either } from '@devices/figures';
+import { WasherSummaryComponent } from '@devices/detail/washer-summary.component';
 import { IonContent, IonFooter, IonSpinner, NavController } from '@ionic/angular';
 import { settings } from '@settings';
-import { type ButtonStyle, NorvubuttonComponent } from '@ui/buttons/norvubutton.component';
-import { ToggleComponent } from '@ui/buttons/toggle.component';
+import { QUIET_RED_BUTTON } from '@ui/buttons/button-styles';
+import { NorvubuttonComponent } from '@ui/buttons/norvubutton.component';
 import { CheckPermissionDirective } from '@ui/directives/check-permission.directive';
 import { DataBuriedPointDirective } from '@ui/directives/data-buried-point.directive';
 import { LoadStateComponent } from '@ui/empty/load-state.component';
@@ -24,19 +27,19 @@ import { latest } from '@ui/flow/latest';
 import { addIcons, IconComponent } from '@ui/icons/icon.component';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
 import { ModuleTypePipe, Status2NamePipe } from '@ui/pipes/device.pipes';
-import { MsFormatPipe, TimeFormatPipe } from '@ui/pipes/time.pipes';
-import { DeviceTypePipe } from '@ui/pipes/washer.pipes';
+import { TimeFormatPipe } from '@ui/pipes/time.pipes';
 import { AlertService } from '@ui/popups/alert.service';
 import { PopupCustomComponent } from '@ui/popups/popup-custom.component';
 import { TipSheetComponent } from '@ui/popups/tip-sheet.component';
+import { EditRowComponent } from '@ui/rows/edit-row.component';
 import { InfoRowComponent } from '@ui/rows/info-row.component';
-import { chevronForward, createOutline, helpCircleOutline } from 'ionicons/icons';
+import { chevronForward, helpCircleOutline } from 'ionicons/icons';
 import { isDrum } from '../washer-types';
 import { type Control, controlsFor } from './washer-controls';
 import { washerCommands } from './washer-commands';
 import { washerUpkeep } from './washer-upkeep';
 
-addIcons({ chevronForward, createOutline, helpCircleOutline });
+addIcons({ chevronForward, helpCircleOutline });
 
 const { TYPE_2G, TYPE_NB, TYPE_NB_BLE, TYPE_WIFI_MESH, TYPE_4G } = ModuleType;
 
@@ -47,24 +50,26 @@ const { TYPE_2G, TYPE_NB, TYPE_NB_BLE, TYPE_WIFI_MESH, TYPE_4G } = ModuleType;
     CheckPermissionDirective,
     DataBuriedPointDirective,
     DeviceIncomeComponent,
-    DeviceTypePipe,
+    EditRowComponent,
+    IconComponent,
     InfoRowComponent,
     IonContent,
     IonFooter,
-    IconComponent,
     IonSpinner,
     LoadStateComponent,
     ModuleTypePipe,
-    MsFormatPipe,
     NavHeaderComponent,
     NorvubuttonComponent,
+    OnlineRowComponent,
     PopupCustomComponent,
     SignalSheetComponent,
     SimRowsComponent,
     Status2NamePipe,
+    StoreCardComponent,
     TimeFormatPipe,
     TipSheetComponent,
-    ToggleComponent,
+    WasherDisuseRowComponent,
+    WasherSummaryComponent,
   ],
   templateUrl: './washer-device-detail.page.html',
 })
@@ -87,7 +92,6 @@ export class WasherDeviceDetailPage {
   protected readonly commands = washerCommands(this.record);
   protected readonly upkeep = washerUpkeep(this.record);
   protected readonly payForSim = simPayment();
-  protected readonly either = either;
   protected readonly askIncome = () => this.client.getDeviceIncome({ virtualId: this.deviceId() });
   protected readonly model = latest((sn: string) => this.client.getDeviceModelInfoBySn({ sn }));
   protected readonly showingModel = signal(false);
@@ -99,15 +103,10 @@ export class WasherDeviceDetailPage {
     return this.commands.chooseProgram.running() ? 'remoteStart' : undefined;
   });
 
-  protected readonly redButton: ButtonStyle = {
-    backgroundColor: 'var(--surface)',
-    borderColor: 'var(--danger)',
-    color: 'var(--danger)',
-  };
+  protected readonly redButton = QUIET_RED_BUTTON;
 
   protected readonly isIdle = computed(() => this.washer()?.deviceStatus === 'idle');
   protected readonly isFaulty = computed(() => this.washer()?.deviceStatus === 'fault');
-  protected readonly isDisabled = computed(() => this.washer()?.status === '3');
   protected readonly hasBluetooth = computed(() => hasBluetooth(this.washer()?.moduleType));
   protected readonly cleansHot = computed(() => this.isIdle() && isDrum(this.washer()!));
 

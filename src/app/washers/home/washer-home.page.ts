@@ -3,9 +3,10 @@ import { RouterLink } from '@angular/router';
 import { WasherService } from '@api/washer.service';
 import { AreaHome } from '@devices/area-home/area-home';
 import { AreaHomeComponent } from '@devices/area-home/area-home.component';
+import { marketingOf, pricesOf } from '@devices/area-home/common-entries';
 import { CommonFunctionsComponent } from '@devices/area-home/common-functions.component';
 import { DataMeterComponent } from '@devices/area-home/data-meter.component';
-import { DevicesMeterComponent, type StatusTile } from '@devices/area-home/devices-meter.component';
+import { DevicesMeterComponent } from '@devices/area-home/devices-meter.component';
 import { OrderMeterComponent } from '@devices/area-home/order-meter.component';
 import { scanToOpen } from '@devices/scan-to-open';
 import { tapNames } from '@devices/tap-names';
@@ -34,12 +35,7 @@ import { washerOverview } from '../washer-overview';
         [home]="home"
         statistics="/washer-home/statistics"
       />
-      <app-devices-meter
-        appCheckPermission="washerDeviceInfo"
-        [home]="home"
-        [tiles]="tiles"
-        list="/washer-home/device-list"
-      >
+      <app-devices-meter appCheckPermission="washerDeviceInfo" [home]="home" list="/washer-home/device-list">
         <a
           class="btn is-quiet"
           appCheckPermission="washerDeviceBind"
@@ -67,32 +63,12 @@ export class WasherHomePage {
   protected readonly home = new AreaHome(this.client, {
     deviceType: 'washer',
     overview: washerOverview(),
-    orders: ['今日订单', '进行中订单', '今日退款单', '问题反馈'],
     reported: tapNames('洗烘首页', { 今日订单: '', 进行中订单: '', 今日退款单: '' }),
   });
 
-  protected readonly tiles: StatusTile[] = [
-    { badge: '占', color: 'var(--fault)', name: '占用', status: 'work', tab: 1 },
-    { badge: '空', color: 'var(--idle)', name: '空闲', status: 'idle', tab: 2 },
-    { badge: '障', color: 'var(--work)', name: '故障', status: 'fault', tab: 3 },
-    { badge: '停', color: 'var(--chart-5)', name: '停用', status: 'disable', tab: 4 },
-  ];
-
   protected readonly functions: MenuEntry[] = [
-    {
-      name: '计费价格',
-      iconfont: 'icon-shouruzichan',
-      route: ['price-home'],
-      queryParams: { id: 1, type: 'washer' },
-      permission: 'priceInfo',
-    },
-    {
-      name: '营销管理',
-      iconfont: 'icon-yingxiaoguanli',
-      route: ['marketing-home'],
-      queryParams: { showMarketing: 'hidden' },
-      permission: 'marketingInfo',
-    },
+    pricesOf({ id: 1, type: 'washer' }),
+    marketingOf({ showMarketing: 'hidden' }),
     { name: '运营设置', iconfont: 'icon-goupiaodangwei', route: ['washer-home', 'operationalsetting'] },
   ];
 

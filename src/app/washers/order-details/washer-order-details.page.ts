@@ -1,55 +1,48 @@
-import { Component, computed, effect, inject, input } from '@angular/core';
-import type { OrderKey } from '@api/device-kind.records';
+import { Component, computed, inject, input } from '@angular/core';
 import { ModuleType } from '@api/device.constants';
 import { isWasherOrderOver } from '@api/order.constants';
 import { hasBluetoothOnly } from '@api/washer.constants';
 import type { WasherOrder } from '@api/washer.records';
 import { WasherService } from '@api/washer.service';
+import { isTrue } from '@core/common-utils';
 import { PermissionService } from '@core/permission.service';
 import { openDeviceOf } from '@devices/order-detail/open-device';
 import { compensation } from '@devices/order-detail/compensation';
 import { CompensationButtonsComponent } from '@devices/order-detail/compensation-buttons.component';
-import { CustomerRowComponent } from '@devices/order-detail/customer-row.component';
 import { orderCommand } from '@devices/order-detail/order-command';
-import { OverdueRowComponent } from '@devices/order-detail/overdue-row.component';
-import { PaymentRowComponent } from '@devices/order-detail/payment-row.component';
+import { orderDetails } from '@devices/order-detail/order-details';
+import { OrderHeadComponent } from '@devices/order-detail/order-head.component';
+import { OrderLogLinkComponent } from '@devices/order-detail/order-log-link.component';
+import { OrderPageComponent } from '@devices/order-detail/order-page.component';
+import { PaymentRowsComponent } from '@devices/order-detail/payment-rows.component';
 import { PlaceRowsComponent } from '@devices/order-detail/place-rows.component';
+import { ProgramPriceRowsComponent } from '@devices/order-detail/program-price-rows.component';
 import { tapNames } from '@devices/tap-names';
-import { IonContent, IonFooter, NavController } from '@ionic/angular';
+import { IonFooter, NavController } from '@ionic/angular';
 import { DataBuriedPointDirective } from '@ui/directives/data-buried-point.directive';
-import { LoadStateComponent } from '@ui/empty/load-state.component';
-import { latest } from '@ui/flow/latest';
 import { leavePage } from '@ui/flow/leave-page';
-import { onReturn } from '@ui/flow/on-return';
-import { addIcons, IconComponent } from '@ui/icons/icon.component';
-import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
 import { WasherFinishTypePipe, WasherOrderStatusPipe } from '@ui/pipes/order.pipes';
 import { TimeFormatPipe } from '@ui/pipes/time.pipes';
 import { YuanPipe } from '@ui/pipes/yuan.pipe';
 import { InfoRowComponent } from '@ui/rows/info-row.component';
-import { chevronForward } from 'ionicons/icons';
 import { WasherLinkService } from '../washer-link.service';
 import { canSetIdle, canStart, isUnderWay } from './order-rules';
 import { setIdle } from './set-idle';
-
-addIcons({ chevronForward });
 
 /** One order at a washer, and what the operator can do about it. */
 @Component({
   selector: 'app-washer-order-details',
   imports: [
     CompensationButtonsComponent,
-    CustomerRowComponent,
     DataBuriedPointDirective,
     InfoRowComponent,
-    IonContent,
     IonFooter,
-    IconComponent,
-    LoadStateComponent,
-    NavHeaderComponent,
-    OverdueRowComponent,
-    PaymentRowComponent,
+    OrderHeadComponent,
+    OrderLogLinkComponent,
+    OrderPageComponent,
+    PaymentRowsComponent,
     PlaceRowsComponent,
+    ProgramPriceRowsComponent,
     TimeFormatPipe,
     WasherFinishTypePipe,
     WasherOrderStatusPipe,
@@ -64,17 +57,16 @@ export class WasherOrderDetailsPage {
   private readonly nav = inject(NavController);
 
   readonly id = input('');
-  /** The list says that the order is in serious timeout: "true", or the flag itself when the app was not reloaded. */
-  readonly expired = input(false, { transform: (flag: unknown) => String(flag) === 'true' });
+  /** The list says that the order is in serious timeout. */
+  readonly expired = input(false, { transform: isTrue });
 
-  protected readonly details = latest((order: OrderKey) => this.client.getOrderDetail(order));
+  protected readonly details = orderDetails(this.client, this.id);
   protected readonly reported = tapNames('洗烘订单详情', { 复制手机号: '洗烘订单详情-复制手机号码' });
 
   /** The list may not know yet that the order has ended meanwhile. */
-  protected readonly isLate = computed(() => {
-    const order = this.details.value();
-    return this.expired() && !(order && isWasherOrderOver(order.status));
-  });
+  protected readonly isLate = computed(
+    () => this.expired() && !isWasherOrderOver(this.details.value()?.status ?? 0),
+  );
 
   /** What the operator may do about the order as it stands. */
   protected readonly offers = computed(() => {
@@ -128,11 +120,6 @@ export class WasherOrderDetailsPage {
     money: about => this.client.compensateMoney({ ...about, type: 2, orderType: 0 }),
     coupon: about => this.client.compensateCoupon({ ...about, type: 1, orderType: 0 }),
   });
-
-  constructor() {
-    effect(() => void this.details.load({ id: Number(this.id()) }));
-    onReturn(() => void this.details.reload());
-  }
 
   protected openLog({ orderNo }: WasherOrder) {
     this.nav.navigateForward('/washer-home/order-process', { queryParams: { id: this.id(), orderNo } });

@@ -8,6 +8,7 @@ import { ToastService } from '@core/toast.service';
 import { DeviceChangesService } from '@devices/device-changes.service';
 import type { InStore } from '@devices/device-list/device-list';
 import { IonContent, IonFooter, NavController } from '@ionic/angular';
+import { QUIET_BUTTON } from '@ui/buttons/button-styles';
 import { NorvubuttonComponent } from '@ui/buttons/norvubutton.component';
 import { command } from '@ui/flow/command';
 import { BatchService } from '@ui/holders/batch.service';
@@ -54,11 +55,7 @@ export class WasherStartPreparePage {
   protected readonly washers = signal<InStore<ListedWasher>[]>([]);
   /** What stands in the way; only another choice of washers helps. */
   protected readonly refusals = computed(() => refusalsOf(this.washers(), Number(this.program().type)));
-  protected readonly quiet = {
-    backgroundColor: 'var(--surface)',
-    borderColor: 'var(--accent)',
-    color: 'var(--accent)',
-  };
+  protected readonly quiet = QUIET_BUTTON;
   protected readonly refusing = signal(false);
 
   protected readonly start = command<void, { recordId: Id }>(async () => {

@@ -1,8 +1,10 @@
 import { Component, computed, inject, input, OnInit, signal } from '@angular/core';
 import { WasherService } from '@api/washer.service';
+import { isTrue } from '@core/common-utils';
 import { EventsBusService } from '@core/events-bus.service';
 import { IonContent, IonFooter } from '@ionic/angular';
-import { type ButtonStyle, NorvubuttonComponent } from '@ui/buttons/norvubutton.component';
+import { RED_BUTTON } from '@ui/buttons/button-styles';
+import { NorvubuttonComponent } from '@ui/buttons/norvubutton.component';
 import { ToggleComponent } from '@ui/buttons/toggle.component';
 import { LoadStateComponent } from '@ui/empty/load-state.component';
 import { command } from '@ui/flow/command';
@@ -41,16 +43,13 @@ export class WasherCoinPage implements OnInit {
 
   readonly virtualId = input('');
   /** "true" when a coin box is connected. */
-  readonly isSlotMachine = input(false, { transform: (value: unknown) => String(value) === 'true' });
+  readonly isSlotMachine = input(false, { transform: isTrue });
 
   protected readonly programs = signal(NO_PRICES);
   /** What the operator wants to see: the prices to read, the prices to change, or neither. */
   private readonly chosen = signal<'prices' | 'editor' | undefined>(undefined);
 
-  protected readonly redButton: ButtonStyle = {
-    backgroundColor: 'var(--danger)',
-    borderColor: 'var(--danger)',
-  };
+  protected readonly redButton = RED_BUTTON;
 
   /** The prices in the coin box. They are asked for until they have come once. */
   protected readonly stored = latest((virtualId: string) => this.client.getCoinPrice({ virtualId }));

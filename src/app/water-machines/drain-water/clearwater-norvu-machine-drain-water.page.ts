@@ -5,6 +5,7 @@ import { ToastService } from '@core/toast.service';
 import { DeviceChangesService } from '@devices/device-changes.service';
 import { powerSwitch } from '@devices/water-devices/power';
 import { IonContent } from '@ionic/angular';
+import { RED_BUTTON } from '@ui/buttons/button-styles';
 import { FixConfirmFooterComponent } from '@ui/buttons/fix-confirm-footer.component';
 import { EmptyDataComponent } from '@ui/empty/empty-data.component';
 import { command } from '@ui/flow/command';
@@ -146,7 +147,7 @@ export class ClearwaterNorvuMachineDrainWaterPage implements OnInit {
 
   protected readonly state = linkedSignal(() => stateAtOpening(this.isDraining(), this.temperature()));
   protected readonly look = computed(() => LOOKS[this.state()]);
-  protected readonly red = { backgroundColor: 'var(--danger)', borderColor: 'var(--danger)' };
+  protected readonly red = RED_BUTTON;
 
   private readonly untilEmpty = pollUntil((deviceId: string) => ({
     every: THREE_MINUTES,

@@ -6,13 +6,15 @@ import { DeviceIncomeComponent } from '@devices/detail/device-income.component';
 import { DeviceRecord } from '@devices/detail/device-record';
 import { SignalSheetComponent } from '@devices/detail/signal-sheet.component';
 import { simPayment } from '@devices/detail/sim-payment';
+import { StoreCardComponent } from '@devices/detail/store-card.component';
 import { either } from '@devices/figures';
 import { WaterModuleRowsComponent } from '@devices/water-devices/module-rows.component';
 import { WaterNumberRowComponent } from '@devices/water-devices/number-row.component';
 import { WaterUseRowsComponent } from '@devices/water-devices/use-rows.component';
 import { waterUpkeep } from '@devices/water-devices/water-upkeep';
 import { IonContent, IonFooter, NavController } from '@ionic/angular';
-import { type ButtonStyle, NorvubuttonComponent } from '@ui/buttons/norvubutton.component';
+import { QUIET_RED_BUTTON } from '@ui/buttons/button-styles';
+import { NorvubuttonComponent } from '@ui/buttons/norvubutton.component';
 import { CheckPermissionDirective } from '@ui/directives/check-permission.directive';
 import { CopyDirective } from '@ui/directives/copy.directive';
 import { DataBuriedPointDirective } from '@ui/directives/data-buried-point.directive';
@@ -62,6 +64,7 @@ const FILTER_IS_DUE = 30;
     NorvubuttonComponent,
     SignalSheetComponent,
     Status2NamePipe,
+    StoreCardComponent,
     WaterModuleRowsComponent,
     WaterNumberRowComponent,
     WaterUseRowsComponent,
@@ -84,7 +87,6 @@ export class ClearwaterDeviceDetailPage {
   protected readonly commands = waterCommands(this.record);
   protected readonly upkeep = waterUpkeep(this.record);
   protected readonly payForSim = simPayment();
-  protected readonly either = either;
   protected readonly askIncome = () => this.client.getDeviceIncome({ virtualId: this.deviceId() });
   protected readonly captions = ['累计消费（元）', '本月收入', '今日收入'];
 
@@ -115,11 +117,7 @@ export class ClearwaterDeviceDetailPage {
     };
   });
 
-  protected readonly redButton: ButtonStyle = {
-    backgroundColor: 'var(--surface)',
-    borderColor: 'var(--danger)',
-    color: 'var(--danger)',
-  };
+  protected readonly redButton = QUIET_RED_BUTTON;
 
   ionViewWillEnter() {
     void this.record.load(this.deviceId());

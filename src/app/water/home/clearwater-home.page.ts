@@ -4,9 +4,14 @@ import { WaterService } from '@api/water.service';
 import { StorageService } from '@core/storage.service';
 import { AreaHome } from '@devices/area-home/area-home';
 import { AreaHomeComponent } from '@devices/area-home/area-home.component';
+import { marketingOf, pricesOf, settingsOf } from '@devices/area-home/common-entries';
 import { CommonFunctionsComponent } from '@devices/area-home/common-functions.component';
 import { DataMeterComponent } from '@devices/area-home/data-meter.component';
-import { DevicesMeterComponent, type StatusTile } from '@devices/area-home/devices-meter.component';
+import {
+  DevicesMeterComponent,
+  type StatusTile,
+  USUAL_TILES,
+} from '@devices/area-home/devices-meter.component';
 import { OrderMeterComponent } from '@devices/area-home/order-meter.component';
 import { TicketIncomeComponent } from '@devices/area-home/ticket-income.component';
 import { DeviceOpenerService } from '@devices/device-opener.service';
@@ -80,38 +85,20 @@ export class ClearwaterHomePage {
   protected readonly home = new AreaHome(this.client, {
     deviceType: 'water',
     overview: waterOverview,
+    orders: [],
     reported: tapNames('饮水首页'),
   });
 
   protected readonly tiles: StatusTile[] = [
-    { badge: '占', color: 'var(--fault)', name: '占用', status: 'work', tab: 1 },
-    { badge: '空', color: 'var(--idle)', name: '空闲', status: 'idle', tab: 2 },
-    { badge: '障', color: 'var(--work)', name: '故障', status: 'fault', tab: 3 },
-    { badge: '停', color: 'var(--chart-5)', name: '停用', status: 'disable', tab: 4 },
+    ...USUAL_TILES,
     { badge: '关', color: 'var(--off)', name: '关机', status: 'shutdown', tab: 5 },
     { badge: '全', color: 'var(--chart-7)', name: '全部', status: 'all', tab: 0 },
   ];
 
   protected readonly functions: MenuEntry[] = [
-    {
-      name: '计费价格',
-      iconfont: 'icon-shouruzichan',
-      route: ['price-home'],
-      queryParams: { id: 2, type: 'water' },
-      permission: 'priceInfo',
-    },
-    {
-      name: '营销管理',
-      iconfont: 'icon-yingxiaoguanli',
-      route: ['marketing-home'],
-      permission: 'marketingInfo',
-    },
-    {
-      name: '运营设置',
-      iconfont: 'icon-goupiaodangwei',
-      route: ['set-operationalsetting'],
-      queryParams: { type: 'water' },
-    },
+    pricesOf({ id: 2, type: 'water' }),
+    marketingOf(),
+    settingsOf({ type: 'water' }),
   ];
 
   protected readonly scan = scanToOpen(this.client, found => this.open(found), 'waterDeviceInfo');

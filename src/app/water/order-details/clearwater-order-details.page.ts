@@ -1,5 +1,4 @@
-import { Component, computed, effect, inject, input, signal } from '@angular/core';
-import type { OrderKey } from '@api/device-kind.records';
+import { Component, computed, inject, input, signal } from '@angular/core';
 import {
   waterOrderChannelName,
   waterOrderMethodName,
@@ -12,17 +11,15 @@ import type { WaterOrder } from '@api/water.records';
 import { WaterService } from '@api/water.service';
 import { PermissionService } from '@core/permission.service';
 import { CustomerRowComponent } from '@devices/order-detail/customer-row.component';
+import { endAndRefund } from '@devices/order-detail/end-and-refund';
 import { openDeviceOf } from '@devices/order-detail/open-device';
-import { orderCommand } from '@devices/order-detail/order-command';
+import { orderDetails } from '@devices/order-detail/order-details';
+import { OrderPageComponent } from '@devices/order-detail/order-page.component';
+import { OrderStatusRowComponent } from '@devices/order-detail/order-status-row.component';
 import { tapNames } from '@devices/tap-names';
-import { IonContent, IonFooter } from '@ionic/angular';
+import { IonFooter } from '@ionic/angular';
 import { DataBuriedPointDirective } from '@ui/directives/data-buried-point.directive';
-import { LoadStateComponent } from '@ui/empty/load-state.component';
-import { latest } from '@ui/flow/latest';
-import { leavePage } from '@ui/flow/leave-page';
-import { onReturn } from '@ui/flow/on-return';
 import { addIcons, IconComponent } from '@ui/icons/icon.component';
-import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
 import { TimeFormatPipe } from '@ui/pipes/time.pipes';
 import { YuanPipe } from '@ui/pipes/yuan.pipe';
 import { AlertCustomedComponent } from '@ui/popups/alert-customed.component';
@@ -52,10 +49,9 @@ const canRefund = ({ payFlag, payment }: WaterOrder) => payFlag === PAID && paym
     DataBuriedPointDirective,
     IconComponent,
     InfoRowComponent,
-    IonContent,
     IonFooter,
-    LoadStateComponent,
-    NavHeaderComponent,
+    OrderPageComponent,
+    OrderStatusRowComponent,
     OverrunTipComponent,
     TimeFormatPipe,
     YuanPipe,
@@ -65,11 +61,10 @@ const canRefund = ({ payFlag, payment }: WaterOrder) => payFlag === PAID && paym
 export class ClearwaterOrderDetailsPage {
   private readonly client = inject(WaterService);
   private readonly permissions = inject(PermissionService);
-  private readonly leave = leavePage();
 
   readonly id = input('');
 
-  protected readonly details = latest((order: OrderKey) => this.client.getOrderDetail(order));
+  protected readonly details = orderDetails(this.client, this.id);
   protected readonly explaining = signal(false);
   protected readonly reported = tapNames('饮水订单详情');
 
@@ -123,31 +118,5 @@ export class ClearwaterOrderDetailsPage {
   });
 
   protected readonly openDevice = openDeviceOf(this.details, 'water');
-
-  protected readonly endEarly = orderCommand(this.details, () => ({
-    header: '谨慎操作',
-    question: '提前结束，可以立即结束订单，但由于无法接收流量/时长信号上报，该订单将会免费结束。',
-    busy: '提前结束中...',
-    still: canEnd,
-    otherwise: '订单已结束',
-    send: ({ id }: WaterOrder) => this.client.closeOrder({ id }),
-    done: () => this.leave('订单结束成功'),
-  }));
-
-  protected readonly refund = orderCommand(this.details, () => ({
-    question: '是否退款？',
-    busy: '退款中...',
-    still: canRefund,
-    otherwise: '订单已退款',
-    send: ({ id }: WaterOrder) => this.client.refundOrder({ id }),
-    done: () => this.leave('订单退款成功'),
-  }));
-
-  constructor() {
-    effect(() => {
-      const id = Number(this.id());
-      if (id) void this.details.load({ id });
-    });
-    onReturn(() => void this.details.reload());
-  }
+  protected readonly acts = endAndRefund(this.details, this.client, { canEnd, canRefund });
 }

@@ -1,0 +1,44 @@
+import type { OrderKey } from '@api/device-kind.records';
+import type { Reply } from '@core/request.service';
+import type { Latest } from '@ui/flow/latest';
+import { leavePage } from '@ui/flow/leave-page';
+import { orderCommand } from './order-command';
+
+/** The calls; the clients of showers and of drinking water have them. */
+interface WaterOrders {
+  closeOrder(order: OrderKey): Reply;
+  refundOrder(order: OrderKey): Reply;
+}
+
+interface Rules<Order> {
+  canEnd: (order: Order) => boolean;
+  canRefund: (order: Order) => boolean;
+}
+
+/** Ends the water order of a detail page before its time, or gives the customer his money back, and goes back. */
+export function endAndRefund<Query, Order extends OrderKey>(
+  details: Latest<Query, Order>,
+  client: WaterOrders,
+  { canEnd, canRefund }: Rules<Order>,
+) {
+  const leave = leavePage();
+  return {
+    end: orderCommand(details, () => ({
+      header: '谨慎操作',
+      question: '提前结束，可以立即结束订单，但由于无法接收流量/时长信号上报，该订单将会免费结束。',
+      busy: '提前结束中...',
+      still: canEnd,
+      otherwise: '订单已结束',
+      send: ({ id }) => client.closeOrder({ id }),
+      done: () => leave('订单结束成功'),
+    })),
+    refund: orderCommand(details, () => ({
+      question: '是否退款？',
+      busy: '退款中...',
+      still: canRefund,
+      otherwise: '订单已退款',
+      send: ({ id }) => client.refundOrder({ id }),
+      done: () => leave('订单退款成功'),
+    })),
+  };
+}
