@@ -261,6 +261,17 @@ const STORES: Record<string, Write> = {
     act: ({ top }) => twice(top, '确认提交'),
     path: 'commonality/store/batchModifyStoreMobile',
   },
+  'place on the map': {
+    at: '/bat-set-location',
+    act: async hands => {
+      await chooseStores(hands.top, '青禾公寓-滨江店', 'A座-2楼');
+      await hands.top.getByLabel('经度').fill('120.12');
+      await hands.top.getByLabel('纬度').fill('30.27');
+      await save(hands);
+    },
+    path: 'commonality/store/updateStorePosition',
+    says: '批量修改营业点成功',
+  },
 };
 
 const washerAt = (virtualId: number) => `/washer-home/device-detail/${virtualId}`;
@@ -760,6 +771,68 @@ const WATER: Record<string, Write> = {
     act: save,
     path: 'device/water/updateQrcode',
     says: '二维码更换成功',
+  },
+  'number of a device': {
+    at: waterAt(70010004),
+    act: async ({ top }) => {
+      await tap(top, '展开更多');
+      const number = top.getByRole('textbox', { name: '设备编号' });
+      await number.fill('902');
+      await number.blur();
+      await number.focus();
+      await number.blur();
+    },
+    path: 'device/water/updateDeviceNo',
+  },
+  'password of a device': {
+    at: '/clearwater-home/setpassword?virtualId=70010003',
+    act: async hands => {
+      const fields = hands.top.getByPlaceholder('请输入6-8位数字');
+      await fields.first().fill('012345');
+      await fields.last().fill('012345');
+      await save(hands);
+    },
+    path: 'device/water/updatePassword',
+    says: '密码修改成功',
+  },
+  'missing water, looked into': {
+    at: '/clearwater-home/devices-list/0',
+    act: async ({ top, page }) => {
+      await top.getByText('1号宿舍楼-1楼').click();
+      await tap(top, '出水故障');
+      await twice(page, '已线下排查，解除故障');
+    },
+    path: 'device/water/resetFlowErr',
+  },
+  'heating of many': {
+    at: '/clearwater-home/devices-list/0',
+    act: async ({ top, page }) => {
+      await top.getByText('1号宿舍楼-3楼').click();
+      await tap(top, '管理');
+      await top.getByRole('checkbox', { name: '全选' }).click();
+      await tap(page, '批量设置温度');
+      await twice(top, '确定执行');
+    },
+    path: 'device/water/batchSetWaterTemperature',
+  },
+  'passwords of many': {
+    at: '/bat-set-password?type=water&categoryType=3',
+    act: async hands => {
+      await chooseStores(hands.top, '青禾公寓-滨江店', 'A座-2楼');
+      await hands.top.getByLabel('修改密码').fill('012345');
+      await hands.top.getByLabel('确认密码').fill('012345');
+      await save(hands);
+    },
+    path: 'device/water/batchSetDevicePassword',
+  },
+  'measures of many': {
+    at: '/bat-set-watereffuentratio?type=water&categoryType=3',
+    act: async hands => {
+      await chooseStores(hands.top, '青禾公寓-滨江店', 'A座-2楼');
+      await hands.top.getByRole('textbox', { name: '出水比率（%）' }).fill('99');
+      await save(hands);
+    },
+    path: 'device/water/batchSetDeviceTap',
   },
   'water, deleted': {
     at: waterAt(70010005),
