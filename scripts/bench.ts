@@ -2,7 +2,7 @@
 // Figures to compare come from an idle machine; `RUNS=9 npm run bench` takes more of them.
 import { loadavg } from 'node:os';
 import { brotliCompressSync } from 'node:zlib';
-import { type BrowserContext, chromium, devices, type Page } from '@playwright/test';
+import { type BrowserContext, chromium, devices, type Page, type Response } from '@playwright/test';
 import { sessionOf, store } from '../e2e/fixtures';
 import { Accounts } from '../sandbox/accounts/accounts';
 import { addStores } from '../sandbox/large-world';
@@ -120,10 +120,13 @@ print();
 /** From nothing on the phone to the sign-in form. */
 async function firstScreen(context: BrowserContext) {
   const page = await slowPage(context);
-  const sizes: Promise<number>[] = [];
-  // Servers send texts compressed, the sandbox does not.
-  page.on('response', answer =>
-    sizes.push(
+  const answers: Response[] = [];
+  page.on('response', answer => answers.push(answer));
+  await page.goto('/');
+  note('sign-in form', 'ms', await seen(page, 'app-login input'));
+  // Servers send texts compressed, the sandbox does not. Only now: meanwhile the sandbox could not answer.
+  const sizes = await Promise.all(
+    answers.map(answer =>
       answer.body().then(
         body =>
           (/image\/(?!svg)|font/.test(answer.headers()['content-type']) ? body : brotliCompressSync(body))
@@ -132,10 +135,7 @@ async function firstScreen(context: BrowserContext) {
       ),
     ),
   );
-  await page.goto('/');
-  note('sign-in form', 'ms', await seen(page, 'app-login input'));
-  const bytes = await Promise.all(sizes);
-  note('transferred before it (brotli)', 'kB', bytes.reduce((sum, size) => sum + size, 0) / 1000, 250);
+  note('transferred before it (brotli)', 'kB', sizes.reduce((sum, size) => sum + size, 0) / 1000, 250);
 }
 
 /** The app opens for someone whose income it has shown before. */
