@@ -198,9 +198,9 @@ export class TransferoutPage {
 
   /** What he filled in was meant for the amounts that he saw: it goes when they have changed. */
   private async renew() {
-    const before = JSON.stringify(this.incomes.value());
+    const before = this.incomes.value();
     const incomes = await this.incomes.load();
-    if (incomes && JSON.stringify(incomes) !== before) this.amounts.set({});
+    if (before && incomes && JSON.stringify(incomes) !== JSON.stringify(before)) this.amounts.set({});
   }
 
   private showTips({ content = '', mobile }: WithdrawalReply) {
