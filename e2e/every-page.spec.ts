@@ -1,3 +1,4 @@
+import { existsSync } from 'node:fs';
 import type { Page, Request } from '@playwright/test';
 import type { Fault } from '../sandbox/faults';
 import { allAddresses } from './addresses';
@@ -95,8 +96,9 @@ for (const { who, does, faults, part } of JOURNEYS.flatMap(journey =>
 
     // A phone has the app's files in itself. Here they come over the few connections that waiting calls hold.
     if (faults.some(fault => fault && 'slowMs' in fault))
-      await page.route(/\.js$/, file =>
-        file.fulfill({ path: `dist${new URL(file.request().url()).pathname}` }),
+      await page.route(
+        ({ pathname }) => /\.\w+$/.test(pathname) && existsSync(`dist${pathname}`),
+        file => file.fulfill({ path: `dist${new URL(file.request().url()).pathname}` }),
       );
     await signIn(who);
     // Nobody gets past the terms for shop tickets before he has accepted them.

@@ -1,5 +1,5 @@
 // What an operator does on any page.
-import type { Locator, Page } from '@playwright/test';
+import { expect, type Locator, type Page } from '@playwright/test';
 
 export const button = (place: Page | Locator, name: string) =>
   place.getByRole('button', { name, exact: true });
@@ -18,6 +18,24 @@ export const figure = (place: Locator, text: string) =>
 
 /** The newest message; the one before it may still be leaving. */
 export const toast = (page: Page) => page.locator('ion-toast').last();
+
+/** What an operator reads under the line of a wheel's column; the toolkit's own mark may lag behind. */
+export const underLine = (column: Locator) =>
+  column.evaluate(element => {
+    const middleOf = (place: Element) => {
+      const { top, height } = place.getBoundingClientRect();
+      return top + height / 2;
+    };
+    const options = [...element.querySelectorAll('ion-picker-column-option')];
+    return options.find(option => Math.abs(middleOf(option) - middleOf(element)) < 2)?.textContent?.trim();
+  });
+
+/** Turns a column of the wheel to an option. A tap is lost on a column that still turns. */
+export const turnTo = (column: Locator, option: string) =>
+  expect(async () => {
+    await column.getByText(option).click();
+    await expect.poll(() => underLine(column), { timeout: 1000 }).toBe(option);
+  }).toPass();
 
 /** Taps these stores in the picker: each is chosen, or no longer chosen. */
 export async function chooseStores(top: Locator, subject: string, ...names: string[]) {

@@ -1,7 +1,7 @@
 import { Accounts } from '../../sandbox/accounts/accounts';
 import { putObject } from '../../src/app/ui/media/object-store';
 import { expect, test } from '../fixtures';
-import { tapBesidePanel } from '../hands';
+import { tapBesidePanel, turnTo, underLine } from '../hands';
 
 test('filters narrow a list: subjects, then their stores, then how long', async ({
   page,
@@ -57,15 +57,16 @@ test('the region wheel never mixes a province with the cities of another', async
   await open('/edit-service-subject?name=学校');
   const region = page.getByRole('button', { name: '请选择区域' });
   const column = (index: number) => page.locator('app-wheel ion-picker-column').nth(index);
-  const underLine = (index: number) => column(index).locator('.option-active');
+  const stands = (index: number, text: string) =>
+    expect.poll(() => underLine(column(index)), { message: `column ${index}` }).toBe(text);
   const confirm = page.locator('app-wheel').getByRole('button', { name: '确定' });
 
   // Two taps while the lists are on their way open one wheel.
   const late = sandbox.faults.add('commonality/commonMethod/province/list', { lateMs: 60_000 });
   await region.dblclick();
   late.lift();
-  await expect(underLine(1)).toHaveText('北京市');
-  await expect(underLine(2)).toHaveText('东城区');
+  await stands(1, '北京市');
+  await stands(2, '东城区');
 
   // A list that does not come takes the wheel back.
   sandbox.faults.add('commonality/commonMethod/city/list', {
@@ -75,18 +76,14 @@ test('the region wheel never mixes a province with the cities of another', async
   });
   await column(0).getByText('天津市').click();
   await expect(page.getByText('系统繁忙')).toBeVisible();
-  await expect(underLine(0)).toHaveText('北京市');
+  await stands(0, '北京市');
 
   // Confirming while the cities are on their way chooses nothing that the operator has not seen.
   const slow = sandbox.faults.add('commonality/commonMethod/city/list', { lateMs: 60_000, times: 1 });
-  await expect(async () => {
-    // A tap is lost on a column that is still on its way back.
-    await column(0).getByText('天津市').click();
-    await expect(underLine(0)).toHaveText('天津市', { timeout: 1000 });
-  }).toPass();
+  await turnTo(column(0), '天津市');
   await confirm.click();
   slow.lift();
-  await expect(underLine(2)).toHaveText('和平区');
+  await stands(2, '和平区');
   await expect(page.locator('app-wheel')).toBeVisible();
   await confirm.click();
   await expect(region).toContainText('天津市天津市和平区');

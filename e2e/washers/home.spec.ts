@@ -4,7 +4,7 @@ import { earned } from '../../sandbox/ledger';
 import { Places } from '../../sandbox/stores/places';
 import { Washers } from '../../sandbox/washers/washers';
 import { expect, test } from '../fixtures';
-import { chooseStores, figure, tap, tapBesidePanel } from '../hands';
+import { chooseStores, figure, tap, tapBesidePanel, turnTo } from '../hands';
 
 /** Chooses one service subject and no other. */
 async function chooseSubject(top: Locator, name: string) {
@@ -17,16 +17,8 @@ async function chooseSubject(top: Locator, name: string) {
 /** Turns the wheel of a program's parameter to another option. */
 async function pick(page: Page, param: string, option: string) {
   const wheel = page.locator('app-wheel');
-  const chosen = wheel.locator('ion-picker-column-option', { hasText: option });
-  const middleOf = async (place: Locator) => {
-    const { y, height } = (await place.boundingBox())!;
-    return Math.round(y + height / 2);
-  };
   await page.getByRole('button', { name: param }).click();
-  await chosen.click();
-  await expect
-    .poll(async () => (await middleOf(chosen)) - (await middleOf(wheel.locator('ion-picker'))))
-    .toBe(0);
+  await turnTo(wheel.locator('ion-picker-column'), option);
   await tap(wheel, '确定');
   await expect(wheel).toHaveCount(0);
 }

@@ -1,6 +1,6 @@
 import { Waters } from '../../sandbox/water/waters';
 import { expect, test } from '../fixtures';
-import { button, tap, toast } from '../hands';
+import { button, tap, toast, turnTo } from '../hands';
 
 test('eco mode has its temperatures first, and a schedule over midnight', async ({
   page,
@@ -38,9 +38,7 @@ test('eco mode has its temperatures first, and a schedule over midnight', async 
 
   await tap(eco, '定时未设置');
   await tap(page, '00:00');
-  const hours = page.locator('app-wheel ion-picker-column').first();
-  await hours.getByText('22').click();
-  await expect(hours.locator('.option-active')).toContainText('22');
+  await turnTo(page.locator('app-wheel ion-picker-column').first(), '22时');
   await tap(page.locator('app-wheel'), '确定');
   await tap(page, '开启定时节能');
   await expect(toast(page)).toContainText('定时设置成功');
