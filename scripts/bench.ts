@@ -164,7 +164,7 @@ async function taps(context: BrowserContext) {
   await page.goto('/');
   await seen(page, 'app-home');
   await pagesFetched(page);
-  for (const { name, from, open, row, content, words = '\\S', limit = 400 } of TAPS) {
+  for (const { name, from, open, row, content, words = '\\S', limit } of TAPS) {
     await page.evaluate(hash => (location.hash = hash), from);
     if (open) await page.locator(open).first().tap();
     const target = page.locator(`.ion-page:not(.ion-page-hidden) ${row}`).first();
@@ -176,12 +176,25 @@ async function taps(context: BrowserContext) {
         once: true,
       }),
     );
-    const alone =
-      'ion-app > ion-router-outlet:not(:has(> .ion-page:not(.ion-page-hidden) ~ .ion-page:not(.ion-page-hidden)))';
-    const settled = seen(page, `${alone} ${content}`, words);
+    const seen = page.evaluate(opened, [content, words]);
     await target.tap();
     const tapped = await page.evaluate(() => Number(document.body.dataset['tap']));
-    note(`tap to content: ${name}`, 'ms', (await settled) - tapped, limit);
+    const [shown, settled] = await seen;
+    note(`tap to content: ${name}`, 'ms', shown - tapped, limit);
+    note(`tap until it stands alone: ${name}`, 'ms', settled - tapped, 400);
+  }
+}
+
+/** Tells when the content of a page is first there, and when the page before it is gone; it looks once a frame. */
+async function opened([content, words]: string[]) {
+  let shown = 0;
+  for (;;) {
+    await new Promise(requestAnimationFrame);
+    const element = document.querySelector(content);
+    if (!element?.checkVisibility({ visibilityProperty: true, opacityProperty: true })) continue;
+    if (!shown && new RegExp(words).test(element.textContent)) shown = performance.now();
+    const pages = document.querySelectorAll('ion-app > ion-router-outlet > .ion-page:not(.ion-page-hidden)');
+    if (shown && pages.length === 1) return [shown, performance.now()];
   }
 }
 

@@ -99,6 +99,27 @@ test('two quick taps on the back arrow close one page', async ({ page, signIn })
   await expect(page).toHaveURL(/#\/setting$/);
 });
 
+test('a page on its way in takes no tap', async ({ page, signIn }) => {
+  await page.addInitScript(() => Object.assign(window, { Ionic: { config: { animated: true } } }));
+  await signIn('owner');
+  // Where the operator's next tap would land, once a frame until the page stands.
+  const hit = page.evaluate(async () => {
+    const found = new Set<string | undefined>();
+    const opacity = () => {
+      const entering = document.querySelector('app-washer-home');
+      return entering ? Number(getComputedStyle(entering).opacity) : 0;
+    };
+    while (opacity() < 1) {
+      if (document.querySelector('app-washer-home'))
+        found.add(document.elementFromPoint(195, 420)?.localName);
+      await new Promise(requestAnimationFrame);
+    }
+    return [...found];
+  });
+  await page.locator('app-category-item').first().click();
+  expect(await hit).toEqual(['ion-router-outlet']);
+});
+
 test('the object store takes a picture only as it is signed, and gives it back', async ({
   sandbox,
   request,

@@ -7,6 +7,7 @@ import { firstValueFrom } from 'rxjs';
 import { AppInfoService } from './app-info.service';
 import { CLOUD_LOG_HEADERS, cloudLogBody, cloudLogUrl, CollectorService } from './collector.service';
 import { withoutCredentials } from './credentials';
+import { idle } from './idle';
 import { StorageService } from './storage.service';
 import { platformName } from './trace-log.service';
 import type { OperatorRecord } from './user-info.service';
@@ -49,6 +50,7 @@ export class LogService {
       this.appInfo.getVersionNumber(),
       this.appInfo.getNetWorkResult(),
     ]);
+    await idle();
     const record = {
       ap: settings.appName,
       t: now,

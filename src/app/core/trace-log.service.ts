@@ -6,6 +6,7 @@ import { AppInfoService } from './app-info.service';
 import { CLOUD_LOG_HEADERS, cloudLogBody, cloudLogUrl, CollectorService } from './collector.service';
 import { formatTimestamp } from './common-utils';
 import { withoutCredentials } from './credentials';
+import { idle } from './idle';
 import { StorageService } from './storage.service';
 import type { OperatorRecord } from './user-info.service';
 
@@ -96,6 +97,8 @@ export class TraceLogService {
   private async record(level: TraceLevel, source: TraceSource, now = Date.now()) {
     if (!this.logResult) this.undecided.push(() => void this.record(level, source, now));
     if (!this.logResult?.[level]) return;
+    // A tap brings many records, and none of them is worth a moment of the page that it opens.
+    await idle();
     try {
       const input = typeof source === 'function' ? source() : source;
       const userId = this.storage.readJson<OperatorRecord>('USER_INFO')?.id ?? null;

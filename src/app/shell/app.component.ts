@@ -40,7 +40,7 @@ export class AppComponent implements AfterViewInit {
   private readonly outlet = viewChild.required(IonRouterOutlet);
   /** Quicker than the toolkit's own: after a tap on a slow phone, the animation is most of the wait. */
   protected readonly md: AnimationBuilder = (outlet, options) =>
-    mdTransitionAnimation(outlet, { ...options, duration: 150 });
+    mdTransitionAnimation(outlet, { ...options, duration: 100 });
 
   protected readonly overlays = inject(OverlayLoaderService).component;
 

@@ -1,4 +1,4 @@
-import { provideHttpClient, withFetch, withInterceptors } from '@angular/common/http';
+import { provideHttpClient, withFetch, withInterceptors, withNoXsrfProtection } from '@angular/common/http';
 import { ApplicationConfig, inject, InjectionToken, provideZonelessChangeDetection } from '@angular/core';
 import {
   provideRouter,
@@ -42,6 +42,7 @@ export const appConfig: ApplicationConfig = {
       withRouterConfig({ resolveNavigationPromiseOnError: true }),
     ),
     { provide: UrlSerializer, useClass: TidyUrlSerializer },
-    provideHttpClient(withFetch(), withInterceptors([authInterceptor])),
+    // The platform knows callers by their token alone: there is no cookie to look for before each call.
+    provideHttpClient(withFetch(), withNoXsrfProtection(), withInterceptors([authInterceptor])),
   ],
 };
