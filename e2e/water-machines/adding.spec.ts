@@ -77,6 +77,32 @@ test('a water machine is added by one scan, and its cartridges are activated', a
   await expect(button(top, '关机')).toBeVisible();
 });
 
+test('whoever leaves before the answer finds the new machine in the list all the same', async ({
+  page,
+  top,
+  sandbox,
+  signIn,
+  open,
+}) => {
+  await signIn('owner');
+  const STORE = '1号宿舍楼-1楼';
+  const inStore = sandbox.world.the(Waters).all.filter(({ storeId }) => storeId === 1001).length;
+  await open('/clearwater-home/bind-guide?sn=SN2605180001&version=RO-800');
+  await tap(top, '绑定此设备');
+  await expect(top.locator('app-scan-row')).toContainText('已录入');
+  await top.getByPlaceholder('请输入自定义编号').fill('32');
+  await chooseStores(top, '江淮理工学院', STORE);
+  const slow = sandbox.faults.add('device/water/bind', { slowMs: 3_600_000 });
+  await tap(top, '开始绑定');
+  await expect.poll(() => sandbox.requestsTo('device/water/bind').length).toBe(1);
+  await open('/clearwater-home/devices-list/0');
+  const store = top.locator('app-sales-point-item', { hasText: STORE });
+  await expect(store).toContainText(`${inStore}台`);
+  slow.lift();
+  await expect(toast(page)).toContainText('绑定成功');
+  await expect(store).toContainText(`${inStore + 1}台`);
+});
+
 test('a scanned cartridge waits for its machine; one in use can be replaced', async ({
   page,
   top,

@@ -2,16 +2,16 @@ import { inject } from '@angular/core';
 import type { BoundDevice } from '@api/device-kind.records';
 import type { BindWaterRequest } from '@api/water.records';
 import { WaterService } from '@api/water.service';
+import { EventsBusService } from '@core/events-bus.service';
 import { ToastService } from '@core/toast.service';
 import { NavController } from '@ionic/angular';
 import type { CommandSteps } from '@ui/flow/command';
 import { certainBind, standsAsAsked } from '../bind/certain-bind';
-import { DeviceChangesService } from '../device-changes.service';
 
 /** What the button "开始绑定" of a drinking-water device does once its form is right: binds, and shows the result. */
 export function waterBind() {
   const client = inject(WaterService);
-  const changes = inject(DeviceChangesService);
+  const events = inject(EventsBusService);
   const nav = inject(NavController);
   const toast = inject(ToastService);
   const certain = certainBind();
@@ -20,7 +20,7 @@ export function waterBind() {
     busy: '设备绑定中...',
     send: () =>
       certain(request.qrCodeSn, client.bindClearWaterDevices(request), standsAsAsked(client, request)),
-    reload: () => changes.note(),
+    reload: () => events.$emit('clearWaterDeviceListRefresh'),
     done: device => {
       const { virtualId, bindMsg } = device ?? {};
       return nav.navigateForward('/clearwater-home/bind-result', { queryParams: { virtualId, bindMsg } });
