@@ -450,6 +450,16 @@ const SHOWERS: Record<string, Write> = {
     path: 'device/shower/freeWater',
     isDear: true,
   },
+  'free water without the network': {
+    at: showerAt(70020006),
+    act: async ({ top, page }) => {
+      await top.locator('app-free-water').getByRole('switch').last().dblclick({ delay: 50 });
+      await twice(page, '确认');
+    },
+    path: 'device/shower/freeWaterOfflineBatch',
+    says: '脱网模式设置免费模式成功',
+    isDear: true,
+  },
   restart: {
     at: showerAt(70020006),
     act: asked('重启', '确认'),
@@ -488,6 +498,30 @@ const SHOWERS: Record<string, Write> = {
     says: '批量设置免费用水成功！',
     isDear: true,
   },
+  'free water without the network for many': {
+    at: '/shower-home/device-list/0',
+    act: async ({ top, page }) => {
+      await tap(top, '管理');
+      await tap(page, '设置脱网免费');
+      await top.getByText('1号宿舍楼-1楼').click();
+      await top.getByRole('checkbox', { name: '全选' }).click();
+      await tap(page, '设置为免费用水');
+      await twice(page, '确认');
+    },
+    path: 'device/shower/freeWaterOfflineBatch',
+    says: '批量设置，成功',
+    isDear: true,
+  },
+  'missing water, looked into': {
+    at: '/shower-home/device-list/0',
+    act: async ({ top, page }) => {
+      await top.getByText('1号宿舍楼-1楼').click();
+      await tap(top, '出水故障');
+      await twice(page, '已线下排查，解除故障');
+    },
+    path: 'device/shower/resetFlowErr',
+    says: '操作成功',
+  },
   'suspicion, taken back': {
     at: '/shower-home/device-list/0',
     act: async ({ top, page }) => {
@@ -516,6 +550,19 @@ const SHOWERS: Record<string, Write> = {
     },
     path: 'device/shower/calibration',
   },
+  'keys that obey a lighter touch': {
+    at: '/shower-home/key-sensitivity?virtualId=70020006',
+    act: async ({ top, page, sandbox }) => {
+      await expect
+        .poll(() => sandbox.requestsTo('device/shower/keySensitivityQuery').at(-1)?.reply)
+        .toBeTruthy();
+      await expect(page.locator('ion-loading:visible')).toHaveCount(0);
+      await tap(top, '删除');
+      await twice(page, '开始执行');
+    },
+    path: 'device/shower/keySensitivityUpdate',
+    says: '同步成功，按键灵敏度已修改',
+  },
   'shower, deleted': {
     at: showerAt(70020006),
     act: asked('删除设备'),
@@ -530,6 +577,16 @@ const SHOWERS: Record<string, Write> = {
     },
     path: 'commonality/router/create',
     isDear: true,
+  },
+  router: {
+    // The list has counted a device that has gone meanwhile.
+    at: '/shower-home/router-detail?id=302&deviceCount=1',
+    act: async hands => {
+      await save(hands);
+      await twice(hands.page, '开始执行');
+    },
+    path: 'commonality/router/update',
+    says: '修改成功！',
   },
   'router, deleted': {
     at: '/shower-home/router-detail?id=302&deviceCount=0',
@@ -597,6 +654,8 @@ const controllerOrder = (world: World) => {
   return `/control-box-home/order-details?id=${world.the(Controllers).orders.findLast(paid)!.id}`;
 };
 
+const CONTROLLER = '60020001';
+
 const CONTROLLERS: Record<string, Write> = {
   refund: {
     at: controllerOrder,
@@ -649,6 +708,15 @@ const CONTROLLERS: Record<string, Write> = {
     path: 'device/power_controller/modifyQrCode',
     says: '用户二维码修改成功',
   },
+  'number of a controller, by the older address': {
+    at: `/modify-device/${CONTROLLER}`,
+    act: async ({ top }) => {
+      await top.getByLabel('设备编号').fill('000124');
+      await twice(top, '确认');
+    },
+    path: `controlBox/devices/${CONTROLLER}/update`,
+    says: '修改成功！',
+  },
   'controller, deleted': {
     at: controllerAt(isUnused),
     act: asked('删除设备', '确认'),
@@ -671,6 +739,25 @@ const boxAt = (world: World) =>
   `/norvubox-home/device-detail/${world.the(Washers).boxes.find(({ status }) => status === 'idle')!.virtualId}`;
 
 const BOXES: Record<string, Write> = {
+  'number of a box': {
+    at: boxAt,
+    act: async ({ top, page }) => {
+      await twice(top, '修改设备编号');
+      await page.locator('ion-alert textarea').fill('000123');
+      await confirmTwice(page, '确定');
+    },
+    path: 'device/washer/modifyNo',
+    says: '修改成功！',
+  },
+  'code of a box': {
+    at: boxAt,
+    act: async ({ top, phone }) => {
+      await phone.scans('6620499001');
+      await twice(top, '更换用户二维码');
+    },
+    path: 'device/washer/modifyQrCode',
+    says: '修改成功！',
+  },
   refund: {
     at: boxOrder,
     act: asked('退款'),
