@@ -106,6 +106,7 @@ test('coupons to snap up: created with a code, shared by link, and voided', asyn
   await tap(top, '作废活动');
   await confirm(page, '取消');
   expect(card.voided).toBeUndefined();
+  sandbox.faults.add('marketing/couponCard/cancel', { answer: 504, done: true, times: 1 });
   await tap(top, '作废活动');
   await confirm(page);
   await expect(toast(page)).toContainText('活动作废成功');

@@ -2,7 +2,7 @@ import { Waiting } from '../../sandbox/home/home';
 import { Feedback } from '../../sandbox/service-quality/feedback';
 import { Washers } from '../../sandbox/washers/washers';
 import { expect, test } from '../fixtures';
-import { confirm, tap } from '../hands';
+import { confirm, tap, toast } from '../hands';
 
 test('an operator answers a complaint once, and every count follows', async ({
   page,
@@ -21,7 +21,7 @@ test('an operator answers a complaint once, and every count follows', async ({
   await top.getByRole('button', { name: '去处理' }).first().click();
   await expect(top.getByText('未处理，请及时回复')).toContainText('已超过');
   await top.getByText('提交').click();
-  await expect(page.locator('ion-toast')).toContainText('请填写处理回复');
+  await expect(toast(page)).toContainText('请填写处理回复');
 
   await top.getByRole('button', { name: '设备已修好，给您带来不便，敬请谅解。' }).click();
   // The platform takes the answer, and nobody hears of it: the second try is told so, and the list knows.
@@ -31,7 +31,7 @@ test('an operator answers a complaint once, and every count follows', async ({
   await expect(top.getByRole('textbox', { name: '处理回复' })).toHaveValue(/设备已修好/);
   await page.locator('ion-loading').waitFor({ state: 'hidden' });
   await top.getByText('提交').click();
-  await expect(page.locator('ion-toast')).toContainText('该反馈已处理');
+  await expect(toast(page)).toContainText('该反馈已处理');
   await top.locator('app-nav-header .back').click();
   await expect(pending).toContainText(String(before - 1));
 
@@ -69,7 +69,7 @@ test('a complaint leads to its order, where it is refunded, and to its device; o
   await top.locator('app-nav-header .back').click();
   sandbox.faults.add('device/washer/detail', { answer: 'refusal', message: '设备不存在！' });
   await top.getByRole('button', { name: '设备信息' }).click();
-  await expect(page.locator('ion-toast')).toContainText('设备不存在！');
+  await expect(toast(page)).toContainText('设备不存在！');
   await expect(top).toContainText('待处理反馈');
 });
 

@@ -15,6 +15,7 @@ import type {
 } from '@api/marketing.records';
 import { MarketingService, promotionKind } from '@api/marketing.service';
 import type { Id } from '@api/values';
+import { ToastService } from '@core/toast.service';
 import { dateText, endOfDay, startOfDay, type TimeSpan } from '@ui/dates/day-bounds';
 import { certainly } from '@ui/flow/certainly';
 import dayjs from 'dayjs';
@@ -35,6 +36,7 @@ const QUIETLY = { quiet: true, timeoutMs: LONGEST_MS };
 @Injectable({ providedIn: 'root' })
 export class ActivityCreationService {
   private readonly client = inject(MarketingService);
+  private readonly toast = inject(ToastService);
   /** What was created before is no answer, though it may look the same. */
   private readonly known = new Set<number>();
 
@@ -102,7 +104,10 @@ export class ActivityCreationService {
       for (const { id, completed, createTime } of newest ?? []) {
         if (completed || this.known.has(Number(id)) || dayjs(createTime).valueOf() < since) continue;
         const { data } = await firstValueFrom(this.client.couponDetail({ id }));
-        if (data && isIt(data)) return data;
+        if (!data || !isIt(data)) continue;
+        // The form just goes on, under the message of a failure.
+        this.toast.showToast('优惠券已创建，请继续填写');
+        return data;
       }
       return undefined;
     };

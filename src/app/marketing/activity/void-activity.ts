@@ -1,15 +1,31 @@
 import { inject } from '@angular/core';
+import { ActivityStatus } from '@api/marketing.constants';
 import { EventsBusService } from '@core/events-bus.service';
 import type { Reply } from '@core/request.service';
+import { certainly } from '@ui/flow/certainly';
 import { command } from '@ui/flow/command';
+import type { Latest } from '@ui/flow/latest';
 import { leavePage } from '@ui/flow/leave-page';
+import { firstValueFrom } from 'rxjs';
 
 interface Ending {
   /** How the question names what ends. */
   what?: string;
   send: () => Reply;
-  /** Shows what became of it when the reply was lost, or somebody else was quicker. */
-  renew: () => void;
+  record: ActivityRecord;
+}
+
+type ActivityRecord = Pick<Latest<never, { status?: number }>, 'again' | 'reload'>;
+
+/**
+ * Ends an activity, and gives a success whenever it has been ended early: a lost reply or a refusal may only mean that the
+ * first try has done it. Only then the record comes with it.
+ */
+export function certainlyVoided(send: Reply, record: ActivityRecord) {
+  return certainly<unknown>(send, async () => {
+    const { data } = await firstValueFrom(record.again());
+    return Number(data?.status) === ActivityStatus.voided ? data : undefined;
+  });
 }
 
 /** What "作废活动" does: asks, ends the activity, tells the list, and goes back. */
@@ -19,7 +35,7 @@ export function voidActivity(ending: () => Ending | undefined) {
   return command(() => {
     const steps = ending();
     if (!steps) return undefined;
-    const { what = '活动', send, renew } = steps;
+    const { what = '活动', send, record } = steps;
     return {
       ask: {
         header: '温馨提示',
@@ -27,10 +43,10 @@ export function voidActivity(ending: () => Ending | undefined) {
         confirm: '确定',
       },
       busy: '正在作废',
-      send,
+      send: () => certainlyVoided(send(), record),
       reload: () => events.$emit('activityListRefresh'),
       done: () => leave(`${what}作废成功`),
-      failed: renew,
+      failed: () => record.reload(),
     };
   });
 }

@@ -76,9 +76,7 @@ export class CouponDeliveryDetailsPage {
 
   protected readonly cancelMarket = voidActivity(() => {
     const id = this.record.value()?.id;
-    return id
-      ? { send: () => this.client.cancelMarket({ id }), renew: () => this.record.reload() }
-      : undefined;
+    return id ? { send: () => this.client.cancelMarket({ id }), record: this.record } : undefined;
   });
 
   constructor() {

@@ -97,7 +97,7 @@ export class PeriodDetailsPage {
   protected readonly cancelPeriodAllowance = voidActivity(() => {
     const id = this.record.value()?.id;
     return id
-      ? { what: '周期补贴', send: () => this.client.cancelMarket({ id }), renew: () => this.record.reload() }
+      ? { what: '周期补贴', send: () => this.client.cancelMarket({ id }), record: this.record }
       : undefined;
   });
 

@@ -88,7 +88,7 @@ export class SnapupCouponDetailPage implements OnInit {
             couponCardId: card.id,
             serviceSubjectId: card.serviceSubjectId ?? '',
           }),
-        renew: () => this.card.reload(),
+        record: this.card,
       }
     );
   });

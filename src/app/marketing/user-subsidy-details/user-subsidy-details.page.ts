@@ -82,7 +82,7 @@ export class UserSubsidyDetailsPage implements OnInit {
     return (
       activity && {
         send: () => this.client.cancelMarket({ id: activity.id }),
-        renew: () => this.activity.reload(),
+        record: this.activity,
       }
     );
   });

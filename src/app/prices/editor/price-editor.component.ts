@@ -119,8 +119,9 @@ export class PriceEditorComponent<Kind extends PriceKind> {
   });
   protected readonly counted = computed(() => {
     const editor = this.editor();
-    if (!editor.isSpecial()) return editor.held() ? `/${editor.stores().length}个营业点` : '';
-    return editor.chosen().length ? `/${editor.chosen().length}个营业点` : '';
+    const own = editor.held() ? editor.stores() : [];
+    const { length } = editor.isSpecial() ? editor.chosen() : own;
+    return length ? `/${length}个营业点` : '';
   });
 
   protected rename({ target }: Event) {

@@ -27,8 +27,8 @@ type Group = PriceGroup<LauncherPriceItem>;
             <p class="part">{{ liquid.title }}</p>
             <p class="hint">{{ liquid.desc }}</p>
             @for (dose of dosesOf(group, !isSecond); track $index) {
-              <app-price-line [name]="dose.name" [note]="dose.isOffered ? '展示程序' : '不展示程序'">
-                价格: {{ dose.price }} 元
+              <app-price-line [name]="dose.name">
+                价格: {{ dose.price }} 元 <small>{{ dose.isOffered ? '展示程序' : '不展示程序' }}</small>
               </app-price-line>
             }
           }

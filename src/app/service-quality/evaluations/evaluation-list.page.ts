@@ -51,7 +51,8 @@ type Query = Omit<EvaluationQuery, 'skip' | 'limit'>;
           <app-retry-link class="end" [of]="statistics" />
         </header>
         <p class="score">
-          <b>{{ statistics.value() ? statistics.value()!.avgScore || 0 : '--' }}</b>
+          <!-- The worst average is 30: 0 only means that nobody has said anything. -->
+          <b>{{ statistics.value()?.avgScore || '--' }}</b>
           平均得分
           <small>平均得分 = (差评*30 + 中评*70 + 好评*100)/ 评价数</small>
         </p>

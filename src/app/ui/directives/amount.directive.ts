@@ -10,8 +10,10 @@ export class AmountDirective {
   private readonly field = inject<ElementRef<HTMLInputElement>>(ElementRef).nativeElement;
 
   readonly appAmount = model<string>('');
-  /** The most there is: an amount over it becomes it at once. */
-  readonly appAmountMax = input<string>();
+  /** The most there is: an amount over it becomes it at once. Of a debt nothing can be taken. */
+  readonly appAmountMax = input(undefined, {
+    transform: (most: string | undefined) => (Number(most) < 0 ? '0' : most),
+  });
 
   protected type() {
     const { value } = this.field;

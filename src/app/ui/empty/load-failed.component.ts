@@ -1,11 +1,11 @@
-import { Component, output } from '@angular/core';
+import { Component, input, output } from '@angular/core';
 
 /** Stands where content should be that could not be loaded, and offers to try again. */
 @Component({
   selector: 'app-load-failed',
   host: { class: 'empty', role: 'status' },
   template: `
-    <p>加载失败</p>
+    <p>{{ text() }}</p>
     <button type="button" class="btn is-quiet" (click)="retry.emit()">重新加载</button>
   `,
   styles: `
@@ -16,5 +16,6 @@ import { Component, output } from '@angular/core';
   `,
 })
 export class LoadFailedComponent {
+  readonly text = input('加载失败');
   readonly retry = output<void>();
 }

@@ -20,7 +20,7 @@ import { OutOfDateComponent } from './out-of-date.component';
     } @else if (of().value?.()) {
       <app-out-of-date (retry)="of().reload()" />
     } @else {
-      <app-load-failed (retry)="of().reload()" />
+      <app-load-failed [text]="failed()" (retry)="of().reload()" />
     }
   `,
   styles: `
@@ -46,4 +46,6 @@ export class LoadStateComponent {
   >();
   /** The words while an answer is coming. */
   readonly waiting = input('正在获取数据');
+  /** And those when none has come. */
+  readonly failed = input('加载失败');
 }

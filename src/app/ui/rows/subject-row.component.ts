@@ -11,7 +11,7 @@ import { StoreRowComponent } from './store-row.component';
   template: `
     <app-store-row
       [label]="label()"
-      [value]="subject()?.serviceSubjectName"
+      [value]="subject() && (chosenText() || subject()?.serviceSubjectName)"
       [placeholder]="placeholder()"
       (choose)="choose()"
     />
@@ -22,6 +22,8 @@ export class SubjectRowComponent {
 
   readonly label = input('服务主体');
   readonly placeholder = input('请选择');
+  /** Stands there in place of the chosen one's name. */
+  readonly chosenText = input('');
   readonly subject = model<ChosenServiceSubject | undefined>();
 
   protected async choose() {

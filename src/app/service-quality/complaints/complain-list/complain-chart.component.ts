@@ -100,7 +100,12 @@ function ringOf(shares: ComplaintShare[]): EChartsOption {
         type: 'pie',
         radius: ['36%', '60%'],
         center: ['50%', '44%'],
-        label: { ...letters, formatter: ({ name, percent }) => `${name}\n${Math.round(percent ?? 0)}%` },
+        label: {
+          ...letters,
+          // A long name takes a second line: cut off, it would lose its share.
+          overflow: 'break',
+          formatter: ({ name, percent }) => `${name}${Math.round(percent ?? 0)}%`,
+        },
         labelLine: { length: 6, length2: 4 },
         data: shares.map(({ name, count }) => ({ name, value: count })),
       },

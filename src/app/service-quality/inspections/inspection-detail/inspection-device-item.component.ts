@@ -3,12 +3,16 @@ import { CheckItemType } from '@api/inspection.constants';
 import type { CheckItem, InspectionDevice } from '@api/inspection.records';
 import { CopyDirective } from '@ui/directives/copy.directive';
 import type { PickedLocation } from '@ui/holders/amap-location.service';
+import { addIcons, IconComponent } from '@ui/icons/icon.component';
+import { warning } from 'ionicons/icons';
 import { kilometresAway, optionName } from './answers';
+
+addIcons({ warning });
 
 /** A device of a plan: still to inspect, or what was found. */
 @Component({
   selector: 'app-inspection-device-item',
-  imports: [CopyDirective],
+  imports: [CopyDirective, IconComponent],
   host: { role: 'button', tabindex: '0' },
   template: `
     @let one = device();
@@ -18,7 +22,11 @@ import { kilometresAway, optionName } from './answers';
       }
       {{ one.deviceName }}
       @if (one.status) {
-        <b class="end" [class.alarm]="outcome() === '故障'">{{ outcome() }}</b>
+        @if (outcome() === '故障') {
+          <app-icon class="icon end alarm" role="img" aria-label="故障" name="warning" />
+        } @else {
+          <b class="end">{{ outcome() }}</b>
+        }
       } @else {
         <span class="end">未巡检</span>
       }

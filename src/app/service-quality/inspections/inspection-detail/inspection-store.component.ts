@@ -48,7 +48,7 @@ const ALL_DEVICES = 100_000;
           @if (devices.value()) {
             <app-empty-data emptyText="无任何设备～" />
           } @else {
-            <app-load-state [of]="devices" />
+            <app-load-state [of]="devices" waiting="获取设备列表中" failed="获取设备列表失败" />
           }
         }
       }
