@@ -29,7 +29,10 @@ test('the sums of overview, category and flows agree, before noon and after it',
   const owner = await signIn('owner');
   const capital = sandbox.world.the(Capital);
   const total = () => [...capital.withdrawable(owner).values()].reduce((sum, one) => sum + one, 0);
+  const slow = sandbox.faults.add('capital/income/list', { slowMs: 60_000 });
   await open('/my/income');
+  await expect(top.locator('app-sum-card')).toContainText('--');
+  slow.lift();
   await expect(top.locator('app-sum-card')).toContainText(yuan(total()));
   const morning = total();
 

@@ -51,8 +51,9 @@ export class IncomePage {
   protected readonly incomes = latest<void, IncomeRecord[]>(() => this.client.getIncomeList());
   /** Only the businesses that the app knows count. */
   protected readonly total = computed(() =>
-    (this.incomes.value() ?? [])
-      .filter(({ category }) => IncomeCategory.some(({ code }) => code === Number(category)))
+    this.incomes
+      .value()
+      ?.filter(({ category }) => IncomeCategory.some(({ code }) => code === Number(category)))
       .reduce((sum, { income }) => sum + Number(income), 0),
   );
   protected readonly isPosting = signal(false);

@@ -8,7 +8,7 @@ import { YuanPipe } from '@ui/pipes/yuan.pipe';
   imports: [YuanPipe],
   host: { class: 'card' },
   template: `
-    <b class="money">{{ amount() | yuan }}</b>
+    <b class="money">{{ amount() === undefined ? '--' : (amount() | yuan) }}</b>
     <p class="line">{{ caption() }}<ng-content /></p>
     <ng-content select="[under]" />
   `,
@@ -27,6 +27,7 @@ import { YuanPipe } from '@ui/pipes/yuan.pipe';
   `,
 })
 export class SumCardComponent {
+  /** Nothing as long as it is not known. */
   readonly amount = input<Fen | null>();
   readonly caption = input.required<string>();
 }
