@@ -112,9 +112,9 @@ test('a sign-in whose operator cannot be found out shows nothing of the former o
   await page.getByRole('button', { name: '切换 >' }).click();
   await expect(page.getByRole('button', { name: '周明远' }).first()).toBeVisible();
   await expect(page.getByText('当前使用中')).toBeHidden();
-  await page.goBack();
+  // Home asks again by itself when he comes back.
   lost.lift();
-  await page.getByRole('button', { name: '重新加载' }).click();
+  await page.goBack();
   await expect(page.getByText('郑可欣')).toBeVisible();
   await expect(page.getByText('人员管理')).toBeVisible();
 });
