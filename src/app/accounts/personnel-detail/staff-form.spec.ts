@@ -57,6 +57,7 @@ describe('the form of a staff account', () => {
   it.each([
     [1, true],
     [true, true],
+    [2, true],
     ['0', false],
     [undefined, false],
   ])('is not enabled by a save unless it was: %o', (enable, isEnabled) => {

@@ -50,7 +50,7 @@ export function formOf(staff: StaffDetail): StaffForm {
     roleName: staff.roleInfo?.roleName ?? '',
     shouldHavePermissionIds: shouldHave,
     permissionIds: unique([...kept, ...(staff.includePermissions ?? [])]),
-    enable: Number(staff.enable) === 1,
+    enable: !!Number(staff.enable),
   };
 }
 

@@ -72,8 +72,9 @@ export class SearchPage {
     if (!text) return this.toast.showToast('请输入搜索内容');
 
     this.field().nativeElement.blur();
-    const key = this.chosen();
-    this.searches.confirmSearch(key ? `${key.code}_${text}` : text, this.tempStr() ?? NaN);
+    // A key that is not on offer counts all the same.
+    const key = this.chosen()?.code ?? this.defaultSearchFilterKey();
+    this.searches.confirmSearch(key ? `${key}_${text}` : text, this.tempStr() ?? NaN);
     return this.nav.pop();
   }
 }
