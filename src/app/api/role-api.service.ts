@@ -1,5 +1,5 @@
 import { inject, Injectable } from '@angular/core';
-import { RequestService } from '@core/request.service';
+import { type RequestOptions, RequestService } from '@core/request.service';
 import type {
   CreateRoleRequest,
   CreateStaffRequest,
@@ -19,8 +19,8 @@ import { whole } from './whole-record';
 export class RoleApiService {
   private readonly request = inject(RequestService);
 
-  getRoleListReq() {
-    return this.request.get<Role[]>('user/role/list');
+  getRoleListReq(options?: RequestOptions) {
+    return this.request.get<Role[]>('user/role/list', undefined, options);
   }
 
   getRoleDetailReq(query: { roleId: Id }) {
@@ -39,8 +39,8 @@ export class RoleApiService {
     return this.request.post('user/role/delete', role, { once: true });
   }
 
-  getStaffListReq(query: StaffListQuery) {
-    return this.request.get<{ managerList: StaffRow[] }>('user/manager/list', query);
+  getStaffListReq(query: StaffListQuery, options?: RequestOptions) {
+    return this.request.get<{ managerList: StaffRow[] }>('user/manager/list', query, options);
   }
 
   userManagerDetail(query: { userId: Id }) {

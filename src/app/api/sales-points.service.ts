@@ -1,5 +1,5 @@
 import { inject, Injectable } from '@angular/core';
-import { type Reply, RequestService } from '@core/request.service';
+import { type Reply, type RequestOptions, RequestService } from '@core/request.service';
 import { map } from 'rxjs';
 import type {
   CreateStoresRequest,
@@ -46,17 +46,18 @@ export class SalesPointsService {
     return listed(reply, subject => ({ ...subject, stores: subject.stores ?? [] }));
   }
 
-  getServiceSubject(query: ServiceSubjectListQuery) {
+  getServiceSubject(query: ServiceSubjectListQuery, options?: RequestOptions) {
     return this.request.post<{ serviceSubjects: ListedServiceSubject[] }>(
       'commonality/serviceSubject/list',
       query,
+      options,
     );
   }
 
   // Stores
 
-  getSalesPoints(query: StoreListQuery) {
-    return this.request.post<{ stores: ListedStore[] }>('commonality/store/list', query);
+  getSalesPoints(query: StoreListQuery, options?: RequestOptions) {
+    return this.request.post<{ stores: ListedStore[] }>('commonality/store/list', query, options);
   }
 
   getStoreDetail(storeId: Id) {

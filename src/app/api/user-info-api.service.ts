@@ -1,5 +1,5 @@
 import { inject, Injectable } from '@angular/core';
-import { RequestService } from '@core/request.service';
+import { type RequestOptions, RequestService } from '@core/request.service';
 import type { OperatorRecord } from '@core/user-info.service';
 import type {
   BankCardRecord,
@@ -25,8 +25,8 @@ export class UserInfoApiService {
   private readonly request = inject(RequestService);
 
   /** Asks the platform anew; the record at hand is kept by `UserInfoService`. */
-  getUserInfo() {
-    return this.request.get<OperatorRecord>('user/detail');
+  getUserInfo(options?: RequestOptions) {
+    return this.request.get<OperatorRecord>('user/detail', undefined, options);
   }
 
   updateSettingAlias(request: { alias: string }) {

@@ -3,12 +3,14 @@ import { RoleApiService } from '@api/role-api.service';
 import type { Role } from '@api/role.records';
 import { EventsBusService } from '@core/events-bus.service';
 import { LogService } from '@core/log.service';
+import type { RequestOptions } from '@core/request.service';
 import { ToastService } from '@core/toast.service';
 import { IonContent, NavController } from '@ionic/angular';
 import { NorvubuttonComponent } from '@ui/buttons/norvubutton.component';
 import { ToggleComponent } from '@ui/buttons/toggle.component';
 import { DataBuriedPointDirective } from '@ui/directives/data-buried-point.directive';
 import { LoadStateComponent } from '@ui/empty/load-state.component';
+import { certainlyDone } from '@ui/flow/certainly';
 import { command } from '@ui/flow/command';
 import { latest } from '@ui/flow/latest';
 import { leavePage } from '@ui/flow/leave-page';
@@ -90,7 +92,11 @@ export class PersonnelDetailPage implements OnInit {
       busy: 'loading...',
       send: () =>
         this.isNew()
-          ? this.roleApi.userManagerCreate(request)
+          ? certainlyDone(
+              this.roleApi.userManagerCreate(request),
+              how => this.withMobile(request.mobile, how),
+              ({ managerList }) => managerList.some(({ mobile }) => mobile === request.mobile),
+            )
           : this.roleApi.userManagerUpdate({ ...request, userId }),
       reload: () => this.events.$emit('refreshStaffList'),
       done: () => this.leave('保存成功'),
@@ -98,12 +104,19 @@ export class PersonnelDetailPage implements OnInit {
   });
 
   protected readonly delete = command(() => {
-    if (!this.staff.value()) return undefined;
+    const staff = this.staff.value();
+    if (!staff) return undefined;
+    const userId = this.staffId();
     this.log.franchiseeEvent('点击按钮', { name: '人员详情-删除' });
     return {
       ask: { header: '温馨提示', message: '确定删除该人员吗？', confirm: '确定' },
       busy: 'loading...',
-      send: () => this.roleApi.deleteManager({ managerId: this.staffId() }),
+      send: () =>
+        certainlyDone(
+          this.roleApi.deleteManager({ managerId: userId }),
+          how => this.withMobile(staff.mobile, how),
+          ({ managerList }) => managerList.every(({ id }) => String(id) !== userId),
+        ),
       reload: () => this.events.$emit('refreshStaffList'),
       done: () => this.leave(),
     };
@@ -135,6 +148,11 @@ export class PersonnelDetailPage implements OnInit {
     if (!this.info().roleId) return this.toast.showToast('请先选择角色');
     const permissionIds = await this.permissionPicker.pick(this.info().permissionIds);
     if (permissionIds) this.set('permissionIds', permissionIds);
+  }
+
+  /** The accounts that a search for this mobile finds. */
+  private withMobile(searchValue: string, how: RequestOptions) {
+    return this.roleApi.getStaffListReq({ page: 1, size: 20, searchValue }, how);
   }
 
   /** An existing account is never left without the question, changed or not. */

@@ -1,8 +1,10 @@
 import { Component, inject } from '@angular/core';
 import { LoginregisterService } from '@api/loginregister.service';
+import { UserInfoApiService } from '@api/user-info-api.service';
 import { EventsBusService } from '@core/events-bus.service';
 import { UserInfoService } from '@core/user-info.service';
 import { IonContent } from '@ionic/angular';
+import { certainlyDone } from '@ui/flow/certainly';
 import { leavePage } from '@ui/flow/leave-page';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
 import { AccountConstants } from '../account-form/account-fields';
@@ -25,11 +27,17 @@ import { AccountFormComponent } from '../account-form/account-form.component';
 export class SetphonePage {
   private readonly accounts = inject(LoginregisterService);
   private readonly userInfo = inject(UserInfoService);
+  private readonly userInfoApi = inject(UserInfoApiService);
   private readonly events = inject(EventsBusService);
   private readonly leave = leavePage();
 
   protected readonly form = new AccountForm(AccountConstants.setphoneFields, {
-    send: form => this.accounts.changeMobile(form),
+    send: form =>
+      certainlyDone(
+        this.accounts.changeMobile(form),
+        how => this.userInfoApi.getUserInfo(how),
+        ({ mobile }) => mobile === form['mobile'],
+      ),
     reload: () => void this.userInfo.asyncUserInfoData({ quiet: true }),
     changed: ({ mobile }) => {
       this.userInfo.amend({ mobile });

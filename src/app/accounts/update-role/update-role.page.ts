@@ -1,9 +1,12 @@
 import { Component, computed, inject, input, linkedSignal, OnInit } from '@angular/core';
 import { RoleApiService } from '@api/role-api.service';
+import type { Role } from '@api/role.records';
 import { EventsBusService } from '@core/events-bus.service';
+import type { RequestOptions } from '@core/request.service';
 import { IonContent } from '@ionic/angular';
 import { NorvubuttonComponent } from '@ui/buttons/norvubutton.component';
 import { LoadStateComponent } from '@ui/empty/load-state.component';
+import { certainlyDone } from '@ui/flow/certainly';
 import { command } from '@ui/flow/command';
 import { latest } from '@ui/flow/latest';
 import { leavePage } from '@ui/flow/leave-page';
@@ -25,6 +28,7 @@ export class UpdateRolePage implements OnInit {
   private readonly events = inject(EventsBusService);
   private readonly permissionPicker = inject(PermissionPickerService);
   private readonly leave = leavePage();
+  private readonly roles = (how: RequestOptions) => this.roleApi.getRoleListReq(how);
 
   readonly roleId = input.required<string>();
   /** "update" or "create". */
@@ -43,7 +47,13 @@ export class UpdateRolePage implements OnInit {
     const form = { roleName: this.roleNameInput(), permissionIds: this.selectPermission() };
     const role = this.role.value();
     if (!form.roleName) return '请填写角色名称！';
-    if (!role) return { send: () => this.roleApi.createRoleReq(form), ...this.finish('新建') };
+    if (!role) {
+      const isListed = (roles: Role[]) => roles.some(({ roleName }) => roleName === form.roleName);
+      return {
+        send: () => certainlyDone(this.roleApi.createRoleReq(form), this.roles, isListed),
+        ...this.finish('新建'),
+      };
+    }
     return {
       ask: {
         header: '谨慎操作',
@@ -59,9 +69,10 @@ export class UpdateRolePage implements OnInit {
     const role = this.role.value();
     if (!role) return undefined;
     if (role.scopeCount > 0) return '角色下已有对应账号，无法删除。请先对角色下账号进行处理';
+    const isGone = (roles: Role[]) => roles.every(({ roleId }) => String(roleId) !== String(role.id));
     return {
       ask: { header: '温馨提示', message: '确认删除该角色吗？', confirm: '确认' },
-      send: () => this.roleApi.deleteRoleReq({ roleId: role.id }),
+      send: () => certainlyDone(this.roleApi.deleteRoleReq({ roleId: role.id }), this.roles, isGone),
       ...this.finish('角色删除'),
     };
   });

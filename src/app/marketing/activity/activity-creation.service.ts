@@ -17,17 +17,14 @@ import { MarketingService, promotionKind } from '@api/marketing.service';
 import type { Id } from '@api/values';
 import { ToastService } from '@core/toast.service';
 import { dateText, endOfDay, startOfDay, type TimeSpan } from '@ui/dates/day-bounds';
-import { certainly } from '@ui/flow/certainly';
+import { certainly, QUIETLY } from '@ui/flow/certainly';
 import dayjs from 'dayjs';
 import { firstValueFrom, tap } from 'rxjs';
 
 /** The phone's clock and the platform's may differ by so much. */
 const CLOCKS_DIFFER_MS = 5 * 60_000;
-/** So many of the newest activities are looked through, and so long it may take. */
+/** So many of the newest activities are looked through. */
 const LOOKED_AT = 50;
-const LONGEST_MS = 10_000;
-/** The operator has been told already that something went wrong. */
-const QUIETLY = { quiet: true, timeoutMs: LONGEST_MS };
 
 /**
  * Creates activities, each once. An operator who does not hear that it is there would create it again, and pay everybody

@@ -1,10 +1,13 @@
 import { Component, computed, inject, input, linkedSignal, OnInit } from '@angular/core';
+import { SalesPointsService } from '@api/sales-points.service';
 import { ServiceSubjectService, type ServiceSubjectDetail } from '@api/service-subject.service';
 import { EventsBusService } from '@core/events-bus.service';
 import { PermissionService } from '@core/permission.service';
+import type { Reply } from '@core/request.service';
 import { IonContent, IonFooter, NavController } from '@ionic/angular';
 import { NorvubuttonComponent } from '@ui/buttons/norvubutton.component';
 import { LoadStateComponent } from '@ui/empty/load-state.component';
+import { certainlyDone } from '@ui/flow/certainly';
 import { command } from '@ui/flow/command';
 import { latest } from '@ui/flow/latest';
 import { leavePage } from '@ui/flow/leave-page';
@@ -58,6 +61,7 @@ const NEW: Form = {
 })
 export class EditServiceSubjectPage implements OnInit {
   private readonly subjects = inject(ServiceSubjectService);
+  private readonly salesPoints = inject(SalesPointsService);
   private readonly cities = inject(CityPickerService);
   private readonly permissions = inject(PermissionService);
   private readonly events = inject(EventsBusService);
@@ -102,7 +106,7 @@ export class EditServiceSubjectPage implements OnInit {
       send: () =>
         serviceSubjectId
           ? this.subjects.updateServiceSubject({ ...subject, serviceSubjectId })
-          : this.subjects.addServiceSubject(subject),
+          : this.certainly(this.subjects.addServiceSubject(subject), subject.name, true),
       reload: () => this.events.$emit('salesPointsHomeRefresh'),
       done: () => this.leave(serviceSubjectId ? '修改成功！' : '新建成功！'),
     };
@@ -111,7 +115,12 @@ export class EditServiceSubjectPage implements OnInit {
   protected readonly remove = command(() => ({
     ask: { header: '温馨提示', message: '请确认，是否删除该学校/酒店/公寓？', confirm: '确定' },
     busy: '正在删除',
-    send: () => this.subjects.deletServiceSubjectId(this.serviceSubjectId()!),
+    send: () =>
+      this.certainly(
+        this.subjects.deletServiceSubjectId(this.serviceSubjectId()!),
+        this.stored.value()?.name ?? '',
+        false,
+      ),
     reload: () => this.events.$emit('salesPointsHomeRefresh'),
     done: () => this.leave('删除成功！'),
   }));
@@ -135,6 +144,16 @@ export class EditServiceSubjectPage implements OnInit {
 
   protected showCode() {
     this.nav.navigateForward(`/qrcode/${this.serviceSubjectId()}`);
+  }
+
+  /** Sends what adds or removes the one with this name. */
+  private certainly(send: Reply, name: string, isAdded: boolean) {
+    const query = { keyword: `serviceSubject_${name}`, page: 1, size: 10, approvedStatus: -1 };
+    return certainlyDone(
+      send,
+      how => this.salesPoints.getServiceSubject(query, how),
+      ({ serviceSubjects }) => serviceSubjects.some(subject => subject.name === name) === isAdded,
+    );
   }
 
   private problem({ oneLevelName, area, address }: Form) {

@@ -1,14 +1,16 @@
 import { Component, computed, inject, input, linkedSignal, OnInit, signal } from '@angular/core';
-import { NO_BUSINESS } from '@api/sales-points.records';
+import { type CreateStoresRequest, NO_BUSINESS } from '@api/sales-points.records';
 import { SalesPointsService } from '@api/sales-points.service';
 import type { Id } from '@api/values';
 import { EventsBusService } from '@core/events-bus.service';
 import { PermissionService } from '@core/permission.service';
+import type { RequestOptions } from '@core/request.service';
 import { StorageService } from '@core/storage.service';
 import { ToastService } from '@core/toast.service';
 import { IonContent, IonFooter, NavController } from '@ionic/angular';
 import { NorvubuttonComponent } from '@ui/buttons/norvubutton.component';
 import { LoadStateComponent } from '@ui/empty/load-state.component';
+import { certainlyDone } from '@ui/flow/certainly';
 import { command } from '@ui/flow/command';
 import { latest } from '@ui/flow/latest';
 import { leavePage } from '@ui/flow/leave-page';
@@ -125,9 +127,7 @@ export class OutletsManagementPage implements OnInit {
       busy: '正在保存',
       send: () =>
         this.isNew()
-          ? this.salesPoints.createStoreDetail(
-              createRequest(form, this.common(), this.subject().serviceSubjectId),
-            )
+          ? this.create(createRequest(form, this.common(), this.subject().serviceSubjectId))
           : this.salesPoints.updateStoreDetail(updateRequest(this.storeId()!, form, this.settings())),
       reload: () => this.events.$emit('salesPointsHomeRefresh'),
       changed: () => {
@@ -140,7 +140,12 @@ export class OutletsManagementPage implements OnInit {
   protected readonly remove = command(() => ({
     ask: { header: '温馨提示', message: '请确认，是否删除该营业点？', confirm: '确定' },
     busy: '正在删除',
-    send: () => this.salesPoints.deleteStore({ storeId: this.storeId()! }),
+    send: () =>
+      certainlyDone(
+        this.salesPoints.deleteStore({ storeId: this.storeId()! }),
+        how => this.storesOf(this.serviceSubjectId() ?? '', how),
+        ({ stores }) => stores.every(({ storeId }) => String(storeId) !== this.storeId()),
+      ),
     reload: () => this.events.$emit('salesPointsHomeRefresh'),
     done: () => this.leave('营业点已删除'),
   }));
@@ -212,6 +217,21 @@ export class OutletsManagementPage implements OnInit {
       storeName: this.storeName(),
     };
     this.nav.navigateForward('/room-management', { queryParams });
+  }
+
+  private create(request: CreateStoresRequest) {
+    return certainlyDone(
+      this.salesPoints.createStoreDetail(request),
+      how => this.storesOf(request.serviceSubjectId, how),
+      ({ stores }) => request.name.every(name => stores.some(store => store.name === name)),
+    );
+  }
+
+  private storesOf(serviceSubjectId: Id, how: RequestOptions) {
+    return this.salesPoints.getSalesPoints(
+      { keyword: '', serviceSubjectId, approvedStatus: -1, storeIds: [] },
+      how,
+    );
   }
 
   private setNames(change: (names: StoreName[]) => StoreName[]) {

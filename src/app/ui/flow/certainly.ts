@@ -1,6 +1,9 @@
-import type { Reply } from '@core/request.service';
+import type { Reply, RequestOptions } from '@core/request.service';
 import { isSessionOver } from '@core/token';
 import { defer, firstValueFrom } from 'rxjs';
+
+/** For looking what became of a call: the operator has been told already that something went wrong. */
+export const QUIETLY: RequestOptions = { quiet: true, timeoutMs: 10_000 };
 
 /**
  * Sends what must not be done twice, and gives a success whenever it was done. Without an answer it may be done all the
@@ -20,5 +23,25 @@ export function certainly<Data>(
     if (data) return { code: 0, data };
     if (isLost) throw answer.error;
     return answer;
+  });
+}
+
+/**
+ * The same for what a list tells: a new record stands there, a deleted one no longer does. The list is asked before as
+ * well: what was so already is not the work of this call, and a refusal of it is meant.
+ */
+export function certainlyDone<List>(
+  send: Reply,
+  ask: (how: RequestOptions) => Reply<List>,
+  isDone: (list: List) => boolean,
+): Reply {
+  const look = async () => {
+    const { code, data } = await firstValueFrom(ask(QUIETLY));
+    if (code !== 0 || !data) throw new Error('The list did not come');
+    return isDone(data);
+  };
+  return defer(async () => {
+    const wasDone = await look().catch(() => true);
+    return firstValueFrom(wasDone ? send : certainly(send, async () => (await look()) || undefined));
   });
 }
