@@ -32,8 +32,10 @@ test('a 4G controller is bound by one code and priced, then a Bluetooth one by t
   await expect(top).toContainText('分:秒');
   await form.fill('066');
   await top.getByRole('switch').last().click();
+  sandbox.faults.add('device/power_controller/detail', { answer: 504, times: 1 });
   await form.confirm.dblclick();
   await form.expectBound();
+  await tap(top, '重新加载');
   for (const text of ['微波炉', '4G', '江淮理工学院-龙山校区', '1号宿舍楼-1楼', '尚未设定，立刻设定']) {
     await expect(top.locator('app-info-row', { hasText: text }).first()).toBeVisible();
   }

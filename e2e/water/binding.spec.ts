@@ -118,6 +118,8 @@ test('a pipeline machine is bound once, on a slow line that loses the answer', a
   sandbox.faults.add('device/water/bind', { answer: 'broken off', done: true, times: 1 });
   await button(top, '开始绑定').dblclick();
   await expect(top).toContainText('绑定成功');
+  // The browser itself has asked again, and was refused: nobody hears of a failure that was none.
+  await expect(page.locator('ion-toast')).toHaveCount(0, { timeout: 1000 });
   expect(sandbox.requestsTo('device/water/bind')[0].body).toMatchObject({ qrCode: user, brandVersionId: 0 });
   expect(waters.all.filter(({ qrCode }) => qrCode === device[1])).toHaveLength(1);
 

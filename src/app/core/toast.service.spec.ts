@@ -27,5 +27,11 @@ describe('messages', () => {
     void toast.showFailure('网络异常', false);
     await vi.advanceTimersByTimeAsync(5000);
     expect(told.slice(3)).toEqual(['请确认结果']);
+
+    // It has been done all the same, which was found out before the message stood.
+    void toast.showFailure('该设备已被绑定');
+    toast.takeBackFailure();
+    await vi.advanceTimersByTimeAsync(5000);
+    expect(told.slice(4)).toEqual([]);
   });
 });

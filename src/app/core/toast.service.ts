@@ -12,15 +12,15 @@ export class ToastService {
   private readonly toasts = inject(ToastController);
   private readonly indicator = new LoadingIndicator(inject(LoadingController));
   private shown?: HTMLIonToastElement;
-  private said = { message: '', at: 0, isFailure: false };
+  private said = { message: '', at: 0, isFailure: false, isTakenBack: false };
 
   /** The newest message takes the place of the one before: two on each other can't be read. */
   async showToast(message: string, duration = 2000) {
-    this.said = { message, at: Date.now(), isFailure: false };
+    const said = (this.said = { message, at: Date.now(), isFailure: false, isTakenBack: false });
     const toast = await this.toasts.create({ message, duration: duration || 2000, position: 'middle' });
     this.shown?.dismiss();
     this.shown = toast;
-    await toast.present();
+    if (!said.isTakenBack) await toast.present();
   }
 
   /**
@@ -38,6 +38,13 @@ export class ToastService {
     const shown = this.showToast(message);
     this.said.isFailure = true;
     return shown;
+  }
+
+  /** Takes the newest failure off the screen, or keeps it from coming: what the call was to do has been done all the same. */
+  takeBackFailure() {
+    if (!this.said.isFailure) return;
+    this.said.isTakenBack = true;
+    this.shown?.dismiss();
   }
 
   /** Replaces the indicator on screen; settles when the new one is gone. */

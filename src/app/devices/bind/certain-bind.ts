@@ -31,7 +31,10 @@ export function certainBind() {
       const device = await devices.find(qrCode);
       const isBound = !!device && device !== 'none' && (await isIt(device));
       if (isLost) toast.hideLoading();
-      if (isBound) return { code: 0, data: device };
+      if (isBound) {
+        toast.takeBackFailure();
+        return { code: 0, data: device };
+      }
       if (isLost) throw answer.error;
       return answer;
     });

@@ -3,6 +3,7 @@ import type { DeviceDetail, DeviceKey } from '@api/device-kind.records';
 import type { PriceKind } from '@api/price.records';
 import type { Id } from '@api/values';
 import type { Reply } from '@core/request.service';
+import { LoadStateComponent } from '@ui/empty/load-state.component';
 import { latest } from '@ui/flow/latest';
 import { ModuleTypePipe } from '@ui/pipes/device.pipes';
 import { InfoRowComponent } from '@ui/rows/info-row.component';
@@ -23,7 +24,13 @@ export interface NewDevice {
 /** The device that has just been bound, and whether customers can already pay for it. */
 @Component({
   selector: 'app-new-device',
-  imports: [BindResultComponent, DefaultPriceRowComponent, InfoRowComponent, ModuleTypePipe],
+  imports: [
+    BindResultComponent,
+    DefaultPriceRowComponent,
+    InfoRowComponent,
+    LoadStateComponent,
+    ModuleTypePipe,
+  ],
   template: `
     <app-bind-result (next)="next.emit()" (open)="open.emit()">
       <section class="card">
@@ -39,6 +46,9 @@ export interface NewDevice {
           (open)="openPrice.emit({ record: record.value()!, isPriced: $event })"
         />
       </section>
+      @if (record.missed()) {
+        <app-load-state [of]="record" />
+      }
     </app-bind-result>
   `,
 })

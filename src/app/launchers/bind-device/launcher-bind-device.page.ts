@@ -13,6 +13,7 @@ import { BindResultComponent } from '@devices/bind/bind-result.component';
 import { bindableStores, storeChoice, type StoreChoice } from '@devices/bind/bindable-stores';
 import { BoundDeviceService } from '@devices/bind/bound-device.service';
 import { certainBind } from '@devices/bind/certain-bind';
+import { listAfterBind } from '@devices/bind/list-after-bind';
 import { NoStoreSheetComponent } from '@devices/bind/no-store-sheet.component';
 import { IonContent, NavController } from '@ionic/angular';
 import { settings } from '@settings';
@@ -64,6 +65,7 @@ export class LauncherBindDevicePage implements AfterViewInit {
   private readonly nav = inject(NavController);
   private readonly devices = inject(BoundDeviceService);
   private readonly certain = certainBind();
+  private readonly list = listAfterBind('launcherDeviceListRefresh');
 
   protected readonly skipKey = SKIP_KEY;
   protected readonly step = signal<'notice' | 'scan' | 'result'>(
@@ -161,6 +163,7 @@ export class LauncherBindDevicePage implements AfterViewInit {
         const bind = this.client.bindDevice(request);
         return wasFree ? this.certain(request.qrCodeSn, bind) : bind;
       },
+      reload: () => this.list.answered(),
       changed: bound => {
         this.washerCode.set('');
         this.launcherCode.set('');
