@@ -18,16 +18,18 @@ import { MeterTitleComponent } from './meter-title.component';
         [route]="statistics()"
         [reported]="linkReported()"
       />
-      <div class="figures">
-        @for (figure of home().figures(); track $index) {
-          <p [appDataBuriedPoint]="figuresReported() ? home().reported(figure.text) : ''">
-            @if (!figure.hidden) {
-              <b>{{ figure.value }}</b>
-              <span>{{ figure.text }}</span>
-            }
-          </p>
-        }
-      </div>
+      @if (home().figures().length) {
+        <div class="figures">
+          @for (figure of home().figures(); track $index) {
+            <p [appDataBuriedPoint]="figuresReported() ? home().reported(figure.text) : ''">
+              @if (!figure.hidden) {
+                <b>{{ figure.value }}</b>
+                <span>{{ figure.text }}</span>
+              }
+            </p>
+          }
+        </div>
+      }
     </div>
     <ng-content />
   `,
