@@ -48,6 +48,8 @@ test('a card is found by its code and recharged once; its amount never stands re
 
   await tap(row.filter({ hasText: pairs(card.uid) }), '云卡充值');
   await sheet.getByPlaceholder('请输入').fill('0.29');
+  // The answer is lost, but the card holds the money.
+  sandbox.faults.add('waterCard/RechargeSingleCard', { answer: 504, done: true, times: 1 });
   await button(sheet, '保存').dblclick();
   await expect(toast(page)).toContainText('充值成功');
   expect(cards.balanceOf(card)).toBe(before + 29);
@@ -92,6 +94,7 @@ test('five cards are recharged together, and one of another merchant is refused'
   await confirm(page, '需要');
   await expect(top.getByRole('button', { name: `${scan} (共5张)` })).toBeVisible();
 
+  sandbox.faults.add('waterCard/rechargeMultiple', { answer: 504, done: true, times: 1 });
   await tap(top, '保存');
   await expect(page.locator('ion-alert')).toContainText('云卡数量：5张');
   await confirm(page, '核对无误，保存');

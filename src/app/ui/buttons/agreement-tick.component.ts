@@ -12,6 +12,15 @@ import { SquareCheckboxComponent } from './square-checkbox.component';
     <span (click)="textTicks() && agreed.set(!agreed())">{{ words() }}</span>
     <button type="button" class="link" (click)="browser.createBrowser(url())">{{ name() }}</button>
   `,
+  styles: `
+    /* On a narrow phone the document gets a line of its own. */
+    :host {
+      flex-wrap: wrap;
+    }
+    span {
+      white-space: nowrap;
+    }
+  `,
 })
 export class AgreementTickComponent {
   protected readonly browser = inject(InAppBrowserService);

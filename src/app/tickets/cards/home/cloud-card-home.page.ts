@@ -1,6 +1,7 @@
 import { Component, DestroyRef, inject, signal } from '@angular/core';
 import type { CardListQuery, CloudCard } from '@api/cloud-card.records';
 import { CloudCardService } from '@api/cloud-card.service';
+import type { Fen } from '@api/values';
 import { toFen } from '@core/common-utils';
 import { EventsBusService } from '@core/events-bus.service';
 import { LogService } from '@core/log.service';
@@ -13,12 +14,14 @@ import { CheckPermissionDirective } from '@ui/directives/check-permission.direct
 import { DataBuriedPointDirective } from '@ui/directives/data-buried-point.directive';
 import { FilterBoxComponent } from '@ui/filter-box/filter-box.component';
 import { codesOf, type FilterBoxConfig, type FilterResult } from '@ui/filter-box/filter-box.records';
+import { certainly } from '@ui/flow/certainly';
 import { command } from '@ui/flow/command';
 import { PagedList } from '@ui/flow/paged-list';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
 import { NorvunoticeComponent } from '@ui/notices/norvunotice.component';
 import { PagedListComponent } from '@ui/paged-list/paged-list.component';
 import { SheetComponent } from '@ui/popups/sheet.component';
+import { firstValueFrom } from 'rxjs';
 import { CardNoPipe, numberOf, scannedCard } from '../card-number';
 import { wrongRecharge } from '../recharge-rules';
 import { CloudCardItemComponent } from './cloud-card-item.component';
@@ -106,7 +109,12 @@ export class CloudCardHomePage {
     const said = () => void this.toast.showToast('充值成功');
     return {
       busy: '正在充值',
-      send: () => this.client.rechargeSingleCard({ uid: numberOf(card.uid), amount: toFen(yuan) }),
+      send: () => {
+        const recharge = { uid: numberOf(card.uid), amount: toFen(yuan) };
+        return certainly<unknown>(this.client.rechargeSingleCard(recharge), async isLost =>
+          isLost ? this.foundRecharged(card, recharge) : undefined,
+        );
+      },
       reload: () => this.cards.reload(),
       changed: () => this.amount.set(''),
       done: said,
@@ -159,6 +167,15 @@ export class CloudCardHomePage {
   protected cancel() {
     this.charging.set(false);
     this.amount.set('');
+  }
+
+  /** Without an answer the money may be on the card all the same: what it holds now tells. */
+  private async foundRecharged({ uid, balance }: CloudCard, recharge: { uid: string; amount: Fen }) {
+    const all = { serviceSubjectId: [], bindStatus: -1, skip: 0, limit: PAGE_SIZE };
+    const { data } = await firstValueFrom(
+      this.client.getWaterCloud({ ...all, keyword: recharge.uid, searchType: 2 }),
+    );
+    return data?.find(card => card.uid === uid && card.balance === balance + recharge.amount);
   }
 
   protected open(page: string) {

@@ -1,6 +1,7 @@
 import { Component, DestroyRef, inject, signal } from '@angular/core';
 import type { CheckedCard } from '@api/cloud-card.records';
 import { CloudCardService } from '@api/cloud-card.service';
+import type { Fen, Id } from '@api/values';
 import { spaceEveryTwoChars, toFen } from '@core/common-utils';
 import { EventsBusService } from '@core/events-bus.service';
 import { ScanService } from '@core/scan.service';
@@ -15,6 +16,7 @@ import {
   IonItemSliding,
 } from '@ionic/angular';
 import { AmountDirective } from '@ui/directives/amount.directive';
+import { certainly } from '@ui/flow/certainly';
 import { command, confirmed } from '@ui/flow/command';
 import { leavePage } from '@ui/flow/leave-page';
 import type { ChosenServiceSubject } from '@ui/holders/stores-selector.service';
@@ -24,6 +26,7 @@ import { NorvunoticeComponent } from '@ui/notices/norvunotice.component';
 import { YuanPipe } from '@ui/pipes/yuan.pipe';
 import { SubjectRowComponent } from '@ui/rows/subject-row.component';
 import { scanOutline } from 'ionicons/icons';
+import { firstValueFrom } from 'rxjs';
 import { CardNoPipe } from '../card-number';
 import { wrongBatch } from '../recharge-rules';
 
@@ -134,13 +137,15 @@ export class CloudCardRechargePage {
     return {
       ask: { header: '信息核对', message, confirm: '核对无误，保存' },
       busy: '正在充值',
-      send: () => this.client.rechargeMultiple(request),
+      send: () =>
+        certainly<unknown>(this.client.rechargeMultiple(request), async isLost =>
+          isLost ? this.lookAgain(cards, request) : undefined,
+        ),
       // The balances below are asked for when he comes back to them; before the answer that is too early.
       reload: () => this.screen.destroyed && this.events.$emit('cloudCardRefresh'),
       changed: () => this.cards.set([]),
       done: () => this.leave('充值成功'),
       away: () => void this.toast.showToast('充值成功'),
-      failed: reply => !reply && this.lookAgain(),
     };
   });
 
@@ -170,18 +175,18 @@ export class CloudCardRechargePage {
     this.cards.update(cards => [...cards, card]);
   }
 
-  /** Nobody knows whether the money came onto the cards: what they hold now tells. */
-  private lookAgain() {
-    const serviceSubjectId = this.subject()!.serviceSubjectId;
-    for (const { uid, url } of this.cards()) {
-      this.client.rechargeMultipleCheck({ serviceSubjectId, url }).subscribe({
-        next: ({ code, data }) => {
-          if (code !== 0 || !data) return;
-          const { balance } = data;
-          this.cards.update(cards => cards.map(card => (card.uid === uid ? { ...card, balance } : card)));
-        },
-        error: () => undefined,
-      });
-    }
+  /** Without an answer nobody knows whether the money came onto the cards: what they hold now tells. */
+  private async lookAgain(
+    before: Scanned[],
+    { serviceSubjectId, amount }: { serviceSubjectId: Id; amount: Fen },
+  ) {
+    const balanceOf = ({ url }: Scanned) =>
+      firstValueFrom(this.client.rechargeMultipleCheck({ serviceSubjectId, url })).then(
+        ({ data }) => data?.balance,
+        () => undefined,
+      );
+    const balances = await Promise.all(before.map(balanceOf));
+    this.cards.set(before.map((card, place) => ({ ...card, balance: balances[place] ?? card.balance })));
+    return before.every(({ balance }, place) => balances[place] === balance + amount) || undefined;
   }
 }
