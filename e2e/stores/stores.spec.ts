@@ -1,4 +1,5 @@
 import { Places } from '../../sandbox/stores/places';
+import { Washers } from '../../sandbox/washers/washers';
 import { expect, test } from '../fixtures';
 import { button } from '../hands';
 
@@ -188,6 +189,31 @@ test('a store that did not load cannot be written over', async ({ page, sandbox,
   await button(page, '重新加载').click();
   await expect(editor.getByText('1号宿舍楼-1楼')).toHaveCount(2);
   await expect(editor.getByRole('button', { name: '确定' })).toBeVisible();
+});
+
+test('a store knows which of its devices went while its form stood open', async ({
+  page,
+  sandbox,
+  signIn,
+  open,
+}) => {
+  await signIn('owner');
+  const { all } = sandbox.world.the(Washers);
+  await open('/outlets-management/detail?serviceSubjectId=101&storeId=1003&storeName=2号宿舍楼-1楼');
+  const editor = page.locator('app-outlets-management');
+  await editor.getByLabel('洗烘客服电话').fill('400-820-1234');
+  const business = button(editor, '洗烘');
+  await business.click();
+  await expect(page.getByText('已绑定设备的品类不允许取消')).toBeVisible();
+  await editor.getByRole('button', { name: /^洗烘:[1-9]/ }).click();
+  await expect(editor).toBeHidden();
+  all.splice(0, all.length, ...all.filter(({ storeId }) => storeId !== 1003));
+  await page.goBack();
+
+  await expect(editor.getByRole('button', { name: '洗烘:0' })).toBeVisible();
+  await expect(editor.getByLabel('洗烘客服电话'), 'what he has typed stays').toHaveValue('400-820-1234');
+  await business.click();
+  await expect(business).toHaveAttribute('aria-pressed', 'false');
 });
 
 test('a room offers its shower also when the store came late', async ({ page, sandbox, signIn, open }) => {

@@ -60,8 +60,8 @@ export class SalesPointsService {
     return this.request.post<{ stores: ListedStore[] }>('commonality/store/list', query, options);
   }
 
-  getStoreDetail(storeId: Id) {
-    const reply = this.request.get<StoreDetailReply>('commonality/store/detail', { storeId });
+  getStoreDetail(storeId: Id, options?: RequestOptions) {
+    const reply = this.request.get<StoreDetailReply>('commonality/store/detail', { storeId }, options);
     const translate = (store: StoreDetailReply): StoreDetail => ({
       ...store,
       businessInfos: store.businessInfos?.map(joinTimes),

@@ -101,10 +101,13 @@ export class OutletsManagementPage implements OnInit {
   protected readonly common = signal(newSettings('washer'));
   protected readonly settings = linkedSignal(() => settingsOf(this.stored.value() ?? NO_STORE));
 
+  /** The devices of each business. They change in the lists that this page leads to, while its form is being filled in. */
+  protected readonly deviceCounts = linkedSignal(() => this.stored.value()?.businessDeviceCount ?? {});
+
   protected readonly mayAddName = computed(() => this.isNew() && this.form()!.names.length < MOST_NAMES);
   protected readonly needsRouter = computed(() => needsRouter(this.form()?.businessType ?? NO_BUSINESS));
   protected readonly deviceTiles = computed(() => {
-    const counts = this.stored.value()?.businessDeviceCount ?? {};
+    const counts = this.deviceCounts();
     const showers = (counts.showerRoom ?? 0) + (counts.showerPublic ?? 0);
     return [
       { name: '洗烘', count: counts.washer ?? 0, route: '/washer-home/device-list/0' },
@@ -153,6 +156,16 @@ export class OutletsManagementPage implements OnInit {
   ngOnInit() {
     const storeId = this.storeId();
     if (!this.isNew() && storeId) this.stored.load(storeId);
+  }
+
+  /** On the way back too: what he has removed meanwhile no longer keeps a business open. */
+  ionViewWillEnter() {
+    const storeId = this.storeId();
+    if (!storeId || !this.stored.value()) return;
+    this.salesPoints.getStoreDetail(storeId, { quiet: true }).subscribe({
+      next: ({ data }) => data && this.deviceCounts.set(data.businessDeviceCount ?? {}),
+      error: () => undefined,
+    });
   }
 
   protected change(change: Partial<StoreForm>) {
