@@ -1,5 +1,6 @@
 import { Component, input, linkedSignal, model, output } from '@angular/core';
 import { NorvubuttonComponent } from '../buttons/norvubutton.component';
+import { EmptyDataComponent } from '../empty/empty-data.component';
 import { SheetComponent } from '../popups/sheet.component';
 import { ChoiceRowComponent } from './choice-row.component';
 
@@ -9,7 +10,7 @@ import { ChoiceRowComponent } from './choice-row.component';
  */
 @Component({
   selector: 'app-choice-sheet',
-  imports: [ChoiceRowComponent, NorvubuttonComponent, SheetComponent],
+  imports: [ChoiceRowComponent, EmptyDataComponent, NorvubuttonComponent, SheetComponent],
   template: `
     <app-sheet [open]="open()" [heading]="title()" (closed)="open.set(false)">
       <ng-content />
@@ -19,6 +20,8 @@ import { ChoiceRowComponent } from './choice-row.component';
           [chosen]="option === marked()"
           (click)="marked.set(option === marked() ? undefined : option)"
         />
+      } @empty {
+        <app-empty-data />
       }
       <ng-content select="footer" />
       <app-norvubutton buttonText="确定" (clickFn)="confirmed.emit(marked())" />
