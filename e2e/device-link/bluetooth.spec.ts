@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 import type { Sandbox } from '../../sandbox/server';
 import { Showers } from '../../sandbox/showers/showers';
-import { Washers } from '../../sandbox/washers/washers';
+import { WASHER_TYPES, Washers } from '../../sandbox/washers/washers';
 import { expect, test } from '../fixtures';
 import type { Phone } from '../phone';
 
@@ -167,11 +167,45 @@ test('a washer counts as deleted when only the last answer got lost', async ({ p
   await expectText(page, 'ion-toast', '删除成功', 1000);
 });
 
+test('so does a shower that obeyed without a word', async ({ page, sandbox, phone, open }) => {
+  const showers = sandbox.world.the(Showers);
+  const shower = showers.all.find(({ moduleType, status }) => moduleType === 1 && status !== 'work')!;
+  await open(`/shower-home/device-detail/${shower.virtualId}`);
+  await phone.devicesAre('mute');
+  sandbox.faults.add('device/shower/ble/pskStatus', { answer: 504, done: true, times: 1 });
+  await page.getByRole('button', { name: '删除设备', exact: true }).click();
+  await page.getByRole('button', { name: '确定' }).click();
+  await expectText(page, 'ion-toast', '删除成功', 1000);
+  expect(showers.all).not.toContain(shower);
+});
+
 test('the dialog opened as a page has nothing to run, and closes', async ({ page, phone, open }) => {
   await open('/ble-connect');
   await expect(page.getByText('设备连接失败')).toBeVisible();
   await expect(retry(page)).toHaveCount(0);
   await close(page).click();
   await expect(page).toHaveURL(/index\/home/);
+  expect(await phone.calls('ZelmorBluetoothlePlugin.createBLEDirectConnection')).toEqual([]);
+});
+
+test('a retry spares the next customer', async ({ page, sandbox, phone, open }) => {
+  const washers = sandbox.world.the(Washers);
+  const washer = washers.all.find(({ storeId, deviceNo }) => storeId === 1001 && deviceNo === '6')!;
+  await open(`/washer-home/device-detail/${washer.virtualId}`);
+  await phone.allows({ bluetoothleOpen: false });
+  await page.getByRole('button', { name: '重启', exact: true }).click();
+  await page.getByRole('button', { name: '确认' }).click();
+  await expectText(page, 'ion-modal', '设备控制失败');
+
+  // The failure stands on the screen, and somebody scans and pays.
+  await page.clock.runFor(20_000);
+  washers.begin(washer, WASHER_TYPES[washer.deviceTypeId].programs[0], '13900002222');
+  await phone.allows({});
+  await retry(page).click();
+  await expectText(page, 'ion-toast', '用户正在使用中');
+  await expectText(page, 'ion-modal', '设备控制失败');
+  await close(page).click();
+  await expect(dialog(page)).toHaveCount(0);
+  expect(washer.status).toBe('work');
   expect(await phone.calls('ZelmorBluetoothlePlugin.createBLEDirectConnection')).toEqual([]);
 });

@@ -3,6 +3,7 @@ import { ModuleType, moduleTypeName } from '../../src/app/api/device.constants';
 import type { BindShowerRequest, CheckShowerCodeRequest } from '../../src/app/api/shower.records';
 import type { Id } from '../../src/app/api/values';
 import type { Api } from '../api';
+import { Labels } from '../devices/devices';
 import { refuse } from '../refuse';
 import { oneOf } from '../rows';
 import { Places } from '../stores/places';
@@ -17,6 +18,7 @@ export function showerBinding(api: Api, world: World) {
   const showers = world.the(Showers);
   const places = world.the(Places);
   const stickers = ['NVL99001', 'NVL99002'];
+  world.the(Labels).boxed.push(() => showers.boxed.map(({ sn }) => sn));
 
   world.the(Surroundings).codes.push(() => [
     ...showers.boxed.map(({ sn, subTypeId, moduleType }) => ({

@@ -205,6 +205,19 @@ describe('a Bluetooth operation', () => {
     expect(room.categoryType).toBe(0);
   });
 
+  it('leaves nothing behind when it is given up while a shower is silent', async () => {
+    phone.devices = 'mute';
+    const { macAddress, virtualId: deviceId } = platform.world
+      .the(Showers)
+      .all.find(({ moduleType }) => moduleType === ModuleType.TYPE_BLE)!;
+    setTimeout(() => ble.bleDisConnect(), 2000);
+    expect(await run({ bleType: 'shower', optionType: 'sync', macAddress, deviceId })).toEqual({
+      errorCode: -1,
+    });
+    expect(platform.requestsTo('device/shower/ble/control')).toHaveLength(1);
+    expect(platform.requestsTo('device/shower/ble/pskStatus')).toEqual([]);
+  });
+
   describe('that meets trouble', () => {
     const report = 'device/washer/ble/report';
     const control = 'device/washer/ble/control';

@@ -1,6 +1,7 @@
 import type { BindControlBoxRequest } from '@api/control-box.records';
 import type { Id } from '@api/values';
 import type { BindWasherRequest } from '@api/washer.records';
+import type { Reply } from '@core/request.service';
 
 /** How each kind of device shows itself before it is connected. */
 const ADVERTISED = {
@@ -70,10 +71,15 @@ interface Other extends KnownDevice {
   optionType: 'delete' | 'sync' | 'version';
 }
 
+/** Looks first whether what is sent still makes sense. When it doesn't, the operator hears why, and nothing is sent. */
+export type Guard = (send: () => Reply) => () => Reply;
+
 /** One thing to do with one device over Bluetooth, as a device page knows it. */
 export type BleOperation = (Bind | Control | Other) & {
   /** Asked after a failure: whether it was done all the same, and only the platform's last answer got lost. */
   isDone?: () => Promise<boolean>;
+  /** Holds back each try that would meet another customer: question and failure may stand on the screen for long. */
+  onlyIf?: Guard;
 };
 
 /** One Bluetooth operation with everything that the link needs; `bleOptions` makes it. */
@@ -90,6 +96,7 @@ export interface BleConnectOptions {
   deviceId?: string;
   params: object;
   isDone?: () => Promise<boolean>;
+  onlyIf?: Guard;
 }
 
 /** Completes an operation: `asyncConnect(bleOptions({ bleType: 'shower', optionType: 'sync', … }))`. */

@@ -3,6 +3,7 @@ import type { BleSign } from '@api/device-kind.records';
 import { ModuleType } from '@api/device.constants';
 import type { BindWasherRequest } from '@api/washer.records';
 import { BleConnectService } from '@device-link/ble-connect.service';
+import type { Guard } from '@device-link/ble-operation';
 import { BoundDeviceService } from '@devices/bind/bound-device.service';
 import { ActionSheetController } from '@ionic/angular';
 
@@ -51,7 +52,7 @@ export class WasherLinkService {
     );
   }
 
-  control(cmd: string, way: number, { virtualId, macAddress = '' }: WasherAddress) {
+  control(cmd: string, way: number, { virtualId, macAddress = '' }: WasherAddress, onlyIf: Guard) {
     const bleType = way === TYPE_BLE_NORDIC ? 'washerNodicControl' : 'washer';
     return this.bluetooth.perform({
       bleType,
@@ -59,12 +60,13 @@ export class WasherLinkService {
       macAddress,
       deviceId: virtualId,
       params: { cmd },
+      onlyIf,
     });
   }
 
-  delete(moduleType: number, { virtualId, macAddress = '', qrCode }: WasherAddress) {
+  delete(moduleType: number, { virtualId, macAddress = '', qrCode }: WasherAddress, onlyIf: Guard) {
     const isDone = async () => !!qrCode && (await this.devices.find(qrCode)) === 'none';
-    const about = { optionType: 'delete', macAddress, isDone } as const;
+    const about = { optionType: 'delete', macAddress, isDone, onlyIf } as const;
     return this.bluetooth.perform(
       moduleType === TYPE_BLE_NORDIC
         ? { ...about, bleType: 'washerNodicBind', deviceId: virtualId }

@@ -1,9 +1,10 @@
-import { Component, DestroyRef, inject, input, OnInit, signal } from '@angular/core';
+import { Component, DestroyRef, ElementRef, inject, input, OnInit, signal } from '@angular/core';
 import { ToastService } from '@core/toast.service';
-import { IonContent, ModalController, NavController } from '@ionic/angular';
+import { IonContent, NavController } from '@ionic/angular';
 import { onBackButton } from '@native/app';
 import { FixConfirmFooterComponent } from '@ui/buttons/fix-confirm-footer.component';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
+import { firstValueFrom, of } from 'rxjs';
 import { BLE_ERROR_TEXT } from '../ble-constants';
 import { BleIndexService } from '../ble-index.service';
 import type { BleConnectOptions, BleConnectResult } from '../ble-operation';
@@ -12,6 +13,9 @@ import { BleConnectingComponent } from './ble-connecting.component';
 
 /** Above Ionic's own handlers, which would close the page under the dialog. */
 const OVER_PAGES = 101;
+
+/** Nothing went to the device, and the operator has heard why. */
+const NOT_SENT: BleConnectResult = { errorCode: -1 };
 
 /**
  * Runs an operation and shows how it goes. It closes by itself after a success; while it connects nothing closes it,
@@ -52,7 +56,7 @@ const OVER_PAGES = 101;
 export class BleConnectComponent implements OnInit {
   private readonly ble = inject(BleIndexService);
   private readonly toast = inject(ToastService);
-  private readonly modals = inject(ModalController);
+  private readonly element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   private readonly nav = inject(NavController);
 
   /** Missing only where somebody opened the dialog as a page of its own: then there is nothing to run. */
@@ -88,27 +92,35 @@ export class BleConnectComponent implements OnInit {
     this.show('connecting');
     try {
       this.connectRes = await this.run(options);
-      if (this.isGone()) return;
-      this.show(undefined);
-      this.close();
+      if (!this.isGone()) this.close();
     } catch (failure) {
-      if (this.isGone()) return;
-      this.connectRes = failure as BleConnectResult;
-      const { errorCode, message, errorMessage } = this.connectRes;
-      const text = BLE_ERROR_TEXT[Number(errorCode)];
-      // The toast covers the platform's own, which alone says what the operator can do about it.
-      this.reason.set(text ?? (errorMessage || message || '连接失败'));
-      this.show('failed');
-      this.toast.showToast(text ?? (message || '连接失败'));
+      if (!this.isGone()) this.tell(failure as BleConnectResult);
     }
   }
 
   protected close() {
-    if (this.options()) void this.modals.dismiss(this.connectRes);
+    if (!this.isGone()) this.show(undefined);
+    // Found by itself: on its way to the screen it is not yet the toolkit's topmost one.
+    if (this.options()) void this.element.closest('ion-modal')?.dismiss(this.connectRes);
     else void this.nav.navigateRoot('/index/home');
   }
 
+  private tell(failure: BleConnectResult) {
+    if (failure === NOT_SENT && this.connectRes) return this.show('failed');
+    this.connectRes = failure;
+    if (failure === NOT_SENT) return this.close();
+    const { errorCode, message, errorMessage } = failure;
+    const text = BLE_ERROR_TEXT[Number(errorCode)];
+    // The toast covers the platform's own, which alone says what the operator can do about it.
+    this.reason.set(text ?? (errorMessage || message || '连接失败'));
+    this.show('failed');
+    this.toast.showToast(text ?? (message || '连接失败'));
+  }
+
   private async run(options: BleConnectOptions) {
+    // After a failure that has stood on the screen for long, it may be done by now.
+    if (this.connectRes && (await options.isDone?.())) return { errorCode: 0 };
+    if (!(await makesSense(options)) || this.isGone()) throw NOT_SENT;
     try {
       return await this.ble.bleConnect(options);
     } catch (failure) {
@@ -128,4 +140,11 @@ export class BleConnectComponent implements OnInit {
     this.connectSecond.set(1);
     this.counter = setInterval(() => this.connectSecond.update(second => second + 1), 1000);
   }
+}
+
+async function makesSense({ onlyIf }: BleConnectOptions) {
+  if (!onlyIf) return true;
+  const look = onlyIf(() => of({ code: 0 }));
+  const reply = await firstValueFrom(look()).catch(() => undefined);
+  return reply?.code === 0;
 }

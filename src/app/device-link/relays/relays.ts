@@ -81,6 +81,8 @@ export class ShowerBleService extends FrameRelay {
       await this.passOn(link, frame);
       if (link.options.optionType === 'bind') await this.reportVersion(link);
     });
+    // The run may end before anybody waits for this.
+    answered.catch(() => undefined);
     const isSilent = await Promise.race([
       answer.then(() => false),
       run.delay(SILENT_SHOWER_MS).then(() => true),

@@ -1,5 +1,6 @@
 import { inject } from '@angular/core';
 import type { Reply } from '@core/request.service';
+import type { Guard } from '@device-link/ble-operation';
 import { command } from '@ui/flow/command';
 import type { Latest } from '@ui/flow/latest';
 import { DeviceChangesService } from '../device-changes.service';
@@ -11,8 +12,8 @@ interface OrderAct<Order> extends Condition<Order> {
   question: string;
   /** The words while it is under way; none for what shows its progress itself. */
   busy?: string;
-  /** Gets the order as it is once he has confirmed. */
-  send: (order: Order) => Reply;
+  /** Gets the order as it is once he has confirmed, and a guard for what can be tried again much later. */
+  send: (order: Order, onlyIf: Guard) => Reply;
   /** After a success, while the page is still on top: `() => this.leave('订单退款成功')`. */
   done: () => void | Promise<unknown>;
 }
@@ -30,7 +31,7 @@ export function orderCommand<Query, Order>(
     return {
       ask: { header: plan.header ?? '温馨提示', message: plan.question, confirm: '确定' },
       busy: plan.busy,
-      send: () => onlyIf(plan, plan.send),
+      send: () => onlyIf(plan, now => plan.send(now, again => () => onlyIf(plan, again))),
       reload: () => changes.note(),
       done: plan.done,
     };

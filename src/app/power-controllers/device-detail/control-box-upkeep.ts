@@ -120,17 +120,17 @@ export function controlBoxUpkeep(record: DeviceRecord<ControlBox>) {
         confirm: '确认',
       },
       busy: is4G ? '正在删除设备' : undefined,
-      send: whileFree(() =>
-        is4G
-          ? client.unbindDevice({ virtualId })
-          : bluetooth.perform({
+      send: is4G
+        ? whileFree(() => client.unbindDevice({ virtualId }))
+        : () =>
+            bluetooth.perform({
               bleType: 'controlBox',
               optionType: 'delete',
               macAddress,
               deviceId: virtualId,
               isDone,
+              onlyIf: whileFree,
             }),
-      ),
       reload: removed,
       failed: () => void record.reload(),
       done: () => leave('删除成功'),

@@ -84,8 +84,8 @@ export class LackFluidComponent {
     onPageChange(() => this.notice.set(undefined));
   }
 
-  protected lacking({ total, lauLowCount = 0, disLowCount = 0 }: LiquidNotice) {
-    const kinds = `(洗衣液:${lauLowCount}台,除菌液:${disLowCount}台)`;
+  protected lacking({ total, lauLowCount, disLowCount }: LiquidNotice) {
+    const kinds = `(洗衣液:${lauLowCount ?? 0}台,除菌液:${disLowCount ?? 0}台)`;
     return `您名下有${total}台投放器设备已经缺液,${kinds},目前无法使用投放器，请立即更换液体`;
   }
 

@@ -2,15 +2,17 @@ import { inject, signal } from '@angular/core';
 import type { Shower } from '@api/shower.records';
 import { ShowerService } from '@api/shower.service';
 import { EventsBusService } from '@core/events-bus.service';
-import type { Reply } from '@core/request.service';
 import { ToastService } from '@core/toast.service';
+import { BoundDeviceService } from '@devices/bind/bound-device.service';
 import type { DeviceRecord } from '@devices/detail/device-record';
 import { renumber } from '@devices/detail/relabel';
 import { type SignalRow, signalRows } from '@devices/detail/signal-sheet.component';
 import { BleConnectService } from '@device-link/ble-connect.service';
+import type { BleOperation, Guard } from '@device-link/ble-operation';
 import { command } from '@ui/flow/command';
 import { leavePage } from '@ui/flow/leave-page';
 import { ownLoading } from '@ui/flow/own-loading';
+import { of, switchMap } from 'rxjs';
 import { is4G, isMesh, isOnNetwork } from './shower-controls';
 
 const LTE = {
@@ -41,6 +43,7 @@ export function signalOf(shower: Shower, text: unknown): SignalRow[] {
 export function showerCommands(record: DeviceRecord<Shower>) {
   const client = inject(ShowerService);
   const bluetooth = inject(BleConnectService);
+  const devices = inject(BoundDeviceService);
   const events = inject(EventsBusService);
   const toast = inject(ToastService);
   const loading = ownLoading();
@@ -96,8 +99,18 @@ export function showerCommands(record: DeviceRecord<Shower>) {
 
   // Over Bluetooth
 
-  const overBluetooth = (optionType: 'delete' | 'sync' | 'version', { macAddr = '', virtualId }: Shower) =>
-    bluetooth.perform({ bleType: 'shower', optionType, macAddress: macAddr, deviceId: virtualId });
+  const overBluetooth = (
+    optionType: 'delete' | 'sync' | 'version',
+    { macAddr = '', virtualId }: Shower,
+    inDoubt: Pick<BleOperation, 'isDone' | 'onlyIf'> = {},
+  ) =>
+    bluetooth.perform({
+      bleType: 'shower',
+      optionType,
+      macAddress: macAddr,
+      deviceId: virtualId,
+      ...inDoubt,
+    });
 
   const readVersion = command(() => {
     const shower = record.device()!;
@@ -127,18 +140,30 @@ export function showerCommands(record: DeviceRecord<Shower>) {
 
   // Deleting
 
+  /** The question may have stood for minutes, and somebody may be showering by now. */
+  const whileFree: Guard = send => () =>
+    record.detail.again().pipe(
+      switchMap(({ code, data }) => {
+        if (code === 0 && data && !data.device.orderNo) return send();
+        if (code === 0) toast.showToast('设备有关联订单，暂时无法删除');
+        return of({ code: -1 });
+      }),
+    );
+
   const remove = command(async () => {
     const shower = await loading.during(record.reload());
     if (!shower) return '请稍候再试';
     if (shower.orderNo) return '设备有关联订单，暂时无法删除';
     if (isMesh(shower) && Number(shower.online) === 0) return '设备离线，无法删除，请联系工作人员处理';
-    const { virtualId: deviceId, moduleType } = shower;
+    const { virtualId: deviceId, moduleType, sn } = shower;
     const isNear = !isOnNetwork(shower);
+    const isDone = async () => (await devices.find(sn)) === 'none';
     return {
       ask: { header: '温馨提醒', message: '确定删除吗？删除后，放置点将没有此设备', confirm: '确定' },
       busy: isNear ? undefined : 'loading...',
-      send: (): Reply =>
-        isNear ? overBluetooth('delete', shower) : client.unbindDevice({ deviceId, moduleType }),
+      send: isNear
+        ? () => overBluetooth('delete', shower, { isDone, onlyIf: whileFree })
+        : whileFree(() => client.unbindDevice({ deviceId, moduleType })),
       reload: refreshList,
       failed: () => void record.reload(),
       done: () => (isNear ? leave('删除成功', 500) : leave('删除成功！')),

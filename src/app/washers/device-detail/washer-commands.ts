@@ -49,15 +49,15 @@ export function washerCommands(record: WasherRecord) {
       return undefined;
     }
     const overBluetooth = send === 'command' && hasBluetoothOnly(way);
+    const onlyIfUnchanged = (act: () => Reply) => (order ? record.whileServing(washer, act) : whileFree(act));
     const obey = (): Reply => {
       if (send === 'reset') return client.resetDeviceReq({ virtualId });
-      if (overBluetooth) return link.control(cmd, way, washer);
       return client.controlDeviceSingle(cmd, { deviceId: virtualId });
     };
     return {
       ask: message === undefined ? undefined : question,
       busy: overBluetooth ? undefined : '指令下发中...',
-      send: order ? record.whileServing(washer, obey) : whileFree(obey),
+      send: overBluetooth ? () => link.control(cmd, way, washer, onlyIfUnchanged) : onlyIfUnchanged(obey),
       reload: () => record.follow(),
       done: () => toast.showToast('操作成功！'),
     };

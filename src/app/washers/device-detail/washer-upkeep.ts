@@ -74,11 +74,9 @@ export function washerUpkeep(record: WasherRecord) {
     return {
       ask: launcher === 'own' ? withLauncher : alone,
       busy: overBluetooth ? undefined : '正在删除设备',
-      send: whileFree((): Reply =>
-        overBluetooth
-          ? link.delete(washer.moduleType, washer)
-          : client.unbindDevice({ virtualId: washer.virtualId }),
-      ),
+      send: overBluetooth
+        ? () => link.delete(washer.moduleType, washer, whileFree)
+        : whileFree((): Reply => client.unbindDevice({ virtualId: washer.virtualId })),
       reload: () => events.$emit('washerDeviceListRefresh'),
       failed: () => void record.reload(),
       done: () => leave('删除成功', 500),

@@ -99,9 +99,9 @@ export class WasherOrderDetailsPage {
       busy: bluetooth ? undefined : '提前结束中...',
       still: isUnderWay,
       otherwise: '订单已结束',
-      send: ({ deviceId, macAddress }) =>
+      send: ({ deviceId, macAddress }, onlyIf) =>
         bluetooth
-          ? this.link.control('switchOff', way, { virtualId: deviceId, macAddress })
+          ? this.link.control('switchOff', way, { virtualId: deviceId, macAddress }, onlyIf)
           : this.client.switchOffV2({ cmdType: 'switchOff', deviceId }),
       done: () => this.leave('提前结束成功！'),
     };
