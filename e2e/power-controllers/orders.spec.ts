@@ -25,6 +25,7 @@ test('an order is refunded once, and every figure falls', async ({ page, top, sa
   await top.locator('app-order-meter').getByRole('link', { name: '查看全部' }).click();
   const refunds = top.getByRole('button', { name: /^人工退款/ });
   await expect(refunds).not.toContainText('--');
+  const refunded = Number((await refunds.textContent())!.match(/\d+/));
   const card = top.locator('app-order-card', { hasText: order.mobile }).first();
   await tap(card, '详情');
   await expect(top).toContainText(order.orderNo);
@@ -38,11 +39,21 @@ test('an order is refunded once, and every figure falls', async ({ page, top, sa
     expect.objectContaining({ orderId: order.id, type: 2, orderType: 1, category: 'power_controller' }),
   ]);
   expect(income()).toBe(before - order.payment);
+  await expect(refunds).toContainText(`${refunded + 1}单`);
 
   await tap(card, '详情');
   await expect(top).toContainText('（已退款）');
   await top.getByRole('button', { name: '已退款' }).click({ force: true });
   await expect(page.locator('ion-alert')).toHaveCount(0);
+  // Whoever leaves before the answer hears all the same what became of it.
+  const slow = sandbox.faults.add('order/power_controller/compensateCoupon', { slowMs: 3_600_000 });
+  await tap(top, '返券');
+  await confirm(page);
+  await expect.poll(() => sandbox.requestsTo('order/power_controller/compensateCoupon').length).toBe(1);
+  await page.goBack();
+  await expect(refunds).toBeVisible();
+  slow.lift();
+  await expect(toast(page)).toContainText('订单退券成功！');
   await open('/control-box-home');
   await expect(figure(top, '今日收入(元)')).toHaveText(yuan());
 });

@@ -36,8 +36,11 @@ test('an order is found, ended early and refunded, and the income falls', async 
   await confirm(page);
   await expect(page.getByText('提前结束成功！')).toBeVisible();
 
-  // The list still shows what it knew. Behind its card, the order has nothing left to end.
-  await tap(card, '详情');
+  await expect(card).toHaveCount(0);
+  await expect(top.getByRole('button', { name: '严重超时 0单' })).toBeVisible();
+
+  // From wherever somebody still takes it for one that runs, the order has nothing left to end.
+  await open(`/washer-home/order-details?id=${late.id}&expired=true`);
   await expect(top.getByText('订单完成')).toBeVisible();
   await expect(top.getByText('商家手动结束')).toBeVisible();
   await expect(top.getByText('严重超时未结束')).toHaveCount(0);
@@ -45,7 +48,7 @@ test('an order is found, ended early and refunded, and the income falls', async 
   await tap(top, '退款');
   await confirm(page);
   await expect(page.getByText('订单退款成功')).toBeVisible();
-  await expect(card).toBeVisible();
+  await expect(page).toHaveURL(/washer-home\/order$/);
 
   expect(income()).toBe(before - late.payment);
   await open(`/washer-home/device-detail/${late.deviceId}`);

@@ -3,7 +3,6 @@ import type { Fen } from '@api/values';
 import type { Reply } from '@core/request.service';
 import { UserInfoService } from '@core/user-info.service';
 import type { Latest } from '@ui/flow/latest';
-import { leavePage } from '@ui/flow/leave-page';
 import { orderCommand } from './order-command';
 
 /** What an order tells of its payment. */
@@ -45,7 +44,6 @@ export function compensation<Query, Order extends PaidOrder & { id: number }>(
   send: Ways,
 ) {
   const userInfo = inject(UserInfoService);
-  const leave = leavePage();
   const about = ({ id }: Order) => ({ orderId: id, managerId: userInfo.getUserInfo()?.managerId });
 
   return {
@@ -55,7 +53,7 @@ export function compensation<Query, Order extends PaidOrder & { id: number }>(
       still: canRefund,
       otherwise: '订单已退款',
       send: order => send.money(about(order)),
-      done: () => leave('订单退款成功'),
+      success: '订单退款成功',
     })),
     giveCoupon: orderCommand(details, () => ({
       question: '是否返券？',
@@ -63,7 +61,7 @@ export function compensation<Query, Order extends PaidOrder & { id: number }>(
       still: canGiveCoupon,
       otherwise: '订单已返券',
       send: order => send.coupon(about(order)),
-      done: () => leave('订单退券成功！'),
+      success: '订单退券成功！',
     })),
   };
 }

@@ -1,7 +1,6 @@
 import type { OrderKey } from '@api/device-kind.records';
 import type { Reply } from '@core/request.service';
 import type { Latest } from '@ui/flow/latest';
-import { leavePage } from '@ui/flow/leave-page';
 import { orderCommand } from './order-command';
 
 /** The calls; the clients of showers and of drinking water have them. */
@@ -21,7 +20,6 @@ export function endAndRefund<Query, Order extends OrderKey>(
   client: WaterOrders,
   { canEnd, canRefund }: Rules<Order>,
 ) {
-  const leave = leavePage();
   return {
     end: orderCommand(details, () => ({
       header: '谨慎操作',
@@ -30,7 +28,7 @@ export function endAndRefund<Query, Order extends OrderKey>(
       still: canEnd,
       otherwise: '订单已结束',
       send: ({ id }) => client.closeOrder({ id }),
-      done: () => leave('订单结束成功'),
+      success: '订单结束成功',
     })),
     refund: orderCommand(details, () => ({
       question: '是否退款？',
@@ -38,7 +36,7 @@ export function endAndRefund<Query, Order extends OrderKey>(
       still: canRefund,
       otherwise: '订单已退款',
       send: ({ id }) => client.refundOrder({ id }),
-      done: () => leave('订单退款成功'),
+      success: '订单退款成功',
     })),
   };
 }

@@ -1,8 +1,10 @@
 import { inject } from '@angular/core';
 import type { Reply } from '@core/request.service';
+import { ToastService } from '@core/toast.service';
 import type { Guard } from '@device-link/ble-operation';
 import { command } from '@ui/flow/command';
 import type { Latest } from '@ui/flow/latest';
+import { leavePage } from '@ui/flow/leave-page';
 import { DeviceChangesService } from '../device-changes.service';
 import { type Condition, ifStill } from './if-still';
 
@@ -14,8 +16,10 @@ interface OrderAct<Order> extends Condition<Order> {
   busy?: string;
   /** Gets the order as it is once he has confirmed, and a guard for what can be tried again much later. */
   send: (order: Order, onlyIf: Guard) => Reply;
-  /** After a success, while the page is still on top: `() => this.leave('订单退款成功')`. */
-  done: () => void | Promise<unknown>;
+  /** What the operator hears after a success, wherever he is by then. */
+  success: string;
+  /** What follows a success while the page is still on top; without it the page closes. */
+  done?: () => Promise<unknown>;
 }
 
 /** Does something to the order of a detail page: asks, looks whether it still makes sense, sends it once, goes on. */
@@ -24,6 +28,8 @@ export function orderCommand<Query, Order>(
   act: (order: Order) => OrderAct<Order> | undefined | Promise<OrderAct<Order> | undefined>,
 ) {
   const changes = inject(DeviceChangesService);
+  const toast = inject(ToastService);
+  const leave = leavePage();
   const onlyIf = ifStill(details);
   return command(async (order: Order) => {
     const plan = await act(order);
@@ -33,7 +39,12 @@ export function orderCommand<Query, Order>(
       busy: plan.busy,
       send: () => onlyIf(plan, now => plan.send(now, again => () => onlyIf(plan, again))),
       reload: () => changes.note(),
-      done: plan.done,
+      done: () => {
+        if (!plan.done) return leave(plan.success);
+        toast.showToast(plan.success);
+        return plan.done();
+      },
+      away: () => toast.showToast(plan.success),
     };
   });
 }

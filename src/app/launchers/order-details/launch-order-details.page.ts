@@ -4,7 +4,6 @@ import { launcherFaultName } from '@api/launcher.constants';
 import type { LauncherOrder, RefundLauncherCouponRequest } from '@api/launcher.records';
 import { LauncherService } from '@api/launcher.service';
 import type { Fen } from '@api/values';
-import { ToastService } from '@core/toast.service';
 import { CustomerRowComponent } from '@devices/order-detail/customer-row.component';
 import { orderCommand } from '@devices/order-detail/order-command';
 import { orderDetails } from '@devices/order-detail/order-details';
@@ -50,7 +49,6 @@ interface Coupon {
 })
 export class LaunchOrderDetailsPage {
   private readonly client = inject(LauncherService);
-  private readonly toast = inject(ToastService);
   private readonly nav = inject(NavController);
 
   readonly id = input('');
@@ -104,10 +102,8 @@ export class LaunchOrderDetailsPage {
       still: canGiveBack,
       otherwise: '订单已返券',
       send: ({ id }) => this.client.refundCoupon({ id, refundType }),
-      done: () => {
-        this.toast.showToast('订单返券成功！');
-        return this.details.reload();
-      },
+      success: '订单返券成功！',
+      done: () => this.details.reload(),
     };
   });
 

@@ -20,7 +20,6 @@ import { ProgramPriceRowsComponent } from '@devices/order-detail/program-price-r
 import { tapNames } from '@devices/tap-names';
 import { IonFooter, NavController } from '@ionic/angular';
 import { DataBuriedPointDirective } from '@ui/directives/data-buried-point.directive';
-import { leavePage } from '@ui/flow/leave-page';
 import { WasherFinishTypePipe, WasherOrderStatusPipe } from '@ui/pipes/order.pipes';
 import { TimeFormatPipe } from '@ui/pipes/time.pipes';
 import { YuanPipe } from '@ui/pipes/yuan.pipe';
@@ -86,7 +85,6 @@ export class WasherOrderDetailsPage {
     return end || start || refund || coupon;
   });
 
-  private readonly leave = leavePage();
   protected readonly setIdle = setIdle(this.details);
   protected readonly openDevice = openDeviceOf(this.details, 'washer');
 
@@ -103,7 +101,7 @@ export class WasherOrderDetailsPage {
         bluetooth
           ? this.link.control('switchOff', way, { virtualId: deviceId, macAddress }, onlyIf)
           : this.client.switchOffV2({ cmdType: 'switchOff', deviceId }),
-      done: () => this.leave('提前结束成功！'),
+      success: '提前结束成功！',
     };
   });
 
@@ -113,7 +111,7 @@ export class WasherOrderDetailsPage {
     still: canStart,
     otherwise: '订单状态已变化',
     send: ({ id }) => this.client.startDevice({ id }),
-    done: () => this.leave('远程启动成功！'),
+    success: '远程启动成功！',
   }));
 
   protected readonly compensation = compensation(this.details, {
