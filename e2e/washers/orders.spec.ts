@@ -48,7 +48,7 @@ test('an order is found, ended early and refunded, and the income falls', async 
   await tap(top, '退款');
   await confirm(page);
   await expect(page.getByText('订单退款成功')).toBeVisible();
-  await expect(page).toHaveURL(/washer-home\/order$/);
+  await expect(page).toHaveURL(/index\/home$/);
 
   expect(income()).toBe(before - late.payment);
   await open(`/washer-home/device-detail/${late.deviceId}`);
