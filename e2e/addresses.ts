@@ -40,8 +40,8 @@ const FILLED: Record<string, string[]> = {
 
   '/launcher-home/devices-list/:defaultIndex': ['/launcher-home/devices-list/0'],
   '/launcher-home/device-detail/:deviceId': ['/launcher-home/device-detail/66010001'],
-  '/launcher-home/order-details': ['/launcher-home/order-details?id=500001'],
-  '/launcher-home/order-process': ['/launcher-home/order-process?id=500001&wpOrderNo=1'],
+  '/launcher-home/order-details': ['/launcher-home/order-details?id=500002'],
+  '/launcher-home/order-process': ['/launcher-home/order-process?id=500002&wpOrderNo=1'],
   '/launcher-home/communication': ['/launcher-home/communication?virtualId=66010001'],
 
   '/inspection-home/form/:inspectionId': ['/inspection-home/form/0', '/inspection-home/form/407'],
