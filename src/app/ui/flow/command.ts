@@ -12,6 +12,8 @@ export interface Question {
   message?: string;
   confirm: string;
   cancel?: string;
+  /** A tap beside the question doesn't close it. */
+  mustAnswer?: boolean;
 }
 
 export interface CommandSteps<Data> {
@@ -105,10 +107,12 @@ export function command<Target = void, Data = unknown>(
 
 /** Puts a question to the operator; true only when he confirms. */
 export async function confirmed(alerts: AlertController, question: Question) {
-  const { header, message, confirm, cancel = '取消' } = question;
+  const { header, message, confirm, cancel = '取消', mustAnswer = false } = question;
   const buttons = [
     { text: cancel, role: 'cancel' },
     { text: confirm, role: 'confirm' },
   ];
-  return (await showOnce(alerts, { header, message, buttons })).role === 'confirm';
+  return (
+    (await showOnce(alerts, { header, message, buttons, backdropDismiss: !mustAnswer })).role === 'confirm'
+  );
 }
