@@ -9,7 +9,7 @@ import { NorvunoticeComponent } from '@ui/notices/norvunotice.component';
 import { RedNoticeComponent } from '@ui/notices/red-notice.component';
 import { SkeletonDeviceItemComponent } from '@ui/skeleton/skeleton-device-item.component';
 import { CommonTableComponent } from '@ui/tables/common-table.component';
-import { ErrorTipTaleComponent } from '@ui/tables/error-tip-tale.component';
+import { ErrorTipTableComponent } from '@ui/tables/error-tip-table.component';
 import { TipListComponent } from '@ui/tables/tip-list.component';
 
 @Component({
@@ -18,7 +18,7 @@ import { TipListComponent } from '@ui/tables/tip-list.component';
     AuthNoticeComponent,
     CommonTableComponent,
     EmptyDataComponent,
-    ErrorTipTaleComponent,
+    ErrorTipTableComponent,
     LoadFailedComponent,
     NoServiceSubjectComponent,
     NorvunoticeComponent,

@@ -72,7 +72,7 @@ export const marketingRoutes: Routes = [
       {
         path: 'free-coupons-deatil/:id',
         loadComponent: () =>
-          import('./free-coupons-deatil/free-coupons-deatil.page').then(m => m.FreeCouponsDeatilPage),
+          import('./free-coupons-detail/free-coupons-detail.page').then(m => m.FreeCouponsDetailPage),
       },
       {
         path: 'snapup-coupon',

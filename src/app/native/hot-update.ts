@@ -1,4 +1,4 @@
-import { type Announces, listen, nativePlugin, type PluginAnswer } from './plugin';
+import { type Announces, nativePlugin, type PluginAnswer } from './plugin';
 
 export interface HotUpdatePlugin extends Announces {
   /** Makes the shell ready for packages of screens. */
@@ -11,8 +11,3 @@ export interface HotUpdatePlugin extends Announces {
 export const hotUpdate = nativePlugin<HotUpdatePlugin>('ZelmorHotUpdatePlugin', () =>
   import('./stand-ins/updates').then(it => it.hotUpdate),
 );
-
-/** Tells how far a download is, from 0 to 100. Gives back the function that ends it. */
-export function onDownloadProgress(handler: (event: { progress: number }) => void): () => void {
-  return listen(hotUpdate, 'progressDidChanged', handler);
-}

@@ -13,7 +13,7 @@ export const priceRoutes: Routes = [
       // Washers and dryers
       {
         path: 'wahser-device-kind',
-        loadComponent: () => import('./kinds/wahser-device-kind.page').then(m => m.WahserDeviceKindPage),
+        loadComponent: () => import('./kinds/washer-device-kind.page').then(m => m.WasherDeviceKindPage),
       },
       {
         path: 'washer-price-details',
@@ -76,6 +76,6 @@ export const priceRoutes: Routes = [
   },
   {
     path: 'manger-price',
-    loadComponent: () => import('./overview/manger-price.page').then(m => m.MangerPricePage),
+    loadComponent: () => import('./overview/manager-price.page').then(m => m.ManagerPricePage),
   },
 ];

@@ -1,12 +1,12 @@
 import { Component, model } from '@angular/core';
 import { PopupCustomComponent } from '@ui/popups/popup-custom.component';
 import { CommonTableComponent } from '@ui/tables/common-table.component';
-import { ErrorTipTaleComponent } from '@ui/tables/error-tip-tale.component';
+import { ErrorTipTableComponent } from '@ui/tables/error-tip-table.component';
 
 /** Explains when an order is in serious timeout, why that happens, and what helps. */
 @Component({
   selector: 'app-timeout-tip',
-  imports: [CommonTableComponent, ErrorTipTaleComponent, PopupCustomComponent],
+  imports: [CommonTableComponent, ErrorTipTableComponent, PopupCustomComponent],
   template: `
     <app-popup-custom [isShowPopup]="open()" [immediate]="false" (closePopupClick)="open.set(false)">
       <h3>1.什么是严重超时：</h3>

@@ -1,11 +1,11 @@
 import { Component, model } from '@angular/core';
 import { PopupCustomComponent } from '@ui/popups/popup-custom.component';
-import { ErrorTipTaleComponent } from '@ui/tables/error-tip-tale.component';
+import { ErrorTipTableComponent } from '@ui/tables/error-tip-table.component';
 
 /** Explains when an order takes too long, why that happens, and what helps. */
 @Component({
   selector: 'app-overrun-tip',
-  imports: [ErrorTipTaleComponent, PopupCustomComponent],
+  imports: [ErrorTipTableComponent, PopupCustomComponent],
   template: `
     <app-popup-custom [isShowPopup]="open()" [immediate]="false" (closePopupClick)="open.set(false)">
       <h3>1.什么是订单超时：</h3>

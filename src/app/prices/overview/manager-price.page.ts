@@ -41,7 +41,7 @@ type Narrowed = Pick<ControlBoxSubjectsQuery, 'serviceSubjectIds' | 'storeIds'>;
     </app-paged-list>
   `,
 })
-export class MangerPricePage implements OnInit {
+export class ManagerPricePage implements OnInit {
   private readonly client = inject(ControlBoxService);
   private readonly events = inject(EventsBusService);
   private readonly destroyed = inject(DestroyRef);

@@ -69,7 +69,7 @@ import { couponCard } from '../coupons/coupon-card';
     </app-sheet>
   `,
 })
-export class FreeCouponsDeatilPage implements OnInit {
+export class FreeCouponsDetailPage implements OnInit {
   readonly id = input('');
 
   protected readonly card = couponCard();

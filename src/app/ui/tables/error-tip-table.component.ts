@@ -62,6 +62,6 @@ export interface ReasonTable {
     }
   `,
 })
-export class ErrorTipTaleComponent {
+export class ErrorTipTableComponent {
   readonly tipObj = input<ReasonTable>();
 }

@@ -27,7 +27,7 @@ const SECTIONS = [
     />
   `,
 })
-export class WahserDeviceKindPage implements OnInit {
+export class WasherDeviceKindPage implements OnInit {
   private readonly client = inject(PriceSettingService);
   private readonly programs = inject(ProgramNames);
 
