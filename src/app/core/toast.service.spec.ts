@@ -11,6 +11,7 @@ describe('messages', () => {
     const create = async ({ message }: { message: string }) => ({
       present: async () => void told.push(message),
       dismiss: () => undefined,
+      remove: () => undefined,
     });
     TestBed.configureTestingModule({ providers: [{ provide: ToastController, useValue: { create } }] });
     const toast = TestBed.inject(ToastService);

@@ -18,9 +18,10 @@ export class ToastService {
   async showToast(message: string, duration = 2000) {
     const said = (this.said = { message, at: Date.now(), isFailure: false, isTakenBack: false });
     const toast = await this.toasts.create({ message, duration: duration || 2000, position: 'middle' });
+    if (said.isTakenBack) return toast.remove();
     this.shown?.dismiss();
     this.shown = toast;
-    if (!said.isTakenBack) await toast.present();
+    await toast.present();
   }
 
   /**
