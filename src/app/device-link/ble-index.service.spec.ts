@@ -205,6 +205,13 @@ describe('a Bluetooth operation', () => {
     expect(room.categoryType).toBe(0);
   });
 
+  it('binds no device without the sign that tells it from the others in the room', async () => {
+    const params = { qrCode: '1', valveType: 1, no: '1', roomId: 1, storeId: 1, serviceSubjectId: 1 };
+    const bind = { bleType: 'shower', optionType: 'bind', signValue: '', deviceId: '1', params } as const;
+    expect(await run(bind)).toEqual({ errorCode: 10013 });
+    expect(callsOf('createBLEDirectConnection')).toEqual([]);
+  });
+
   it('leaves nothing behind when it is given up while a shower is silent', async () => {
     phone.devices = 'mute';
     const { macAddress, virtualId: deviceId } = platform.world

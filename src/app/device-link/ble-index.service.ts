@@ -77,7 +77,7 @@ export class BleIndexService {
     const isBind = options.optionType === 'bind';
     if (isBind && options.bleType === 'washerNodicBind') return this.nordicBind.find(options, run);
     // By its name alone the plugin might reach the device next to it, and another customer's machine would stop.
-    if (!isBind && !options.macAddress) throw { errorCode: 10013 };
+    if (!(isBind ? options.signValue : options.macAddress)) throw { errorCode: 10013 };
     return run.step(() => this.connect(options, run));
   }
 
