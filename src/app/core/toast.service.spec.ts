@@ -32,7 +32,11 @@ describe('messages', () => {
     // It has been done all the same, which was found out before the message stood.
     void toast.showFailure('该设备已被绑定');
     toast.takeBackFailure();
-    await vi.advanceTimersByTimeAsync(5000);
+    await vi.advanceTimersByTimeAsync(100);
     expect(told.slice(4)).toEqual([]);
+    // The next try is refused in the same words, and rightly.
+    void toast.showFailure('该设备已被绑定');
+    await vi.advanceTimersByTimeAsync(100);
+    expect(told.slice(4)).toEqual(['该设备已被绑定']);
   });
 });

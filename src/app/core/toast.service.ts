@@ -45,6 +45,8 @@ export class ToastService {
   takeBackFailure() {
     if (!this.said.isFailure) return;
     this.said.isTakenBack = true;
+    // The same words may be true of the next try.
+    this.said = { message: '', at: 0, isFailure: false, isTakenBack: false };
     this.shown?.dismiss();
   }
 
