@@ -234,8 +234,11 @@ test('a signal that never comes is no signal, also for an operator who has gone 
   await top.locator('app-info-row', { hasText: '信号值' }).getByRole('button', { name: '查询' }).click();
   await expect(page.locator('ion-loading')).toBeVisible();
   for (let asked = 1; asked <= 5; asked++) {
+    // The next question is left out while the phone has not heard the answer to this one.
+    const heard = page.waitForEvent('requestfinished', request => request.url().includes('washer/signal'));
     await pass(3000);
-    await expect.poll(() => sandbox.requestsTo('device/washer/signal').length).toBe(asked);
+    await heard;
+    expect(sandbox.requestsTo('device/washer/signal')).toHaveLength(asked);
     if (asked === 2) {
       await phone.pressBack();
       await expect(top).not.toContainText('洗烘设备详情');
