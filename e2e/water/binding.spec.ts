@@ -36,6 +36,8 @@ test('a built-in control with one outlet is bound after the notice, and its pric
   await chooseStores(top, SCHOOL, '1号宿舍楼-1楼');
   await phone.scans(device[0], waters.all[0].taps[0].tapQrCode);
   await scanRow(top, '设备二维码').click();
+  // While the scanner opens, no other tap counts.
+  await expect(top).toContainText('扫码成功');
   await scanRow(top, '出水口二维码(右)').click();
   await top.getByRole('button', { name: '选择计费方式' }).click();
   await page.getByRole('checkbox', { name: '常温水（净化）' }).click();
