@@ -48,7 +48,7 @@ export function waterUpkeep(record: DeviceRecord<WaterDevice>, { freeing = '' } 
     const { virtualId, isDisabled } = record.device()!;
     const message = isDisabled ? '启用后，用户将正常下单使用' : '停用后，用户将无法下单使用！';
     return {
-      ask: { header: '谨慎提醒', message, confirm: '确定' },
+      ask: { header: '谨慎提醒', message, confirm: '确定', mustAnswer: true },
       send: () => client.disuse({ virtualId, disuse: !isDisabled }),
       ...setting,
     };
@@ -60,7 +60,7 @@ export function waterUpkeep(record: DeviceRecord<WaterDevice>, { freeing = '' } 
       ? '【付费模式】设置成功后，需要下单支付，才可以取水哦'
       : '【免费模式】设置成功后，无须扫码/输码/刷卡，可以直接取水，记得切换回来哦~';
     return {
-      ask: { header: '谨慎提醒', message, confirm: '确定' },
+      ask: { header: '谨慎提醒', message, confirm: '确定', mustAnswer: true },
       busy: freeing,
       send: () => client.freeWater({ virtualId, mode: isFree ? 2 : 1 }),
       ...setting,
@@ -98,6 +98,7 @@ export function waterUpkeep(record: DeviceRecord<WaterDevice>, { freeing = '' } 
         message:
           '解绑设备后，如果设备重新绑定在不同的服务主体，原有服务主体下的用户充值余额将无法使用，请慎重！',
         confirm: '确定',
+        mustAnswer: true,
       },
       busy: '解绑中,请稍后...',
       send: () => client.unbindDevices({ virtualId, sn }),

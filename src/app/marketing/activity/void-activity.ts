@@ -41,6 +41,7 @@ export function voidActivity(ending: () => Ending | undefined) {
         header: '温馨提示',
         message: `${what}作废后，用户无法继续参加您创建的活动，是否继续？`,
         confirm: '确定',
+        mustAnswer: true,
       },
       busy: '正在作废',
       send: () => certainlyVoided(send(), record),

@@ -18,7 +18,7 @@ export function waterCommands(record: DeviceRecord<WaterDevice>) {
     const { virtualId, isDraining } = record.device()!;
     const name = isDraining ? '停止排水' : '开始排水';
     return {
-      ask: { header: '温馨提示', message: `确定执行【${name}】操作吗？`, confirm: '确定' },
+      ask: { header: '温馨提示', message: `确定执行【${name}】操作吗？`, confirm: '确定', mustAnswer: true },
       busy: `正在执行【${name}】操作`,
       // Its record follows a moment later.
       send: () => client.drainWater({ deviceId: virtualId, mode: isDraining ? 2 : 1 }).pipe(delay(500)),
