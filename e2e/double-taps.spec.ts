@@ -422,6 +422,17 @@ const ORDERS: Record<string, Write> = {
   },
 };
 
+/** Lets the showers of a store run without payment, in one of the ways that "管理" offers. */
+const freeForMany =
+  (way: string) =>
+  async ({ top, page }: Hands) => {
+    await tap(top, '管理');
+    await tap(page, way);
+    await top.getByText('1号宿舍楼-1楼').click();
+    await top.getByRole('checkbox', { name: '全选' }).click();
+    await tap(page, '设置为免费用水');
+    await twice(page, '确认');
+  };
 const showerAt = (virtualId: number) => `/shower-home/device-detail/${virtualId}`;
 const showerOrderAt = (fits: (order: KeptShowerOrder) => boolean) => (world: World) =>
   `/shower-home/order-detail?id=${world.the(Showers).orders.findLast(fits)!.id}`;
@@ -486,28 +497,14 @@ const SHOWERS: Record<string, Write> = {
   },
   'free water for many': {
     at: '/shower-home/device-list/0',
-    act: async ({ top, page }) => {
-      await tap(top, '管理');
-      await tap(page, '设置联网免费');
-      await top.getByText('1号宿舍楼-1楼').click();
-      await top.getByRole('checkbox', { name: '全选' }).click();
-      await tap(page, '设置为免费用水');
-      await twice(page, '确认');
-    },
+    act: freeForMany('设置联网免费'),
     path: 'device/shower/freeWaterBatch',
     says: '批量设置免费用水成功！',
     isDear: true,
   },
   'free water without the network for many': {
     at: '/shower-home/device-list/0',
-    act: async ({ top, page }) => {
-      await tap(top, '管理');
-      await tap(page, '设置脱网免费');
-      await top.getByText('1号宿舍楼-1楼').click();
-      await top.getByRole('checkbox', { name: '全选' }).click();
-      await tap(page, '设置为免费用水');
-      await twice(page, '确认');
-    },
+    act: freeForMany('设置脱网免费'),
     path: 'device/shower/freeWaterOfflineBatch',
     says: '批量设置，成功',
     isDear: true,

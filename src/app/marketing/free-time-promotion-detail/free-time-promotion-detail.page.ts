@@ -1,5 +1,5 @@
 import { Component, computed, inject, input, numberAttribute, OnInit, signal } from '@angular/core';
-import { activityStatusName } from '@api/marketing.constants';
+import { ActivityStatus, activityStatusName } from '@api/marketing.constants';
 import type { PromotionProgram } from '@api/marketing.records';
 import { MarketingService, promotionKind } from '@api/marketing.service';
 import { EventsBusService } from '@core/events-bus.service';
@@ -19,7 +19,6 @@ import { promotionDays, WEEKDAYS } from '../promotion/promotion-days';
 import { PromotionDaysComponent } from '../promotion/promotion-days.component';
 
 const COLORS: Record<number, string> = { 1: '#FF6258', 2: '#4542CE', 3: '#FF6258', 4: '#333333' };
-const VOIDED = 3;
 
 /** When and where programs are cheaper, and by how much. Here an operator ends it early. */
 @Component({
@@ -144,7 +143,7 @@ export class FreeTimePromotionDetailPage implements OnInit {
   readonly category = input(0, { transform: numberAttribute });
 
   protected readonly colors = COLORS;
-  protected readonly voided = VOIDED;
+  protected readonly voided = ActivityStatus.voided;
   protected readonly statusName = activityStatusName;
   protected readonly promotion = latest((query: { activityId: number }) =>
     this.client.promotionActivityDetail(query, promotionKind(this.category())).pipe(
