@@ -1317,7 +1317,7 @@ const MARKETING: Record<string, Write> = {
       const { top, page } = hands;
       await chooseStores(top, '江淮理工学院-龙山校区', '1号宿舍楼-1楼');
       await tap(top, '投放器');
-      await button(top, '投放器').last().click();
+      await button(top, '投放器').nth(1).click();
       for (const side of ['开始时间', '结束时间']) {
         await tap(top, side);
         await tap(page.locator('ion-modal'), '确定');
