@@ -32,7 +32,7 @@ test('an owner plans a weekly round, and neither a lost answer nor a second tap 
   await page.getByRole('checkbox', { name: '周桂芳' }).click();
   await tap(page.getByRole('dialog', { name: '巡检指派' }), '确定');
   await tap(top, '＋ 新增');
-  await page.getByPlaceholder('请输入', { exact: true }).last().fill('水压');
+  await page.locator('app-config-form').getByPlaceholder('请输入', { exact: true }).last().fill('水压');
   await tap(page.locator('app-config-form'), '确定');
 
   const save = button(top, '确认计划');
