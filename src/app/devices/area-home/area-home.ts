@@ -8,6 +8,7 @@ import type {
   OverviewQuery,
 } from '@api/device-kind.records';
 import type { Id } from '@api/values';
+import { idle } from '@core/idle';
 import type { Reply } from '@core/request.service';
 import { latest } from '@ui/flow/latest';
 import { onReturn } from '@ui/flow/on-return';
@@ -56,11 +57,14 @@ export class AreaHome {
     return this.orderCounts.value()?.map(({ text, value }) => ({ text, value: value ?? 0 })) ?? expected;
   });
   readonly devices = computed(() => this.deviceCounts.value()?.statusTab);
+  /** Panels further down wait for the first moment that the phone has to spare: the figures above them come sooner. */
+  readonly drawsRest = signal(false);
 
   constructor(
     private readonly source: AreaHomeSource,
     private readonly options: AreaHomeOptions,
   ) {
+    void idle().then(() => this.drawsRest.set(true));
     onReturn(() => this.load());
     // The first question leaves with the tap, long before the page may show itself.
     this.load();
@@ -73,7 +77,7 @@ export class AreaHome {
 
   /** On a bad line the panels fail together: one tap asks for all that are missing. */
   readonly reloadMissed = async () => {
-    for (const panel of [this.overview, this.orderCounts, this.deviceCounts]) {
+    for (const panel of [this.overview, this.deviceCounts, this.orderCounts]) {
       if (panel.missed()) void panel.reload();
     }
   };
@@ -85,13 +89,14 @@ export class AreaHome {
     this.load();
   }
 
+  /** Asks in the order in which the panels stand on the screen. */
   load() {
     const ids = this.subjectIds();
     const { deviceType, overview, filters = FILTERS } = this.options;
     if (overview) this.overview.load({ serviceSubjectIds: ids, deviceType });
-    this.orderCounts.load({ serviceSubjectId: ids });
     this.deviceCounts.load({
       parameters: filters.map(field => ({ field, values: field === 'serviceSubjectIds' ? ids : [] })),
     });
+    this.orderCounts.load({ serviceSubjectId: ids });
   }
 }

@@ -14,14 +14,22 @@ import type { AreaHome } from './area-home';
   template: `
     <header class="section-title"><h2>常用功能</h2></header>
     <div class="icons">
-      @for (entry of permitted(); track entry.name) {
-        <button type="button" [appDataBuriedPoint]="home().reported(entry.name)" (click)="menu.open(entry)">
-          <app-icon class="icon" [src]="entry.iconfont | iconfont" />
-          {{ entry.name }}
-        </button>
+      @if (home().drawsRest()) {
+        @for (entry of permitted(); track entry.name) {
+          <button type="button" [appDataBuriedPoint]="home().reported(entry.name)" (click)="menu.open(entry)">
+            <app-icon class="icon" [src]="entry.iconfont | iconfont" />
+            {{ entry.name }}
+          </button>
+        }
       }
       <ng-content />
     </div>
+  `,
+  styles: `
+    /* Its place is kept until it is drawn. */
+    :host {
+      min-block-size: calc(2.5 * var(--touch));
+    }
   `,
 })
 export class CommonFunctionsComponent {

@@ -15,31 +15,37 @@ addIcons({ chevronForward });
   imports: [DataBuriedPointDirective, IconComponent, MeterTitleComponent],
   host: { class: 'card' },
   template: `
-    <app-meter-title
-      title="订单"
-      [home]="home()"
-      [shown]="home().orderCounts"
-      [link]="allText()"
-      [route]="orders()"
-      [reported]="home().reported(allReported() || allText())"
-    />
-    <div class="figures" style="--columns: 4">
-      @for (counter of home().orders(); track $index) {
-        @if ($last && complaints()) {
-          <button type="button" (click)="openComplaints()">
-            <b class="alarm">{{ counter.value }}</b>
-            <span>{{ counter.text }}<app-icon class="icon is-minor" name="chevron-forward" /></span>
-          </button>
-        } @else {
-          <p [appDataBuriedPoint]="home().reported(counter.text)">
-            <b [class.alarm]="$last">{{ counter.value }}</b>
-            <span>{{ counter.text }}</span>
-          </p>
+    @if (home().drawsRest()) {
+      <app-meter-title
+        title="订单"
+        [home]="home()"
+        [shown]="home().orderCounts"
+        [link]="allText()"
+        [route]="orders()"
+        [reported]="home().reported(allReported() || allText())"
+      />
+      <div class="figures" style="--columns: 4">
+        @for (counter of home().orders(); track $index) {
+          @if ($last && complaints()) {
+            <button type="button" (click)="openComplaints()">
+              <b class="alarm">{{ counter.value }}</b>
+              <span>{{ counter.text }}<app-icon class="icon is-minor" name="chevron-forward" /></span>
+            </button>
+          } @else {
+            <p [appDataBuriedPoint]="home().reported(counter.text)">
+              <b [class.alarm]="$last">{{ counter.value }}</b>
+              <span>{{ counter.text }}</span>
+            </p>
+          }
         }
-      }
-    </div>
+      </div>
+    }
   `,
   styles: `
+    /* Its place is kept until it is drawn. */
+    :host {
+      min-block-size: calc(2.5 * var(--touch));
+    }
     button {
       display: grid;
       align-content: start;
