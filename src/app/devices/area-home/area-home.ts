@@ -57,14 +57,17 @@ export class AreaHome {
     return this.orderCounts.value()?.map(({ text, value }) => ({ text, value: value ?? 0 })) ?? expected;
   });
   readonly devices = computed(() => this.deviceCounts.value()?.statusTab);
-  /** Panels further down wait for the first moment that the phone has to spare: the figures above them come sooner. */
+  /** Orders and functions wait for the first moment that the phone has to spare: the figures above them come sooner. */
   readonly drawsRest = signal(false);
 
   constructor(
     private readonly source: AreaHomeSource,
     private readonly options: AreaHomeOptions,
   ) {
-    void idle().then(() => this.drawsRest.set(true));
+    void idle().then(() => {
+      this.drawsRest.set(true);
+      this.loadOrders();
+    });
     onReturn(() => this.load());
     // The first question leaves with the tap, long before the page may show itself.
     this.load();
@@ -89,7 +92,6 @@ export class AreaHome {
     this.load();
   }
 
-  /** Asks in the order in which the panels stand on the screen. */
   load() {
     const ids = this.subjectIds();
     const { deviceType, overview, filters = FILTERS } = this.options;
@@ -97,6 +99,10 @@ export class AreaHome {
     this.deviceCounts.load({
       parameters: filters.map(field => ({ field, values: field === 'serviceSubjectIds' ? ids : [] })),
     });
-    this.orderCounts.load({ serviceSubjectId: ids });
+    if (this.drawsRest()) this.loadOrders();
+  }
+
+  private loadOrders() {
+    this.orderCounts.load({ serviceSubjectId: this.subjectIds() });
   }
 }
