@@ -1,8 +1,9 @@
 import type { BillMarketActivity } from '@api/marketing.records';
 import { formatTimestamp } from '@core/common-utils';
+import type { Origin } from './activity-origin.component';
 
-/** Who created an activity around shop tickets and who ended it early, and when, as `app-activity-origin` takes it. */
-export function originOf(activity?: BillMarketActivity) {
+/** The origin of an activity around shop tickets. */
+export function originOf(activity?: BillMarketActivity): Origin {
   const { creatorName, creatorMobile, createAt } = activity ?? {};
   const { invalidatorName, invalidatorMobile, invalidateAt } = activity ?? {};
   return {

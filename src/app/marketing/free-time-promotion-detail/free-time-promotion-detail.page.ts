@@ -99,10 +99,12 @@ const COLORS: Record<number, string> = { 1: '#FF6258', 2: '#4542CE', 3: '#FF6258
         <section class="card">
           <app-info-row label="活动备注" [value]="info.remark" />
           <app-activity-origin
-            [by]="info.creator ?? ''"
-            [at]="info.createAt ?? ''"
-            [voidedBy]="info.status === voided ? (info.updater ?? '') : ''"
-            [voidedAt]="info.status === voided ? (info.updateAt ?? '') : ''"
+            [of]="{
+              by: info.creator ?? '',
+              at: info.createAt ?? '',
+              voidedBy: info.status === voided ? info.updater : '',
+              voidedAt: info.status === voided ? info.updateAt : '',
+            }"
           />
         </section>
       }

@@ -28,7 +28,7 @@ import { receiptTypeName } from './gift-ticket-form';
       </section>
       <section class="card">
         <app-info-row label="备注" [value]="activity.remarks" />
-        <app-activity-origin [by]="origin().by" [at]="origin().at" />
+        <app-activity-origin [of]="{ by: origin().by, at: origin().at }" />
       </section>
     } @else {
       <app-load-state [of]="record()" />

@@ -57,14 +57,14 @@ import { snapUpLink } from '../operation-qrcode/share-content';
         <section class="card">
           <header class="section-title"><h2>操作记录</h2></header>
           <app-activity-origin
-            [by]="info.manager ? info.manager.name + ' ' + info.manager.mobile : ''"
-            [at]="info.createTime | timeFormat: 'ms'"
-            [voidedBy]="
-              info.cancelOperate?.couponCardId
+            [of]="{
+              by: info.manager ? info.manager.name + ' ' + info.manager.mobile : '',
+              at: (info.createTime | timeFormat: 'ms'),
+              voidedBy: info.cancelOperate?.couponCardId
                 ? info.cancelOperate?.operateName + ' ' + info.cancelOperate?.operateMobile
-                : ''
-            "
-            [voidedAt]="info.cancelOperate?.operateTime | timeFormat: 'ms'"
+                : '',
+              voidedAt: (info.cancelOperate?.operateTime | timeFormat: 'ms'),
+            }"
           />
         </section>
       }

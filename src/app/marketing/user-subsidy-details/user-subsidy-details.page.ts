@@ -48,12 +48,7 @@ import { voidActivity } from '../activity/void-activity';
         </section>
         <section class="card">
           <app-info-row label="备注" [value]="info.remarks || '暂无备注'" />
-          <app-activity-origin
-            [by]="origin().by"
-            [at]="origin().at"
-            [voidedBy]="origin().voidedBy"
-            [voidedAt]="origin().voidedAt"
-          />
+          <app-activity-origin [of]="origin()" />
         </section>
       }
     </app-activity-detail>
