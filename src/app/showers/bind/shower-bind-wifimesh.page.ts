@@ -9,6 +9,7 @@ import { ScanService } from '@core/scan.service';
 import { ToastService } from '@core/toast.service';
 import { bindableStores } from '@devices/bind/bindable-stores';
 import { certainBind, standsAsAsked } from '@devices/bind/certain-bind';
+import { DeviceNoRowComponent } from '@devices/bind/device-no-row.component';
 import { NoStoreSheetComponent } from '@devices/bind/no-store-sheet.component';
 import { WifiMeshService } from '@device-link/mesh/wifi-mesh.service';
 import { AlertController, IonContent } from '@ionic/angular';
@@ -75,6 +76,7 @@ const CHECK_AFTER_MS = 800;
 @Component({
   selector: 'app-shower-bind-wifimesh',
   imports: [
+    DeviceNoRowComponent,
     IconComponent,
     InfoRowComponent,
     IonContent,

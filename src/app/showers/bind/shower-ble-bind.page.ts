@@ -7,6 +7,7 @@ import type { Id } from '@api/values';
 import { EventsBusService } from '@core/events-bus.service';
 import type { Reply } from '@core/request.service';
 import { bindableStores } from '@devices/bind/bindable-stores';
+import { DeviceNoRowComponent } from '@devices/bind/device-no-row.component';
 import { lastChoice } from '@devices/bind/last-choice';
 import { NoStoreSheetComponent } from '@devices/bind/no-store-sheet.component';
 import { BleConnectService } from '@device-link/ble-connect.service';
@@ -44,6 +45,7 @@ interface LastBind {
   selector: 'app-shower-ble-bind',
   imports: [
     ChoiceRowComponent,
+    DeviceNoRowComponent,
     FixConfirmFooterComponent,
     IonContent,
     NavHeaderComponent,
@@ -58,17 +60,7 @@ interface LastBind {
     <ion-content>
       <main class="page">
         <section class="card">
-          <label class="row">
-            <span>设备编号</span>
-            <input
-              #field
-              type="tel"
-              maxlength="6"
-              placeholder="请输入自定义编号"
-              [value]="deviceNo()"
-              (input)="deviceNo.set(field.value.slice(0, 6))"
-            />
-          </label>
+          <app-device-no-row [(value)]="deviceNo" />
           <div class="offered">
             <app-store-row
               [value]="store()?.storeName"

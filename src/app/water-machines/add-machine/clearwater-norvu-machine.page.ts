@@ -2,6 +2,7 @@ import { Component, computed, effect, inject, input, linkedSignal, signal } from
 import type { WaterMachineInfo } from '@api/water.records';
 import { WaterService } from '@api/water.service';
 import { ScanService } from '@core/scan.service';
+import { DeviceNoRowComponent } from '@devices/bind/device-no-row.component';
 import { NoStoreSheetComponent } from '@devices/bind/no-store-sheet.component';
 import { TAP_MODES, type TapMode } from '@devices/water-devices/tap-modes';
 import { waterBind } from '@devices/water-devices/water-bind';
@@ -27,6 +28,7 @@ import { codeRowsOf, type NewTap, sideOf, tapsOf } from './machine-form';
   selector: 'app-clearwater-norvu-machine',
   imports: [
     ChoiceSheetComponent,
+    DeviceNoRowComponent,
     InfoRowComponent,
     IonContent,
     NavHeaderComponent,

@@ -2,6 +2,7 @@ import { Component, inject, signal } from '@angular/core';
 import { ActivatedRoute } from '@angular/router';
 import { ScanService } from '@core/scan.service';
 import { ToastService } from '@core/toast.service';
+import { DeviceNoRowComponent } from '@devices/bind/device-no-row.component';
 import { NoStoreSheetComponent } from '@devices/bind/no-store-sheet.component';
 import { TAP_MODES, type TapMode } from '@devices/water-devices/tap-modes';
 import { waterBind } from '@devices/water-devices/water-bind';
@@ -34,6 +35,7 @@ addIcons({ helpCircleOutline });
   selector: 'app-clearwater-bind-form',
   imports: [
     ChoiceSheetComponent,
+    DeviceNoRowComponent,
     IconComponent,
     InfoRowComponent,
     IonContent,
