@@ -13,6 +13,8 @@ export const START = Date.parse('2026-05-20T10:00:00+08:00');
 const MOBILES = { owner: '13800000001', staff: '13800000002', 'second owner': '13800000003' };
 
 interface Journey {
+  /** Whether the phone fetches only the pages that are opened. Most journeys don't need the others. */
+  savesData: boolean;
   /** The platform of this journey alone: its world, the requests that it received, and faults on demand. */
   sandbox: Sandbox;
   /** Opens the app as someone who signed in earlier, and waits for the home tab. */
@@ -41,6 +43,8 @@ export const test = base.extend<Journey, { server: Sandbox }>({
 
   baseURL: async ({ server }, use) => use(server.address),
 
+  savesData: [true, { option: true }],
+
   sandbox: async ({ server }, use, info) => {
     server.reset(START);
     await use(server);
@@ -53,11 +57,14 @@ export const test = base.extend<Journey, { server: Sandbox }>({
     expect(server.unknownPaths, 'paths that the sandbox does not know').toEqual([]);
   },
 
-  page: async ({ page, sandbox: _ }, use) => {
+  page: async ({ page, savesData, sandbox: _ }, use) => {
     const errors = watchErrors(page);
     await page.clock.install({ time: START });
-    // Two pages at once, one of them leaving, would make every text ambiguous.
-    await page.addInitScript(() => Object.assign(window, { Ionic: { config: { animated: false } } }));
+    await page.addInitScript(saveData => {
+      // Two pages at once, one of them leaving, would make every text ambiguous.
+      Object.assign(window, { Ionic: { config: { animated: false } } });
+      Object.defineProperty(navigator, 'connection', { value: { saveData } });
+    }, savesData);
     await use(page);
     expect(errors, 'errors in the page').toEqual([]);
   },

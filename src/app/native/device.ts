@@ -54,3 +54,8 @@ export async function getDeviceInfo(): Promise<DeviceInfo> {
 export function getNetworkStatus(): Promise<NetworkStatus> {
   return settled(network.getStatus(), { connectionType: 'unknown', connected: true });
 }
+
+/** Whether the operator wants the phone to save data. An iPhone doesn't tell. */
+export function savesData(): boolean {
+  return !!(navigator as Navigator & { connection?: { saveData?: boolean } }).connection?.saveData;
+}

@@ -2,6 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { PreloadingStrategy, Route, Router } from '@angular/router';
 import { CheckLoginService } from '@core/auth.guard';
 import { idle } from '@core/idle';
+import { savesData } from '@native/device';
 import { EMPTY, lastValueFrom, Observable } from 'rxjs';
 
 /** Leaves the line to the screen that has just opened. */
@@ -12,6 +13,7 @@ type Load = () => Observable<unknown>;
 /**
  * Fetches the pages ahead, one by one while the app is idle, so that a tap finds its page on the phone: first the homes
  * of the areas, to which most first taps lead. The router offers the pages that are still missing after every navigation.
+ * A phone that saves data fetches only what is opened.
  */
 @Injectable({ providedIn: 'root' })
 export class IdlePreloading implements PreloadingStrategy {
@@ -23,6 +25,7 @@ export class IdlePreloading implements PreloadingStrategy {
   private working = false;
 
   preload(route: Route, load: Load) {
+    if (savesData()) return EMPTY;
     if (!this.known.has(route)) {
       this.known.add(route);
       (isAreaHome(route) ? this.homes : this.others).push(load);

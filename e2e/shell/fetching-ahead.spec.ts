@@ -1,0 +1,35 @@
+import type { Page } from '@playwright/test';
+import { expect, test } from '../fixtures';
+
+const tile = (page: Page, name: string) => page.locator('app-category-item button', { hasText: name });
+const loseTheLine = (page: Page) => page.route('**/*.js', file => file.abort());
+
+test.describe('a phone', () => {
+  test.use({ savesData: false });
+
+  test('has its pages before they are opened', async ({ page, top, signIn, open, pass }) => {
+    const files = new Set<string>();
+    page.on('requestfinished', file => file.url().endsWith('.js') && files.add(file.url()));
+    await signIn('owner');
+    // The homes of the areas come first, and after a pause all other pages.
+    await expect.poll(async () => (await pass(1000), files.size)).toBeGreaterThan(200);
+    await loseTheLine(page);
+    await tile(page, '洗烘').click();
+    await expect(page).toHaveURL(/#\/washer-home$/);
+    await expect(top.locator('app-nav-header')).toContainText('洗烘');
+  });
+});
+
+test('a phone that saves data fetches a page when it is opened', async ({ page, top, signIn, pass }) => {
+  await signIn('owner');
+  await expect(tile(page, '洗烘')).toBeVisible();
+  await pass(10_000);
+  await loseTheLine(page);
+  await tile(page, '洗烘').click();
+  await expect(page.getByText('页面打开失败，请重试')).toBeVisible();
+  await expect(page).toHaveURL(/#\/index\/home$/);
+
+  await page.unroute('**/*.js');
+  await tile(page, '洗烘').click();
+  await expect(top.locator('app-nav-header')).toContainText('洗烘');
+});
