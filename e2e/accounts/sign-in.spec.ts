@@ -103,7 +103,8 @@ test('a sign-in whose operator cannot be found out shows nothing of the former o
   await signIn('owner');
   await page.getByRole('button', { name: '切换 >' }).click();
   await page.getByText('添加账号').click();
-  const lost = sandbox.faults.add('user/detail', { answer: 'broken off' });
+  sandbox.faults.add('user/detail', { answer: 504, times: 1 });
+  const late = sandbox.faults.add('user/detail', { slowMs: 60_000 });
   await fillIn(page, 'abc123456', '13800000003');
   await signInButton(page).click();
   await page.waitForURL(/#\/index\/home$/);
@@ -112,8 +113,8 @@ test('a sign-in whose operator cannot be found out shows nothing of the former o
   await page.getByRole('button', { name: '切换 >' }).click();
   await expect(page.getByRole('button', { name: '周明远' }).first()).toBeVisible();
   await expect(page.getByText('当前使用中')).toBeHidden();
-  // Home asks again by itself when he comes back.
-  lost.lift();
+  // Home has asked again by itself.
+  late.lift();
   await page.goBack();
   await expect(page.getByText('郑可欣')).toBeVisible();
   await expect(page.getByText('人员管理')).toBeVisible();
