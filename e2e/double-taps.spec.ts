@@ -1562,6 +1562,8 @@ async function calm(page: Page, sandbox: Sandbox) {
   let before: number;
   do {
     before = sandbox.received.length;
-    await page.waitForTimeout(700);
+    await page.clock.runFor(700);
+    // By the time that the page hears this answer, all that it had sent before has arrived.
+    await page.evaluate(() => fetch('/help/').then(page => page.text()));
   } while (sandbox.received.length > before);
 }

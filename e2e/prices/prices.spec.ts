@@ -57,7 +57,7 @@ test('a default price for washers, and a special one for one store', async ({
   await tap(top, '保存');
   await expect(page.locator('ion-loading')).toBeVisible();
   await page.locator('app-washer-set-price ion-footer button').dispatchEvent('click');
-  await page.waitForTimeout(400);
+  await page.clock.runFor(400);
   slow.lift();
   await expect(toast(page)).toContainText('修改成功');
   await expect(line(card(top, '默认'), '小件洗')).toContainText('3.20元');
