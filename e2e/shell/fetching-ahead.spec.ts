@@ -7,7 +7,7 @@ const loseTheLine = (page: Page) => page.route('**/*.js', file => file.abort());
 test.describe('a phone', () => {
   test.use({ savesData: false });
 
-  test('has its pages before they are opened', async ({ page, top, signIn, open, pass }) => {
+  test('has its pages before they are opened', async ({ page, top, signIn, pass }) => {
     const files = new Set<string>();
     page.on('requestfinished', file => file.url().endsWith('.js') && files.add(file.url()));
     await signIn('owner');
