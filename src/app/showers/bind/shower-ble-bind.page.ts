@@ -61,31 +61,29 @@ interface LastBind {
       <main class="page">
         <section class="card">
           <app-device-no-row [(value)]="deviceNo" />
-          <div class="offered">
-            <app-store-row
-              [value]="store()?.storeName"
-              [remembered]="offersStore() ? last.offered()?.storeName : ''"
-              (choose)="chooseStore()"
-              (takeRemembered)="takeLastStore()"
-              (dismiss)="offersStore.set(false)"
-            />
-          </div>
+          <app-store-row
+            class="offered"
+            [value]="store()?.storeName"
+            [remembered]="offersStore() ? last.offered()?.storeName : ''"
+            (choose)="chooseStore()"
+            (takeRemembered)="takeLastStore()"
+            (dismiss)="offersStore.set(false)"
+          />
           <app-room-row [store]="store()" [(room)]="room" />
           <app-scan-row
             name="设备二维码 "
             [hint]="code.taken().text ? '扫码成功' : '扫一扫'"
             (scan)="code.scan()"
           />
-          <div class="offered">
-            <app-store-row
-              label="设备型号"
-              [value]="valve()?.name"
-              [remembered]="offersValve() ? last.offered()?.typeName : ''"
-              (choose)="choosingValve.set(true)"
-              (takeRemembered)="takeLastValve()"
-              (dismiss)="offersValve.set(false)"
-            />
-          </div>
+          <app-store-row
+            class="offered"
+            label="设备型号"
+            [value]="valve()?.name"
+            [remembered]="offersValve() ? last.offered()?.typeName : ''"
+            (choose)="choosingValve.set(true)"
+            (takeRemembered)="takeLastValve()"
+            (dismiss)="offersValve.set(false)"
+          />
         </section>
         <section class="card">
           <header class="section-title"><h2>绑定时，请检查：</h2></header>
@@ -125,11 +123,6 @@ interface LastBind {
     /* Each offer floats over its own row. */
     .offered {
       position: relative;
-    }
-    .row + .offered,
-    app-room-row + .offered,
-    app-scan-row + .offered {
-      border-block-start: 1px solid var(--line);
     }
     .remarks {
       display: grid;
