@@ -1,24 +1,19 @@
 import { Component, computed, inject, input } from '@angular/core';
 import { BoxService } from '@api/box.service';
-import { isWasherOrderOver } from '@api/order.constants';
 import type { WasherOrder } from '@api/washer.records';
 import { isTrue } from '@core/common-utils';
 import { PermissionService } from '@core/permission.service';
 import { ToastService } from '@core/toast.service';
 import { compensation } from '@devices/order-detail/compensation';
-import { CompensationButtonsComponent } from '@devices/order-detail/compensation-buttons.component';
 import { openDeviceOf } from '@devices/order-detail/open-device';
-import { orderDetails } from '@devices/order-detail/order-details';
+import { OrderBarComponent } from '@devices/order-detail/order-bar.component';
+import { lateOrder, orderDetails } from '@devices/order-detail/order-details';
 import { OrderHeadComponent } from '@devices/order-detail/order-head.component';
 import { OrderPageComponent } from '@devices/order-detail/order-page.component';
-import { PaymentRowsComponent } from '@devices/order-detail/payment-rows.component';
-import { PlaceRowsComponent } from '@devices/order-detail/place-rows.component';
-import { ProgramPriceRowsComponent } from '@devices/order-detail/program-price-rows.component';
+import { OrderPlaceComponent } from '@devices/order-detail/order-place.component';
+import { ProgramRunComponent } from '@devices/order-detail/program-run.component';
 import { tapNames } from '@devices/tap-names';
-import { IonFooter } from '@ionic/angular';
-import { WasherFinishTypePipe, WasherOrderStatusPipe } from '@ui/pipes/order.pipes';
-import { TimeFormatPipe } from '@ui/pipes/time.pipes';
-import { InfoRowComponent } from '@ui/rows/info-row.component';
+import { WasherOrderStatusPipe } from '@ui/pipes/order.pipes';
 
 const COMPLETE = 50;
 
@@ -26,16 +21,11 @@ const COMPLETE = 50;
 @Component({
   selector: 'app-norvubox-order-detail',
   imports: [
-    CompensationButtonsComponent,
-    InfoRowComponent,
-    IonFooter,
+    OrderBarComponent,
     OrderHeadComponent,
     OrderPageComponent,
-    PaymentRowsComponent,
-    PlaceRowsComponent,
-    ProgramPriceRowsComponent,
-    TimeFormatPipe,
-    WasherFinishTypePipe,
+    OrderPlaceComponent,
+    ProgramRunComponent,
     WasherOrderStatusPipe,
   ],
   templateUrl: './norvubox-order-detail.page.html',
@@ -52,10 +42,7 @@ export class NorvuboxOrderDetailPage {
   protected readonly details = orderDetails(this.client, this.id);
   protected readonly reported = tapNames('Norvu盒子订单详情');
 
-  /** The list may not know yet that the order has ended meanwhile. */
-  protected readonly isLate = computed(
-    () => this.expired() && !isWasherOrderOver(this.details.value()?.status ?? 0),
-  );
+  protected readonly isLate = lateOrder(this.details, this.expired);
 
   protected readonly offers = computed(() => {
     if (this.details.value()?.status !== COMPLETE) return {};

@@ -1,5 +1,6 @@
-import { effect } from '@angular/core';
+import { computed, effect } from '@angular/core';
 import type { OrderKey } from '@api/device-kind.records';
+import { isWasherOrderOver } from '@api/order.constants';
 import type { Reply } from '@core/request.service';
 import { latest } from '@ui/flow/latest';
 import { onReturn } from '@ui/flow/on-return';
@@ -13,4 +14,9 @@ export function orderDetails<Order>(
   effect(() => void details.load({ id: Number(id()) }));
   onReturn(() => void details.reload());
   return details;
+}
+
+/** Whether an order is in serious timeout. The list says so, and may not know yet that it has ended meanwhile. */
+export function lateOrder(details: { value: () => { status: number } | undefined }, expired: () => boolean) {
+  return computed(() => expired() && !isWasherOrderOver(details.value()?.status ?? 0));
 }

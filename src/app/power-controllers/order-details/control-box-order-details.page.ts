@@ -2,20 +2,19 @@ import { Component, computed, inject, input } from '@angular/core';
 import { controlBoxOrderStatusName } from '@api/control-box.constants';
 import type { ControlBoxOrder } from '@api/control-box.records';
 import { ControlBoxService } from '@api/control-box.service';
-import { isWasherOrderOver } from '@api/order.constants';
 import { isTrue } from '@core/common-utils';
 import { PermissionService } from '@core/permission.service';
 import { compensation } from '@devices/order-detail/compensation';
-import { CompensationButtonsComponent } from '@devices/order-detail/compensation-buttons.component';
 import { openDeviceOf } from '@devices/order-detail/open-device';
-import { orderDetails } from '@devices/order-detail/order-details';
+import { OrderBarComponent } from '@devices/order-detail/order-bar.component';
+import { lateOrder, orderDetails } from '@devices/order-detail/order-details';
 import { OrderHeadComponent } from '@devices/order-detail/order-head.component';
 import { OrderLogLinkComponent } from '@devices/order-detail/order-log-link.component';
 import { OrderPageComponent } from '@devices/order-detail/order-page.component';
+import { OrderPlaceComponent } from '@devices/order-detail/order-place.component';
 import { PaymentRowsComponent } from '@devices/order-detail/payment-rows.component';
-import { PlaceRowsComponent } from '@devices/order-detail/place-rows.component';
 import { tapNames } from '@devices/tap-names';
-import { IonFooter, NavController } from '@ionic/angular';
+import { NavController } from '@ionic/angular';
 import { FinishTypePipe } from '@ui/pipes/order.pipes';
 import { TimeFormatPipe } from '@ui/pipes/time.pipes';
 import { YuanPipe } from '@ui/pipes/yuan.pipe';
@@ -27,15 +26,14 @@ const COMPLETE = 50;
 @Component({
   selector: 'app-control-box-order-details',
   imports: [
-    CompensationButtonsComponent,
     FinishTypePipe,
     InfoRowComponent,
-    IonFooter,
+    OrderBarComponent,
     OrderHeadComponent,
     OrderLogLinkComponent,
     OrderPageComponent,
+    OrderPlaceComponent,
     PaymentRowsComponent,
-    PlaceRowsComponent,
     TimeFormatPipe,
     YuanPipe,
   ],
@@ -54,10 +52,7 @@ export class ControlBoxOrderDetailsPage {
   protected readonly reported = tapNames('电源控制器订单详情');
   protected readonly statusName = controlBoxOrderStatusName;
 
-  /** The list may not know yet that the order has ended meanwhile. */
-  protected readonly isLate = computed(
-    () => this.expired() && !isWasherOrderOver(this.details.value()?.status ?? 0),
-  );
+  protected readonly isLate = lateOrder(this.details, this.expired);
 
   /** The platform says which of the two makes sense for the order. */
   protected readonly offers = computed(() => {

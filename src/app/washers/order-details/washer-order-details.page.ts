@@ -1,6 +1,5 @@
 import { Component, computed, inject, input } from '@angular/core';
 import { ModuleType } from '@api/device.constants';
-import { isWasherOrderOver } from '@api/order.constants';
 import { hasBluetoothOnly } from '@api/washer.constants';
 import type { WasherOrder } from '@api/washer.records';
 import { WasherService } from '@api/washer.service';
@@ -8,20 +7,18 @@ import { isTrue } from '@core/common-utils';
 import { PermissionService } from '@core/permission.service';
 import { openDeviceOf } from '@devices/order-detail/open-device';
 import { compensation } from '@devices/order-detail/compensation';
-import { CompensationButtonsComponent } from '@devices/order-detail/compensation-buttons.component';
 import { orderCommand } from '@devices/order-detail/order-command';
-import { orderDetails } from '@devices/order-detail/order-details';
+import { OrderBarComponent } from '@devices/order-detail/order-bar.component';
+import { lateOrder, orderDetails } from '@devices/order-detail/order-details';
 import { OrderHeadComponent } from '@devices/order-detail/order-head.component';
 import { OrderLogLinkComponent } from '@devices/order-detail/order-log-link.component';
 import { OrderPageComponent } from '@devices/order-detail/order-page.component';
-import { PaymentRowsComponent } from '@devices/order-detail/payment-rows.component';
-import { PlaceRowsComponent } from '@devices/order-detail/place-rows.component';
-import { ProgramPriceRowsComponent } from '@devices/order-detail/program-price-rows.component';
+import { OrderPlaceComponent } from '@devices/order-detail/order-place.component';
+import { ProgramRunComponent } from '@devices/order-detail/program-run.component';
 import { tapNames } from '@devices/tap-names';
-import { IonFooter, NavController } from '@ionic/angular';
+import { NavController } from '@ionic/angular';
 import { DataBuriedPointDirective } from '@ui/directives/data-buried-point.directive';
-import { WasherFinishTypePipe, WasherOrderStatusPipe } from '@ui/pipes/order.pipes';
-import { TimeFormatPipe } from '@ui/pipes/time.pipes';
+import { WasherOrderStatusPipe } from '@ui/pipes/order.pipes';
 import { YuanPipe } from '@ui/pipes/yuan.pipe';
 import { InfoRowComponent } from '@ui/rows/info-row.component';
 import { WasherLinkService } from '../washer-link.service';
@@ -32,18 +29,14 @@ import { setIdle } from './set-idle';
 @Component({
   selector: 'app-washer-order-details',
   imports: [
-    CompensationButtonsComponent,
     DataBuriedPointDirective,
     InfoRowComponent,
-    IonFooter,
+    OrderBarComponent,
     OrderHeadComponent,
     OrderLogLinkComponent,
     OrderPageComponent,
-    PaymentRowsComponent,
-    PlaceRowsComponent,
-    ProgramPriceRowsComponent,
-    TimeFormatPipe,
-    WasherFinishTypePipe,
+    OrderPlaceComponent,
+    ProgramRunComponent,
     WasherOrderStatusPipe,
     YuanPipe,
   ],
@@ -62,10 +55,7 @@ export class WasherOrderDetailsPage {
   protected readonly details = orderDetails(this.client, this.id);
   protected readonly reported = tapNames('洗烘订单详情', { 复制手机号: '洗烘订单详情-复制手机号码' });
 
-  /** The list may not know yet that the order has ended meanwhile. */
-  protected readonly isLate = computed(
-    () => this.expired() && !isWasherOrderOver(this.details.value()?.status ?? 0),
-  );
+  protected readonly isLate = lateOrder(this.details, this.expired);
 
   /** What the operator may do about the order as it stands. */
   protected readonly offers = computed(() => {
@@ -75,14 +65,13 @@ export class WasherOrderDetailsPage {
     return {
       end: this.isLate() && may('washerOrderStop'),
       start: canStart(order) && may('washerOrderStartDevice'),
-      setIdle: canSetIdle(order) && may('washerDeviceSetIdle'),
       refund: order.isHistoryOrder && may('washerOrderRefund'),
       coupon: order.isHistoryOrder && may('washerOrderCompensate'),
     };
   });
-  protected readonly hasBar = computed(() => {
-    const { end, start, refund, coupon } = this.offers();
-    return end || start || refund || coupon;
+  protected readonly offersIdle = computed(() => {
+    const order = this.details.value();
+    return !!order && canSetIdle(order) && this.permissions.checkPermission('washerDeviceSetIdle');
   });
 
   protected readonly setIdle = setIdle(this.details);

@@ -15,11 +15,11 @@ interface OrderPlace {
   deviceNo: string;
 }
 
-/** Where an order was made, and the way to its machine. What the page puts inside stands before that link. */
+/** Where an order was made, the way to its machine, and what that did. What the page puts inside stands before the link. */
 @Component({
-  selector: 'app-place-rows',
+  selector: 'app-order-place',
   imports: [DataBuriedPointDirective, DeviceTypeNamePipe, IconComponent, InfoRowComponent],
-  host: { class: 'rows' },
+  host: { class: 'card' },
   template: `
     <app-info-row class="is-one-line" label="学校" [value]="order()?.serviceSubjectName" />
     <app-info-row label="营业点" [value]="order()?.storeName" />
@@ -40,11 +40,13 @@ interface OrderPlace {
         </button>
       }
     </app-info-row>
+    <app-info-row label="程序" [value]="program()" />
   `,
 })
-export class PlaceRowsComponent {
+export class OrderPlaceComponent {
   /** Empty until the order has come. */
   readonly order = input<OrderPlace>();
+  readonly program = input.required<string | undefined>();
   /** Reports a tap on "去查看" under this name. */
   readonly reported = input.required<string>();
   readonly openDevice = output<void>();
