@@ -6,7 +6,10 @@ export interface TableContent {
   row: (string | number)[][];
 }
 
-/** A reference table under its title; all columns are equally wide. */
+/**
+ * A reference table under its title; all columns are equally wide. With `is-prose` it holds sentences: the first column is a
+ * narrow one, and lines stand between the rows alone.
+ */
 @Component({
   selector: 'app-common-table',
   template: `
@@ -57,6 +60,23 @@ export interface TableContent {
       background: var(--sunken);
       color: var(--ink-2);
       font-weight: 400;
+    }
+    :host(.is-prose) th {
+      border: 0;
+    }
+    :host(.is-prose) th:first-child {
+      inline-size: 35%;
+    }
+    :host(.is-prose) td {
+      padding: var(--s12) var(--s8);
+      border-width: 0 0 1px;
+      white-space: pre-line;
+    }
+    :host(.is-prose) td:not(:first-child) {
+      text-align: start;
+    }
+    :host(.is-prose) tr:last-child > td {
+      border: 0;
     }
   `,
 })

@@ -1,4 +1,5 @@
-import { Component, input } from '@angular/core';
+import { Component, computed, input } from '@angular/core';
+import { CommonTableComponent } from './common-table.component';
 
 export interface ReasonTable {
   title: string;
@@ -9,59 +10,20 @@ export interface ReasonTable {
 /** Causes, and what helps against each. */
 @Component({
   selector: 'app-error-tip-tale',
-  template: `
-    @if (tipObj(); as tip) {
-      <p>{{ tip.title }}</p>
-      <table>
-        <thead>
-          <tr>
-            <th scope="col">{{ tip.tableTitle.reasonName }}</th>
-            <th scope="col">{{ tip.tableTitle.infoName }}</th>
-          </tr>
-        </thead>
-        <tbody>
-          @for (entry of tip.list; track $index) {
-            <tr>
-              <td>{{ entry.reason }}</td>
-              <td>{{ entry.info }}</td>
-            </tr>
-          }
-        </tbody>
-      </table>
-    }
-  `,
-  styles: `
-    :host {
-      display: block;
-    }
-    p {
-      padding-block: var(--s8);
-      font-weight: var(--strong);
-    }
-    table {
-      inline-size: 100%;
-      border-collapse: collapse;
-    }
-    th {
-      padding: var(--s8);
-      background: var(--sunken);
-      color: var(--ink-2);
-      font-weight: 400;
-      text-align: center;
-    }
-    td {
-      padding: var(--s12) var(--s8);
-      white-space: pre-line;
-    }
-    td:first-child {
-      inline-size: 35%;
-      text-align: center;
-    }
-    tr:not(:last-child) > td {
-      border-block-end: 1px solid var(--line);
-    }
-  `,
+  imports: [CommonTableComponent],
+  template: `<app-common-table class="is-prose" [tableObj]="table()" />`,
 })
 export class ErrorTipTableComponent {
   readonly tipObj = input<ReasonTable>();
+
+  protected readonly table = computed(() => {
+    const tip = this.tipObj();
+    return (
+      tip && {
+        title: tip.title,
+        column: [tip.tableTitle.reasonName, tip.tableTitle.infoName],
+        row: tip.list.map(({ reason, info }) => [reason, info]),
+      }
+    );
+  });
 }
