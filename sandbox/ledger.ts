@@ -51,7 +51,7 @@ export class Ledger {
   takings(operator: Account, from: Milliseconds, to = Infinity, only?: IncomeCode): Taking[] {
     const places = this.world.the(Places);
     const stores = places.storeIdsFor(operator);
-    const subjects = new Set(places.groupsFor(operator).map(({ subject }) => subject.serviceSubjectId));
+    const subjects = new Set(places.subjectsFor(operator).map(({ serviceSubjectId }) => serviceSubjectId));
     const sees = ({ storeId, serviceSubjectId }: Sale) =>
       storeId === undefined ? subjects.has(serviceSubjectId!) : stores.has(storeId);
     const now = this.world.now();

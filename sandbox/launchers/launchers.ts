@@ -214,8 +214,6 @@ export class Launchers {
     washing: KeptWasherOrder,
     wanted: LiquidCategory[],
   ): KeptLauncherOrder {
-    const places = this.world.the(Places);
-    const store = places.storeOf(launcher);
     const id = this.nextOrderId();
     const [detergent, disinfectant] = LIQUIDS.map(category => Number(wanted.includes(category)));
     const price = detergent * 99 + disinfectant * 60;
@@ -224,12 +222,7 @@ export class Launchers {
       id,
       orderNo: `TF${washing.orderNo}`,
       washing,
-      storeId: store.storeId,
-      storeName: store.name,
-      serviceSubjectId: store.serviceSubjectId,
-      serviceSubjectName: places.subjectOf(store).name,
-      deviceId: launcher.virtualId,
-      deviceNo: launcher.deviceNo,
+      ...this.world.the(Places).placeOf(launcher),
       mobile: washing.mobile,
       status: washing.status,
       doses: {

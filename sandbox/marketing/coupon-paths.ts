@@ -31,9 +31,6 @@ export function couponPaths(api: Api, world: World) {
   const places = world.the(Places);
   const customers = world.the(Customers);
 
-  const subjectsOf = (operator: Account) => places.groupsFor(operator).map(({ subject }) => subject);
-  const subjectFor = (operator: Account, id: unknown) =>
-    oneOf(subjectsOf(operator), 'serviceSubjectId', id, '服务主体');
   const cardsFor = (operator: Account) => coupons.cards.filter(card => customers.seenBy(operator)(card));
   const cardFor = ({ operator, may }: Call, id: unknown) => {
     const card = oneOf(cardsFor(operator), 'id', id, '活动');
@@ -56,7 +53,7 @@ export function couponPaths(api: Api, world: World) {
               category: categoryOf(card),
               // Presents have arrived: their list knows one state only.
               status: activityType === 1 ? Status.running : statusOf(card),
-              serviceSubjectName: subjectFor(operator, card.serviceSubjectId).name,
+              serviceSubjectName: places.subjectName(card.serviceSubjectId),
               title: card.title,
               categoryName: CouponCategoryList.find(({ value }) => value === card.category)?.name,
               activityStartTime: dayjs(card.activityStartTime).format('YYYY-MM-DD HH:mm:ss'),
@@ -79,7 +76,7 @@ export function couponPaths(api: Api, world: World) {
     (asked, call): CreatedCouponCard => {
       const { title, activityType, activityEndTime } = asked;
       if (!call.may(RIGHTS[activityType === 1 ? 6 : 8])) refuse('您没有该操作的权限，请联系加盟商开通', 1403);
-      const { serviceSubjectId } = subjectFor(call.operator, asked.serviceSubjectId);
+      const { serviceSubjectId } = places.subjectFor(call.operator, asked.serviceSubjectId);
       const category = asked.serviceType[0]?.category;
       const [value, quantity] = [Number(asked.value), Number(asked.quantity)];
       if (title.length > 8) refuse('活动名称不能超过8个字', 1400);
@@ -114,7 +111,7 @@ export function couponPaths(api: Api, world: World) {
 
   api.get('couponCard/detail', { needs: ['couponCardId'] }, ({ couponCardId }, call) => {
     const card = cardFor(call, couponCardId);
-    const { name } = subjectFor(call.operator, card.serviceSubjectId);
+    const name = places.subjectName(card.serviceSubjectId);
     const { id, category, creator, createdAt, voided, ...about } = card;
     const couponCard: CouponCard = {
       ...about,
@@ -152,7 +149,7 @@ export function couponPaths(api: Api, world: World) {
   // Coupons for a few mobiles
 
   const byPhoneFor = (operator: Account) => {
-    const ids = subjectsOf(operator).map(({ serviceSubjectId }) => serviceSubjectId);
+    const ids = places.subjectsFor(operator).map(({ serviceSubjectId }) => serviceSubjectId);
     return coupons.byPhone.filter(coupon =>
       coupon.serviceSubjects.some(id => ids.some(other => sameId(id, other))),
     );
@@ -209,7 +206,7 @@ export function couponPaths(api: Api, world: World) {
     { needs: ['activityName', 'activityStartTime', 'activityEndTime'] },
     ({ activityName, serviceSubjects, serviceType, activityStartTime, activityEndTime }, { operator }) => {
       if (!serviceSubjects.length || !serviceType.length) refuse('请选择使用范围和适用服务', 1400);
-      for (const id of serviceSubjects) subjectFor(operator, id);
+      for (const id of serviceSubjects) places.subjectFor(operator, id);
       if (activityStartTime > activityEndTime) refuse('有效期错误', 1400);
       const about = { activityName, serviceSubjects, serviceType, activityStartTime, activityEndTime };
       return recordOf(coupons.addByPhone(about, operator));

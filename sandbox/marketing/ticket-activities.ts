@@ -38,12 +38,7 @@ export function ticketActivities(api: Api, world: World) {
   const places = world.the(Places);
   const tiers = world.the(RechargeTiers);
 
-  const nameOf = (serviceSubjectId: number) =>
-    oneOf(places.subjects, 'serviceSubjectId', serviceSubjectId, '服务主体').name;
-  const subjectFor = (operator: Account, id: unknown) => {
-    const subjects = places.groupsFor(operator).map(({ subject }) => subject);
-    return oneOf(subjects, 'serviceSubjectId', id, '服务主体').serviceSubjectId;
-  };
+  const subjectFor = (operator: Account, id: unknown) => places.subjectFor(operator, id).serviceSubjectId;
   const seenBy = (operator: Account) => activities.all.filter(row => customers.seenBy(operator)(row));
   const allow = ({ may }: Call, category: unknown) => {
     if (!may(RIGHTS[Number(category)])) refuse('您没有该操作的权限，请联系加盟商开通', 1403);
@@ -83,7 +78,7 @@ export function ticketActivities(api: Api, world: World) {
             id: activity.id,
             category,
             status: activities.statusOf(activity),
-            serviceSubjectName: nameOf(activity.serviceSubjectId),
+            serviceSubjectName: places.subjectName(activity.serviceSubjectId),
             startTime: seconds(activity.startTime),
             endTime: seconds(activity.endTime),
             createAt: seconds(activity.createdAt),
@@ -176,7 +171,7 @@ export function ticketActivities(api: Api, world: World) {
       status,
       statusName: activityStatusName(status),
       serviceSubjectId,
-      serviceSubjectName: nameOf(serviceSubjectId),
+      serviceSubjectName: places.subjectName(serviceSubjectId),
       startTime: seconds(activity.startTime),
       endTime: seconds(activity.endTime),
       content: category === 2 ? content[0] : content,

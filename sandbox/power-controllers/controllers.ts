@@ -294,8 +294,6 @@ export class Controllers {
   }
 
   addOrder(controller: BoundController, mobile: string, at: Milliseconds): KeptControllerOrder {
-    const places = this.world.the(Places);
-    const store = places.storeOf(controller);
     const id = this.nextOrderId();
     const time = Math.floor(at / 1000);
     const { program, minutes, price } = this.programOf(controller, id);
@@ -308,12 +306,7 @@ export class Controllers {
       status: ControllerOrderStatus.running,
       mobile,
       createType: byCard ? 2 : 1,
-      storeId: store.storeId,
-      storeName: store.name,
-      serviceSubjectId: store.serviceSubjectId,
-      serviceSubjectName: places.subjectOf(store).name,
-      deviceId: controller.virtualId,
-      deviceNo: controller.deviceNo,
+      ...this.world.the(Places).placeOf(controller),
       deviceTypeId: controller.deviceTypeId,
       program,
       price,

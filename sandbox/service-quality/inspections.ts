@@ -249,7 +249,6 @@ export function inspections(api: Api, world: World) {
     );
     return { plan, stores };
   };
-  const subjectName = (id: number) => oneOf(places.subjects, 'serviceSubjectId', id, '主体').name;
 
   api.post<InspectionStoreQuery>(
     'inspect/storeList',
@@ -264,7 +263,7 @@ export function inspections(api: Api, world: World) {
           storeId,
           storeName,
           serviceSubjectId,
-          serviceSubjectName: subjectName(serviceSubjectId),
+          serviceSubjectName: places.subjectName(serviceSubjectId),
         };
         const counts = { doneDeviceCount: done, totalDeviceCount: devices.length };
         return [{ ...names, ...counts, storeLocation: JSON.stringify(coordinate) }];
@@ -331,7 +330,7 @@ export function inspections(api: Api, world: World) {
     const subjects = [...new Set(stores.map(({ serviceSubjectId }) => serviceSubjectId))];
     return subjects.map(serviceSubjectId => ({
       serviceSubjectId,
-      serviceSubjectName: subjectName(serviceSubjectId),
+      serviceSubjectName: places.subjectName(serviceSubjectId),
       stores: stores
         .filter(store => store.serviceSubjectId === serviceSubjectId)
         .map(({ storeId, name: storeName }) => ({ storeId, storeName })),

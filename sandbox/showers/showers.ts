@@ -6,6 +6,7 @@ import type { Fen, Id, Milliseconds } from '../../src/app/api/values';
 import type { Call } from '../api';
 import type { Device } from '../devices/devices';
 import type { KeptOrder } from '../devices/order-lists';
+import { orderNoOf } from '../devices/order-no';
 import { Prices } from '../prices/prices';
 import { refuse } from '../refuse';
 import { oneOf, removeRow, sameId } from '../rows';
@@ -205,22 +206,14 @@ export class Showers {
 
   /** A customer takes a shower: so many minutes, and then he pays for the water. */
   order(shower: BoundShower, mobile: string, at = this.world.now()): KeptShowerOrder {
-    const places = this.world.the(Places);
-    const store = places.storeOf(shower);
-    const { storeId, serviceSubjectId } = store;
     const id = this.nextOrderId();
-    const [price] = this.world.the(Prices).at({ kind: 'shower', storeId });
+    const [price] = this.world.the(Prices).at({ kind: 'shower', storeId: shower.storeId });
     const order: KeptShowerOrder = {
       id,
-      orderNo: `${new Date(at + 8 * 60 * MINUTE).toISOString().replace(/\D/g, '').slice(0, 14)}${String(id % 10_000).padStart(4, '0')}`,
+      orderNo: orderNoOf(id, at),
       status: ShowerOrderStatus.running,
       mobile,
-      storeId,
-      storeName: store.name,
-      serviceSubjectId,
-      serviceSubjectName: places.subjectOf(store).name,
-      deviceId: shower.virtualId,
-      deviceNo: shower.deviceNo,
+      ...this.world.the(Places).placeOf(shower),
       deviceTypeName: SHOWER_TYPES[shower.subTypeId],
       deviceType: shower.subTypeId,
       priceMode: Number(price.showerMode),

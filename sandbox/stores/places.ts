@@ -1,6 +1,6 @@
 import type { Account } from '../accounts/accounts';
 import type { Api } from '../api';
-import { sameId } from '../rows';
+import { oneOf, sameId } from '../rows';
 import { idsFrom, type World } from '../world';
 
 export type Business = 'washer' | 'water' | 'showerPublic' | 'showerRoom' | 'controlBox' | 'airConditioner';
@@ -120,6 +120,16 @@ export class Places {
     return this.subjects.find(subject => subject.serviceSubjectId === store.serviceSubjectId)!;
   }
 
+  /** Which device an order is about, and where that stands. */
+  placeOf({ virtualId, deviceNo, storeId }: { virtualId: string; deviceNo: string; storeId: number }) {
+    const store = this.storeOf({ storeId });
+    const { serviceSubjectId, name: serviceSubjectName } = this.subjectOf(store);
+    return {
+      ...{ storeId, storeName: store.name, serviceSubjectId, serviceSubjectName },
+      ...{ deviceId: virtualId, deviceNo },
+    };
+  }
+
   /** The service subjects that the operator sees, each with the stores that he sees. */
   groupsFor(operator: Account, keep: (store: Store) => boolean = () => true) {
     return this.subjects
@@ -134,6 +144,20 @@ export class Places {
         ),
       }))
       .filter(group => !operator.staff || group.stores.length > 0);
+  }
+
+  subjectsFor(operator: Account) {
+    return this.groupsFor(operator).map(({ subject }) => subject);
+  }
+
+  /** The service subject that a request names, when its sender sees it. */
+  subjectFor(operator: Account, id: unknown) {
+    return oneOf(this.subjectsFor(operator), 'serviceSubjectId', id, '服务主体');
+  }
+
+  /** The name of whichever service subject this is; empty when there is none. */
+  subjectName(id?: number) {
+    return this.subjects.find(({ serviceSubjectId }) => serviceSubjectId === id)?.name ?? '';
   }
 
   private seed() {

@@ -150,9 +150,6 @@ export function cloudCards(api: Api, world: World) {
     }));
   });
 
-  const subjectName = ({ serviceSubjectId }: Card) =>
-    places.subjects.find(subject => subject.serviceSubjectId === serviceSubjectId)?.name ?? '';
-
   /** The cards of his service subjects. A fresh one belongs to whoever recharges it first. */
   const seenBy = (operator: Account) => {
     const sees = customers.seenBy(operator);
@@ -180,7 +177,7 @@ export function cloudCards(api: Api, world: World) {
         isVirtualMobile: !card.mobile,
         mobile: card.mobile ?? '',
         serviceSubjectId: card.serviceSubjectId ?? 0,
-        serviceSubjectName: subjectName(card),
+        serviceSubjectName: places.subjectName(card.serviceSubjectId),
         balance: cards.balanceOf(card),
       }));
       return rows.length ? rows : null;
@@ -206,12 +203,7 @@ export function cloudCards(api: Api, world: World) {
 
   /** The card, when it may be recharged for this service subject. */
   const fitting = (card: Card | undefined, serviceSubjectId: unknown, { operator }: Call) => {
-    oneOf(
-      places.groupsFor(operator).map(({ subject }) => subject),
-      'serviceSubjectId',
-      serviceSubjectId,
-      '服务主体',
-    );
+    places.subjectFor(operator, serviceSubjectId);
     if (!card) refuse('无法识别该云卡');
     if (card.serviceSubjectId && !sameId(card.serviceSubjectId, serviceSubjectId))
       refuse(`云卡${card.uid}不属于该服务主体，不可充值`);
@@ -263,7 +255,7 @@ export function cloudCards(api: Api, world: World) {
         uid: card.uid,
         amount,
         balance,
-        serviceSubjectName: subjectName(card),
+        serviceSubjectName: places.subjectName(card.serviceSubjectId),
         createdBy,
         createdAtUnix: seconds(at),
       }));
@@ -283,7 +275,7 @@ export function cloudCards(api: Api, world: World) {
         transactionId,
         cnt: rows.length,
         amount: rows.reduce((sum, { amount }) => sum + amount, 0),
-        serviceSubjectName: subjectName(rows[0].card),
+        serviceSubjectName: places.subjectName(rows[0].card.serviceSubjectId),
         createdBy: rows[0].createdBy,
         createdAtUnix: seconds(rows[0].at),
       }));

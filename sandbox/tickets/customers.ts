@@ -237,8 +237,8 @@ export class Customers {
 
   /** Whether an operator sees a ticket: he does when he sees a store of its service subject. */
   seenBy(operator: Account) {
-    const groups = this.world.the(Places).groupsFor(operator);
-    const ids = new Set(groups.map(({ subject }) => subject.serviceSubjectId));
+    const subjects = this.world.the(Places).subjectsFor(operator);
+    const ids = new Set(subjects.map(({ serviceSubjectId }) => serviceSubjectId));
     return ({ serviceSubjectId }: Pick<Ticket, 'serviceSubjectId'>) => ids.has(serviceSubjectId);
   }
 

@@ -16,7 +16,6 @@ import type {
   TicketRefundSwitch,
   TicketTiers,
 } from '../../src/app/api/ticket.records';
-import type { Account } from '../accounts/accounts';
 import type { Api, Call } from '../api';
 import { Ledger } from '../ledger';
 import { Places } from '../stores/places';
@@ -63,10 +62,6 @@ export function tickets(api: Api, world: World) {
   /** Where customers may not apply for refunds. */
   const withoutRefunds = new Set<number>();
 
-  const nameOf = (serviceSubjectId: number) =>
-    oneOf(places.subjects, 'serviceSubjectId', serviceSubjectId, '服务主体').name;
-  const subjectsOf = (operator: Account) => places.groupsFor(operator).map(({ subject }) => subject);
-
   /** The rows whose ticket an operator sees, and a request asks for; the newest first. */
   const among = <Row extends { ticket: Ticket }>(
     rows: Row[],
@@ -106,7 +101,7 @@ export function tickets(api: Api, world: World) {
           userMobile: customer.mobile,
           loggedOff: !!customer.loggedOff,
           serviceSubjectId: id,
-          serviceSubjectName: nameOf(id),
+          serviceSubjectName: places.subjectName(id),
           balance: held.cash + held.gift,
           rechargeBalance: held.cash,
           giftBalance: held.gift,
@@ -160,7 +155,7 @@ export function tickets(api: Api, world: World) {
       );
       return pageOf(found, query).map(row => ({
         userMobile: row.ticket.customer.mobile,
-        serviceSubjectName: nameOf(row.ticket.serviceSubjectId),
+        serviceSubjectName: places.subjectName(row.ticket.serviceSubjectId),
         payment: row.cash,
         giftAmount: row.gift,
         createdAt: seconds(row.at),
@@ -195,7 +190,7 @@ export function tickets(api: Api, world: World) {
         const isChannel = ticket.type === CHANNEL_TICKET;
         return {
           userMobile: ticket.customer.mobile,
-          serviceSubjectName: nameOf(ticket.serviceSubjectId),
+          serviceSubjectName: places.subjectName(ticket.serviceSubjectId),
           createdAt: seconds(at),
           orderNo,
           product: used,
@@ -213,7 +208,7 @@ export function tickets(api: Api, world: World) {
 
   const refundOf = ({ ticket, appliedAt, amount, payFlag }: Refund) => ({
     userMobile: ticket.customer.mobile,
-    serviceSubjectName: nameOf(ticket.serviceSubjectId),
+    serviceSubjectName: places.subjectName(ticket.serviceSubjectId),
     createdAt: seconds(appliedAt),
     rechargeType: ticket.type,
     amount,
@@ -297,7 +292,7 @@ export function tickets(api: Api, world: World) {
     'bill/refundServiceSubjectList',
     { rights: 'billRefund' },
     (_, { operator }): TicketRefundSwitch[] =>
-      subjectsOf(operator).map(({ serviceSubjectId: id, name }) => ({
+      places.subjectsFor(operator).map(({ serviceSubjectId: id, name }) => ({
         id,
         name,
         isBillRefundStatus: withoutRefunds.has(id) ? 0 : 1,
@@ -312,9 +307,9 @@ export function tickets(api: Api, world: World) {
         customers.refunds.some(refund => isOpen(refund) && refund.ticket.serviceSubjectId === id);
       const closed = items.filter(({ enable }) => !enable).map(({ serviceSubjectId }) => serviceSubjectId);
       const busy = closed.find(id => !withoutRefunds.has(id) && waits(id));
-      if (busy) refuse(`${nameOf(busy)}有未处理的退票申请单，无法关闭`);
+      if (busy) refuse(`${places.subjectName(busy)}有未处理的退票申请单，无法关闭`);
       for (const { serviceSubjectId, enable } of items) {
-        oneOf(subjectsOf(operator), 'serviceSubjectId', serviceSubjectId, '服务主体');
+        places.subjectFor(operator, serviceSubjectId);
         if (enable) withoutRefunds.delete(serviceSubjectId);
         else withoutRefunds.add(serviceSubjectId);
       }
@@ -324,7 +319,7 @@ export function tickets(api: Api, world: World) {
   // Amounts on offer
 
   api.post('bill/rechargeItem', { rights: 'billRechargeItem' }, (_, { operator }): TicketTiers[] =>
-    subjectsOf(operator).flatMap(({ serviceSubjectId, name: serviceSubjectName }) => {
+    places.subjectsFor(operator).flatMap(({ serviceSubjectId, name: serviceSubjectName }) => {
       const own = tiers.own.get(serviceSubjectId);
       return own ? [{ serviceSubjectId, serviceSubjectName, ...own }] : [];
     }),
@@ -334,7 +329,7 @@ export function tickets(api: Api, world: World) {
     'bill/setRechargeItem',
     { rights: 'billRechargeItem', needs: ['serviceSubjectId', 'amount', 'mobile'] },
     ({ serviceSubjectId, amount, mobile }, { operator }) => {
-      oneOf(subjectsOf(operator), 'serviceSubjectId', serviceSubjectId, '服务主体');
+      places.subjectFor(operator, serviceSubjectId);
       const isRight = (fen: number) => Number.isInteger(fen) && fen >= 1 && fen <= 20_000;
       if (!amount.length || !amount.every(isRight)) refuse('档位金额错误', 1400);
       tiers.own.set(serviceSubjectId, { amount, mobile });

@@ -238,7 +238,10 @@ export class Washers {
       status: OrderStatus.running,
       mobile,
       createType: id % 5 ? 1 : 2,
-      ...this.whereItStands(washer),
+      ...this.world.the(Places).placeOf(washer),
+      deviceTypeId: washer.deviceTypeId,
+      moduleType: washer.moduleType,
+      macAddress: washer.macAddress,
       deviceWashModel: program.name,
       boxWorkModel: isBox(washer) ? program.name : undefined,
       ...priced(program, washer, id),
@@ -260,23 +263,6 @@ export class Washers {
     const ended = { status: OrderStatus.ended, endTime: time, deviceEndTime: time, isHistoryOrder: true };
     Object.assign(order, ended, { finishType, expired: false });
     order.log.push({ time, desc: finishType === Ended.byOperator ? '商家结束订单' : '程序完成，订单结束' });
-  }
-
-  private whereItStands(washer: BoundWasher) {
-    const places = this.world.the(Places);
-    const store = places.storeOf(washer);
-    const { deviceTypeId, deviceNo, moduleType, macAddress } = washer;
-    return {
-      storeId: store.storeId,
-      storeName: store.name,
-      serviceSubjectId: store.serviceSubjectId,
-      serviceSubjectName: places.subjectOf(store).name,
-      deviceId: washer.virtualId,
-      deviceTypeId,
-      deviceNo,
-      moduleType,
-      macAddress,
-    };
   }
 }
 

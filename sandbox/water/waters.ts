@@ -273,7 +273,7 @@ export class Waters {
     const byTicket = payMode === 4 || payMode === 7;
     const createAt = Math.floor(at / 1000);
     const orderNo = orderNoOf(id, at);
-    const place = this.whereItStands(device);
+    const place = this.world.the(Places).placeOf(device);
     const { serviceSubjectId } = place;
     const type = payMode === 7 ? CHANNEL_TICKET : STORE_TICKET;
     const paid = byTicket
@@ -310,19 +310,6 @@ export class Waters {
     };
     this.orders.push(order);
     return order;
-  }
-
-  private whereItStands(device: BoundWater) {
-    const places = this.world.the(Places);
-    const store = places.storeOf(device);
-    return {
-      storeId: store.storeId,
-      storeName: store.name,
-      serviceSubjectId: store.serviceSubjectId,
-      serviceSubjectName: places.subjectOf(store).name,
-      deviceId: device.virtualId,
-      deviceNo: device.deviceNo,
-    };
   }
 }
 
