@@ -10,6 +10,7 @@ import type {
 } from '../../src/app/api/device-kind.records';
 import type { Milliseconds } from '../../src/app/api/values';
 import type { Api, Call } from '../api';
+import { onlineStatus } from './device-figures';
 import { Places } from '../stores/places';
 import { amongIds, filtered, type FilterTests, pageOf } from '../rows';
 import type { World } from '../world';
@@ -20,13 +21,14 @@ interface Kept {
   status: DeviceStatus;
   /** When the present status began. */
   since: Milliseconds;
+  offlineSince?: Milliseconds;
 }
 
 interface Listing<Device, Row> {
   all: () => Device[];
   /** A device among the others of its store. */
   rowOf: (device: Device) => Row;
-  /** What the tips above the list count; one that counts nothing is not sent. */
+  /** What the tips above the list count besides those long offline; one that counts nothing is not sent. */
   tips?: (DeviceTip & {
     holds: (device: Device) => boolean;
     /** How much each of them counts, where a tip counts no devices: 1 when absent. */
@@ -52,14 +54,23 @@ export function deviceLists<Device extends Kept, Row>(
   {
     all,
     rowOf,
-    tips = [],
-    tests: more = {},
+    tips: ownTips = [],
+    tests: ownTests = {},
     isMeant = () => true,
     moreCounts,
     pageOf: sent = stores => stores,
   }: Listing<Device, Row>,
 ) {
   const places = world.the(Places);
+  const tips: typeof ownTips = [
+    {
+      text: '长时离线',
+      tag: 'longOffline',
+      highlight: true,
+      holds: device => onlineStatus(world, device) === 3,
+    },
+    ...ownTips,
+  ];
   const tests: FilterTests<Device> = {
     keyword(device, [first]) {
       const [, key, text = String(first)] = /^(deviceNo|store)_(.*)$/.exec(String(first)) ?? [];
@@ -76,7 +87,7 @@ export function deviceLists<Device extends Kept, Row>(
       return days >= Number(from) && days < (to ? Number(to) : Infinity);
     },
     tag: (device, [wanted]) => tips.some(({ tag, holds }) => tag === wanted && holds(device)),
-    ...more,
+    ...ownTests,
   };
   const matching = (filters: Filter[], { operator }: Call) =>
     filtered(

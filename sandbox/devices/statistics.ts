@@ -32,6 +32,7 @@ interface Totals {
 }
 
 type Span = 'today' | 'yesterday' | 'thisMonth' | 'lastMonth';
+type Amounts = Partial<Record<Span, [tag: string, text: string]>>;
 
 interface Trade<Order, Kept> {
   /** Oldest first. */
@@ -50,7 +51,7 @@ interface Trade<Order, Kept> {
   tags?: (totals: Totals, orders: Order[]) => Figure[];
   grids?: (orders: Order[]) => Figure[];
   /** The amounts of the overview with their names, where they are others than the washers'. */
-  amounts?: Partial<Record<Span, [tag: string, text: string]>>;
+  amounts?: Amounts;
   /** What each day or month says besides the totals. */
   more?: (orders: Order[]) => Record<string, number>;
 }
@@ -207,11 +208,14 @@ export function deviceStatistics<Order extends KeptOrder, Kept extends Device & 
   return ordersIn;
 }
 
-const USUAL_AMOUNTS: Partial<Record<Span, [tag: string, text: string]>> = {
+const USUAL_AMOUNTS: Amounts = {
   yesterday: ['incomeYesterday', '昨日收入'],
   thisMonth: ['incomeThisMonth', '本月收入'],
   lastMonth: ['incomeLastMonth', '上月收入'],
 };
+
+/** The usual amounts of the overview, and today's. */
+export const AMOUNTS_WITH_TODAY: Amounts = { today: ['incomeToday', '今日收入'], ...USUAL_AMOUNTS };
 
 export const figure = (tag: string, text: string, value: number): Figure => ({ tag, text, value });
 

@@ -1,18 +1,16 @@
-import dayjs from 'dayjs';
 import type {
   DeviceDetail,
   DeviceIdKey,
-  DeviceIncome,
   DeviceKey,
   DisuseRequest,
 } from '../../src/app/api/device-kind.records';
 import type { Launcher, ListedLauncher } from '../../src/app/api/launcher.records';
 import type { Api, Call } from '../api';
+import { incomeOf, onlineStatus } from '../devices/device-figures';
 import { deviceLists } from '../devices/device-lists';
 import { Devices } from '../devices/devices';
 import { SimCards } from '../finance/sim-cards';
 import { Waiting } from '../home/home';
-import { earned } from '../ledger';
 import { refuse } from '../refuse';
 import { Places } from '../stores/places';
 import { Surroundings } from '../surroundings';
@@ -20,8 +18,7 @@ import type { World } from '../world';
 import { BoxedLaunchers } from './binding';
 import { type BoundLauncher, Launchers, levelOf, LIQUIDS } from './launchers';
 
-const HOUR = 3_600_000;
-const DAY = 24 * HOUR;
+const DAY = 24 * 3_600_000;
 
 /** Launchers in lists and details, their commands and their bottles. */
 export function launcherDevices(api: Api, world: World) {
@@ -67,15 +64,6 @@ export function launcherDevices(api: Api, world: World) {
     };
   };
 
-  const incomeOf = ({ virtualId }: BoundLauncher, from = 0) =>
-    launchers.orders
-      .filter(order => order.deviceId === virtualId && order.createAt * 1000 >= from)
-      .reduce((sum, order) => sum + earned(order), 0);
-  const startOf = (unit: 'day' | 'month') => dayjs(world.now()).startOf(unit).valueOf();
-  const onlineStatus = ({ offlineSince }: BoundLauncher) => {
-    if (!offlineSince) return 1;
-    return world.now() - offlineSince > HOUR / 2 ? 3 : 2;
-  };
   const unusedFor = (days: number) => (launcher: BoundLauncher) => {
     const latest = launchers.orders.findLast(({ deviceId }) => deviceId === launcher.virtualId);
     return (latest?.createAt ?? 0) * 1000 < world.now() - days * DAY;
@@ -89,16 +77,15 @@ export function launcherDevices(api: Api, world: World) {
       name: '投放器',
       status: launcher.status,
       moduleType: launcher.moduleType,
-      onlineStatus: onlineStatus(launcher),
+      onlineStatus: onlineStatus(world, launcher),
       duration: world.now() - launcher.since,
-      incomeMonth: incomeOf(launcher, startOf('month')),
+      incomeMonth: incomeOf(world, launchers.orders, launcher).month,
       custom: {
         noLaundryDetergent: lacks(launcher, 'laundryDetergent'),
         noDisinfectant: lacks(launcher, 'disinfectant'),
       },
     }),
     tips: [
-      { text: '长时离线', tag: 'longOffline', highlight: true, holds: row => onlineStatus(row) === 3 },
       {
         text: '缺洗衣液',
         tag: 'noLaundryDetergent',
@@ -166,14 +153,7 @@ export function launcherDevices(api: Api, world: World) {
   api.get(
     'device/washing_partner/income',
     { rights: 'washingPartnerDeviceIncome', needs: ['virtualId'] },
-    ({ virtualId }, call): DeviceIncome => {
-      const launcher = launchers.named(virtualId, call);
-      return {
-        total: incomeOf(launcher),
-        month: incomeOf(launcher, startOf('month')),
-        today: incomeOf(launcher, startOf('day')),
-      };
-    },
+    ({ virtualId }, call) => incomeOf(world, launchers.orders, launchers.named(virtualId, call)),
   );
 
   api.get('device/washing_partner/moduleInfo', { needs: ['virtualId'] }, ({ virtualId }, call) => {

@@ -1,5 +1,5 @@
 import type { Api } from '../api';
-import { deviceStatistics, figure } from '../devices/statistics';
+import { AMOUNTS_WITH_TODAY, deviceStatistics, figure } from '../devices/statistics';
 import type { World } from '../world';
 import { type KeptLauncherOrder, Launchers } from './launchers';
 
@@ -13,12 +13,7 @@ export function launcherStatistics(api: Api, world: World) {
     modelOf: () => ({ deviceCategoryName: '投放器' }),
     hasRun: () => true,
     isMeant: (_, { deviceType }) => deviceType === 'washing_partner',
-    amounts: {
-      today: ['incomeToday', '今日收入'],
-      yesterday: ['incomeYesterday', '昨日收入'],
-      thisMonth: ['incomeThisMonth', '本月收入'],
-      lastMonth: ['incomeLastMonth', '上月收入'],
-    },
+    amounts: AMOUNTS_WITH_TODAY,
     tags: ({ income, users }, orders) => {
       const { detergentIncome, disinfectantIncome, detergentRunTimes, disinfectantRunTimes } =
         byLiquid(orders);

@@ -1,4 +1,3 @@
-import dayjs from 'dayjs';
 import type {
   CheckControlBoxRequest,
   BindControlBoxRequest,
@@ -11,24 +10,21 @@ import type {
   CellularSignal,
   DeviceDetail,
   DeviceIdKey,
-  DeviceIncome,
   DeviceKey,
   DisuseRequest,
 } from '../../src/app/api/device-kind.records';
 import { applianceName, ModuleType, moduleTypeName } from '../../src/app/api/device.constants';
 import type { Api, Call } from '../api';
+import { incomeOf, onlineStatus } from '../devices/device-figures';
 import { deviceLists } from '../devices/device-lists';
 import { Devices } from '../devices/devices';
 import { SimCards } from '../finance/sim-cards';
-import { earned } from '../ledger';
 import { refuse } from '../refuse';
 import { amongIds } from '../rows';
 import { Places } from '../stores/places';
 import { Surroundings } from '../surroundings';
 import type { World } from '../world';
 import { type BoundController, type BoundPort, Controllers, Ended } from './controllers';
-
-const HALF_AN_HOUR = 30 * 60_000;
 
 /** Power controllers in lists and details, their binding over the network, and what can be done with each port. */
 export function controllerDevices(api: Api, world: World) {
@@ -56,15 +52,6 @@ export function controllerDevices(api: Api, world: World) {
   );
 
   const controllerOf = (id: unknown, call: Call) => controllers.named('virtualId', id, call);
-  const incomeOf = ({ virtualId }: BoundController, from = 0) =>
-    controllers.orders
-      .filter(order => order.deviceId === virtualId && order.createAt * 1000 >= from)
-      .reduce((sum, order) => sum + earned(order), 0);
-  const startOf = (unit: 'day' | 'month') => dayjs(world.now()).startOf(unit).valueOf();
-  const onlineStatus = ({ offlineSince }: BoundController) => {
-    if (!offlineSince) return 1;
-    return world.now() - offlineSince > HALF_AN_HOUR ? 3 : 2;
-  };
   const isFor = ({ deviceTypeId }: BoundController, ids: unknown[]) => amongIds(ids, deviceTypeId);
 
   const listedPort = (port: BoundPort): ListedPort => ({
@@ -80,12 +67,11 @@ export function controllerDevices(api: Api, world: World) {
       no: controller.deviceNo,
       name: `电源控制器(${applianceName(controller.deviceTypeId)})`,
       moduleType: controller.moduleType,
-      onlineStatus: onlineStatus(controller),
-      incomeMonth: incomeOf(controller, startOf('month')),
+      onlineStatus: onlineStatus(world, controller),
+      incomeMonth: incomeOf(world, controllers.orders, controller).month,
       subDevices: { left: listedPort(controller.left), right: listedPort(controller.right) },
     }),
     tips: [
-      { text: '长时离线', tag: 'longOffline', highlight: true, holds: row => onlineStatus(row) === 3 },
       {
         text: '严重超时',
         tag: 'expired',
@@ -147,14 +133,7 @@ export function controllerDevices(api: Api, world: World) {
   api.get(
     'device/power_controller/income',
     { rights: 'powerControllerDeviceIncome', needs: ['virtualId'] },
-    ({ virtualId }, call): DeviceIncome => {
-      const controller = controllerOf(virtualId, call);
-      return {
-        total: incomeOf(controller),
-        month: incomeOf(controller, startOf('month')),
-        today: incomeOf(controller, startOf('day')),
-      };
-    },
+    ({ virtualId }, call) => incomeOf(world, controllers.orders, controllerOf(virtualId, call)),
   );
 
   const reached = (controller: BoundController) =>

@@ -2,7 +2,7 @@ import type { ControlBoxCompensation, ControlBoxOrder } from '../../src/app/api/
 import type { OrderKey } from '../../src/app/api/device-kind.records';
 import type { Api } from '../api';
 import { orderLists } from '../devices/order-lists';
-import { deviceStatistics } from '../devices/statistics';
+import { AMOUNTS_WITH_TODAY, deviceStatistics } from '../devices/statistics';
 import { Ledger } from '../ledger';
 import { refuse } from '../refuse';
 import { amongIds } from '../rows';
@@ -93,11 +93,6 @@ export function controllerOrders(api: Api, world: World) {
     }),
     hasRun: ({ status }) => status === running || status === ended,
     isMeant: ({ deviceTypeId }, { subCategories = [] }) => amongIds(subCategories, deviceTypeId),
-    amounts: {
-      today: ['incomeToday', '今日收入'],
-      yesterday: ['incomeYesterday', '昨日收入'],
-      thisMonth: ['incomeThisMonth', '本月收入'],
-      lastMonth: ['incomeLastMonth', '上月收入'],
-    },
+    amounts: AMOUNTS_WITH_TODAY,
   });
 }

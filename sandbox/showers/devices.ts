@@ -1,10 +1,8 @@
-import dayjs from 'dayjs';
 import type {
   BatchResult,
   ChangePasswordRequest,
   DeviceDetail,
   DeviceIdKey,
-  DeviceIncome,
   DeviceKey,
   DisuseRequest,
 } from '../../src/app/api/device-kind.records';
@@ -19,10 +17,10 @@ import type {
   ShowerPayMode,
 } from '../../src/app/api/shower.records';
 import type { Api, Call } from '../api';
+import { incomeOf, onlineStatus } from '../devices/device-figures';
 import { deviceLists } from '../devices/device-lists';
 import { Devices } from '../devices/devices';
 import { SimCards } from '../finance/sim-cards';
-import { earned } from '../ledger';
 import { Prices } from '../prices/prices';
 import { refuse } from '../refuse';
 import { amongIds } from '../rows';
@@ -31,8 +29,7 @@ import { Surroundings } from '../surroundings';
 import type { World } from '../world';
 import { type BoundShower, isOnNetwork, SHOWER_TYPES, Showers } from './showers';
 
-const HALF_AN_HOUR = 30 * 60_000;
-const DAY = 48 * HALF_AN_HOUR;
+const DAY = 24 * 3_600_000;
 
 /** Showers in lists and details, their commands and settings. */
 export function showerDevices(api: Api, world: World) {
@@ -61,16 +58,7 @@ export function showerDevices(api: Api, world: World) {
     const shower = showerOf(id, call);
     return shower.offlineSince ? refuse('设备离线，指令下发失败') : shower;
   };
-  const takenSince = ({ virtualId }: BoundShower, from = 0) =>
-    showers.orders
-      .filter(order => order.deviceId === virtualId && order.createAt * 1000 >= from)
-      .reduce((sum, order) => sum + earned(order), 0);
-  const startOf = (unit: 'day' | 'month') => dayjs(world.now()).startOf(unit).valueOf();
 
-  const onlineStatus = ({ offlineSince }: BoundShower) => {
-    if (!offlineSince) return 1;
-    return world.now() - offlineSince > HALF_AN_HOUR ? 3 : 2;
-  };
   const lastOrder = ({ virtualId }: BoundShower) =>
     showers.orders.findLast(({ deviceId }) => deviceId === virtualId)?.createAt ?? 0;
 
@@ -88,16 +76,15 @@ export function showerDevices(api: Api, world: World) {
       valveWarnTime: 5,
       valveWarnOrders: 3,
       moduleType: shower.moduleType,
-      onlineStatus: onlineStatus(shower),
+      onlineStatus: onlineStatus(world, shower),
       duration: world.now() - shower.since,
-      consumeMonth: takenSince(shower, startOf('month')),
+      consumeMonth: incomeOf(world, showers.orders, shower).month,
       // The first generation says 1 for free through the network, 2 for free without it, 3 for both.
       isFree: (shower.isFree ? 1 : 0) + (shower.isFreeOffline ? 2 : 0),
       subTypeId: shower.subTypeId,
       deviceTypeId: shower.deviceTypeId,
     }),
     tips: [
-      { text: '长时离线', tag: 'longOffline', highlight: true, holds: row => onlineStatus(row) === 3 },
       { text: '疑似出水故障', tag: 'flowError', highlight: true, holds: row => !!row.hasFlowError },
       { text: '疑似阀体异常', tag: 'valveError', highlight: true, holds: row => !!row.hasValveError },
       { text: '免费用水', tag: 'free', holds: row => row.isFree || row.isFreeOffline },
@@ -164,14 +151,7 @@ export function showerDevices(api: Api, world: World) {
   api.get(
     'device/shower/income',
     { rights: 'showerDeviceIncome', needs: ['virtualId'] },
-    ({ virtualId }, call): DeviceIncome => {
-      const shower = showerOf(virtualId, call);
-      return {
-        total: takenSince(shower),
-        month: takenSince(shower, startOf('month')),
-        today: takenSince(shower, startOf('day')),
-      };
-    },
+    ({ virtualId }, call) => incomeOf(world, showers.orders, showerOf(virtualId, call)),
   );
 
   api.get('device/shower/sim', { needs: ['virtualId'] }, ({ virtualId }, call) => {

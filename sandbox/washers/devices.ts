@@ -1,8 +1,6 @@
-import dayjs from 'dayjs';
 import type {
   DeviceDetail,
   DeviceIdKey,
-  DeviceIncome,
   DeviceKey,
   DisuseRequest,
 } from '../../src/app/api/device-kind.records';
@@ -16,11 +14,11 @@ import type {
   WasherProgram,
 } from '../../src/app/api/washer.records';
 import type { Api, Call } from '../api';
+import { incomeOf, onlineStatus } from '../devices/device-figures';
 import { deviceLists } from '../devices/device-lists';
 import { Devices } from '../devices/devices';
 import { SimCards } from '../finance/sim-cards';
 import { Launchers } from '../launchers/launchers';
-import { earned } from '../ledger';
 import { Places } from '../stores/places';
 import { refuse } from '../refuse';
 import { amongIds, oneOf } from '../rows';
@@ -30,8 +28,7 @@ import { BoxedWashers } from './binding';
 import { type BoundWasher, Ended, isBox, WASHER_TYPES, Washers } from './washers';
 import type { World } from '../world';
 
-const HOUR = 3_600_000;
-const DAY = 24 * HOUR;
+const DAY = 24 * 3_600_000;
 
 /** Washers in lists and details, their commands and their upkeep. */
 export function washerDevices(api: Api, world: World) {
@@ -55,17 +52,6 @@ export function washerDevices(api: Api, world: World) {
   );
 
   const washerOf = (id: unknown, call: Call) => washers.named('virtualId', id, call);
-  const incomeOf = (washer: BoundWasher, from = 0) =>
-    washers
-      .ordersOf(washer)
-      .filter(order => order.deviceId === washer.virtualId && order.createAt * 1000 >= from)
-      .reduce((sum, order) => sum + earned(order), 0);
-  const startOf = (unit: 'day' | 'month') => dayjs(world.now()).startOf(unit).valueOf();
-
-  const onlineStatus = ({ offlineSince }: BoundWasher) => {
-    if (!offlineSince) return 1;
-    return world.now() - offlineSince > HOUR / 2 ? 3 : 2;
-  };
 
   const isOfType = ({ deviceTypeId }: BoundWasher, ids: unknown[]) => amongIds(ids, deviceTypeId);
 
@@ -81,13 +67,12 @@ export function washerDevices(api: Api, world: World) {
       duration: world.now() - washer.since,
       deviceTypeId: washer.deviceTypeId,
       moduleType: washer.moduleType,
-      onlineStatus: onlineStatus(washer),
-      incomeMonth: incomeOf(washer, startOf('month')),
+      onlineStatus: onlineStatus(world, washer),
+      incomeMonth: incomeOf(world, washers.ordersOf(washer), washer).month,
       isScrapped: washer.isScrapped,
       isSlotMachine: !!washer.coinPrices,
     }),
     tips: [
-      { text: '长时离线', tag: 'longOffline', highlight: true, holds: row => onlineStatus(row) === 3 },
       { text: '主板参数异常', tag: 'scrapped', highlight: true, holds: row => !!row.isScrapped },
       {
         text: '7天无订单',
@@ -167,13 +152,9 @@ export function washerDevices(api: Api, world: World) {
   api.get(
     'device/washer/income',
     { rights: 'washerDeviceIncome', needs: ['virtualId'] },
-    ({ virtualId }, call): DeviceIncome => {
+    ({ virtualId }, call) => {
       const washer = washerOf(virtualId, call);
-      return {
-        total: incomeOf(washer),
-        month: incomeOf(washer, startOf('month')),
-        today: incomeOf(washer, startOf('day')),
-      };
+      return incomeOf(world, washers.ordersOf(washer), washer);
     },
   );
 

@@ -1,24 +1,17 @@
-import dayjs from 'dayjs';
-import type {
-  DeviceCounts,
-  DeviceDetail,
-  DeviceIncome,
-  ScannedDevice,
-} from '../../src/app/api/device-kind.records';
+import type { DeviceCounts, DeviceDetail, ScannedDevice } from '../../src/app/api/device-kind.records';
 import type { ListedWaterDevice, MachineConfiguration, WaterDevice } from '../../src/app/api/water.records';
 import type { Api } from '../api';
+import { incomeOf, onlineStatus } from '../devices/device-figures';
 import { deviceLists } from '../devices/device-lists';
 import { Devices, Labels } from '../devices/devices';
 import { SimCards } from '../finance/sim-cards';
 import { Waiting } from '../home/home';
-import { earned } from '../ledger';
 import { amongIds, sameId } from '../rows';
 import { Places } from '../stores/places';
 import { Surroundings } from '../surroundings';
 import type { World } from '../world';
 import { type BoundWater, WATER_BRANDS, WATER_TYPES, Waters } from './waters';
 
-const HOUR = 3_600_000;
 /** Below this much life, in percent, a filter should be replaced. */
 const FILTER_IS_DUE = 30;
 
@@ -48,15 +41,6 @@ export function waterDevices(api: Api, world: World) {
   );
   world.the(Waiting).filters = operator => waters.seenBy(operator).filter(dueFilters).length;
 
-  const incomeOf = ({ virtualId }: BoundWater, from = 0) =>
-    waters.orders
-      .filter(order => order.deviceId === virtualId && order.createAt * 1000 >= from)
-      .reduce((sum, order) => sum + earned(order), 0);
-  const startOf = (unit: 'day' | 'month') => dayjs(world.now()).startOf(unit).valueOf();
-  const onlineStatus = ({ offlineSince }: BoundWater) => {
-    if (!offlineSince) return 1;
-    return world.now() - offlineSince > HOUR / 2 ? 3 : 2;
-  };
   const configurationOf = ({ machine }: BoundWater) =>
     machine && JSON.stringify(machine.configuration.map(value => ({ value })) satisfies MachineConfiguration);
 
@@ -69,11 +53,11 @@ export function waterDevices(api: Api, world: World) {
       brandId: device.brandId,
       is112Device: !!device.machine,
       status: device.status,
-      onlineStatus: onlineStatus(device),
+      onlineStatus: onlineStatus(world, device),
       online: device.offlineSince ? 0 : 1,
       moduleType: device.moduleType,
       duration: world.now() - device.since,
-      consumeMonth: incomeOf(device, startOf('month')),
+      consumeMonth: incomeOf(world, waters.orders, device).month,
       isFree: !!device.isFree,
       temperature: device.temperature,
       isFlowErr: device.isFlowErr ? 1 : 0,
@@ -84,7 +68,6 @@ export function waterDevices(api: Api, world: World) {
       filterCartridgeInfo: device.machine?.cartridges,
     }),
     tips: [
-      { text: '长时离线', tag: 'longOffline', highlight: true, holds: row => onlineStatus(row) === 3 },
       { text: '出水故障', tag: 'flowErr', highlight: true, holds: row => !!row.isFlowErr },
       { text: '免费取水', tag: 'free', holds: row => !!row.isFree },
     ],
@@ -182,13 +165,6 @@ export function waterDevices(api: Api, world: World) {
   api.get(
     'device/water/income',
     { rights: 'waterDeviceIncome', needs: ['virtualId'] },
-    ({ virtualId }, call): DeviceIncome => {
-      const device = waters.named(virtualId, call);
-      return {
-        total: incomeOf(device),
-        month: incomeOf(device, startOf('month')),
-        today: incomeOf(device, startOf('day')),
-      };
-    },
+    ({ virtualId }, call) => incomeOf(world, waters.orders, waters.named(virtualId, call)),
   );
 }
