@@ -1,5 +1,7 @@
 // What an operator does on any page.
 import { expect, type Locator, type Page } from '@playwright/test';
+import type { Sandbox } from '../sandbox/server';
+import { SmsCodes } from '../sandbox/sms-codes';
 
 export const button = (place: Page | Locator, name: string) =>
   place.getByRole('button', { name, exact: true });
@@ -11,6 +13,9 @@ export const confirm = (page: Page, word = '确定') => tap(page.locator('ion-al
 /** Closes an open panel. */
 export const tapBesidePanel = (page: Page) =>
   page.locator('.backdrop').click({ position: { x: 195, y: 700 } });
+
+/** An amount as the app writes it. */
+export const yuan = (fen: number) => (fen / 100).toFixed(2);
 
 /** A figure by the words under it. */
 export const figure = (place: Locator, text: string) =>
@@ -36,6 +41,22 @@ export const turnTo = (column: Locator, option: string) =>
     await column.getByText(option).click();
     await expect.poll(() => underLine(column), { timeout: 1000 }).toBe(option);
   }).toPass();
+
+/** Lets the phone's clock go on until this holds, in small steps: the platform's replies take real time. */
+export const until = (page: Page, holds: () => Promise<void>, stepMs = 250) =>
+  expect(async () => {
+    await page.clock.runFor(stepMs);
+    await holds();
+  }).toPass({ intervals: [50] });
+
+/** Has a code sent by SMS, to the owner unless another mobile is named, and types it. */
+export async function typeCode(form: Page | Locator, sandbox: Sandbox, mobile = '13800000001') {
+  const codes = sandbox.world.the(SmsCodes);
+  const before = codes.of(mobile);
+  await form.getByRole('button', { name: /获取/ }).click();
+  await expect.poll(() => codes.of(mobile)).not.toBe(before);
+  await form.locator('input[name=captcha]').fill(codes.of(mobile)!);
+}
 
 /** Taps these stores in the picker: each is chosen, or no longer chosen. */
 export async function chooseStores(top: Locator, subject: string, ...names: string[]) {

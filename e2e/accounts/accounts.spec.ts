@@ -2,7 +2,7 @@ import type { Locator, Page } from '@playwright/test';
 import { Accounts } from '../../sandbox/accounts/accounts';
 import { SmsCodes } from '../../sandbox/sms-codes';
 import { accountEntry, expect, START, store, stored, test } from '../fixtures';
-import { button, confirm } from '../hands';
+import { button, confirm, typeCode } from '../hands';
 
 /** The page on top: those underneath stay in the document. */
 const top = (page: Page, selector: string): Locator => page.locator(`${selector}:not(.ion-page-hidden)`);
@@ -187,9 +187,7 @@ test('a new owner registers, and recovers his password, with the codes that he w
   await login.getByText('找回密码').click();
   const recovery = top(page, 'app-forgetpassword');
   await recovery.getByPlaceholder('请务必输入您的真实手机号').fill('13711112222');
-  await button(recovery, '获取验证码').click();
-  await expect.poll(() => codes.of('13711112222')).toBeTruthy();
-  await recovery.getByPlaceholder('请输入验证码').fill(codes.of('13711112222')!);
+  await typeCode(recovery, sandbox, '13711112222');
   await recovery.getByPlaceholder('至少6位字符').fill('newer678');
   await recovery.getByPlaceholder('请再次输入密码').fill('newer678');
   await button(recovery, '验证').click();

@@ -3,6 +3,7 @@ import type { Sandbox } from '../../sandbox/server';
 import { Showers } from '../../sandbox/showers/showers';
 import { WASHER_TYPES, Washers } from '../../sandbox/washers/washers';
 import { expect, test } from '../fixtures';
+import { until } from '../hands';
 import type { Phone } from '../phone';
 
 const bind = (page: Page) => page.getByRole('button', { name: '绑定淋浴蓝牙' });
@@ -18,14 +19,6 @@ test.beforeEach(async ({ signIn, phone }) => {
   await signIn('owner');
   await phone.allows({});
 });
-
-/** Lets the phone and the device go on until this holds, in small steps: the platform's replies take real time. */
-async function until(page: Page, holds: () => Promise<void>, stepMs = 250) {
-  await expect(async () => {
-    await page.clock.runFor(stepMs);
-    await holds();
-  }).toPass({ intervals: [50] });
-}
 
 function expectText(page: Page, selector: string, text: string, stepMs?: number) {
   return until(page, () => expect(page.locator(selector)).toContainText(text, { timeout: 100 }), stepMs);

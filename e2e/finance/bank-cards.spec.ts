@@ -1,7 +1,6 @@
 import { BankCards } from '../../sandbox/finance/bank-cards';
-import { SmsCodes } from '../../sandbox/sms-codes';
 import { expect, test } from '../fixtures';
-import { confirm, tap, toast } from '../hands';
+import { confirm, tap, toast, typeCode } from '../hands';
 
 test("somebody else's account is bound after a review; a lost reply binds it once", async ({
   page,
@@ -31,10 +30,7 @@ test("somebody else's account is bound after a review; a lost reply binds it onc
   await top.getByText('开户所在地').click();
   await tap(page, '确定');
   await expect(top.getByText('北京市')).toBeVisible();
-  await tap(top, '获取验证码');
-  const codes = sandbox.world.the(SmsCodes);
-  await expect.poll(() => codes.of(account.mobile)).toBeTruthy();
-  await top.getByPlaceholder('请输入验证码').fill(codes.of(account.mobile)!);
+  await typeCode(top, sandbox);
   await tap(top, '开始绑定');
   await expect(toast(page)).toContainText('请先同意银行卡绑定协议');
   await top.getByRole('checkbox').click();

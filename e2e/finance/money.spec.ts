@@ -1,22 +1,11 @@
-import type { Page } from '@playwright/test';
 import { Capital } from '../../sandbox/finance/capital';
 import { Ledger } from '../../sandbox/ledger';
-import type { Sandbox } from '../../sandbox/server';
 import { SmsCodes } from '../../sandbox/sms-codes';
 import { expect, test } from '../fixtures';
-import { tap, toast } from '../hands';
+import { tap, toast, typeCode, yuan } from '../hands';
 
 const OWNER = '13800000001';
-const yuan = (fen: number) => (fen / 100).toFixed(2);
 const TWO_HOURS = 2 * 3_600_000;
-
-async function enterCode(page: Page, sandbox: Sandbox) {
-  const codes = sandbox.world.the(SmsCodes);
-  const before = codes.of(OWNER);
-  await page.getByRole('button', { name: /获取/ }).click();
-  await expect.poll(() => codes.of(OWNER)).not.toBe(before);
-  await page.getByPlaceholder('请输入验证码').fill(codes.of(OWNER)!);
-}
 
 test('the sums of overview, category and flows agree, before noon and after it', async ({
   page,
@@ -84,7 +73,7 @@ test('income is transferred once, whatever becomes of the reply', async ({
   await water.fill('20.5');
   await expect(top.locator('.row', { hasText: '实际到账' })).toContainText('19.50');
 
-  await enterCode(page, sandbox);
+  await typeCode(page, sandbox);
   const lost = sandbox.faults.add('capital/withdraw', { answer: 'broken off', done: true });
   await tap(top, '确认转出');
   await expect.poll(available).toBe(before - 2050);
@@ -120,7 +109,7 @@ test('income is transferred once, whatever becomes of the reply', async ({
   await page.getByText('中国建设银行安庆龙山支行(7788)').click();
   await top.locator('.amount', { hasText: '投放器' }).getByRole('button', { name: '全部' }).click();
   await pass(61_000);
-  await enterCode(page, sandbox);
+  await typeCode(page, sandbox);
   await tap(top, '确认转出');
   await page.getByText('我已阅读并同意').click();
   await tap(page, '下一步');

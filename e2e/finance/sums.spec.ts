@@ -15,6 +15,7 @@ import { Places } from '../../sandbox/stores/places';
 import { Customers, isPaidBack } from '../../sandbox/tickets/customers';
 import { Waters } from '../../sandbox/water/waters';
 import { expect, pullDown, START, test } from '../fixtures';
+import { yuan } from '../hands';
 
 const api = '/api/manager_app/v1/';
 const HOUR = 3_600_000;
@@ -22,7 +23,6 @@ const MUCH = 20_000_00;
 const ALL = { skip: 0, limit: 10_000 };
 const OPERATION = { income: 0, transfer: 1, returned: 2, loan: 3 };
 
-const yuan = (fen: number) => (fen / 100).toFixed(2);
 const sum = (amounts: number[]) => amounts.reduce((total, one) => total + one, 0);
 
 test('home, statistics, categories, flows and transfers agree to the fen over three months', async ({

@@ -1,6 +1,7 @@
 import { BoxedLaunchers } from '../../sandbox/launchers/binding';
 import { Launchers } from '../../sandbox/launchers/launchers';
 import { Washers } from '../../sandbox/washers/washers';
+import { BindForm } from '../bind-form';
 import { expect, test } from '../fixtures';
 import { button, chooseStores, confirm, figure, tap, toast } from '../hands';
 
@@ -19,10 +20,7 @@ test('from its box to full bottles: bind a launcher to a washer', async ({
   const washer = sandbox.world.the(Washers).all.find(({ deviceNo }) => deviceNo === '7')!;
   const { codes } = sandbox.world.the(BoxedLaunchers);
   const [code] = codes;
-  const scan = async (name: string, text: string) => {
-    await phone.scans(text);
-    await top.locator('app-scan-row', { hasText: name }).getByRole('button').last().click();
-  };
+  const form = new BindForm(top, phone);
   await page.evaluate(() => (location.hash = '/launcher-home'));
   await top.getByRole('link', { name: '绑定设备' }).click();
 
@@ -30,12 +28,12 @@ test('from its box to full bottles: bind a launcher to a washer', async ({
   await tap(page, '下一步');
   await tap(top, '以后跳过此页');
   // Only a washer's own code will do.
-  await scan('投放器二维码', code);
-  await scan('洗衣机二维码', code);
+  await form.scan('投放器二维码', code);
+  await form.scan('洗衣机二维码', code);
   await expect(toast(page)).toContainText('未找到洗衣机');
   await expect(button(top, '重新扫码')).toBeVisible();
   await expect(button(top, '确认绑定')).toBeHidden();
-  await scan('洗衣机二维码', washer.qrCode);
+  await form.scan('洗衣机二维码', washer.qrCode);
   await expect(top).not.toContainText('选择安装位置');
   await button(top, '确认绑定').dblclick();
   await expect(top).toContainText('投放器绑定成功');

@@ -1,7 +1,7 @@
 import { Coupons } from '../../sandbox/marketing/coupons';
 import { SmsCodes } from '../../sandbox/sms-codes';
 import { expect, test } from '../fixtures';
-import { button, confirm, tap, toast } from '../hands';
+import { button, confirm, tap, toast, typeCode } from '../hands';
 import { chooseSchool } from './school';
 
 test('listed customers get coupons: who has too many is marked, and a lost reply gives nobody two', async ({
@@ -11,7 +11,7 @@ test('listed customers get coupons: who has too many is marked, and a lost reply
   open,
   top,
 }) => {
-  const owner = await signIn('owner');
+  await signIn('owner');
   const coupons = sandbox.world.the(Coupons);
   const before = coupons.cards.length;
   await open('/marketing-home/list?type=freeCoupon');
@@ -37,9 +37,7 @@ test('listed customers get coupons: who has too many is marked, and a lost reply
   await tap(sheet, '保存');
   await expect(top.getByText('共计2人')).toBeVisible();
 
-  await tap(top, '获取验证码');
-  await expect(toast(page)).toContainText('验证码已发送!');
-  await top.locator('input[name=captcha]').fill(sandbox.world.the(SmsCodes).of(owner.mobile)!);
+  await typeCode(top, sandbox);
   await tap(top, '立即发券');
   await expect(toast(page)).toContainText('发放用户优惠券数量已达上限');
   expect(coupons.cards).toHaveLength(before);

@@ -1,7 +1,6 @@
 import { Coupons } from '../../sandbox/marketing/coupons';
-import { SmsCodes } from '../../sandbox/sms-codes';
 import { expect, test } from '../fixtures';
-import { button, tap, toast } from '../hands';
+import { button, tap, toast, typeCode } from '../hands';
 
 test('a coupon is made, left, found again unsent, and sent once to registered customers', async ({
   page,
@@ -10,7 +9,7 @@ test('a coupon is made, left, found again unsent, and sent once to registered cu
   open,
   top,
 }) => {
-  const owner = await signIn('owner');
+  await signIn('owner');
   const coupons = sandbox.world.the(Coupons);
   await open('/coupon-by-phone');
   await expect(top.locator('app-coupon-list-item').first()).toBeVisible();
@@ -61,9 +60,7 @@ test('a coupon is made, left, found again unsent, and sent once to registered cu
   await tap(top, '确认发券');
   await expect(toast(page)).toContainText('填写了未注册的手机号!');
   await mobile.fill(registered);
-  await tap(top, '获取验证码');
-  await expect.poll(() => sandbox.world.the(SmsCodes).of(owner.mobile)).toBeTruthy();
-  await top.locator('input[name=captcha]').fill(sandbox.world.the(SmsCodes).of(owner.mobile)!);
+  await typeCode(top, sandbox);
   sandbox.faults.add('commonality/coupon/send', { answer: 504, done: true, times: 1 });
   await button(top, '确认发券').dblclick();
   await expect(toast(page)).toContainText('优惠券发送成功！');

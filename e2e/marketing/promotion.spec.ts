@@ -1,8 +1,7 @@
 import { Promotions } from '../../sandbox/marketing/promotions';
 import { Prices } from '../../sandbox/prices/prices';
-import { SmsCodes } from '../../sandbox/sms-codes';
 import { expect, test } from '../fixtures';
-import { button, chooseStores, confirm, tap, toast } from '../hands';
+import { button, chooseStores, confirm, tap, toast, typeCode } from '../hands';
 
 test('washing is cheaper for some days: it stands among the prices, and goes when it is ended early', async ({
   page,
@@ -49,9 +48,7 @@ test('washing is cheaper for some days: it stands among the prices, and goes whe
   for (let index = 1; index < (await switches.count()); index++) await switches.nth(index).click();
   await prices.first().fill('1.255');
   await expect(top.getByText('促销日共1天')).toBeVisible();
-  await tap(top, '获取验证码');
-  await expect(toast(page)).toContainText('验证码已发送!');
-  await top.locator('input[name=captcha]').fill(sandbox.world.the(SmsCodes).of(owner.mobile)!);
+  await typeCode(top, sandbox);
   sandbox.faults.add('washer/setPromotionActivity', { answer: 504, done: true, times: 1 });
   await button(top, '保存').dblclick();
   await expect(toast(page)).toContainText('营销活动创建成功');

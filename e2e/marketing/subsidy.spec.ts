@@ -1,7 +1,6 @@
 import { Activities } from '../../sandbox/marketing/activities';
-import { SmsCodes } from '../../sandbox/sms-codes';
 import { expect, test } from '../fixtures';
-import { button, confirm, tap, toast } from '../hands';
+import { button, confirm, tap, toast, typeCode } from '../hands';
 import { chooseSchool } from './school';
 
 test('new users are given an amount that was checked when it was sent, and seen by name', async ({
@@ -11,7 +10,7 @@ test('new users are given an amount that was checked when it was sent, and seen 
   open,
   top,
 }) => {
-  const owner = await signIn('owner');
+  await signIn('owner');
   const activities = sandbox.world.the(Activities);
   const before = activities.all.length;
   await open('/marketing-home/list?type=newUser');
@@ -21,9 +20,7 @@ test('new users are given an amount that was checked when it was sent, and seen 
   await expect(toast(page)).toContainText('验证码不能为空');
   await chooseSchool(top);
   await top.getByLabel('每人补贴金额').fill('19.99');
-  await tap(top, '获取验证码');
-  await expect(toast(page)).toContainText('验证码已发送!');
-  await top.locator('input[name=captcha]').fill(sandbox.world.the(SmsCodes).of(owner.mobile)!);
+  await typeCode(top, sandbox);
   await top.getByLabel('每人补贴金额').fill('1999');
   await tap(top, '创建活动');
   await expect(toast(page)).toContainText('赠送金额不得超过999.99元');

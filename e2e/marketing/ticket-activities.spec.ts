@@ -1,20 +1,10 @@
 import type { Locator } from '@playwright/test';
 import { Activities } from '../../sandbox/marketing/activities';
-import { SmsCodes } from '../../sandbox/sms-codes';
 import { Customers } from '../../sandbox/tickets/customers';
-import type { Sandbox } from '../../sandbox/server';
 import { expect, test } from '../fixtures';
-import { button, confirm, tap, toast } from '../hands';
+import { button, confirm, tap, toast, typeCode } from '../hands';
 
-const OWN = '13800000001';
 const SCHOOL = '江淮理工学院-龙山校区';
-
-/** Has a code sent to the operator's own mobile, and types it. */
-async function typeCode(top: Locator, sandbox: Sandbox) {
-  await tap(top, '获取验证码');
-  await expect(toast(top.page())).toContainText(/验证码已发送!|发送成功！/);
-  await top.getByRole('textbox', { name: '输入验证码' }).fill(sandbox.world.the(SmsCodes).of(OWN)!);
-}
 
 async function chooseSubject(top: Locator, name: string) {
   await top.getByRole('button', { name: /^活动范围/ }).click();

@@ -1,15 +1,12 @@
 import { Controllers } from '../../sandbox/power-controllers/controllers';
-import { expect, stored, test as base } from '../fixtures';
+import { test } from '../bind-form';
+import { expect, stored } from '../fixtures';
 import { tap, toast } from '../hands';
-import { BindForm } from '../washers/bind-form';
 
-const test = base.extend<{ form: BindForm }>({
-  form: async ({ page, top, phone, signIn, open }, use) => {
-    await signIn('owner');
-    await phone.allows({});
-    await open('/control-box-home/bind-device');
-    await use(new BindForm(page, top, phone));
-  },
+test.beforeEach(async ({ signIn, phone, open }) => {
+  await signIn('owner');
+  await phone.allows({});
+  await open('/control-box-home/bind-device');
 });
 
 test('a 4G controller is bound by one code and priced, then a Bluetooth one by two', async ({

@@ -1,6 +1,6 @@
 import { Controllers } from '../../sandbox/power-controllers/controllers';
 import { expect, test } from '../fixtures';
-import { confirm, tap, toast } from '../hands';
+import { confirm, tap, toast, until } from '../hands';
 
 const row = (top: import('@playwright/test').Locator, label: string) =>
   top.locator('app-info-row', { hasText: label }).first();
@@ -107,21 +107,16 @@ test('a Bluetooth controller is synchronised before it can be deleted', async ({
   await expect(notice).toContainText('此设备存在订单，无法删除。请同步状态后，重新再试');
   await tap(notice, '确认');
 
-  const until = (holds: () => Promise<void>) =>
-    expect(async () => {
-      await page.clock.runFor(250);
-      await holds();
-    }).toPass({ intervals: [50] });
   await tap(top, '同步状态');
   await confirm(page);
-  await until(() => expect(toast(page)).toContainText('同步完成', { timeout: 100 }));
+  await until(page, () => expect(toast(page)).toContainText('同步完成', { timeout: 100 }));
   expect(order).toMatchObject({ status: 50, finishType: 1 });
   await expect(row(top, '左机（空闲）')).toContainText('无订单');
 
   await tap(top, '删除设备');
   await expect(notice).toContainText('请确认手机在设备附近');
   await confirm(page, '确认');
-  await until(() => expect(toast(page)).toContainText('删除成功', { timeout: 100 }));
+  await until(page, () => expect(toast(page)).toContainText('删除成功', { timeout: 100 }));
   expect(all).not.toContain(controller);
   await expect(page).toHaveURL(/control-box-home$/);
 });

@@ -3,7 +3,7 @@ import { Prices, type Priced } from '../../sandbox/prices/prices';
 import { BoxedWashers } from '../../sandbox/washers/binding';
 import { expect, test } from '../fixtures';
 import { confirm, tap, toast } from '../hands';
-import { BindForm } from '../washers/bind-form';
+import { BindForm } from '../bind-form';
 
 const SCHOOL = '江淮理工学院-龙山校区';
 const APARTMENT = '青禾公寓-滨江店';
@@ -293,7 +293,6 @@ test('prices that did not come can neither be opened nor taken for none', async 
 });
 
 test('a new kind of washer gets its first price where it was bound', async ({
-  page,
   top,
   phone,
   sandbox,
@@ -303,7 +302,7 @@ test('a new kind of washer gets its first price where it was bound', async ({
   await signIn('owner');
   await phone.allows({});
   await open('/washer-home/bind-device');
-  const form = new BindForm(page, top, phone);
+  const form = new BindForm(top, phone);
   const { sn } = sandbox.world.the(BoxedWashers).all.find(washer => washer.deviceTypeId === 10)!;
   await form.scan('用户二维码', '6620499001');
   await form.scan('设备二维码', sn);

@@ -1,7 +1,7 @@
-import type { Locator, Page } from '@playwright/test';
 import { Places } from '../../sandbox/stores/places';
 import { Showers } from '../../sandbox/showers/showers';
-import { expect, stored, test } from '../fixtures';
+import { test } from '../bind-form';
+import { expect, stored } from '../fixtures';
 import { button, chooseStores, tap, toast } from '../hands';
 
 const SCHOOL = '江淮理工学院-龙山校区';
@@ -11,22 +11,13 @@ test.beforeEach(async ({ signIn, phone }) => {
   await phone.allows({});
 });
 
-const scanRow = (top: Locator, name: string) => top.locator('app-scan-row').filter({ hasText: name });
-
-/** Lets the phone and the shower go on until the result stands there. */
-async function expectBound(page: Page, top: Locator) {
-  await expect(async () => {
-    await page.clock.runFor(1000);
-    await expect(top).toContainText('绑定成功', { timeout: 200 });
-  }).toPass();
-}
-
 test('a shower joins the mesh network of its store and is bound', async ({
   page,
   top,
   phone,
   sandbox,
   open,
+  form,
 }) => {
   const showers = sandbox.world.the(Showers);
   const [box, other] = [2, 4].map(type => showers.boxed.find(({ subTypeId }) => subTypeId === type)!);
@@ -37,21 +28,18 @@ test('a shower joins the mesh network of its store and is bound', async ({
   expect(await stored(page, 'clearShowerSkip')).toBe(1);
   await top.getByRole('button', { name: /^密码版水控 更适用/ }).click();
 
-  await top.getByLabel('设备编号').fill('066');
-  await chooseStores(top, SCHOOL, '1号宿舍楼-1楼');
+  await form.fill('066');
   await expect(top).toContainText('Longshan-Dorm1');
-  await phone.scans(box.sn);
-  await scanRow(top, '设备二维码').getByRole('button').last().click();
+  await form.scan('设备二维码', box.sn);
   await page.clock.runFor(1000);
-  await expect(scanRow(top, '设备二维码')).toContainText('扫码成功');
+  await expect(form.row('设备二维码')).toContainText('扫码成功');
   // A controller of another kind is refused, and the good code stays.
-  await phone.scans(other.sn);
-  await scanRow(top, '设备二维码').getByRole('button').last().click();
+  await form.scan('设备二维码', other.sn);
   await page.clock.runFor(1000);
   await expect(toast(page)).toContainText('设备类型不匹配');
 
   await tap(top, '开始绑定');
-  await expectBound(page, top);
+  await form.expectBound();
   const [sent] = await phone.calls('ZelmorMeshPlugin.startConnectMeshBleDevice');
   expect(sent).toMatchObject({ macAddress: box.sn.slice(-12), bssid: '00:00:00:00:00:00' });
   expect(showers.all.at(-1)).toMatchObject({ sn: box.sn, deviceNo: '066', storeId: 1001 });
@@ -62,17 +50,15 @@ test('a shower joins the mesh network of its store and is bound', async ({
   await expect(top).toContainText('蓝牙版水控');
 });
 
-test('who leaves while a shower joins binds nothing', async ({ page, top, phone, sandbox, open }) => {
+test('who leaves while a shower joins binds nothing', async ({ page, top, phone, sandbox, open, form }) => {
   const showers = sandbox.world.the(Showers);
   const box = showers.boxed.find(({ subTypeId }) => subTypeId === 2)!;
   const before = showers.all.length;
   await open('/shower-home/bind-wifimesh?devicesType=1');
-  await top.getByLabel('设备编号').fill('66');
-  await chooseStores(top, SCHOOL, '1号宿舍楼-1楼');
-  await phone.scans(box.sn);
-  await scanRow(top, '设备二维码').getByRole('button').last().click();
+  await form.fill('66');
+  await form.scan('设备二维码', box.sn);
   await page.clock.runFor(1000);
-  await expect(scanRow(top, '设备二维码')).toContainText('扫码成功');
+  await expect(form.row('设备二维码')).toContainText('扫码成功');
   await tap(top, '开始绑定');
   await page.clock.runFor(500);
   await expect.poll(() => phone.calls('ZelmorMeshPlugin.startConnectMeshBleDevice')).toHaveLength(1);
@@ -88,6 +74,7 @@ test('a shower with 4G is bound to a room, with a code for those who live there'
   phone,
   sandbox,
   open,
+  form,
 }) => {
   const showers = sandbox.world.the(Showers);
   const box = showers.boxed.find(({ moduleType }) => moduleType === 7)!;
@@ -97,15 +84,12 @@ test('a shower with 4G is bound to a room, with a code for those who live there'
   await tap(page, '绑定设备');
   await tap(top, '开始绑定');
   await top.getByRole('button', { name: /4G通讯/ }).click();
-  await top.getByLabel('设备编号').fill('7');
-  await chooseStores(top, SCHOOL, '2号宿舍楼-1楼');
-  await phone.scans(box.sn);
-  await scanRow(top, '设备二维码').getByRole('button').last().click();
+  await form.fill('7', '2号宿舍楼-1楼');
+  await form.scan('设备二维码', box.sn);
   await page.clock.runFor(1000);
-  await expect(scanRow(top, '设备二维码')).toContainText('扫码成功');
-  await phone.scans('NVL99001');
-  await scanRow(top, '用户二维码').getByRole('button').last().click();
-  await expect(scanRow(top, '用户二维码')).toContainText('扫码成功');
+  await expect(form.row('设备二维码')).toContainText('扫码成功');
+  await form.scan('用户二维码', 'NVL99001');
+  await expect(form.row('用户二维码')).toContainText('扫码成功');
   await tap(top, '开始绑定');
   await expect(toast(page)).toContainText('请选择房间');
   await top.getByRole('button', { name: '房间号' }).click();
@@ -128,9 +112,9 @@ test('a shower with 4G is bound to a room, with a code for those who live there'
 test('a shower is bound to a room over Bluetooth, and the next one finds the store again', async ({
   page,
   top,
-  phone,
   sandbox,
   open,
+  form,
 }) => {
   const showers = sandbox.world.the(Showers);
   const [box] = showers.boxed;
@@ -140,27 +124,19 @@ test('a shower is bound to a room over Bluetooth, and the next one finds the sto
   await top.getByLabel('设备编号').fill('000101');
   await top.locator('app-room-row').getByRole('button', { name: '房间号' }).click();
   await expect(toast(page)).toContainText('请先选择营业点');
-  await top.locator('app-store-row').first().click();
-  const picker = page.locator('app-stores-selector');
-  await picker.getByRole('button', { name: SCHOOL }).waitFor();
-  const store = picker.getByRole('button', { name: '2号宿舍楼-1楼', exact: true });
-  if (!(await store.isVisible())) await picker.getByRole('button', { name: SCHOOL }).click();
-  await store.click();
-  await picker.getByRole('button', { name: '确认' }).click();
-  await picker.waitFor({ state: 'detached' });
+  await chooseStores(top, SCHOOL, '2号宿舍楼-1楼');
 
   await top.locator('app-room-row').getByRole('button', { name: '房间号' }).click();
   const rooms = page.getByRole('dialog', { name: '2号宿舍楼-1楼' });
   // The rooms with a shower are not offered.
   await expect(rooms.getByRole('checkbox')).toHaveText(['101', '202']);
   await rooms.getByRole('checkbox', { name: '101' }).click();
-  await phone.scans(box.sn);
-  await scanRow(top, '设备二维码').getByRole('button').last().click();
-  await expect(scanRow(top, '设备二维码')).toContainText('扫码成功');
+  await form.scan('设备二维码', box.sn);
+  await expect(form.row('设备二维码')).toContainText('扫码成功');
   await top.getByRole('button', { name: '设备型号' }).click();
   await page.getByRole('checkbox', { name: /^下进水铜制阀体/ }).click();
   await tap(top, '新增');
-  await expectBound(page, top);
+  await form.expectBound();
   const room = sandbox.world.the(Places).rooms.find(({ id }) => id === 20001)!;
   expect(showers.all.at(-1)).toMatchObject({ deviceNo: '000101', roomId: room.id, pulse: 635 });
   expect(await stored(page, 'lastBindShowerBle_1')).not.toHaveProperty('sign');

@@ -1,7 +1,7 @@
 import { Showers } from '../../sandbox/showers/showers';
 import { Routers } from '../../sandbox/stores/routers';
 import { expect, test } from '../fixtures';
-import { button, confirm, figure, tap, toast } from '../hands';
+import { button, confirm, figure, tap, toast, until } from '../hands';
 
 const WASHROOM = '1号宿舍楼-1楼';
 
@@ -120,10 +120,7 @@ test('a shower that has dropped out joins its network again, once the phone allo
 
   await phone.allows({});
   await tap(sheet, '重试');
-  await expect(async () => {
-    await page.clock.runFor(1000);
-    await expect(top.getByText('在线', { exact: true })).toBeVisible({ timeout: 200 });
-  }).toPass();
+  await until(page, () => expect(top.getByText('在线', { exact: true })).toBeVisible({ timeout: 200 }), 1000);
   await expect(button(top, '重新配网')).toHaveCount(0);
   const [record] = await phone.calls('ZelmorMeshPlugin.startConnectMeshBleDevice');
   expect(record).toMatchObject({ macAddress: shower.macAddress, ssid: 'Longshan-Dorm1' });

@@ -2,10 +2,9 @@ import { Ledger } from '../../sandbox/ledger';
 import { SmsCodes } from '../../sandbox/sms-codes';
 import { balanceOf, Customers, isOpen } from '../../sandbox/tickets/customers';
 import { expect, START, test } from '../fixtures';
-import { button, tap, toast } from '../hands';
+import { button, tap, toast, yuan } from '../hands';
 
 const MIDNIGHT = START - 10 * 3_600_000;
-const yuan = (fen: number) => (fen / 100).toFixed(2);
 
 test('a customer buys, spends and wants his money back: one is refused, two are paid with one code', async ({
   page,

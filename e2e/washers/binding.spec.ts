@@ -3,18 +3,16 @@ import { ModuleType } from '../../src/app/api/device.constants';
 import { Places } from '../../sandbox/stores/places';
 import { BoxedWashers } from '../../sandbox/washers/binding';
 import { Washers } from '../../sandbox/washers/washers';
-import { expect, stored, test as base } from '../fixtures';
-import { BindForm } from './bind-form';
+import { test } from '../bind-form';
+import { expect, stored } from '../fixtures';
+import { toast, until } from '../hands';
 
 const STICKER = '6620499001';
 
-const test = base.extend<{ form: BindForm }>({
-  form: async ({ page, top, phone, signIn, open }, use) => {
-    await signIn('owner');
-    await phone.allows({});
-    await open('/washer-home/bind-device');
-    await use(new BindForm(page, top, phone));
-  },
+test.beforeEach(async ({ signIn, phone, open }) => {
+  await signIn('owner');
+  await phone.allows({});
+  await open('/washer-home/bind-device');
 });
 
 const WAYS = [
@@ -124,10 +122,7 @@ test('a Wi-Fi module is found again after the platform has refused its washer', 
   await form.scan('设备二维码', sn);
   await form.fill('1');
   await form.confirm.click();
-  await expect(async () => {
-    await page.clock.runFor(500);
-    await expect(page.locator('ion-toast')).toContainText('该营业点已有相同编号的设备', { timeout: 100 });
-  }).toPass();
+  await until(page, () => expect(toast(page)).toContainText('该营业点已有相同编号的设备', { timeout: 100 }));
 
   await top.getByLabel('设备编号').fill('66');
   await form.confirm.click();

@@ -1,7 +1,7 @@
 import { earned, Ledger } from '../../sandbox/ledger';
 import { Ended, type KeptWasherOrder, WASHER_TYPES, Washers } from '../../sandbox/washers/washers';
 import { expect, test } from '../fixtures';
-import { confirm, tap, toast } from '../hands';
+import { confirm, tap, toast, until } from '../hands';
 
 const MIDNIGHT = Date.parse('2026-05-20T00:00:00+08:00');
 const DAY = 24 * 3_600_000;
@@ -268,10 +268,7 @@ test('a washer with both modules is ended from beside it, never without its addr
 
   order.macAddress = address;
   await endOverBluetooth();
-  await expect(async () => {
-    await page.clock.runFor(1000);
-    await expect(page.getByText('提前结束成功！')).toBeVisible({ timeout: 200 });
-  }).toPass();
+  await until(page, () => expect(page.getByText('提前结束成功！')).toBeVisible({ timeout: 200 }), 1000);
   expect(order.status).toBe(50);
   expect(sandbox.requestsTo('order/washer/close')).toHaveLength(0);
 });

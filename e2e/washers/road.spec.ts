@@ -3,7 +3,7 @@ import { BoxedWashers } from '../../sandbox/washers/binding';
 import { WASHER_TYPES, Washers } from '../../sandbox/washers/washers';
 import { expect, test } from '../fixtures';
 import { button, figure } from '../hands';
-import { BindForm } from './bind-form';
+import { BindForm } from '../bind-form';
 
 const HOUR = 3_600_000;
 const CUSTOMER = '13900001111';
@@ -35,7 +35,7 @@ test('from its box to the first refund, on a slow line and with an impatient fin
   await test.step('bind one over the network, and one over Bluetooth', async () => {
     await open('/washer-home');
     await top.getByRole('link', { name: '绑定设备' }).click();
-    const form = new BindForm(page, top, phone);
+    const form = new BindForm(top, phone);
     await form.scan('用户二维码', '6620499001');
     await form.scan('设备二维码', first.sn);
     await form.fill('901');
@@ -52,7 +52,7 @@ test('from its box to the first refund, on a slow line and with an impatient fin
 
   await test.step('find them in the list, and start one from afar', async () => {
     await open('/washer-home/device-list/0');
-    await top.getByText('1号宿舍楼-1楼').click();
+    await top.locator('app-sales-point-item').getByText('1号宿舍楼-1楼').click();
     await expect(top.locator('app-device-item', { hasText: '902' })).toBeVisible();
     await top.locator('app-device-item', { hasText: '901' }).click();
     await button(top, '远程启动').click();

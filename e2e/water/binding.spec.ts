@@ -1,23 +1,19 @@
-import type { Locator } from '@playwright/test';
 import { NEW_WATER_CODES } from '../../sandbox/water/binding';
 import { Waters } from '../../sandbox/water/waters';
-import { expect, stored, test } from '../fixtures';
-import { button, chooseStores, confirm, tap, toast } from '../hands';
+import { test } from '../bind-form';
+import { expect, stored } from '../fixtures';
+import { button, confirm, tap, toast } from '../hands';
 
-const SCHOOL = '江淮理工学院-龙山校区';
 const { device, outlets, user, imei } = NEW_WATER_CODES;
 
 test.beforeEach(({ signIn }) => signIn('owner'));
 
-const scanRow = (top: Locator, name: string) =>
-  top.locator('app-scan-row').filter({ hasText: name }).getByRole('button').last();
-
 test('a built-in control with one outlet is bound after the notice, and its price can be set', async ({
   page,
   top,
-  phone,
   sandbox,
   open,
+  form,
 }) => {
   const waters = sandbox.world.the(Waters);
   await open('/clearwater-home/bind-tip');
@@ -31,14 +27,12 @@ test('a built-in control with one outlet is bound after the notice, and its pric
   await tap(models, '确定');
 
   await expect(top).toContainText('内置2.0');
-  await top.getByLabel('设备编号').fill('0661234');
+  await form.fill('0661234');
   await expect(top.getByLabel('设备编号')).toHaveValue('066123');
-  await chooseStores(top, SCHOOL, '1号宿舍楼-1楼');
-  await phone.scans(device[0], waters.all[0].taps[0].tapQrCode);
-  await scanRow(top, '设备二维码').click();
+  await form.scan('设备二维码', device[0]);
   // While the scanner opens, no other tap counts.
   await expect(top).toContainText('扫码成功');
-  await scanRow(top, '出水口二维码(右)').click();
+  await form.scan('出水口二维码(右)', waters.all[0].taps[0].tapQrCode);
   await top.getByRole('button', { name: '选择计费方式' }).click();
   await page.getByRole('checkbox', { name: '常温水（净化）' }).click();
   await tap(page.getByRole('dialog', { name: '请选择计费方式' }), '确定');
@@ -47,8 +41,7 @@ test('a built-in control with one outlet is bound after the notice, and its pric
   // The code of the outlet belongs to another device; everything else stays as it was entered.
   await tap(top, '开始绑定');
   await expect(toast(page)).toContainText('该二维码已绑定其他设备');
-  await phone.scans(outlets[0]);
-  await scanRow(top, '出水口二维码(右)').click();
+  await form.scan('出水口二维码(右)', outlets[0]);
   await tap(top, '开始绑定');
   await expect(top).toContainText('绑定成功');
   expect(waters.all.at(-1)).toMatchObject({
@@ -60,19 +53,17 @@ test('a built-in control with one outlet is bound after the notice, and its pric
   await expect(page).toHaveURL(/price-home\/(clearwater-price-detail|water-special-price)\?/);
 });
 
-test('a face screen takes only the code of its phone module', async ({ page, top, phone, sandbox, open }) => {
+test('a face screen takes only the code of its phone module', async ({ page, top, sandbox, open, form }) => {
   const waters = sandbox.world.the(Waters);
   await open('/clearwater-home/bind-devices');
   await top.getByRole('button', { name: /^水控/ }).click();
   const models = page.getByRole('dialog').filter({ hasText: '型号选择参考以下图片' });
   await tap(models, '支付宝刷脸屏');
   await tap(models, '确定');
-  await top.getByLabel('设备编号').fill('88');
-  await chooseStores(top, SCHOOL, '1号宿舍楼-1楼');
-  await phone.scans(imei.slice(0, 13), imei);
-  await scanRow(top, '设备二维码').click();
+  await form.fill('88');
+  await form.scan('设备二维码', imei.slice(0, 13));
   await expect(toast(page)).toContainText('请录入正确的设备IMEI！');
-  await scanRow(top, '设备二维码').click();
+  await form.scan('设备二维码', imei);
   await tap(top, '开始绑定');
   await expect(toast(page)).toContainText('请选择左/右出水口的计费模式');
   await top.getByRole('button', { name: '右出水口' }).click();
@@ -90,9 +81,9 @@ test('a face screen takes only the code of its phone module', async ({ page, top
 test('a pipeline machine is bound once, on a slow line that loses the answer', async ({
   page,
   top,
-  phone,
   sandbox,
   open,
+  form,
 }) => {
   const waters = sandbox.world.the(Waters);
   sandbox.faults.add('commonality/store/list/filtrate', { slowMs: 1500 });
@@ -101,14 +92,11 @@ test('a pipeline machine is bound once, on a slow line that loses the answer', a
   const lines = page.getByRole('dialog').filter({ has: page.getByRole('checkbox', { name: '管线机' }) });
   await lines.getByRole('checkbox', { name: '管线机' }).click();
   await tap(lines, '确定');
-  await top.getByLabel('设备编号').fill('89');
-  await chooseStores(top, SCHOOL, '1号宿舍楼-1楼');
-  await phone.scans(device[1]);
-  await scanRow(top, '设备二维码').click();
+  await form.fill('89');
+  await form.scan('设备二维码', device[1]);
   await tap(top, '开始绑定');
   await expect(toast(page)).toContainText('请录入用户二维码');
-  await phone.scans(user);
-  await scanRow(top, '用户二维码').click();
+  await form.scan('用户二维码', user);
   for (const [outlet, mode] of [
     ['左出水口', '热水（净化）'],
     ['右出水口', '常温水（净化）'],

@@ -1,14 +1,13 @@
-import type { Locator, Page } from '@playwright/test';
-import { expect } from '../fixtures';
-import { chooseStores } from '../hands';
-import type { Phone } from '../phone';
+import type { Locator } from '@playwright/test';
+import { expect, test as base } from './fixtures';
+import { chooseStores, until } from './hands';
+import type { Phone } from './phone';
 
-/** The page that binds a washer or a power controller, as an operator uses it. */
+/** The page that binds a device, as an operator uses it. */
 export class BindForm {
   readonly confirm: Locator;
 
   constructor(
-    private readonly page: Page,
     private readonly top: Locator,
     private readonly phone: Phone,
   ) {
@@ -19,7 +18,7 @@ export class BindForm {
     return this.top.locator('app-scan-row').filter({ hasText: name });
   }
 
-  async scan(name: '用户二维码' | '设备二维码', code: string) {
+  async scan(name: string, code: string) {
     const scans = async () => (await this.phone.calls('ZelmorQRCodePlugin.scanQRCode')).length;
     const before = await scans();
     await this.phone.scans(code);
@@ -30,14 +29,16 @@ export class BindForm {
   async fill(deviceNo: string, store = '1号宿舍楼-1楼') {
     await this.top.getByLabel('设备编号').fill(deviceNo);
     await chooseStores(this.top, '江淮理工学院-龙山校区', store);
-    await expect(this.top.locator('app-store-row')).toContainText(store);
+    await expect(this.top.locator('app-store-row').first()).toContainText(store);
   }
 
-  /** Lets the phone and the washer go on until the washer is bound. */
-  async expectBound() {
-    await expect(async () => {
-      await this.page.clock.runFor(1000);
-      await expect(this.top).toContainText('绑定成功', { timeout: 200 });
-    }).toPass();
+  /** Lets the phone and the device go on until it is bound. */
+  expectBound() {
+    return until(this.top.page(), () => expect(this.top).toContainText('绑定成功', { timeout: 200 }), 1000);
   }
 }
+
+/** A journey with the page that binds a device. */
+export const test = base.extend<{ form: BindForm }>({
+  form: ({ top, phone }, use) => use(new BindForm(top, phone)),
+});
