@@ -41,7 +41,7 @@ interface KeptComplaint extends Complaint {
   serviceSubjectId: number;
 }
 
-interface KeptEvaluation extends EvaluationRecord {
+interface KeptEvaluation extends Omit<EvaluationRecord, 'updatedTime'> {
   storeId: number;
   serviceSubjectId: number;
   at: number;
@@ -120,8 +120,10 @@ export class Feedback {
     };
     if (age > 10 * DAY || (age > DAY && this.dice.roll() < 0.6)) {
       const wait = this.dice.pick([0.5 * HOUR, 4 * HOUR, 12 * HOUR, 20 * HOUR]);
-      const answeredBy = { franchiseeName: '周明远', franchiseeMobile: '13800000001' };
-      Object.assign(complaint, { status: 2, answer: this.dice.pick(ANSWERS), ...answeredBy });
+      complaint.status = 2;
+      complaint.answer = this.dice.pick(ANSWERS);
+      complaint.franchiseeName = '周明远';
+      complaint.franchiseeMobile = '13800000001';
       complaint.answerTimestamp = createdTimestamp + wait;
     }
     this.complaints.push(complaint);
@@ -144,7 +146,6 @@ export class Feedback {
       at,
       tagContent: this.dice.pick(PRAISE[scoreLevel]),
       mobile: order.mobile,
-      updatedTime: dayjs(at).format('YYYY-MM-DD HH:mm:ss'),
       orderId: order.id,
     });
   }
@@ -289,7 +290,10 @@ export function feedback(api: Api, world: World) {
           .filter(({ scoreLevel }) => !query.scoreLevel || scoreLevel === query.scoreLevel)
           .sort((one, other) => other.at - one.at),
         query,
-      ),
+      ).map((evaluation): EvaluationRecord => ({
+        ...evaluation,
+        updatedTime: dayjs(evaluation.at).format('YYYY-MM-DD HH:mm:ss'),
+      })),
     }),
   );
   api.post<EvaluationQuery>(

@@ -243,7 +243,7 @@ export class Customers {
   }
 
   ticket({ mobile, serviceSubjectId, type = STORE_TICKET }: Place): Ticket {
-    const key = [mobile, serviceSubjectId, type].join();
+    const key = `${mobile},${serviceSubjectId},${type}`;
     const known = this.byPlace.get(key);
     if (known) return known;
     const ticket = { customer: this.named(mobile), serviceSubjectId, type, frozen: false, entries: [] };

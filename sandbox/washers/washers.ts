@@ -260,8 +260,13 @@ export class Washers {
 
   end(order: KeptWasherOrder, finishType: number, at = this.world.now()) {
     const time = Math.floor(at / 1000);
-    const ended = { status: OrderStatus.ended, endTime: time, deviceEndTime: time, isHistoryOrder: true };
-    Object.assign(order, ended, { finishType, expired: false });
+    // One by one: `Object.assign` would turn each of thousands of orders into a slow dictionary.
+    order.status = OrderStatus.ended;
+    order.endTime = time;
+    order.deviceEndTime = time;
+    order.isHistoryOrder = true;
+    order.finishType = finishType;
+    order.expired = false;
     order.log.push({ time, desc: finishType === Ended.byOperator ? '商家结束订单' : '程序完成，订单结束' });
   }
 }
