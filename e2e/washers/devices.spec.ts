@@ -45,12 +45,19 @@ test('find a washer, end what it does, and start a program on it', async ({
   await page.getByRole('button', { name: '普通洗' }).dblclick();
   await expect(alert).toHaveCount(1);
   await alert.getByText('60℃').click();
+  // How it was before it began to work reaches the phone last.
+  const late = sandbox.faults.add('device/washer/detail', { lateMs: 60_000, times: 1 });
+  const asked = sandbox.requestsTo('device/washer/detail').length;
   await confirm(page, '启动');
   await expect(toast(page)).toContainText('远程启动指令下发成功！');
   expect(sandbox.requestsTo('device/washer/batchStart/execute').map(({ body }) => body)).toEqual([
     { cmd: 'normalWash', virtualIds: [RUNNING], temperature: 5 },
   ]);
+  await expect.poll(() => sandbox.requestsTo('device/washer/detail').length).toBe(asked + 1);
   await pass(6000);
+  await expect(top.locator('.summary')).toContainText('占用');
+  late.lift();
+  await expect.poll(() => sandbox.requestsTo('device/washer/detail')[asked].status).toBe(200);
   await expect(top.locator('.summary')).toContainText('占用');
 });
 

@@ -1,5 +1,8 @@
 import { Injectable, signal } from '@angular/core';
 
+/** The platform takes a command at once; the device obeys a little later. */
+export const OBEYS_WITHIN_MS = 5_000;
+
 /** Tells the lists underneath that a device is no longer as they show it, because the operator has done something to it. */
 @Injectable({ providedIn: 'root' })
 export class DeviceChangesService {
@@ -9,5 +12,11 @@ export class DeviceChangesService {
 
   note() {
     this.changes.update(count => count + 1);
+  }
+
+  /** After a command, whatever became of it: the lists ask at once, and again when the device has had the time to obey. */
+  noteCommand() {
+    this.note();
+    setTimeout(() => this.note(), OBEYS_WITHIN_MS);
   }
 }

@@ -3,15 +3,13 @@ import type { DeviceDetail, DeviceKey } from '@api/device-kind.records';
 import type { Reply, RequestOptions } from '@core/request.service';
 import { latest } from '@ui/flow/latest';
 import { onReturn } from '@ui/flow/on-return';
-import { DeviceChangesService } from '../device-changes.service';
+import { retry } from 'rxjs';
+import { DeviceChangesService, OBEYS_WITHIN_MS } from '../device-changes.service';
 
 /** The call behind a device's detail; the client of a device kind has it. */
 export interface DetailSource<Device> {
   getDeviceDetail(device: DeviceKey, options?: RequestOptions): Reply<DeviceDetail<Device>>;
 }
-
-/** The platform takes a command at once; the device obeys a little later. */
-const OBEYS_WITHIN_MS = 5_000;
 
 /** The device that a detail page is about, as the platform last told of it. The page loads it whenever it appears. */
 export class DeviceRecord<Device extends DeviceKey> {
@@ -46,24 +44,18 @@ export class DeviceRecord<Device extends DeviceKey> {
 
   /** After a command, shows the device at once and when it has had the time to obey: nobody must command it twice. */
   follow() {
-    this.renew();
+    this.changes.noteCommand();
+    void this.reload();
     clearTimeout(this.later);
     this.later = setTimeout(() => this.showOutcome(), OBEYS_WITHIN_MS);
   }
 
   /** On the side, for the next command may be waiting for an answer of its own, and without a word when it fails. */
   private showOutcome() {
-    const shown = this.detail.value();
-    if (!shown?.device) return;
-    const { virtualId } = shown.device;
-    this.source.getDeviceDetail({ virtualId }, { quiet: true }).subscribe({
-      next: ({ code, data }) => {
-        if (code !== 0 || !data || this.detail.value() !== shown) return;
-        this.detail.update(() => data);
-        this.changes.note();
-      },
-      error: () => undefined,
-    });
+    const virtualId = this.device()?.virtualId;
+    if (!virtualId) return;
+    const look = this.source.getDeviceDetail({ virtualId }, { quiet: true });
+    this.detail.beside(look.pipe(retry({ count: 3, delay: OBEYS_WITHIN_MS })));
   }
 
   /** Shows a number that the platform has just confirmed. */

@@ -38,7 +38,7 @@ export function orderCommand<Query, Order>(
       ask: { header: plan.header ?? '温馨提示', message: plan.question, confirm: '确定' },
       busy: plan.busy,
       send: () => onlyIf(plan, now => plan.send(now, again => () => onlyIf(plan, again))),
-      reload: () => changes.note(),
+      reload: () => changes.noteCommand(),
       done: () => {
         if (!plan.done) return leave(plan.success);
         toast.showToast(plan.success);

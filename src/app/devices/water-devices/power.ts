@@ -11,9 +11,6 @@ import { from, map, of, switchMap, tap } from 'rxjs';
 import type { DeviceRecord } from '../detail/device-record';
 import { DeviceChangesService } from '../device-changes.service';
 
-/** How long a device takes at the most, as a rule. */
-const OBEYS_WITHIN_MS = 5_000;
-
 /** Offline or faulty is not what the operator asked for, nor is a customer who has just begun. */
 const hasObeyed = (mode: 0 | 1, status: DeviceStatus) =>
   mode ? status !== 'shutdown' && status !== 'offline' : status === 'shutdown';
@@ -33,17 +30,12 @@ export function powerSwitch() {
     reached: ({ device }) => !!device && hasObeyed(mode, device.status),
   }));
 
-  // Nobody looks any more when he leaves meanwhile, and an answer may get lost: in any case the lists ask again once it
-  // has had the time to obey.
-  const noteLater = () => void setTimeout(() => changes.note(), OBEYS_WITHIN_MS);
-
   return (virtualId: string, mode: 0 | 1): Reply<boolean> =>
     client.shutdown({ virtualId, mode }).pipe(
-      tap({ error: noteLater }),
+      // Nobody looks any more when he leaves meanwhile, and an answer may get lost.
+      tap({ next: ({ code }) => code === 0 && changes.noteCommand(), error: () => changes.noteCommand() }),
       switchMap(({ code, message }) => {
         if (code !== 0) return of({ code, message });
-        changes.note();
-        noteLater();
         return from(look({ virtualId, mode })).pipe(map(found => ({ code, data: !!found })));
       }),
     );

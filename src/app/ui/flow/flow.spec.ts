@@ -150,6 +150,23 @@ describe('latest', () => {
     expect([income.value(), income.state()]).toEqual(['income of C', 'failed']);
   });
 
+  it('of a question asked again beside a slow one, keeps the later answer whichever comes first', async () => {
+    const calls = new Calls<string>();
+    const washer = inContext(() => latest((id: string) => calls.send(id)));
+    washer.load('A');
+    calls.answer(0, ok('idle'));
+    const reloaded = washer.reload();
+    washer.beside(calls.send('A'));
+    calls.answer(2, ok('working'));
+    calls.answer(1, ok('idle'));
+    expect([washer.value(), await reloaded]).toEqual(['working', 'working']);
+
+    washer.beside(calls.send('A'));
+    washer.load('B');
+    calls.answer(3, ok('working'));
+    expect(washer.value()).toBeUndefined();
+  });
+
   it('asked by an effect, follows the question and not what its request reads', () => {
     const [store, operator] = [signal('A'), signal('owner')];
     const calls = new Calls<string>();

@@ -1,4 +1,5 @@
 import { computed, DestroyRef, inject, signal, untracked } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import type { Reply } from '@core/request.service';
 import { Subscription } from 'rxjs';
 
@@ -16,21 +17,31 @@ export function latest<Query, Data>(ask: (query: Query) => Reply<Data>) {
   const screen = inject(DestroyRef);
   screen.onDestroy(() => request?.unsubscribe());
 
+  let questions = 0;
+  let answered = 0;
+  /** Shows an answer, unless a later question has been answered before it. */
+  const show = (question: number, answer?: Data) => {
+    if (question < answered) return;
+    answered = question;
+    value.set(answer);
+  };
+
   /** Gives the answer, or undefined when it failed, a newer question took its place, or the screen is gone. */
   const load = async (query: Query): Promise<Data | undefined> => {
     if (screen.destroyed) return undefined;
-    if (JSON.stringify(query) !== JSON.stringify(asked?.query)) value.set(undefined);
+    if (JSON.stringify(query) !== JSON.stringify(asked?.query)) show(++questions);
     asked = { query };
     request?.unsubscribe();
     state.set('loading');
+    const question = ++questions;
     return new Promise(resolve => {
       // An effect that loads follows its own question, not what the request reads on its way.
       request = untracked(() =>
         ask(query).subscribe({
           next: reply => {
-            if (reply.code === 0) value.set(reply.data);
+            if (reply.code === 0) show(question, reply.data);
             state.set(reply.code === 0 ? 'ready' : 'failed');
-            resolve(reply.code === 0 ? reply.data : undefined);
+            resolve(reply.code === 0 ? value() : undefined);
           },
           error: () => {
             state.set('failed');
@@ -51,6 +62,22 @@ export function latest<Query, Data>(ask: (query: Query) => Reply<Data>) {
     reload: async () => asked && load(asked.query),
     /** The same question on the side, for an act that depends on it: shows nothing, and goes on when the screen is left. */
     again: () => ask(asked!.query),
+    /**
+     * Shows what comes of the same question when it is asked once more beside a load, which goes on. The answer to the
+     * later one stands in the end, whichever comes first.
+     */
+    beside: (reply: Reply<Data>) => {
+      if (screen.destroyed) return;
+      const question = ++questions;
+      reply.pipe(takeUntilDestroyed(screen)).subscribe({
+        next: ({ code, data }) => {
+          if (code !== 0 || !data) return;
+          show(question, data);
+          if (state() === 'failed') state.set('ready');
+        },
+        error: () => undefined,
+      });
+    },
     /** Changes the answer in hand, for what the operator has just done. */
     update: (change: (data: Data) => Data) => value.update(data => data && change(data)),
   };

@@ -73,7 +73,7 @@ export class WasherStartPreparePage {
     return {
       busy: '指令下发中...',
       send: () => this.starts.start(request, send => this.ifStillFit(send)),
-      reload: () => this.changes.note(),
+      reload: () => this.changes.noteCommand(),
       // Started is started: without its record he finds it among the others.
       done: reply =>
         this.nav.navigateForward(
