@@ -74,15 +74,16 @@ test('from its box to the first refund, on a slow line and with an impatient fin
     await open(`/washer-home/device-detail/${washer.virtualId}`);
     await expect(top.locator('app-info-row', { hasText: '当前订单' })).toContainText(order.orderNo);
     await open('/washer-home/order');
-    await top
-      .getByRole('button', { name: /^严重超时/ })
-      .first()
-      .click();
+    const overdue = top.getByRole('button', { name: /^严重超时/ }).first();
+    await overdue.click();
     const card = top.locator('app-order-card', { hasText: CUSTOMER });
     await button(card, '详情').click();
     await button(top, '提前结束').dblclick();
     await confirm();
     await expect(page.getByText('提前结束成功！')).toBeVisible();
+    // Ended, it is not overdue any more.
+    await expect(card).toHaveCount(0);
+    await overdue.click();
     await button(card, '详情').click();
     await button(top, '退款').dblclick();
     await confirm();

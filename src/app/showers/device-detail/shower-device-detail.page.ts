@@ -3,6 +3,7 @@ import type { Params } from '@angular/router';
 import { showerBillingName, showerStateName } from '@api/shower.constants';
 import type { Shower } from '@api/shower.records';
 import { ShowerService } from '@api/shower.service';
+import { PermissionService } from '@core/permission.service';
 import { DeviceIncomeComponent } from '@devices/detail/device-income.component';
 import { DeviceRecord } from '@devices/detail/device-record';
 import { SignalSheetComponent } from '@devices/detail/signal-sheet.component';
@@ -60,6 +61,7 @@ export class ShowerDeviceDetailPage {
   private readonly changes = inject(DeviceChangesService);
   private readonly nav = inject(NavController);
   private readonly alert = inject(AlertService);
+  private readonly permissions = inject(PermissionService);
 
   readonly virtualId = input.required<string>();
 
@@ -76,9 +78,13 @@ export class ShowerDeviceDetailPage {
   protected readonly isOnNetwork = isOnNetwork;
   protected readonly redButton = QUIET_RED_BUTTON;
 
+  /** What he may do with it as it is now; a bar without any is not there. */
   protected readonly controls = computed(() => {
     const shower = this.shower();
-    return shower ? CONTROLS.filter(({ offered }) => offered(shower)) : [];
+    if (!shower) return [];
+    return CONTROLS.filter(
+      ({ offered, permission }) => offered(shower) && this.permissions.checkPermission(permission),
+    );
   });
 
   /** How much had been done to devices when the operator left this page. */

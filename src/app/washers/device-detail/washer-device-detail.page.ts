@@ -133,7 +133,9 @@ export class WasherDeviceDetailPage {
 
   protected readonly controls = computed(() => {
     const washer = this.washer();
-    return washer ? controlsFor(washer) : [];
+    return washer
+      ? controlsFor(washer).filter(({ permission }) => this.permissions.checkPermission(permission))
+      : [];
   });
 
   ionViewWillEnter() {

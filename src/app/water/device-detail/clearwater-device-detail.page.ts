@@ -128,6 +128,20 @@ export class ClearwaterDeviceDetailPage {
     return hasFeature(this.device()?.brandId, feature);
   }
 
+  // A section or a bar of which he may see nothing is not there.
+
+  protected rightsToSettings() {
+    if (this.has('adminPassword')) return '';
+    const draining = this.has('drains') ? '/waterDeviceRemoteDrainage' : '';
+    return 'waterDeviceWaterQuantity/waterDeviceDisuse/waterDeviceFreeWater' + draining;
+  }
+
+  protected rightsToCommands() {
+    const draining = this.has('drains') ? '/waterDeviceRemoteDrainage' : '';
+    const heating = this.has('heats') ? '/waterTemperatureHeat' : '';
+    return 'waterDeviceRemoteBoot/waterDeviceBootCron' + draining + heating;
+  }
+
   protected openOrder() {
     const id = this.device()?.orderId;
     if (!id) return;
