@@ -20,7 +20,8 @@ test('find a washer, end what it does, and start a program on it', async ({
   await open('/washer-home/device-list/1');
   await expect(top.getByRole('tab', { name: /占用/ })).toHaveAttribute('aria-selected', 'true');
   await top.getByText('1号宿舍楼-1楼').click();
-  await top.locator('app-device-item').filter({ hasText: '10kg滚筒机' }).click();
+  const washer = top.locator('app-device-item').filter({ hasText: '10kg滚筒机' });
+  await washer.click();
 
   // On a slow line, an impatient finger sends one command.
   const slow = sandbox.faults.add('device/washer/queryOrderByDeviceId', { slowMs: 60_000 });
@@ -59,6 +60,15 @@ test('find a washer, end what it does, and start a program on it', async ({
   late.lift();
   await expect.poll(() => sandbox.requestsTo('device/washer/detail')[asked].status).toBe(200);
   await expect(top.locator('.summary')).toContainText('占用');
+
+  // Set idle, it obeys when he is back among those in use: it goes from there all the same.
+  await top.getByRole('button', { name: '置为空闲' }).click();
+  await confirm(page, '确认');
+  await expect(toast(page)).toContainText('操作成功！');
+  await top.getByRole('button', { name: '返回' }).click();
+  await expect(washer).toBeVisible();
+  await pass(6000);
+  await expect(washer).toHaveCount(0);
 });
 
 test('renumber a washer, take it out of use and back, and delete it', async ({
