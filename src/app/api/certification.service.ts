@@ -1,5 +1,5 @@
 import { inject, Injectable } from '@angular/core';
-import { RequestService } from '@core/request.service';
+import { type RequestOptions, RequestService } from '@core/request.service';
 import type {
   CertificatePhoto,
   CertificationRecord,
@@ -14,8 +14,8 @@ export class CertificationService {
   private readonly request = inject(RequestService);
   private certificationInfo?: CertificationRecord;
 
-  fetchRegisterInfo() {
-    return this.request.get<CertificationRecord>('commonality/capital/getIdAuth');
+  fetchRegisterInfo(options?: RequestOptions) {
+    return this.request.get<CertificationRecord>('commonality/capital/getIdAuth', undefined, options);
   }
 
   createRegisterIdAuth(identity: PersonalIdentity | EnterpriseIdentity) {

@@ -1,5 +1,5 @@
 import { inject, Injectable } from '@angular/core';
-import { RequestService } from '@core/request.service';
+import { type RequestOptions, RequestService } from '@core/request.service';
 import type {
   CardBatch,
   CardBatchQuery,
@@ -22,8 +22,8 @@ import type { Id } from './values';
 export class CloudCardService {
   private readonly request = inject(RequestService);
 
-  getWaterCloud(query: CardListQuery) {
-    return this.request.post<CloudCard[] | null>('waterCard/manager/list', query);
+  getWaterCloud(query: CardListQuery, options?: RequestOptions) {
+    return this.request.post<CloudCard[] | null>('waterCard/manager/list', query, options);
   }
 
   // Recharges
@@ -33,8 +33,8 @@ export class CloudCardService {
   }
 
   /** Which card a scanned code is, when it may be recharged for this service subject. */
-  rechargeMultipleCheck(request: CheckCardRequest) {
-    return this.request.post<CheckedCard>('waterCard/rechargeMultipleCheck', request);
+  rechargeMultipleCheck(request: CheckCardRequest, options?: RequestOptions) {
+    return this.request.post<CheckedCard>('waterCard/rechargeMultipleCheck', request, options);
   }
 
   rechargeMultiple(recharge: RechargeCardsRequest) {

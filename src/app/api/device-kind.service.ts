@@ -94,8 +94,8 @@ export abstract class DeviceKindService<Records extends DeviceKindRecords> {
     return this.request.post<Records['orderList']>(`order/${this.kind}/list`, query);
   }
 
-  getOrderDetail(order: OrderKey) {
-    return this.request.post<Records['order']>(`order/${this.kind}/detail`, order);
+  getOrderDetail(order: OrderKey, options?: RequestOptions) {
+    return this.request.post<Records['order']>(`order/${this.kind}/detail`, order, options);
   }
 }
 

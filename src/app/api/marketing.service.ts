@@ -75,8 +75,8 @@ export class MarketingService {
     });
   }
 
-  billMarketDetails(activity: { id: number }) {
-    return this.request.post<BillMarketActivity>('marketing/bill/detail', activity);
+  billMarketDetails(activity: { id: number }, options?: RequestOptions) {
+    return this.request.post<BillMarketActivity>('marketing/bill/detail', activity, options);
   }
 
   cancelMarket(activity: { id: number }) {
@@ -94,8 +94,8 @@ export class MarketingService {
     return this.request.post<CouponList>('commonality/coupon/list', query, options);
   }
 
-  couponDetail(query: { id: Id }) {
-    return this.request.get<PhoneCoupon>('commonality/coupon/detail', query);
+  couponDetail(query: { id: Id }, options?: RequestOptions) {
+    return this.request.get<PhoneCoupon>('commonality/coupon/detail', query, options);
   }
 
   createCoupon(coupon: CreatePhoneCouponRequest) {
@@ -118,8 +118,8 @@ export class MarketingService {
     return this.request.post<CreatedCouponCard>('couponCard/createCouponCard', coupons, { once: same });
   }
 
-  couponCardDetail(query: { couponCardId: Id }) {
-    return this.request.get<{ couponCard: CouponCard }>('couponCard/detail', query);
+  couponCardDetail(query: { couponCardId: Id }, options?: RequestOptions) {
+    return this.request.get<{ couponCard: CouponCard }>('couponCard/detail', query, options);
   }
 
   cancelCouponCard(coupons: { couponCardId: Id; serviceSubjectId: Id }) {
@@ -141,8 +141,8 @@ export class MarketingService {
     return this.request.post(`${kind}/setPromotionActivity`, promotion, { once: same });
   }
 
-  promotionActivityDetail(query: { activityId: number }, kind: PromotionKind) {
-    return this.request.get<PromotionDetail>(`${kind}/promotionActivityDetail`, query);
+  promotionActivityDetail(query: { activityId: number }, kind: PromotionKind, options?: RequestOptions) {
+    return this.request.get<PromotionDetail>(`${kind}/promotionActivityDetail`, query, options);
   }
 
   /** Ends a promotion early. */

@@ -1,5 +1,5 @@
 import { inject, Injectable } from '@angular/core';
-import { RequestService } from '@core/request.service';
+import { type RequestOptions, RequestService } from '@core/request.service';
 import type { BatchResult } from './device-kind.records';
 import type {
   DeletePricesRequest,
@@ -28,8 +28,8 @@ export class PriceSettingService {
     return this.request.post<PriceSubject[]>(`${kind}/price/serviceSubject/priceIndex`, query);
   }
 
-  getPriceGroupList<Kind extends PriceKind>(kind: Kind, query: PriceGroupsQuery) {
-    return this.request.post<PriceGroup<PriceItems[Kind]>[]>(`${kind}/getPriceGroupList`, query);
+  getPriceGroupList<Kind extends PriceKind>(kind: Kind, query: PriceGroupsQuery, options?: RequestOptions) {
+    return this.request.post<PriceGroup<PriceItems[Kind]>[]>(`${kind}/getPriceGroupList`, query, options);
   }
 
   getHasDefaultPriceReq(kind: PriceKind, query: PriceTypeQuery) {

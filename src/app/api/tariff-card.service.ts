@@ -1,5 +1,5 @@
 import { inject, Injectable } from '@angular/core';
-import { RequestService } from '@core/request.service';
+import { type RequestOptions, RequestService } from '@core/request.service';
 import type {
   PaymentRequest,
   SimCardCounts,
@@ -37,8 +37,8 @@ export class TariffCardService {
   }
 
   /** No data, or no `id` in it, when there is no unpaid order. */
-  getUnpaid() {
-    return this.request.get<SimRenewalOrder>('simcard/order/unpaid', {});
+  getUnpaid(options?: RequestOptions) {
+    return this.request.get<SimRenewalOrder>('simcard/order/unpaid', {}, options);
   }
 
   getCardSelected(order: { id: Id }) {

@@ -1,5 +1,5 @@
 import { inject, Injectable } from '@angular/core';
-import { RequestService } from '@core/request.service';
+import { type RequestOptions, RequestService } from '@core/request.service';
 import type { Figure, Trend } from './device-kind.records';
 import type {
   ClearBalanceRequest,
@@ -28,8 +28,8 @@ import type { Id } from './values';
 export class TicketService {
   private readonly request = inject(RequestService);
 
-  getMemberList(query: TicketMemberQuery) {
-    return this.request.post<TicketMember[]>('bill/memberList', query);
+  getMemberList(query: TicketMemberQuery, options?: RequestOptions) {
+    return this.request.post<TicketMember[]>('bill/memberList', query, options);
   }
 
   /** Takes back what was given and not yet spent. */
@@ -47,8 +47,8 @@ export class TicketService {
 
   // Refunds
 
-  getRefundApplyListReq(query: TicketRefundQuery) {
-    return this.request.post<TicketRefundApplication[]>('bill/refundApplyList', query);
+  getRefundApplyListReq(query: TicketRefundQuery, options?: RequestOptions) {
+    return this.request.post<TicketRefundApplication[]>('bill/refundApplyList', query, options);
   }
 
   dealRefund(decision: TicketRefundDecision) {

@@ -39,8 +39,8 @@ export class UserInfoApiService {
 
   // Income and withdrawals
 
-  getIncomeList() {
-    return this.request.get<IncomeRecord[]>('capital/income/list');
+  getIncomeList(options?: RequestOptions) {
+    return this.request.get<IncomeRecord[]>('capital/income/list', undefined, options);
   }
 
   getIncomeDetail(query: { category: Id }) {
@@ -72,8 +72,8 @@ export class UserInfoApiService {
   // Bank cards
 
   /** No data when no card is bound. */
-  getCardBankCard() {
-    return this.request.get<BankCardRecord>('bankCard/getCard');
+  getCardBankCard(options?: RequestOptions) {
+    return this.request.get<BankCardRecord>('bankCard/getCard', undefined, options);
   }
 
   getCardList() {

@@ -1,6 +1,7 @@
 import { inject } from '@angular/core';
 import type { Reply } from '@core/request.service';
 import { ToastService } from '@core/toast.service';
+import { QUIETLY } from '@ui/flow/certainly';
 import type { Latest } from '@ui/flow/latest';
 import { of, switchMap, tap } from 'rxjs';
 
@@ -19,7 +20,7 @@ export interface Condition<Order> {
  */
 export function ifStill<Query, Order>(details: Latest<Query, Order>) {
   const toast = inject(ToastService);
-  const lookAgain = () => void details.reload();
+  const lookAgain = () => void details.reload(QUIETLY);
 
   return ({ still, otherwise }: Condition<Order>, send: (order: Order) => Reply): Reply =>
     details.again().pipe(

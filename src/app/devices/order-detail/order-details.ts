@@ -1,16 +1,16 @@
 import { computed, effect } from '@angular/core';
 import type { OrderKey } from '@api/device-kind.records';
 import { isWasherOrderOver } from '@api/order.constants';
-import type { Reply } from '@core/request.service';
+import type { Reply, RequestOptions } from '@core/request.service';
 import { latest } from '@ui/flow/latest';
 import { onReturn } from '@ui/flow/on-return';
 
 /** The order that a page is about: loaded by its id, and anew when the operator comes back after a while. */
 export function orderDetails<Order>(
-  client: { getOrderDetail(order: OrderKey): Reply<Order> },
+  client: { getOrderDetail(order: OrderKey, how?: RequestOptions): Reply<Order> },
   id: () => string,
 ) {
-  const details = latest((order: OrderKey) => client.getOrderDetail(order));
+  const details = latest((order: OrderKey, how) => client.getOrderDetail(order, how));
   effect(() => void details.load({ id: Number(id()) }));
   onReturn(() => void details.reload());
   return details;

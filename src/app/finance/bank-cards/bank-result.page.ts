@@ -9,6 +9,7 @@ import { IonContent, NavController } from '@ionic/angular';
 import { settings } from '@settings';
 import { NorvubuttonComponent } from '@ui/buttons/norvubutton.component';
 import { LoadStateComponent } from '@ui/empty/load-state.component';
+import { QUIETLY } from '@ui/flow/certainly';
 import { command } from '@ui/flow/command';
 import { latest } from '@ui/flow/latest';
 import { watchPresence } from '@ui/flow/presence';
@@ -50,7 +51,7 @@ export class BankResultPage {
   protected readonly chatPage = settings.chatPage;
   protected readonly wechatId = settings.serviceWechatId;
 
-  protected readonly bound = latest<void, BankCardRecord>(() => this.client.getCardBankCard());
+  protected readonly bound = latest<void, BankCardRecord>((_, how) => this.client.getCardBankCard(how));
   protected readonly statusName = approvedStatusName;
 
   protected readonly remove = command(({ id }: BankCardRecord) => ({
@@ -99,7 +100,7 @@ export class BankResultPage {
   /** After a lost reply the card may be gone all the same: who tried again would delete the next one, which stands there now. */
   private async findOut(id: Id, whenGone: () => void) {
     const isHere = this.presence();
-    const bound = await this.bound.load();
+    const bound = await this.bound.reload(QUIETLY);
     if (this.bound.state() === 'ready' && bound?.id !== id && isHere()) whenGone();
   }
 }

@@ -8,6 +8,7 @@ import { settings } from '@settings';
 import { AgreementTickComponent } from '@ui/buttons/agreement-tick.component';
 import { NorvubuttonComponent } from '@ui/buttons/norvubutton.component';
 import { EmptyDataComponent } from '@ui/empty/empty-data.component';
+import { QUIETLY } from '@ui/flow/certainly';
 import { command } from '@ui/flow/command';
 import { latest } from '@ui/flow/latest';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
@@ -78,7 +79,7 @@ export class BindBankCardPage {
   protected readonly agreed = signal(false);
   protected readonly agreement = settings.bankCardAgreement;
 
-  private readonly bound = latest<void, BankCardRecord>(() => this.client.getCardBankCard());
+  private readonly bound = latest<void, BankCardRecord>((_, how) => this.client.getCardBankCard(how));
   protected readonly bind = command(() => {
     const card = this.card();
     return (
@@ -120,7 +121,7 @@ export class BindBankCardPage {
 
   /** After a lost reply the card may be bound all the same; a refusal may only mean that it was bound before. */
   private async findOut(card: BankCardRequest) {
-    const bound = await this.bound.load();
+    const bound = await this.bound.load(undefined, QUIETLY);
     // The same account may be bound with what he is correcting just now.
     if (bound && (['bank_card', 'bank_name', 'real_name'] as const).every(key => bound[key] === card[key]))
       this.showBound();

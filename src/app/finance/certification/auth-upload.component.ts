@@ -3,6 +3,7 @@ import type { CertificatePhoto, CertificationRecord } from '@api/certification.r
 import { CertificationService } from '@api/certification.service';
 import { createUuid } from '@core/common-utils';
 import { ToastService } from '@core/toast.service';
+import { QUIETLY } from '@ui/flow/certainly';
 import { command } from '@ui/flow/command';
 import { latest } from '@ui/flow/latest';
 import { photoStore } from '@ui/media/photo-store';
@@ -55,7 +56,9 @@ export class AuthUploadComponent {
   private readonly toast = inject(ToastService);
   private readonly store = photoStore();
 
-  private readonly record = latest<void, CertificationRecord>(() => this.client.fetchRegisterInfo());
+  private readonly record = latest<void, CertificationRecord>((_, how) =>
+    this.client.fetchRegisterInfo(how),
+  );
 
   readonly authUpload = model.required<PhotoFrame>();
 
@@ -73,7 +76,7 @@ export class AuthUploadComponent {
       send: () => this.client.uploadPicture({ uploadKey: type, imgUrl: photo.url }),
       done: () => this.toast.showToast('图片上传成功'),
       // A lost reply does not say which photo the review will see.
-      failed: async () => show((await this.record.load())?.[type] || before.imgSrc),
+      failed: async () => show((await this.record.load(undefined, QUIETLY))?.[type] || before.imgSrc),
     };
   });
 

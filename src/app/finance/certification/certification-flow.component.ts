@@ -13,6 +13,7 @@ import { settings } from '@settings';
 import { AgreementTickComponent } from '@ui/buttons/agreement-tick.component';
 import { QUIET_BUTTON } from '@ui/buttons/button-styles';
 import { NorvubuttonComponent } from '@ui/buttons/norvubutton.component';
+import { QUIETLY } from '@ui/flow/certainly';
 import { command } from '@ui/flow/command';
 import { latest } from '@ui/flow/latest';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
@@ -90,7 +91,9 @@ export class CertificationFlowComponent {
   protected readonly quiet = QUIET_BUTTON;
   protected readonly typeName = computed(() => (this.type() === 0 ? '个人认证' : '企业认证'));
 
-  private readonly record = latest<void, CertificationRecord>(() => this.client.fetchRegisterInfo());
+  private readonly record = latest<void, CertificationRecord>((_, how) =>
+    this.client.fetchRegisterInfo(how),
+  );
 
   protected readonly submit = command(() => {
     const form = this.form();
@@ -174,7 +177,7 @@ export class CertificationFlowComponent {
 
   /** What was sent may count although its reply was lost: the page goes where the platform stands. */
   private async findOut() {
-    const authStatus = Number((await this.record.load())?.authStatus);
+    const authStatus = Number((await this.record.load(undefined, QUIETLY))?.authStatus);
     if (Number.isNaN(authStatus) || authStatus === this.step()) return;
     this.userInfo.amend({ authStatus });
     this.resume();

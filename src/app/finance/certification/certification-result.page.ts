@@ -7,6 +7,7 @@ import { IonContent, NavController } from '@ionic/angular';
 import { settings } from '@settings';
 import { NorvubuttonComponent } from '@ui/buttons/norvubutton.component';
 import { LoadStateComponent } from '@ui/empty/load-state.component';
+import { QUIETLY } from '@ui/flow/certainly';
 import { command } from '@ui/flow/command';
 import { latest } from '@ui/flow/latest';
 import { addIcons, IconComponent } from '@ui/icons/icon.component';
@@ -106,7 +107,9 @@ export class CertificationResultPage {
 
   protected readonly browser = inject(InAppBrowserService);
   protected readonly agreement = settings.certificationAgreement;
-  protected readonly record = latest<void, CertificationRecord>(() => this.client.fetchRegisterInfo());
+  protected readonly record = latest<void, CertificationRecord>((_, how) =>
+    this.client.fetchRegisterInfo(how),
+  );
   private readonly state = computed(() => Number(this.record.value()?.authStatus));
   protected readonly hasPassed = computed(() => this.state() === PASSED);
   protected readonly isRefused = computed(() => this.state() === REFUSED);
@@ -155,7 +158,7 @@ export class CertificationResultPage {
 
   /** The reply was lost, and the certification may be gone all the same. */
   private async findOut() {
-    const record = await this.record.load();
+    const record = await this.record.load(undefined, QUIETLY);
     if (!record || Number(record.authStatus) !== 0) return;
     this.userInfo.amend({ authStatus: 0 });
     await this.nav.navigateForward('/my/real-name');

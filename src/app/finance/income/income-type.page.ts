@@ -6,6 +6,7 @@ import { CheckPermissionDirective } from '@ui/directives/check-permission.direct
 import { DataBuriedPointDirective } from '@ui/directives/data-buried-point.directive';
 import { RetryLinkComponent } from '@ui/empty/retry-link.component';
 import { latest } from '@ui/flow/latest';
+import { onReturn } from '@ui/flow/on-return';
 import { addIcons, IconComponent } from '@ui/icons/icon.component';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
 import { YuanPipe } from '@ui/pipes/yuan.pipe';
@@ -68,6 +69,7 @@ export class IncomeTypePage {
     effect(() => {
       if (this.category()) void this.detail.load(this.category());
     });
+    onReturn(() => void this.detail.reload());
   }
 
   protected explainLoan() {

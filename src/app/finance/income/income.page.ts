@@ -14,6 +14,7 @@ import { CheckPermissionDirective } from '@ui/directives/check-permission.direct
 import { DataBuriedPointDirective } from '@ui/directives/data-buried-point.directive';
 import { RetryLinkComponent } from '@ui/empty/retry-link.component';
 import { latest } from '@ui/flow/latest';
+import { onReturn } from '@ui/flow/on-return';
 import { addIcons, IconComponent } from '@ui/icons/icon.component';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
 import { AlertService } from '@ui/popups/alert.service';
@@ -59,10 +60,18 @@ export class IncomePage {
   protected readonly isPosting = signal(false);
   protected readonly banner = signal<AdBid | undefined>(undefined);
 
+  constructor() {
+    onReturn(() => this.load());
+  }
+
   ionViewWillEnter() {
+    this.load();
+    void this.fillBanner();
+  }
+
+  private load() {
     this.isPosting.set(isPostingTime() && this.isToldOfPosting());
     this.incomes.load();
-    void this.fillBanner();
   }
 
   protected explain() {

@@ -2,6 +2,7 @@ import { Component, computed, DestroyRef, inject, signal } from '@angular/core';
 import type { ChargeItem, SimRenewalOrder } from '@api/tariff-card.records';
 import { TariffCardService } from '@api/tariff-card.service';
 import { EventsBusService } from '@core/events-bus.service';
+import type { RequestOptions } from '@core/request.service';
 import { ToastService } from '@core/toast.service';
 import { IonContent } from '@ionic/angular';
 import { onPayResult, pay, type PayResult } from '@native/pay';
@@ -11,9 +12,11 @@ import { StepperComponent } from '@ui/buttons/stepper.component';
 import { CheckPermissionDirective } from '@ui/directives/check-permission.directive';
 import { EmptyDataComponent } from '@ui/empty/empty-data.component';
 import { LoadStateComponent } from '@ui/empty/load-state.component';
+import { QUIETLY } from '@ui/flow/certainly';
 import { command } from '@ui/flow/command';
 import { latest } from '@ui/flow/latest';
 import { leavePage } from '@ui/flow/leave-page';
+import { onReturn } from '@ui/flow/on-return';
 import { ownLoading } from '@ui/flow/own-loading';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
 import { AlertCustomedComponent } from '@ui/popups/alert-customed.component';
@@ -52,7 +55,7 @@ export class SettlementCenterPage {
   private readonly leave = leavePage();
   private readonly loading = ownLoading();
 
-  protected readonly unpaid = latest<void, SimRenewalOrder>(() => this.client.getUnpaid());
+  protected readonly unpaid = latest<void, SimRenewalOrder>((_, how) => this.client.getUnpaid(how));
   protected readonly order = computed(() => (this.unpaid.value()?.id ? this.unpaid.value() : undefined));
   /** Seconds left to pay; unknown until the first tick. */
   private readonly left = signal<number | undefined>(undefined);
@@ -83,7 +86,7 @@ export class SettlementCenterPage {
       busy: '支付中',
       send: () => this.client.genPays({ orderId: order.id, payRules }),
       done: reply => this.openAlipay(reply?.data.payInfo ?? ''),
-      failed: () => this.load(),
+      failed: () => this.load(QUIETLY),
     };
   });
 
@@ -103,18 +106,19 @@ export class SettlementCenterPage {
       changed: () => this.events.$emit('PayRecordRefresh'),
       done: () => this.leave('取消成功'),
       away: () => this.toast.showToast('取消成功'),
-      failed: () => this.load(),
+      failed: () => this.load(QUIETLY),
     };
   });
 
   constructor() {
     inject(DestroyRef).onDestroy(() => this.rest());
+    onReturn(() => void this.load());
   }
 
   ionViewWillEnter() {
     this.stopListening();
     this.stopListening = onPayResult(result => this.hear(result));
-    void this.load({ keepMonths: false });
+    void this.load(undefined, { keepMonths: false });
   }
 
   ionViewWillLeave() {
@@ -149,9 +153,9 @@ export class SettlementCenterPage {
   }
 
   /** The months that he has set are known here alone until he pays: asking again must not change what he pays for. */
-  private async load({ keepMonths } = { keepMonths: true }) {
+  private async load(how?: RequestOptions, { keepMonths } = { keepMonths: true }) {
     const { id: before, ChargeItem: items = [] } = this.order() ?? {};
-    const order = await this.unpaid.load();
+    const order = await this.unpaid.load(undefined, how);
     if (this.unpaid.state() !== 'ready') return;
     if (keepMonths && before && before === order?.id) this.setMonths(items);
     this.isOut.set(false);

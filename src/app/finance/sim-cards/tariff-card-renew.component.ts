@@ -3,6 +3,7 @@ import type { SimCardStoreGroup, SimRenewalOrder } from '@api/tariff-card.record
 import { TariffCardService } from '@api/tariff-card.service';
 import type { Id } from '@api/values';
 import { IonContent, NavController } from '@ionic/angular';
+import { QUIETLY } from '@ui/flow/certainly';
 import { command } from '@ui/flow/command';
 import { latest } from '@ui/flow/latest';
 import { addIcons, IconComponent } from '@ui/icons/icon.component';
@@ -101,7 +102,7 @@ export class TariffCardRenewComponent {
   /** In the order of the screen, whatever the order of the taps. */
   protected readonly chosen = computed(() => this.ids().filter(id => this.ticked().has(id)));
 
-  private readonly unpaid = latest<void, SimRenewalOrder>(() => this.client.getUnpaid());
+  private readonly unpaid = latest<void, SimRenewalOrder>((_, how) => this.client.getUnpaid(how));
   protected readonly order = command(() => {
     const simcardIds = this.chosen();
     if (!simcardIds.length) return '请选择资费卡';
@@ -128,7 +129,7 @@ export class TariffCardRenewComponent {
 
   /** Whoever has an unpaid order, perhaps this one, whose reply was lost, goes on with it. */
   private async findOut() {
-    if ((await this.unpaid.load())?.id) await this.settle();
+    if ((await this.unpaid.load(undefined, QUIETLY))?.id) await this.settle();
   }
 
   private async settle() {

@@ -5,6 +5,7 @@ import { UserInfoApiService } from '@api/user-info-api.service';
 import type { Id } from '@api/values';
 import { EventsBusService } from '@core/events-bus.service';
 import { PermissionService } from '@core/permission.service';
+import type { RequestOptions } from '@core/request.service';
 import { ToastService } from '@core/toast.service';
 import type { OperatorRecord } from '@core/user-info.service';
 import { IonContent, NavController } from '@ionic/angular';
@@ -13,9 +14,11 @@ import { NorvubuttonComponent } from '@ui/buttons/norvubutton.component';
 import { ChoiceRowComponent } from '@ui/choosers/choice-row.component';
 import { AmountDirective } from '@ui/directives/amount.directive';
 import { RetryLinkComponent } from '@ui/empty/retry-link.component';
+import { QUIETLY } from '@ui/flow/certainly';
 import { command } from '@ui/flow/command';
 import { latest } from '@ui/flow/latest';
 import { leavePage } from '@ui/flow/leave-page';
+import { onReturn } from '@ui/flow/on-return';
 import { watchPresence } from '@ui/flow/presence';
 import { addIcons, IconComponent } from '@ui/icons/icon.component';
 import { LauncherPolicyComponent } from '@ui/launcher-policy/launcher-policy.component';
@@ -63,7 +66,7 @@ export class TransferoutPage {
   private readonly presence = watchPresence();
   private readonly underWay = inject(WithdrawalUnderWay);
 
-  protected readonly incomes = latest<void, IncomeRecord[]>(() => this.client.getIncomeList());
+  protected readonly incomes = latest<void, IncomeRecord[]>((_, how) => this.client.getIncomeList(how));
   private readonly operator = latest<void, OperatorRecord>(() => this.client.getUserInfo());
   protected readonly cards = latest<void, BankCardRecord[]>(() => this.client.getCardList());
 
@@ -112,9 +115,10 @@ export class TransferoutPage {
     let wasUnderWay = false;
     effect(() => {
       const isUnderWay = this.underWay.is();
-      if (wasUnderWay && !isUnderWay) untracked(() => void this.renew());
+      if (wasUnderWay && !isUnderWay) untracked(() => void this.renew(QUIETLY));
       wasUnderWay = isUnderWay;
     });
+    onReturn(() => void this.renew());
   }
 
   ionViewWillEnter() {
@@ -197,9 +201,9 @@ export class TransferoutPage {
   }
 
   /** What he filled in was meant for the amounts that he saw: it goes when they have changed. */
-  private async renew() {
+  private async renew(how?: RequestOptions) {
     const before = this.incomes.value();
-    const incomes = await this.incomes.load();
+    const incomes = await this.incomes.load(undefined, how);
     if (before && incomes && JSON.stringify(incomes) !== JSON.stringify(before)) this.amounts.set({});
   }
 

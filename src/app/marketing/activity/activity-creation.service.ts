@@ -2,6 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { ActivityStatus } from '@api/marketing.constants';
 import type {
   ActivityListQuery,
+  BillMarketActivity,
   CreateBillMarketRequest,
   CreatedBillMarket,
   CreatedCouponCard,
@@ -40,14 +41,17 @@ export class ActivityCreationService {
   aroundTickets(activity: CreateBillMarketRequest) {
     const since = Date.now() - CLOCKS_DIFFER_MS;
     const { category, serviceSubjectId } = activity;
-    const isIt = ({ createAt = 0, startTime, endTime }: ListedActivity) =>
+    const isLike = ({ createAt = 0, startTime, endTime }: ListedActivity) =>
       createAt * 1000 > since &&
       daysOf(Number(startTime) * 1000, Number(endTime) * 1000) ===
         daysOf(activity.startTime, activity.endTime);
     const find = async (): Promise<CreatedBillMarket | undefined> => {
       const status = category === 4 ? ActivityStatus.finished : statusOf(activity);
-      const found = (await this.newest({ category, serviceSubjectId, status })).find(isIt);
-      return found && { id: found.id };
+      for (const { id } of (await this.newest({ category, serviceSubjectId, status })).filter(isLike)) {
+        const { data } = await firstValueFrom(this.client.billMarketDetails({ id }, QUIETLY));
+        if (data && isMadeOf(activity, data)) return { id };
+      }
+      return undefined;
     };
     return certainly(this.client.createBillMarket(activity), find).pipe(
       tap(({ data }) => this.remember(data?.id)),
@@ -67,7 +71,7 @@ export class ActivityCreationService {
     const find = async (): Promise<CreatedCouponCard | undefined> => {
       for (const { id: couponCardId, ...row } of await this.newest({ ...query, serviceSubjectId })) {
         if (row.title !== title) continue;
-        const { data } = await firstValueFrom(this.client.couponCardDetail({ couponCardId }));
+        const { data } = await firstValueFrom(this.client.couponCardDetail({ couponCardId }, QUIETLY));
         const card = data?.couponCard;
         const isIt =
           card &&
@@ -100,7 +104,7 @@ export class ActivityCreationService {
       const newest = (await firstValueFrom(this.client.getCouponList(query, QUIETLY))).data?.couponItems;
       for (const { id, completed, createTime } of newest ?? []) {
         if (completed || this.known.has(Number(id)) || dayjs(createTime).valueOf() < since) continue;
-        const { data } = await firstValueFrom(this.client.couponDetail({ id }));
+        const { data } = await firstValueFrom(this.client.couponDetail({ id }, QUIETLY));
         if (!data || !isIt(data)) continue;
         // The form just goes on, under the message of a failure.
         this.toast.showToast('优惠券已创建，请继续填写');
@@ -125,7 +129,7 @@ export class ActivityCreationService {
     const find = async () => {
       const query = { category: 5, serviceSubjectId: 0, status: statusOf(bounds) };
       for (const { id } of (await this.newest(query)).filter(isLike)) {
-        const { data } = await firstValueFrom(this.client.promotionActivityDetail({ activityId: id }, kind));
+        const { data } = await firstValueFrom(this.client.promotionActivityDetail({ activityId: id }, kind, QUIETLY));
         const isIt =
           data &&
           dayjs(data.createAt).valueOf() > since &&
@@ -149,6 +153,14 @@ export class ActivityCreationService {
     );
     return (data?.list ?? []).filter(({ id }) => !this.known.has(id));
   }
+}
+
+/** Whether this is what was asked for: a colleague may have given something else at the same time. */
+function isMadeOf(activity: CreateBillMarketRequest, made: BillMarketActivity) {
+  const isPeriodic = activity.category === 7;
+  const asked = isPeriodic ? [activity.amount] : activity.content.map(({ giftAmount }) => giftAmount);
+  const given = isPeriodic ? [made.subsidyAmount] : [made.content ?? []].flat().map(gift => gift.giftAmount);
+  return asked.join() === given.join() && made.creatorMobile.slice(-4) === activity.mobile.slice(-4);
 }
 
 /** How far an activity has come by now. */

@@ -2,7 +2,7 @@ import { inject } from '@angular/core';
 import { ActivityStatus } from '@api/marketing.constants';
 import { EventsBusService } from '@core/events-bus.service';
 import type { Reply } from '@core/request.service';
-import { certainly } from '@ui/flow/certainly';
+import { certainly, QUIETLY } from '@ui/flow/certainly';
 import { command } from '@ui/flow/command';
 import type { Latest } from '@ui/flow/latest';
 import { leavePage } from '@ui/flow/leave-page';
@@ -23,7 +23,7 @@ type ActivityRecord = Pick<Latest<never, { status?: number }>, 'again' | 'reload
  */
 export function certainlyVoided(send: Reply, record: ActivityRecord) {
   return certainly<unknown>(send, async () => {
-    const { data } = await firstValueFrom(record.again());
+    const { data } = await firstValueFrom(record.again(QUIETLY));
     return Number(data?.status) === ActivityStatus.voided ? data : undefined;
   });
 }
@@ -47,7 +47,7 @@ export function voidActivity(ending: () => Ending | undefined) {
       send: () => certainlyVoided(send(), record),
       reload: () => events.$emit('activityListRefresh'),
       done: () => leave(`${what}作废成功`),
-      failed: () => record.reload(),
+      failed: () => record.reload(QUIETLY),
     };
   });
 }

@@ -6,7 +6,7 @@ import { map } from 'rxjs';
 /** The record of a coupon activity. */
 export function couponCard() {
   const client = inject(MarketingService);
-  return latest((query: { couponCardId: number }) =>
-    client.couponCardDetail(query).pipe(map(reply => ({ ...reply, data: reply.data?.couponCard }))),
+  return latest((query: { couponCardId: number }, how) =>
+    client.couponCardDetail(query, how).pipe(map(reply => ({ ...reply, data: reply.data?.couponCard }))),
   );
 }

@@ -147,8 +147,8 @@ export class FreeTimePromotionDetailPage implements OnInit {
   protected readonly colors = COLORS;
   protected readonly voided = ActivityStatus.voided;
   protected readonly statusName = activityStatusName;
-  protected readonly promotion = latest((query: { activityId: number }) =>
-    this.client.promotionActivityDetail(query, promotionKind(this.category())).pipe(
+  protected readonly promotion = latest((query: { activityId: number }, how) =>
+    this.client.promotionActivityDetail(query, promotionKind(this.category()), how).pipe(
       map(reply => {
         const { data } = reply;
         if (!data) return reply;
@@ -188,8 +188,8 @@ export class FreeTimePromotionDetailPage implements OnInit {
             ),
             this.promotion,
           ),
-        reload: () => {
-          void this.promotion.reload();
+        reload: how => {
+          void this.promotion.reload(how);
           this.events.$emit('activityListRefresh');
         },
         // He has just read of a failure.

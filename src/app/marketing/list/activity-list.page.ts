@@ -20,6 +20,7 @@ import { endOfDay, startOfDay } from '@ui/dates/day-bounds';
 import { EmptyDataComponent } from '@ui/empty/empty-data.component';
 import { FilterBoxComponent } from '@ui/filter-box/filter-box.component';
 import { codesOf, type FilterBoxConfig, type FilterResult } from '@ui/filter-box/filter-box.records';
+import { QUIETLY } from '@ui/flow/certainly';
 import { PagedList } from '@ui/flow/paged-list';
 import { addIcons, IconComponent } from '@ui/icons/icon.component';
 import { PagedListComponent } from '@ui/paged-list/paged-list.component';
@@ -165,9 +166,9 @@ export class ActivityListPage {
   private readonly marks = signal<Omit<Query, 'status' | 'category'> | undefined>(undefined);
 
   protected readonly activities = new PagedList(
-    (query: Query, skip) =>
+    (query: Query, skip, how) =>
       this.client
-        .getMarketingActivityList({ ...query, skip, limit: PAGE_SIZE })
+        .getMarketingActivityList({ ...query, skip, limit: PAGE_SIZE }, how)
         .pipe(tap(({ code, data }) => code === 0 && this.pending.set(data?.toStartNum ?? 0))),
     ({ list }): ListedActivity[] => list,
     { pageSize: PAGE_SIZE, keyOf: ({ id }) => id },
@@ -178,7 +179,8 @@ export class ActivityListPage {
       const [marks, status, category] = [this.marks(), this.status(), this.kind()?.category];
       if (marks && category) untracked(() => this.activities.load({ ...marks, status, category }));
     });
-    const stop = inject(EventsBusService).$on('activityListRefresh', () => this.activities.reload());
+    // It lies under the page that has told how its own act ended.
+    const stop = inject(EventsBusService).$on('activityListRefresh', () => this.activities.reload(QUIETLY));
     inject(DestroyRef).onDestroy(stop);
   }
 

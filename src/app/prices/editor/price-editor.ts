@@ -13,15 +13,16 @@ import type {
 import { PriceSettingService } from '@api/price-setting.service';
 import type { Id } from '@api/values';
 import { PermissionService } from '@core/permission.service';
-import type { Reply } from '@core/request.service';
+import type { Reply, RequestOptions } from '@core/request.service';
 import { ToastService } from '@core/toast.service';
 import { UserInfoService } from '@core/user-info.service';
 import { LatePrices } from '@devices/bind/late-prices';
+import { certainly, QUIETLY } from '@ui/flow/certainly';
 import { command, type Question } from '@ui/flow/command';
 import { latest } from '@ui/flow/latest';
 import { leavePage } from '@ui/flow/leave-page';
 import { PriceInfoService } from '@ui/holders/price-info.service';
-import { of, switchMap } from 'rxjs';
+import { firstValueFrom, of, switchMap, tap } from 'rxjs';
 import type { SubjectPage } from '../groups/price-groups';
 
 /** What the address of every editor says; the two answers are "true" or "false". */
@@ -51,6 +52,9 @@ interface PriceEditorPlan<Kind extends PriceKind> {
   /** The stores that a deletion names, when not all. */
   leaving?: () => Id[];
 }
+
+/** Stands for the answer to a deletion that got lost: the group is no longer there. */
+const GONE = {} as BatchResult;
 
 /** One price group in the making: its name, its stores, and the way to the platform. The prices are the page's own. */
 export class PriceEditor<Kind extends PriceKind> {
@@ -107,6 +111,8 @@ export class PriceEditor<Kind extends PriceKind> {
 
   /** A new group whose answer was lost: it may be there already. */
   private unsure?: Request<Kind>;
+  /** And the one that it has become. */
+  private made?: string;
 
   constructor(
     readonly page: EditorPage,
@@ -138,7 +144,7 @@ export class PriceEditor<Kind extends PriceKind> {
       ...about,
       storeIds: this.isSpecial() ? this.chosen() : [],
       tag: this.tag(),
-      groupId: this.mode() === 'specialEdit' ? this.held()?.groupId : undefined,
+      groupId: this.mode() === 'specialEdit' ? this.held()?.groupId : this.made,
       isNewVersion: 1,
       ...prices,
     };
@@ -149,9 +155,6 @@ export class PriceEditor<Kind extends PriceKind> {
       reload: () => this.tellPagesBelow(),
       done: result => this.leave(this.plan.saved(result)),
       away: result => this.toast.showToast(this.plan.saved(result)),
-      failed: reply => {
-        if (!reply && this.mode() === 'specialAdd') this.unsure = request;
-      },
     };
   });
 
@@ -161,7 +164,8 @@ export class PriceEditor<Kind extends PriceKind> {
     const groupId = this.held()?.groupId;
     if (!kind || !groupId) return undefined;
     const storeIds = this.plan.leaving?.() ?? this.stores().map(({ id }) => id);
-    const deleted = this.plan.deleted ?? (() => '删除成功！');
+    const deleted = (result?: BatchResult) =>
+      (result !== GONE && this.plan.deleted?.(result)) || '删除成功！';
     const loginType = this.operator.getUserInfo()?.loginType ?? '';
     return {
       ask: {
@@ -170,7 +174,15 @@ export class PriceEditor<Kind extends PriceKind> {
         confirm: '确定',
       },
       busy: '正在删除...',
-      send: () => this.client.deleteSpecialPrice(kind, { ...about, storeIds, loginType, groupId }),
+      send: () =>
+        certainly(
+          this.client.deleteSpecialPrice(kind, { ...about, storeIds, loginType, groupId }),
+          async () => {
+            const { code, data } = await firstValueFrom(this.groups(kind, about, QUIETLY));
+            const isGone = code === 0 && !data?.some(group => group.groupId === groupId);
+            return isGone ? GONE : undefined;
+          },
+        ),
       reload: () => this.tellPagesBelow(),
       done: result => this.leave(deleted(result)),
       away: result => this.toast.showToast(deleted(result)),
@@ -189,13 +201,17 @@ export class PriceEditor<Kind extends PriceKind> {
 
   private send(kind: Kind, request: Request<Kind>): Reply<BatchResult> {
     if (!this.isSpecial()) return this.client.setDefaultPriceReq(kind, request);
+    const save = (groupId = request.groupId) =>
+      this.client
+        .setSpecialPriceReq(kind, { ...request, groupId })
+        .pipe(tap({ error: () => groupId || (this.unsure = request) }));
     const { unsure } = this;
-    if (!unsure) return this.client.setSpecialPriceReq(kind, request);
+    if (!unsure || request.groupId) return save();
 
     // Saved again after a lost answer, the group must not be there twice.
-    const { serviceSubjectId, typeId, tag, storeIds } = unsure;
+    const { tag, storeIds } = unsure;
     const idsOf = (ids: Id[]) => ids.map(String).sort().join();
-    return this.client.getPriceGroupList(kind, { serviceSubjectId, typeId, storeId: '' }).pipe(
+    return this.groups(kind, unsure).pipe(
       switchMap(({ data, ...reply }) => {
         if (reply.code !== 0) return of(reply);
         const made = data?.find(
@@ -204,8 +220,13 @@ export class PriceEditor<Kind extends PriceKind> {
             group.tag === tag &&
             idsOf((group.storeInfo ?? []).map(({ id }) => id)) === idsOf(storeIds ?? []),
         );
-        return this.client.setSpecialPriceReq(kind, { ...request, groupId: made?.groupId });
+        this.made = made?.groupId;
+        return save(this.made);
       }),
     );
+  }
+
+  private groups(kind: Kind, { serviceSubjectId, typeId }: PriceTypeQuery, how?: RequestOptions) {
+    return this.client.getPriceGroupList(kind, { serviceSubjectId, typeId, storeId: '' }, how);
   }
 }

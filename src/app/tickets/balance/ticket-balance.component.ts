@@ -1,6 +1,7 @@
 import { Component, computed, DestroyRef, inject, input, linkedSignal, output } from '@angular/core';
 import { TicketService } from '@api/ticket.service';
 import type { Fen, Flag, Id } from '@api/values';
+import type { RequestOptions } from '@core/request.service';
 import { ToastService } from '@core/toast.service';
 import { CallDirective } from '@ui/directives/call.directive';
 import { DataBuriedPointDirective } from '@ui/directives/data-buried-point.directive';
@@ -83,8 +84,8 @@ export class TicketBalanceComponent {
   /** Reports a tap on "清零" under this name. */
   readonly reported = input('');
   readonly closed = output<void>();
-  /** A clearing has ended, however it did: what the page shows may be old. */
-  readonly cleared = output<void>();
+  /** A clearing has ended, however it did: what the page shows may be old. Says how to ask for it anew. */
+  readonly cleared = output<RequestOptions | undefined>();
 
   /** Keeps its content while it slides down. */
   protected readonly shown = linkedSignal<TicketBalance | undefined, TicketBalance | undefined>({
@@ -108,7 +109,7 @@ export class TicketBalanceComponent {
     return {
       busy: '处理中...',
       send: () => this.client.clearBalance({ userId, serviceSubjectId, isChannelBalance }),
-      reload: () => this.screen.destroyed || this.cleared.emit(),
+      reload: how => this.screen.destroyed || this.cleared.emit(how),
       done: said,
       away: said,
     };

@@ -104,7 +104,7 @@ const PAGE_SIZE = 10;
       reported="顾客小票-清零"
       [balance]="balance()"
       (closed)="opened.set(undefined)"
-      (cleared)="members.reload()"
+      (cleared)="members.reload($event)"
     />
   `,
   styles: `
@@ -125,8 +125,8 @@ export class TicketListPage {
 
   protected readonly keyOf = ({ userId, serviceSubjectId }: TicketMember) => `${userId} ${serviceSubjectId}`;
   protected readonly members = new PagedList(
-    (query: Omit<TicketMemberQuery, 'skip' | 'limit'>, skip) =>
-      this.client.getMemberList({ ...query, skip, limit: PAGE_SIZE }),
+    (query: Omit<TicketMemberQuery, 'skip' | 'limit'>, skip, how) =>
+      this.client.getMemberList({ ...query, skip, limit: PAGE_SIZE }, how),
     members => members,
     { pageSize: PAGE_SIZE, keyOf: this.keyOf },
   );

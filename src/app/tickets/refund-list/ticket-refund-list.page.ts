@@ -86,8 +86,8 @@ export class TicketRefundListPage {
     ],
   };
   protected readonly applications = new PagedList(
-    (query: Omit<TicketRefundQuery, 'skip' | 'limit'>, skip) =>
-      this.client.getRefundApplyListReq({ ...query, skip, limit: PAGE_SIZE }),
+    (query: Omit<TicketRefundQuery, 'skip' | 'limit'>, skip, how) =>
+      this.client.getRefundApplyListReq({ ...query, skip, limit: PAGE_SIZE }, how),
     applications => applications,
     { pageSize: PAGE_SIZE, keyOf: ({ id }) => id },
   );
@@ -128,7 +128,7 @@ export class TicketRefundListPage {
     if (!agrees) {
       return {
         send: () => this.client.rejectRefund(request),
-        reload: () => this.applications.reload(),
+        reload: how => this.applications.reload(how),
         done: () => this.decision.set(undefined),
       };
     }
@@ -136,9 +136,9 @@ export class TicketRefundListPage {
     return {
       busy: '处理中...',
       send: () => this.client.dealRefund(request),
-      reload: () => {
+      reload: how => {
         this.decision.set(undefined);
-        this.applications.reload();
+        this.applications.reload(how);
       },
       changed: () => this.untick(),
       done: said,

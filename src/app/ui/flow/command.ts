@@ -1,9 +1,10 @@
 import { inject, signal } from '@angular/core';
-import type { Reply, ReplyEnvelope } from '@core/request.service';
+import type { Reply, ReplyEnvelope, RequestOptions } from '@core/request.service';
 import { ToastService } from '@core/toast.service';
 import { isSessionOver } from '@core/token';
 import { AlertController } from '@ionic/angular';
 import { showOnce } from '../popups/show-once';
+import { QUIETLY } from './certainly';
 import { ownLoading } from './own-loading';
 import { watchPresence } from './presence';
 
@@ -24,9 +25,10 @@ export interface CommandSteps<Data> {
   send: () => Reply<Data>;
   /**
    * Asks again for what this may have changed, however it ended, also when the operator has left. A lost reply tells
-   * nothing, and a refusal may only mean that it was done before: browsers repeat a request that was broken off.
+   * nothing, and a refusal may only mean that it was done before: browsers repeat a request that was broken off. After a
+   * failure, which he has just read of, it is to ask `QUIETLY`.
    */
-  reload?: () => void;
+  reload?: (how?: RequestOptions) => void;
   /** After a success, always, also when the operator has left: other screens rely on it. */
   changed?: (data: Data | undefined) => void;
   /**
@@ -78,14 +80,14 @@ export function command<Target = void, Data = unknown>(
     // What he confirms is what he sees: the question does not outlive its page.
     if (plan.ask && !((await confirmed(alerts, plan.ask)) && onTop())) return running.set(false);
     if (plan.busy) loading.show(plan.busy);
-    const end = () => {
+    const end = (how?: RequestOptions) => {
       running.set(false);
       loading.hide();
-      plan.reload?.();
+      plan.reload?.(how);
     };
     plan.send().subscribe({
       next: reply => {
-        end();
+        end(reply.code === 0 ? undefined : QUIETLY);
         if (reply.code === 0) {
           plan.changed?.(reply.data);
           const ending = onTop() ? plan.done?.(reply.data) : plan.away?.(reply.data);
@@ -96,7 +98,7 @@ export function command<Target = void, Data = unknown>(
         } else if (onTop()) plan.failed?.(reply);
       },
       error: error => {
-        end();
+        end(QUIETLY);
         if (onTop() && !isSessionOver(error)) plan.failed?.();
       },
     });

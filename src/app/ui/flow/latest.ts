@@ -1,13 +1,14 @@
 import { computed, DestroyRef, inject, signal, untracked } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import type { Reply } from '@core/request.service';
+import type { Reply, RequestOptions } from '@core/request.service';
 import { Subscription } from 'rxjs';
 
 /**
  * One view of the platform's data (an income, a chart, a record) that always answers the newest question:
- * the reply of an older one is never shown, and a new question takes the old answer off the screen at once.
+ * the reply of an older one is never shown, and a new question takes the old answer off the screen at once. Where `ask`
+ * hands its options on, a look at what became of a failed call can be `QUIETLY`.
  */
-export function latest<Query, Data>(ask: (query: Query) => Reply<Data>) {
+export function latest<Query, Data>(ask: (query: Query, how?: RequestOptions) => Reply<Data>) {
   const value = signal<Data | undefined>(undefined);
   const state = signal<'new' | 'loading' | 'ready' | 'failed'>('new');
   /** The last question brought no answer: it failed, or the answer was empty. What still stands there is older. */
@@ -27,7 +28,7 @@ export function latest<Query, Data>(ask: (query: Query) => Reply<Data>) {
   };
 
   /** Gives the answer, or undefined when it failed, a newer question took its place, or the screen is gone. */
-  const load = async (query: Query): Promise<Data | undefined> => {
+  const load = async (query: Query, how?: RequestOptions): Promise<Data | undefined> => {
     if (screen.destroyed) return undefined;
     if (JSON.stringify(query) !== JSON.stringify(asked?.query)) show(++questions);
     asked = { query };
@@ -37,7 +38,7 @@ export function latest<Query, Data>(ask: (query: Query) => Reply<Data>) {
     return new Promise(resolve => {
       // An effect that loads follows its own question, not what the request reads on its way.
       request = untracked(() =>
-        ask(query).subscribe({
+        ask(query, how).subscribe({
           next: reply => {
             if (reply.code === 0) show(question, reply.data);
             state.set(reply.code === 0 ? 'ready' : 'failed');
@@ -59,9 +60,9 @@ export function latest<Query, Data>(ask: (query: Query) => Reply<Data>) {
     missed,
     load,
     /** Asks the same question again and keeps the answer until the new one comes. */
-    reload: async () => asked && load(asked.query),
+    reload: async (how?: RequestOptions) => asked && load(asked.query, how),
     /** The same question on the side, for an act that depends on it: shows nothing, and goes on when the screen is left. */
-    again: () => ask(asked!.query),
+    again: (how?: RequestOptions) => ask(asked!.query, how),
     /**
      * Shows what comes of the same question when it is asked once more beside a load, which goes on. The answer to the
      * later one stands in the end, whichever comes first.

@@ -1,5 +1,5 @@
 import { computed, DestroyRef, inject, signal } from '@angular/core';
-import type { Reply } from '@core/request.service';
+import type { Reply, RequestOptions } from '@core/request.service';
 import { forkJoin, Subscription } from 'rxjs';
 import { byFrames } from './by-frames';
 
@@ -45,7 +45,7 @@ export class PagedList<Query, Data, Row> {
   readonly empty = computed(() => this.phase() === 'ready' && !this.pages().length);
 
   constructor(
-    private readonly ask: (query: Query, skip: number) => Reply<Data>,
+    private readonly ask: (query: Query, skip: number, how?: RequestOptions) => Reply<Data>,
     private readonly rowsOf: (data: Data) => Row[] | undefined,
     private readonly options: PagedListOptions<Row> = {},
   ) {
@@ -60,8 +60,8 @@ export class PagedList<Query, Data, Row> {
   }
 
   /** Asks for the first page again and keeps the rows until it comes. */
-  reload() {
-    if (this.query !== undefined) this.fetch('loading', [0]);
+  reload(how?: RequestOptions) {
+    if (this.query !== undefined) this.fetch('loading', [0], { how });
   }
 
   /** Asks again for all the rows in hand and changes them where they stand: the operator keeps his place. */
@@ -69,7 +69,7 @@ export class PagedList<Query, Data, Row> {
     if (this.query === undefined) return;
     const pages = Math.max(1, Math.ceil(this.received / this.pageSize));
     const skips = Array.from({ length: pages }, (_, page) => page * this.pageSize);
-    this.fetch('loading', skips, false);
+    this.fetch('loading', skips, { begins: false });
   }
 
   /** Asks for the page after the rows received. */
@@ -87,13 +87,17 @@ export class PagedList<Query, Data, Row> {
     return this.options.pageSize ?? 10;
   }
 
-  private fetch(phase: 'loading' | 'adding', skips: number[], begins = phase === 'loading') {
+  private fetch(
+    phase: 'loading' | 'adding',
+    skips: number[],
+    { begins = phase === 'loading', how }: { begins?: boolean; how?: RequestOptions } = {},
+  ) {
     if (this.screen.destroyed) return;
     this.request?.unsubscribe();
     this.last = phase;
     this.phase.set(phase);
     const [start] = skips;
-    this.request = forkJoin(skips.map(skip => this.ask(this.query as Query, skip))).subscribe({
+    this.request = forkJoin(skips.map(skip => this.ask(this.query as Query, skip, how))).subscribe({
       next: replies => {
         if (replies.some(({ code }) => code !== 0)) return this.phase.set('failed');
         const pages = replies.map(({ data }) => (data && this.rowsOf(data)) ?? []);

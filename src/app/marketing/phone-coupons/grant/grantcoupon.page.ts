@@ -12,7 +12,7 @@ import { IonContent, NavController } from '@ionic/angular';
 import { NorvubuttonComponent } from '@ui/buttons/norvubutton.component';
 import { dateText } from '@ui/dates/day-bounds';
 import { LoadStateComponent } from '@ui/empty/load-state.component';
-import { certainly } from '@ui/flow/certainly';
+import { certainly, QUIETLY } from '@ui/flow/certainly';
 import { command } from '@ui/flow/command';
 import { latest } from '@ui/flow/latest';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
@@ -232,7 +232,7 @@ export class GrantcouponPage implements OnInit {
       managerMobile: this.mobile(),
     });
     const find = async () => {
-      const { data } = await firstValueFrom(this.client.couponDetail({ id: couponId }));
+      const { data } = await firstValueFrom(this.client.couponDetail({ id: couponId }, QUIETLY));
       return data?.completed && data.userMobiles?.join() === userMobiles.join() ? data : undefined;
     };
     return {

@@ -10,6 +10,7 @@ import { dateText, type TimeSpan } from '@ui/dates/day-bounds';
 import { type QuickRange, SelectTimeComponent } from '@ui/dates/select-time.component';
 import { FilterBoxComponent } from '@ui/filter-box/filter-box.component';
 import { codesOf, type FilterBoxConfig, type FilterResult } from '@ui/filter-box/filter-box.records';
+import { QUIETLY } from '@ui/flow/certainly';
 import { PagedList } from '@ui/flow/paged-list';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
 import { PagedListComponent } from '@ui/paged-list/paged-list.component';
@@ -98,16 +99,16 @@ export class CouponByPhonePage {
   };
 
   protected readonly coupons = new PagedList(
-    (query: Query, skip) =>
+    (query: Query, skip, how) =>
       this.client
-        .getCouponList({ ...query, page: Math.ceil(skip / PAGE_SIZE) + 1, size: PAGE_SIZE })
+        .getCouponList({ ...query, page: Math.ceil(skip / PAGE_SIZE) + 1, size: PAGE_SIZE }, how)
         .pipe(tap(({ code, data }) => code === 0 && this.totals.set(data))),
     ({ couponItems }) => couponItems,
     { pageSize: PAGE_SIZE, keyOf: ({ id }) => id },
   );
 
   constructor() {
-    const refresh = inject(EventsBusService).$on('boxCouponListRefresh', () => this.coupons.reload());
+    const refresh = inject(EventsBusService).$on('boxCouponListRefresh', () => this.coupons.reload(QUIETLY));
     inject(DestroyRef).onDestroy(refresh);
   }
 

@@ -14,7 +14,7 @@ import { CheckPermissionDirective } from '@ui/directives/check-permission.direct
 import { DataBuriedPointDirective } from '@ui/directives/data-buried-point.directive';
 import { FilterBoxComponent } from '@ui/filter-box/filter-box.component';
 import { codesOf, type FilterBoxConfig, type FilterResult } from '@ui/filter-box/filter-box.records';
-import { certainly } from '@ui/flow/certainly';
+import { certainly, QUIETLY } from '@ui/flow/certainly';
 import { command } from '@ui/flow/command';
 import { PagedList } from '@ui/flow/paged-list';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
@@ -91,7 +91,7 @@ export class CloudCardHomePage {
   private scanned = false;
 
   protected readonly cards = new PagedList(
-    (query: Query, skip) => this.client.getWaterCloud({ ...query, skip, limit: PAGE_SIZE }),
+    (query: Query, skip, how) => this.client.getWaterCloud({ ...query, skip, limit: PAGE_SIZE }, how),
     cards => cards ?? [],
     { pageSize: PAGE_SIZE, keyOf: ({ uid }) => uid },
   );
@@ -115,7 +115,7 @@ export class CloudCardHomePage {
           isLost ? this.foundRecharged(card, recharge) : undefined,
         );
       },
-      reload: () => this.cards.reload(),
+      reload: how => this.cards.reload(how),
       changed: () => this.amount.set(''),
       done: said,
       away: said,
@@ -173,7 +173,7 @@ export class CloudCardHomePage {
   private async foundRecharged({ uid, balance }: CloudCard, recharge: { uid: string; amount: Fen }) {
     const all = { serviceSubjectId: [], bindStatus: -1, skip: 0, limit: PAGE_SIZE };
     const { data } = await firstValueFrom(
-      this.client.getWaterCloud({ ...all, keyword: recharge.uid, searchType: 2 }),
+      this.client.getWaterCloud({ ...all, keyword: recharge.uid, searchType: 2 }, QUIETLY),
     );
     return data?.find(card => card.uid === uid && card.balance === balance + recharge.amount);
   }

@@ -16,7 +16,7 @@ import {
   IonItemSliding,
 } from '@ionic/angular';
 import { AmountDirective } from '@ui/directives/amount.directive';
-import { certainly } from '@ui/flow/certainly';
+import { certainly, QUIETLY } from '@ui/flow/certainly';
 import { command, confirmed } from '@ui/flow/command';
 import { leavePage } from '@ui/flow/leave-page';
 import type { ChosenServiceSubject } from '@ui/holders/stores-selector.service';
@@ -181,7 +181,7 @@ export class CloudCardRechargePage {
     { serviceSubjectId, amount }: { serviceSubjectId: Id; amount: Fen },
   ) {
     const balanceOf = ({ url }: Scanned) =>
-      firstValueFrom(this.client.rechargeMultipleCheck({ serviceSubjectId, url })).then(
+      firstValueFrom(this.client.rechargeMultipleCheck({ serviceSubjectId, url }, QUIETLY)).then(
         ({ data }) => data?.balance,
         () => undefined,
       );
