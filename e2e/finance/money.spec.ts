@@ -14,6 +14,7 @@ test('the sums of overview, category and flows agree, before noon and after it',
   signIn,
   open,
   pass,
+  phone,
 }) => {
   const owner = await signIn('owner');
   const capital = sandbox.world.the(Capital);
@@ -30,8 +31,10 @@ test('the sums of overview, category and flows agree, before noon and after it',
   const yesterday = sandbox.world.the(Ledger).income(owner, midnight - 24 * 3_600_000, midnight);
   await tap(top, '收支记录');
   await expect(top.locator('app-record-card').first()).toContainText(`余额：${yuan(morning)}`);
-  await pass(TWO_HOURS + 360_000);
   await page.goBack();
+  await phone.emits('App', 'appStateChange', { isActive: false });
+  await pass(TWO_HOURS + 360_000);
+  await phone.emits('App', 'appStateChange', { isActive: true });
   await expect(top.locator('app-sum-card')).toContainText(yuan(morning + yesterday));
 
   const washing = capital.withdrawable(owner).get(1)!;

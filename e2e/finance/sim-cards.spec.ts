@@ -93,6 +93,17 @@ test('an order runs out, but never while Alipay has it', async ({
   expect(sandbox.requestsTo('simcard/order/cancel')).toHaveLength(0);
 
   await expect(newest).toContainText('已支付');
+
+  // Another is paid, and nobody tells the phone: back from Alipay he finds it gone.
+  const unheard = order();
+  await tap(top, '结算中心');
+  await expect(pay).toBeVisible();
+  await phone.emits('App', 'appStateChange', { isActive: false });
+  cards.pay(unheard.orderNo);
+  await pass(61_000);
+  await phone.emits('App', 'appStateChange', { isActive: true });
+  await expect(top).toContainText('暂无数据～');
+  await tap(top, '缴费记录');
   order();
   await tap(top, '结算中心');
   await expect(pay).toHaveText(/剩1[45]分\d+秒/);

@@ -1,4 +1,5 @@
 import type { Locator } from '@playwright/test';
+import { Accounts } from '../../sandbox/accounts/accounts';
 import { Activities } from '../../sandbox/marketing/activities';
 import { Customers } from '../../sandbox/tickets/customers';
 import { expect, test } from '../fixtures';
@@ -98,6 +99,23 @@ test('tickets as a present go out once, also when the reply is lost', async ({
       .fill(mobile);
     await top.getByPlaceholder('赠送金额').nth(index).fill('12.5');
   }
+  // What a colleague has just given is not what he was refused.
+  const [staff, startTime] = [sandbox.world.the(Accounts).withMobile('13800000002'), sandbox.world.now()];
+  const content = [{ mobile: '13912349999', giftAmount: 100 }];
+  const gift = {
+    category: 4 as const,
+    serviceSubjectId: 101,
+    startTime,
+    endTime: startTime + 1000,
+    remarks: '',
+  };
+  sandbox.world.the(Activities).create({ ...gift, content }, staff);
+  await top.getByRole('textbox', { name: '输入验证码' }).fill('0');
+  await tap(top, '创建活动');
+  await expect(toast(page)).toContainText('请先获取验证码');
+  await expect.poll(() => sandbox.requestsTo('marketing/bill/detail').at(-1)?.status).toBe(200);
+  await expect(page.locator('ion-loading')).toHaveCount(0);
+
   await typeCode(top, sandbox);
   sandbox.faults.add('marketing/bill/create', { answer: 'broken off', done: true, times: 1 });
   await tap(top, '创建活动');

@@ -75,12 +75,19 @@ test('a default price for washers, and a special one for one store', async ({
   for (let place = 8; place > 0; place--) await switches.nth(place).click();
   await priceField(top, '普通洗').fill('0');
 
-  // Its answer is lost. Saved again, it is there once.
+  // Its answer is lost, and so is the first look at what became of it. Saved under another name, it is there once.
   sandbox.faults.add('washer/setStorePrice', { answer: 504, done: true, times: 1 });
   await tap(top, '保存');
   await confirm(page, '确认');
   await expect(page.getByText('网络异常')).toBeVisible();
   await priceField(top, '普通洗').fill('4');
+  await top.getByLabel('名称').fill('研究生楼');
+  const lost = sandbox.faults.add('washer/getPriceGroupList', { answer: 504 });
+  await tap(top, '保存');
+  await expect.poll(() => sandbox.requestsTo('washer/getPriceGroupList').at(-1)?.status).toBe(504);
+  await expect(page.locator('ion-loading')).toHaveCount(0);
+  lost.lift();
+  await top.getByLabel('名称').fill('研究生公寓');
   await tap(top, '保存');
   await expect(card(top, '研究生公寓')).toContainText('适用于1个营业点');
   await expect(line(card(top, '研究生公寓'), '普通洗')).toContainText('4元');
@@ -91,7 +98,9 @@ test('a default price for washers, and a special one for one store', async ({
   await tap(card(top, '研究生公寓'), '修改');
   await tap(top, '删除');
   await expect(page.locator('ion-alert')).toContainText(`将会按照“${SCHOOL}”默认计费规则收费`);
+  sandbox.faults.add('washer/price/deleteSpecialPrice', { answer: 504, done: true, times: 1 });
   await confirm(page);
+  await expect(toast(page)).toContainText('删除成功！');
   await expect(card(top, '默认')).toContainText('适用于4个营业点');
   expect(prices()).toHaveLength(before);
 });

@@ -38,6 +38,7 @@ test('a customer buys, spends and wants his money back: one is refused, two are 
   await expect(toast(page)).toContainText('发送成功！');
   await expect(dialog.getByRole('button', { name: /^\d+s后重试$/ })).toBeVisible();
   await dialog.locator('input').fill(code());
+  sandbox.faults.add('bill/refundCancel', { answer: 504, done: true, times: 1 });
   await tap(dialog, '确认');
   await expect(dialog).toHaveCount(0);
   await expect(row(refused.ticket.customer.mobile)).toHaveCount(0);

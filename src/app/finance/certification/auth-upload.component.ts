@@ -56,9 +56,7 @@ export class AuthUploadComponent {
   private readonly toast = inject(ToastService);
   private readonly store = photoStore();
 
-  private readonly record = latest<void, CertificationRecord>((_, how) =>
-    this.client.fetchRegisterInfo(how),
-  );
+  private readonly record = latest<void, CertificationRecord>((_, how) => this.client.fetchRegisterInfo(how));
 
   readonly authUpload = model.required<PhotoFrame>();
 

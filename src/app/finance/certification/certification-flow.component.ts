@@ -91,9 +91,7 @@ export class CertificationFlowComponent {
   protected readonly quiet = QUIET_BUTTON;
   protected readonly typeName = computed(() => (this.type() === 0 ? '个人认证' : '企业认证'));
 
-  private readonly record = latest<void, CertificationRecord>((_, how) =>
-    this.client.fetchRegisterInfo(how),
-  );
+  private readonly record = latest<void, CertificationRecord>((_, how) => this.client.fetchRegisterInfo(how));
 
   protected readonly submit = command(() => {
     const form = this.form();

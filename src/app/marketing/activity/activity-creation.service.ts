@@ -129,7 +129,9 @@ export class ActivityCreationService {
     const find = async () => {
       const query = { category: 5, serviceSubjectId: 0, status: statusOf(bounds) };
       for (const { id } of (await this.newest(query)).filter(isLike)) {
-        const { data } = await firstValueFrom(this.client.promotionActivityDetail({ activityId: id }, kind, QUIETLY));
+        const { data } = await firstValueFrom(
+          this.client.promotionActivityDetail({ activityId: id }, kind, QUIETLY),
+        );
         const isIt =
           data &&
           dayjs(data.createAt).valueOf() > since &&

@@ -8,6 +8,7 @@ import { ToastService } from '@core/toast.service';
 import { NavController } from '@ionic/angular';
 import { FilterBoxComponent } from '@ui/filter-box/filter-box.component';
 import { codesOf, type FilterBoxConfig, type FilterResult } from '@ui/filter-box/filter-box.records';
+import { certainly, QUIETLY } from '@ui/flow/certainly';
 import { command } from '@ui/flow/command';
 import { latest } from '@ui/flow/latest';
 import { PagedList } from '@ui/flow/paged-list';
@@ -19,6 +20,7 @@ import { AlertCustomedComponent } from '@ui/popups/alert-customed.component';
 import { ManagePopupComponent } from '@ui/popups/manage-popup.component';
 import { SmsCodeComponent } from '@ui/sms-code/sms-code.component';
 import { checkmarkDoneOutline } from 'ionicons/icons';
+import { firstValueFrom } from 'rxjs';
 import { type TicketBalance, TicketBalanceComponent, ticketNames } from '../balance/ticket-balance.component';
 import { TicketRefundItemComponent } from './ticket-refund-item.component';
 
@@ -127,7 +129,11 @@ export class TicketRefundListPage {
     const request = { id: applications.map(({ id }) => id), mobile, code };
     if (!agrees) {
       return {
-        send: () => this.client.rejectRefund(request),
+        send: () =>
+          certainly<unknown>(
+            this.client.rejectRefund(request),
+            async () => (await this.isDecided(applications[0])) || undefined,
+          ),
         reload: how => this.applications.reload(how),
         done: () => this.decision.set(undefined),
       };
@@ -201,6 +207,13 @@ export class TicketRefundListPage {
   private untick() {
     this.ticked.set([]);
     this.allChosen.set(false);
+  }
+
+  /** After a lost reply nobody may be waiting for a decision any more. */
+  private async isDecided({ id, userMobile, serviceSubjectId }: TicketRefundApplication) {
+    const query = { state: 1, userMobile, serviceSubjectId: [serviceSubjectId], skip: 0, limit: PAGE_SIZE };
+    const { data: waiting } = await firstValueFrom(this.client.getRefundApplyListReq(query, QUIETLY));
+    return !!waiting && waiting.length < PAGE_SIZE && !waiting.some(one => one.id === id);
   }
 
   private async mobile() {

@@ -35,7 +35,12 @@ describe('PagedList', () => {
     return {
       calls,
       list: inContext(
-        () => new PagedList(calls.send, (rows: number[]) => rows, { keyOf: row => row, pageSize: 2 }),
+        () =>
+          new PagedList(
+            (query, skip) => calls.send(query, skip),
+            (rows: number[]) => rows,
+            { keyOf: row => row, pageSize: 2 },
+          ),
       ),
     };
   };
@@ -240,7 +245,7 @@ describe('command', () => {
       command((order: string) => ({
         ask: { message: '确定退款？', confirm: '确定' },
         send: () => calls.send(order),
-        reload: () => heard.push('reload'),
+        reload: how => heard.push(how?.quiet ? 'reload quietly' : 'reload'),
         changed: () => heard.push('changed'),
         done: () => void heard.push('done'),
         failed: () => heard.push('failed'),
@@ -308,11 +313,11 @@ describe('command', () => {
   it.each([
     ['a refusal without a message', (calls: Calls<string>) => calls.answer(0, refused)],
     ['a lost reply', (calls: Calls<string>) => calls.replies[0].error(new Error('offline'))],
-  ])('takes %s for a failure, and asks what became of it', async (_, answer) => {
+  ])('takes %s for a failure, and asks quietly what became of it', async (_, answer) => {
     const { calls, heard, refund } = setUp('confirm');
     refund('order 1');
     await settled();
     answer(calls);
-    expect(heard).toEqual(['reload', 'failed']);
+    expect(heard).toEqual(['reload quietly', 'failed']);
   });
 });
