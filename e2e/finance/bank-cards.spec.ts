@@ -71,6 +71,15 @@ test('a card is deleted after a question, and is nothing for the staff', async (
   await tap(top, '返回首页');
   await expect(page.locator('app-home')).toBeVisible();
   await open('/my/bank-result');
+  // Neither the answer comes nor that to the look after it: the card on the screen may be gone.
+  await expect(top).toContainText('6222021202041234021');
+  const lost = ['bankCard/deleteCard', 'bankCard/getCard'].map(path =>
+    sandbox.faults.add(path, { answer: 504 }),
+  );
+  await tap(top, '删除');
+  await confirm(page);
+  await expect(top).toContainText('刷新失败，显示的可能不是最新数据');
+  for (const fault of lost) fault.lift();
   await tap(top, '删除');
   await confirm(page);
   await expect(page.getByText('银行卡删除成功')).toBeVisible();

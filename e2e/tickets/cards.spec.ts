@@ -53,6 +53,18 @@ test('a card is found by its code and recharged once; its amount never stands re
   await button(sheet, '保存').dblclick();
   await expect(toast(page)).toContainText('充值成功');
   expect(cards.balanceOf(card)).toBe(before + 29);
+
+  // Nothing tells what became of the next one: before he can try again, he sees what the card holds.
+  await tap(row.filter({ hasText: pairs(card.uid) }), '云卡充值');
+  await sheet.getByPlaceholder('请输入').fill('1');
+  sandbox.faults.add('waterCard/RechargeSingleCard', { answer: 504, done: true, times: 1 });
+  const mute = sandbox.faults.add('waterCard/manager/list', { answer: 504 });
+  await tap(sheet, '保存');
+  await expect(top).toContainText('刷新失败，显示的可能不是最新数据');
+  mute.lift();
+  await tap(row.filter({ hasText: pairs(card.uid) }), '云卡充值');
+  await expect(row.filter({ hasText: pairs(card.uid) })).toContainText(((before + 129) / 100).toFixed(2));
+  await expect(sheet).toHaveCount(0);
 });
 
 test('five cards are recharged together, and one of another merchant is refused', async ({
@@ -97,7 +109,14 @@ test('five cards are recharged together, and one of another merchant is refused'
   sandbox.faults.add('waterCard/rechargeMultiple', { answer: 504, done: true, times: 1 });
   await tap(top, '保存');
   await expect(page.locator('ion-alert')).toContainText('云卡数量：5张');
+  // Nor can the cards be asked what became of it: nothing is sent until they have told.
+  const mute = sandbox.faults.add('waterCard/rechargeMultipleCheck', { answer: 504 });
   await confirm(page, '核对无误，保存');
+  await expect(top.getByText('当前面额 --元')).toHaveCount(5);
+  await tap(top, '保存');
+  await expect(toast(page)).toContainText('网络异常，请确认结果后再试');
+  mute.lift();
+  await tap(top, '保存');
   await expect(toast(page)).toContainText('充值成功');
   expect(sandbox.requestsTo('waterCard/rechargeMultiple')).toHaveLength(1);
   expect([...fresh, used].map(card => cards.balanceOf(card))).toEqual([

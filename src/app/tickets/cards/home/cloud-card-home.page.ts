@@ -159,9 +159,11 @@ export class CloudCardHomePage {
   }
 
   protected prepare(card: CloudCard) {
+    // A recharge without an answer may have reached it: he sees first what it holds now.
+    if (this.cards.outOfDate()) return this.cards.renew();
     if (card.uid !== this.charged()?.uid) this.amount.set('');
     this.charged.set(card);
-    this.charging.set(true);
+    return this.charging.set(true);
   }
 
   protected cancel() {

@@ -19,6 +19,7 @@ import { AmountDirective } from '@ui/directives/amount.directive';
 import { certainly, QUIETLY } from '@ui/flow/certainly';
 import { command, confirmed } from '@ui/flow/command';
 import { leavePage } from '@ui/flow/leave-page';
+import { ownLoading } from '@ui/flow/own-loading';
 import type { ChosenServiceSubject } from '@ui/holders/stores-selector.service';
 import { addIcons, IconComponent } from '@ui/icons/icon.component';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
@@ -35,6 +36,13 @@ addIcons({ scanOutline });
 /** A scanned card, with the code that says which one it is. */
 interface Scanned extends CheckedCard {
   url: string;
+}
+
+interface Recharge {
+  /** As they were before it. */
+  cards: Scanned[];
+  serviceSubjectId: Id;
+  amount: Fen;
 }
 
 /** Puts the same amount on many cards: first for which service subject and how much, then the cards one by one. */
@@ -98,6 +106,7 @@ export class CloudCardRechargePage {
   private readonly leave = leavePage();
   private readonly events = inject(EventsBusService);
   private readonly screen = inject(DestroyRef);
+  private readonly loading = ownLoading();
 
   protected readonly subject = signal<ChosenServiceSubject | undefined>(undefined);
   protected readonly amount = signal('');
@@ -116,20 +125,30 @@ export class CloudCardRechargePage {
     };
   });
 
-  protected readonly save = command(() => {
+  /** A recharge without an answer, whose cards could not be asked either: until they can, no other is sent. */
+  protected readonly unsure = signal<Recharge | undefined>(undefined);
+
+  protected readonly save = command(async () => {
     const { serviceSubjectId, serviceSubjectName } = this.subject() ?? {};
-    const cards = this.cards();
     const wrong = wrongBatch(this.amount(), serviceSubjectId);
     if (wrong) return wrong;
-    if (!cards.length) return '充值卡片不能为空';
-    const request = {
-      uids: cards.map(({ uid }) => uid),
-      serviceSubjectId: serviceSubjectId!,
-      amount: this.fen(),
-    };
+    if (!this.cards().length) return '充值卡片不能为空';
+    const earlier = this.unsure();
+    if (earlier) {
+      const outcome = await this.loading.during(this.lookAgain(earlier));
+      if (outcome === 'all') {
+        const isDone = ({ uid }: Scanned) => earlier.cards.some(card => card.uid === uid);
+        this.cards.update(cards => cards.filter(card => !isDone(card)));
+        return this.cards().length ? '充值成功' : void this.leave('充值成功');
+      }
+      if (outcome !== 'none') return '网络异常，请确认结果后再试';
+    }
+
+    const cards = this.cards();
+    const recharge = { cards, serviceSubjectId: serviceSubjectId!, amount: this.fen() };
     const message = [
       `适用范围：${serviceSubjectName}`,
-      `充值面额：${(request.amount / 100).toFixed(2)}元`,
+      `充值面额：${(recharge.amount / 100).toFixed(2)}元`,
       `云卡数量：${cards.length}张`,
       '',
       '保存成功后，每张卡片已有初始面额，可直接使用，同时支持消费者自助绑定卡片，自助充值',
@@ -138,8 +157,13 @@ export class CloudCardRechargePage {
       ask: { header: '信息核对', message, confirm: '核对无误，保存' },
       busy: '正在充值',
       send: () =>
-        certainly<unknown>(this.client.rechargeMultiple(request), async isLost =>
-          isLost ? this.lookAgain(cards, request) : undefined,
+        certainly<unknown>(
+          this.client.rechargeMultiple({
+            uids: cards.map(({ uid }) => uid),
+            serviceSubjectId: recharge.serviceSubjectId,
+            amount: recharge.amount,
+          }),
+          async isLost => (isLost && (await this.lookAgain(recharge)) === 'all') || undefined,
         ),
       // The balances below are asked for when he comes back to them; before the answer that is too early.
       reload: () => this.screen.destroyed && this.events.$emit('cloudCardRefresh'),
@@ -175,18 +199,27 @@ export class CloudCardRechargePage {
     this.cards.update(cards => [...cards, card]);
   }
 
-  /** Without an answer nobody knows whether the money came onto the cards: what they hold now tells. */
-  private async lookAgain(
-    before: Scanned[],
-    { serviceSubjectId, amount }: { serviceSubjectId: Id; amount: Fen },
-  ) {
-    const balanceOf = ({ url }: Scanned) =>
+  /** Onto how many of the cards the money of a recharge without an answer came: what they hold now tells. */
+  private async lookAgain(recharge: Recharge): Promise<'all' | 'some' | 'none' | 'unknown'> {
+    const { cards, serviceSubjectId, amount } = recharge;
+    const balanceOf = ({ url, balance }: Scanned) =>
       firstValueFrom(this.client.rechargeMultipleCheck({ serviceSubjectId, url }, QUIETLY)).then(
-        ({ data }) => data?.balance,
+        // A card that is refused now has not been recharged.
+        ({ data }) => data?.balance ?? balance,
         () => undefined,
       );
-    const balances = await Promise.all(before.map(balanceOf));
-    this.cards.set(before.map((card, place) => ({ ...card, balance: balances[place] ?? card.balance })));
-    return before.every(({ balance }, place) => balances[place] === balance + amount) || undefined;
+    const balances = await Promise.all(cards.map(balanceOf));
+    const isKnown = balances.every(balance => balance !== undefined);
+    this.unsure.set(isKnown ? undefined : recharge);
+    if (!isKnown) return 'unknown';
+    this.cards.update(listed =>
+      listed.map(card => ({ ...card, balance: balances[cards.indexOf(card)] ?? card.balance })),
+    );
+    // Cards without any value show nothing, and take no harm from a second time.
+    const recharged = cards.filter(
+      ({ balance }, place) => amount > 0 && balances[place] === balance + amount,
+    );
+    if (!recharged.length) return 'none';
+    return recharged.length === cards.length ? 'all' : 'some';
   }
 }
