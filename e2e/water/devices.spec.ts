@@ -116,6 +116,20 @@ test('what is done to a device shows once it is done, and in the list below', as
   await expect(top.locator('app-device-item').nth(1)).toContainText('停用');
   await top.locator('app-device-item').nth(1).click();
 
+  // While the question stands, a customer begins to draw water.
+  const waters = sandbox.world.the(Waters);
+  const device = waters.all.find(({ deviceNo }) => deviceNo === '0012')!;
+  await tap(top, '删除设备');
+  await expect(page.locator('ion-alert')).toBeVisible();
+  waters.setStatus(device, 'work');
+  await confirm(page);
+  await expect(toast(page)).toContainText('设备占用中，不可进行解绑操作!');
+  expect(sandbox.requestsTo('device/water/unbind')).toHaveLength(0);
+  waters.setStatus(device, 'idle');
+  await tap(top, '返回');
+  await top.getByText('1号宿舍楼-1楼').click();
+  await top.locator('app-device-item').nth(1).click();
+
   // The reply is lost, the device is gone all the same: the page finds out, and says so once.
   sandbox.faults.add('device/water/unbind', { answer: 'broken off', done: true, times: 1 });
   await tap(top, '删除设备');

@@ -2,11 +2,13 @@ import { effect, inject, signal } from '@angular/core';
 import type { WaterDevice, WaterSignal } from '@api/water.records';
 import { WaterService } from '@api/water.service';
 import { EventsBusService } from '@core/events-bus.service';
+import type { Reply } from '@core/request.service';
 import { ToastService } from '@core/toast.service';
 import { NavController } from '@ionic/angular';
 import { command } from '@ui/flow/command';
 import { leavePage } from '@ui/flow/leave-page';
 import { DevicesDetailsService } from '@ui/holders/devices-details.service';
+import { of, switchMap } from 'rxjs';
 import { CELLULAR_FIELDS, cellularSignal } from '../detail/cellular-signal';
 import type { DeviceRecord } from '../detail/device-record';
 import { signalRows } from '../detail/signal-sheet.component';
@@ -89,9 +91,11 @@ export function waterUpkeep(record: DeviceRecord<WaterDevice>, { freeing = '' } 
     if (removing() && record.device()?.isRemoved && !remove.running()) void close();
   });
 
+  const inUse = '设备占用中，不可进行解绑操作!';
+
   const remove = command(() => {
     const { virtualId, sn, status } = record.device()!;
-    if (status === 'work') return '设备占用中，不可进行解绑操作!';
+    if (status === 'work') return inUse;
     return {
       ask: {
         header: '温馨提示',
@@ -101,7 +105,15 @@ export function waterUpkeep(record: DeviceRecord<WaterDevice>, { freeing = '' } 
         mustAnswer: true,
       },
       busy: '解绑中,请稍后...',
-      send: () => client.unbindDevices({ virtualId, sn }),
+      // The question may have stood for minutes, and somebody may be drawing water by now.
+      send: () =>
+        record.detail.again().pipe(
+          switchMap(({ code, data }): Reply => {
+            if (code === 0 && data?.device.status !== 'work') return client.unbindDevices({ virtualId, sn });
+            if (code === 0) toast.showToast(inUse);
+            return of({ code: -1 });
+          }),
+        ),
       reload: () => events.$emit('clearWaterDeviceListRefresh'),
       done: close,
       failed: () => {
