@@ -1,6 +1,7 @@
 import type { Locator } from '@playwright/test';
 import { Accounts } from '../../sandbox/accounts/accounts';
 import { Activities } from '../../sandbox/marketing/activities';
+import { SmsCodes } from '../../sandbox/sms-codes';
 import { Customers } from '../../sandbox/tickets/customers';
 import { expect, test } from '../fixtures';
 import { button, confirm, tap, toast, typeCode } from '../hands';
@@ -117,7 +118,16 @@ test('tickets as a present go out once, also when the reply is lost', async ({
   await expect(page.locator('ion-loading')).toHaveCount(0);
 
   await typeCode(top, sandbox);
-  sandbox.faults.add('marketing/bill/create', { answer: 'broken off', done: true, times: 1 });
+  sandbox.faults.add('marketing/bill/create', { answer: 504, done: true, times: 1 });
+  // Nor does the list tell whether it is there: the next try looks first.
+  const mute = sandbox.faults.add('marketing/4/list', { answer: 504 });
+  await tap(top, '创建活动');
+  await expect(toast(page)).toContainText('网络异常，请确认结果后再试');
+  await expect(page.locator('ion-loading')).toHaveCount(0);
+  mute.lift();
+  await top
+    .getByRole('textbox', { name: '输入验证码' })
+    .fill(sandbox.world.the(SmsCodes).send('13800000001'));
   await tap(top, '创建活动');
   await expect(toast(page)).toContainText('活动新建成功!');
   await expect(top).toContainText('手机号码 2: ');

@@ -16,11 +16,12 @@ import type {
 } from '@api/marketing.records';
 import { MarketingService, promotionKind } from '@api/marketing.service';
 import type { Id } from '@api/values';
+import type { Reply } from '@core/request.service';
 import { ToastService } from '@core/toast.service';
 import { dateText, endOfDay, startOfDay, type TimeSpan } from '@ui/dates/day-bounds';
 import { certainly, QUIETLY } from '@ui/flow/certainly';
 import dayjs from 'dayjs';
-import { firstValueFrom, tap } from 'rxjs';
+import { defer, firstValueFrom, tap } from 'rxjs';
 
 /** The phone's clock and the platform's may differ by so much. */
 const CLOCKS_DIFFER_MS = 5 * 60_000;
@@ -37,6 +38,8 @@ export class ActivityCreationService {
   private readonly toast = inject(ToastService);
   /** What was created before is no answer, though it may look the same. */
   private readonly known = new Set<number>();
+  /** Where neither the answer came nor that to the look after it: how to find out, by what was asked for. */
+  private readonly unsure = new Map<string, () => Promise<unknown>>();
 
   aroundTickets(activity: CreateBillMarketRequest) {
     const since = Date.now() - CLOCKS_DIFFER_MS;
@@ -53,7 +56,9 @@ export class ActivityCreationService {
       }
       return undefined;
     };
-    return certainly(this.client.createBillMarket(activity), find).pipe(
+    const days = daysOf(activity.startTime, activity.endTime);
+    const same = { ...activity, code: '', startTime: days, endTime: days };
+    return this.create(same, this.client.createBillMarket(activity), find).pipe(
       tap(({ data }) => this.remember(data?.id)),
     );
   }
@@ -83,7 +88,7 @@ export class ActivityCreationService {
       }
       return undefined;
     };
-    return certainly(this.client.createCouponCard(coupons), find).pipe(
+    return this.create({ ...coupons, captcha: '' }, this.client.createCouponCard(coupons), find).pipe(
       tap(({ data }) => this.remember(data?.couponCardId)),
     );
   }
@@ -112,7 +117,9 @@ export class ActivityCreationService {
       }
       return undefined;
     };
-    return certainly(this.client.createCoupon(coupon), find).pipe(tap(({ data }) => this.remember(data?.id)));
+    return this.create(coupon, this.client.createCoupon(coupon), find).pipe(
+      tap(({ data }) => this.remember(data?.id)),
+    );
   }
 
   /** `typeName` says which devices it is for, as the list does. */
@@ -141,7 +148,31 @@ export class ActivityCreationService {
       }
       return undefined;
     };
-    return certainly<unknown>(this.client.setPromotionActivity(promotion, kind), find);
+    const send = this.client.setPromotionActivity(promotion, kind);
+    return this.create<unknown>({ ...promotion, captcha: '' }, send, find);
+  }
+
+  /** Sends it, unless an earlier try of the same has done it after all. While that can't be found out, nothing is sent. */
+  private create<Data>(same: object, send: Reply<Data>, find: () => Promise<Data | undefined>): Reply<Data> {
+    const key = JSON.stringify(same);
+    const look = async () => {
+      const made = await find();
+      this.unsure.delete(key);
+      return made;
+    };
+    return defer(async () => {
+      const earlier = this.unsure.get(key) as typeof look | undefined;
+      const made = await earlier?.().catch(error => {
+        void this.toast.showFailure('网络异常，请确认结果后再试');
+        throw error;
+      });
+      if (made) return { code: 0, data: made };
+      const created = certainly(send, isLost => {
+        if (isLost) this.unsure.set(key, look);
+        return look();
+      });
+      return firstValueFrom(created);
+    });
   }
 
   private remember(id?: Id) {
