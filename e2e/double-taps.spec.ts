@@ -1136,10 +1136,13 @@ const decide =
   async ({ top, sandbox }: Hands) => {
     const codes = sandbox.world.the(SmsCodes);
     await top.getByRole('button', { name, exact: true }).first().click();
-    await top
-      .getByRole('alertdialog')
-      .locator('input')
-      .fill(codes.of(OWNER) ?? codes.send(OWNER));
+    const field = top.getByRole('alertdialog').locator('input');
+    const code = codes.of(OWNER) ?? codes.send(OWNER);
+    // In its first frame the dialog still moves over the page, and its field loses what is typed in that moment.
+    await expect(async () => {
+      await field.fill(code);
+      await expect(field).toHaveValue(code, { timeout: 100 });
+    }).toPass();
     await twice(top, '确认');
   };
 
