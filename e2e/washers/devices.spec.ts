@@ -319,7 +319,8 @@ test('a tip narrows the list only while it can be seen', async ({ top, sandbox, 
   await signIn('owner');
   await open('/washer-home/device-list/0');
   const stores = top.locator('app-sales-point-item');
-  await expect(stores.nth(2)).toBeVisible();
+  // The last store is drawn a few frames after the first.
+  await expect(top.getByText('～我是有底线的～')).toBeVisible();
   const all = await stores.count();
   await top.getByRole('button', { name: /^可投币/ }).click();
   await expect(stores).not.toHaveCount(all);
