@@ -1,4 +1,4 @@
-import { Component, model } from '@angular/core';
+import { Component, input, model } from '@angular/core';
 
 /** Asks for the number by which the operator knows a device in its store. */
 @Component({
@@ -11,7 +11,7 @@ import { Component, model } from '@angular/core';
         #field
         type="tel"
         maxlength="6"
-        placeholder="请输入自定义编号"
+        [placeholder]="placeholder()"
         [value]="value()"
         (input)="value.set(field.value.slice(0, 6))"
       />
@@ -20,4 +20,5 @@ import { Component, model } from '@angular/core';
 })
 export class DeviceNoRowComponent {
   readonly value = model.required<string>();
+  readonly placeholder = input('请输入自定义编号');
 }

@@ -6,6 +6,7 @@ import { ModuleType } from '@api/device.constants';
 import { CategoryId, NO_BUSINESS } from '@api/sales-points.records';
 import { ToastService } from '@core/toast.service';
 import { openDefaultPrice } from '@devices/bind/default-price';
+import { DeviceNoRowComponent } from '@devices/bind/device-no-row.component';
 import { listAfterBind } from '@devices/bind/list-after-bind';
 import { type NewDevice, NewDeviceComponent } from '@devices/bind/new-device.component';
 import { NoStoreSheetComponent } from '@devices/bind/no-store-sheet.component';
@@ -33,6 +34,7 @@ const { TYPE_4G, TYPE_BLE_CYPRESS } = ModuleType;
   selector: 'app-control-box-bind-device',
   imports: [
     ChoiceRowComponent,
+    DeviceNoRowComponent,
     DeviceTypeId2NamePipe,
     InfoRowComponent,
     IonContent,

@@ -6,6 +6,7 @@ import { WasherService } from '@api/washer.service';
 import { EventsBusService } from '@core/events-bus.service';
 import { ToastService } from '@core/toast.service';
 import { openDefaultPrice } from '@devices/bind/default-price';
+import { DeviceNoRowComponent } from '@devices/bind/device-no-row.component';
 import { listAfterBind } from '@devices/bind/list-after-bind';
 import { type NewDevice, NewDeviceComponent } from '@devices/bind/new-device.component';
 import { NoStoreSheetComponent } from '@devices/bind/no-store-sheet.component';
@@ -30,6 +31,7 @@ const { TYPE_2G, TYPE_4G, TYPE_NB, TYPE_NB_BLE, TYPE_BLE_CYPRESS, TYPE_WIFI_MESH
 @Component({
   selector: 'app-washer-bind-device',
   imports: [
+    DeviceNoRowComponent,
     InfoRowComponent,
     IonContent,
     LoadStateComponent,
