@@ -33,7 +33,15 @@ test('a coupon is made, left, found again unsent, and sent once to registered cu
   await picker.waitFor({ state: 'detached' });
   const before = coupons.byPhone.length;
   sandbox.faults.add('commonality/coupon/create', { answer: 504, done: true, times: 1 });
+  // Nor does the list tell whether it is there: the next try looks first.
+  const mute = sandbox.faults.add('commonality/coupon/list', { answer: 'refusal' });
   await button(top, '填写更多').dblclick();
+  await expect(toast(page)).toContainText('网络异常，请确认结果后再试');
+  await expect(page.locator('ion-loading')).toHaveCount(0);
+  await tap(top, '填写更多');
+  await expect(page.locator('ion-loading')).toHaveCount(0);
+  mute.lift();
+  await tap(top, '填写更多');
   await expect(button(top, '确认发券')).toBeVisible();
   expect(coupons.byPhone).toHaveLength(before + 1);
   const made = coupons.byPhone.at(-1)!;

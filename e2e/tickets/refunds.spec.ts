@@ -103,6 +103,7 @@ test('what a customer was given is taken back once, and never from a frozen tick
   await expect(toast(page)).toContainText('小票已冻结，不可再进行清零操作');
   await sheet.getByRole('button', { name: '清零' }).first().click();
   await expect(sheet).toContainText('确认清空赠送票：3.00票 ？');
+  sandbox.faults.add('bill/clearBalance', { answer: 504, done: true, times: 1 });
   await button(sheet, '清空').dblclick();
   await expect(toast(page)).toContainText('赠送票清空成功');
   await expect(row).toContainText('27.00元');

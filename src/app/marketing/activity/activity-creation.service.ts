@@ -19,7 +19,7 @@ import type { Id } from '@api/values';
 import type { Reply } from '@core/request.service';
 import { ToastService } from '@core/toast.service';
 import { dateText, endOfDay, startOfDay, type TimeSpan } from '@ui/dates/day-bounds';
-import { certainly, QUIETLY } from '@ui/flow/certainly';
+import { certainly, found, QUIETLY } from '@ui/flow/certainly';
 import dayjs from 'dayjs';
 import { defer, firstValueFrom, tap } from 'rxjs';
 
@@ -37,7 +37,7 @@ export class ActivityCreationService {
   private readonly client = inject(MarketingService);
   private readonly toast = inject(ToastService);
   /** What was created before is no answer, though it may look the same. */
-  private readonly known = new Set<number>();
+  private readonly known = new Set<string>();
   /** Where neither the answer came nor that to the look after it: how to find out, by what was asked for. */
   private readonly unsure = new Map<string, () => Promise<unknown>>();
 
@@ -51,15 +51,15 @@ export class ActivityCreationService {
     const find = async (): Promise<CreatedBillMarket | undefined> => {
       const status = category === 4 ? ActivityStatus.finished : statusOf(activity);
       for (const { id } of (await this.newest({ category, serviceSubjectId, status })).filter(isLike)) {
-        const { data } = await firstValueFrom(this.client.billMarketDetails({ id }, QUIETLY));
-        if (data && isMadeOf(activity, data)) return { id };
+        const made = await found(this.client.billMarketDetails({ id }, QUIETLY));
+        if (isMadeOf(activity, made)) return { id };
       }
       return undefined;
     };
     const days = daysOf(activity.startTime, activity.endTime);
     const same = { ...activity, code: '', startTime: days, endTime: days };
     return this.create(same, this.client.createBillMarket(activity), find).pipe(
-      tap(({ data }) => this.remember(data?.id)),
+      tap(({ data }) => this.remember(category, data?.id)),
     );
   }
 
@@ -76,8 +76,7 @@ export class ActivityCreationService {
     const find = async (): Promise<CreatedCouponCard | undefined> => {
       for (const { id: couponCardId, ...row } of await this.newest({ ...query, serviceSubjectId })) {
         if (row.title !== title) continue;
-        const { data } = await firstValueFrom(this.client.couponCardDetail({ couponCardId }, QUIETLY));
-        const card = data?.couponCard;
+        const { couponCard: card } = await found(this.client.couponCardDetail({ couponCardId }, QUIETLY));
         const isIt =
           card &&
           card.createTime > since &&
@@ -89,7 +88,7 @@ export class ActivityCreationService {
       return undefined;
     };
     return this.create({ ...coupons, captcha: '' }, this.client.createCouponCard(coupons), find).pipe(
-      tap(({ data }) => this.remember(data?.couponCardId)),
+      tap(({ data }) => this.remember(query.category, data?.couponCardId)),
     );
   }
 
@@ -106,19 +105,19 @@ export class ActivityCreationService {
       const days = { startTime: dateText(since), endTime: dateText(Date.now() + CLOCKS_DIFFER_MS) };
       const all = { activityType: 1 as const, serviceSubjectIds: [], managerIds: [], serviceType: [] };
       const query = { ...all, ...days, page: 1, size: LOOKED_AT };
-      const newest = (await firstValueFrom(this.client.getCouponList(query, QUIETLY))).data?.couponItems;
-      for (const { id, completed, createTime } of newest ?? []) {
-        if (completed || this.known.has(Number(id)) || dayjs(createTime).valueOf() < since) continue;
-        const { data } = await firstValueFrom(this.client.couponDetail({ id }, QUIETLY));
-        if (!data || !isIt(data)) continue;
+      const { couponItems } = await found(this.client.getCouponList(query, QUIETLY));
+      for (const { id, completed, createTime } of couponItems ?? []) {
+        if (completed || this.known.has(`phone ${id}`) || dayjs(createTime).valueOf() < since) continue;
+        const made = await found(this.client.couponDetail({ id }, QUIETLY));
+        if (!isIt(made)) continue;
         // The form just goes on, under the message of a failure.
         this.toast.showToast('优惠券已创建，请继续填写');
-        return data;
+        return made;
       }
       return undefined;
     };
     return this.create(coupon, this.client.createCoupon(coupon), find).pipe(
-      tap(({ data }) => this.remember(data?.id)),
+      tap(({ data }) => this.remember('phone', data?.id)),
     );
   }
 
@@ -136,14 +135,11 @@ export class ActivityCreationService {
     const find = async () => {
       const query = { category: 5, serviceSubjectId: 0, status: statusOf(bounds) };
       for (const { id } of (await this.newest(query)).filter(isLike)) {
-        const { data } = await firstValueFrom(
-          this.client.promotionActivityDetail({ activityId: id }, kind, QUIETLY),
-        );
+        const made = await found(this.client.promotionActivityDetail({ activityId: id }, kind, QUIETLY));
         const isIt =
-          data &&
-          dayjs(data.createAt).valueOf() > since &&
-          sorted(data.scope) === sorted(storeIds) &&
-          pricesOf(data.promotionPriceInfo) === pricesOf(promotionPriceList);
+          dayjs(made.createAt).valueOf() > since &&
+          sorted(made.scope) === sorted(storeIds) &&
+          pricesOf(made.promotionPriceInfo) === pricesOf(promotionPriceList);
         if (isIt) return { id };
       }
       return undefined;
@@ -175,16 +171,15 @@ export class ActivityCreationService {
     });
   }
 
-  private remember(id?: Id) {
-    if (id) this.known.add(Number(id));
+  /** Each kind counts its ids by itself. */
+  private remember(kind: number | 'phone', id?: Id) {
+    if (id) this.known.add(`${kind} ${id}`);
   }
 
   private async newest(query: Pick<ActivityListQuery, 'category' | 'serviceSubjectId' | 'status'>) {
     const all = { startTime: 0, endTime: 0, creator: 0, skip: 0, limit: LOOKED_AT };
-    const { data } = await firstValueFrom(
-      this.client.getMarketingActivityList({ ...all, ...query }, QUIETLY),
-    );
-    return (data?.list ?? []).filter(({ id }) => !this.known.has(id));
+    const { list } = await found(this.client.getMarketingActivityList({ ...all, ...query }, QUIETLY));
+    return (list ?? []).filter(({ id }) => !this.known.has(`${query.category} ${id}`));
   }
 }
 

@@ -5,6 +5,7 @@ import type { RequestOptions } from '@core/request.service';
 import { ToastService } from '@core/toast.service';
 import { CallDirective } from '@ui/directives/call.directive';
 import { DataBuriedPointDirective } from '@ui/directives/data-buried-point.directive';
+import { certainly, found, QUIETLY } from '@ui/flow/certainly';
 import { command } from '@ui/flow/command';
 import { addIcons, IconComponent } from '@ui/icons/icon.component';
 import { MobilePipe } from '@ui/pipes/text.pipes';
@@ -101,14 +102,19 @@ export class TicketBalanceComponent {
     computation: () => undefined,
   });
 
-  protected readonly clear = command(({ userId, serviceSubjectId }: TicketBalance) => {
+  protected readonly clear = command((customer: TicketBalance) => {
+    const { userId, serviceSubjectId } = customer;
     const isChannelBalance = this.asked()?.channel;
     if (isChannelBalance === undefined) return undefined;
     this.closed.emit();
     const said = () => void this.toast.showToast('赠送票清空成功');
     return {
       busy: '处理中...',
-      send: () => this.client.clearBalance({ userId, serviceSubjectId, isChannelBalance }),
+      send: () =>
+        certainly<unknown>(
+          this.client.clearBalance({ userId, serviceSubjectId, isChannelBalance }),
+          async () => (await this.isCleared(customer, isChannelBalance)) || undefined,
+        ),
       reload: how => this.screen.destroyed || this.cleared.emit(how),
       done: said,
       away: said,
@@ -118,5 +124,15 @@ export class TicketBalanceComponent {
   protected ask(table: TicketTable) {
     if (table.frozen) this.toast.showToast('小票已冻结，不可再进行清零操作');
     else this.asked.set(table);
+  }
+
+  /** Whether nothing of his gift is left: who holds nothing at all may have left the list. */
+  private async isCleared({ userId, serviceSubjectId, userMobile }: TicketBalance, isChannelBalance: Flag) {
+    const page = { orderBy: 0 as const, skip: 0, limit: 10 };
+    const query = { ...page, serviceSubjectId: [serviceSubjectId], userMobile };
+    const members = await found(this.client.getMemberList(query, QUIETLY));
+    const member = members.find(one => one.userId === userId);
+    if (!member) return members.length < page.limit;
+    return !(isChannelBalance ? member.giftChannelBalance : member.giftBalance);
   }
 }

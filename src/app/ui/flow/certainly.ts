@@ -5,6 +5,13 @@ import { defer, firstValueFrom } from 'rxjs';
 /** For looking what became of a call: the operator has been told already that something went wrong. */
 export const QUIETLY: RequestOptions = { quiet: true, timeoutMs: 10_000 };
 
+/** What a look brought. One that was refused says as little as one without an answer: it fails. */
+export async function found<Data>(look: Reply<Data>): Promise<Data> {
+  const { code, data } = await firstValueFrom(look);
+  if (code !== 0 || !data) throw new Error('Nobody could find out');
+  return data;
+}
+
 /**
  * Sends what must not be done twice, and gives a success whenever it was done. Without an answer it may be done all the
  * same; and a refusal may only mean that the first try has done it, for the browser itself repeats a request that was
@@ -35,11 +42,7 @@ export function certainlyDone<List>(
   ask: (how: RequestOptions) => Reply<List>,
   isDone: (list: List) => boolean,
 ): Reply {
-  const look = async () => {
-    const { code, data } = await firstValueFrom(ask(QUIETLY));
-    if (code !== 0 || !data) throw new Error('The list did not come');
-    return isDone(data);
-  };
+  const look = async () => isDone(await found(ask(QUIETLY)));
   return defer(async () => {
     const wasDone = await look().catch(() => true);
     return firstValueFrom(wasDone ? send : certainly(send, async () => (await look()) || undefined));
