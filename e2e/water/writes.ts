@@ -1,0 +1,148 @@
+import { type KeptWaterOrder, Waters } from '../../sandbox/water/waters';
+import type { World } from '../../sandbox/world';
+import { chooseStores, tap } from '../hands';
+import { asked, confirmTwice, save, twice, type Write } from '../writes';
+
+const waterAt = (virtualId: number) => `/clearwater-home/device-detail/${virtualId}`;
+
+const waterOrderAt = (fits: (order: KeptWaterOrder) => boolean) => (world: World) =>
+  `/clearwater-home/order-details?id=${world.the(Waters).orders.findLast(fits)!.id}`;
+
+export const WATER: Record<string, Write> = {
+  'water, refund': {
+    at: waterOrderAt(({ payFlag, payment }) => payFlag === 1 && payment > 0),
+    act: asked('退款(原路返回)'),
+    path: 'order/water/refund',
+    says: '订单退款成功',
+    isDear: true,
+  },
+  'water, early end': {
+    at: waterOrderAt(({ expired }) => expired),
+    act: asked('提前结束'),
+    path: 'order/water/close',
+    says: '订单结束成功',
+    isDear: true,
+  },
+  'free water': {
+    at: waterAt(70010002),
+    act: async ({ top, page }) => {
+      await top.getByRole('switch').last().dblclick({ delay: 50 });
+      await confirmTwice(page, '确定');
+    },
+    path: 'device/water/freeWater',
+    isDear: true,
+  },
+  'water, out of use': {
+    at: waterAt(70010003),
+    act: async ({ top, page }) => {
+      await top.getByRole('switch').first().dblclick({ delay: 50 });
+      await confirmTwice(page, '确定');
+    },
+    path: 'device/water/disuse',
+  },
+  draining: { at: waterAt(70010002), act: asked('开始排水'), path: 'device/water/drainWater' },
+  'new filter': {
+    at: waterAt(70010002),
+    act: ({ top }) => twice(top.locator('.filter').first(), '复位'),
+    path: 'device/water/resetFilter',
+    says: 'PP复位成功',
+  },
+  'power off': {
+    at: waterAt(70010002),
+    act: asked('关机'),
+    path: 'device/water/shutdown',
+    isDear: true,
+  },
+  heating: {
+    at: '/clearwater-home/set-temperature?virtualId=70010003',
+    act: save,
+    path: 'device/water/temperature',
+    says: '指令执行成功，设备参数已调整！',
+  },
+  'water, calibration': {
+    at: '/clearwater-home/calibration?virtualId=70010003',
+    act: save,
+    path: 'device/water/calibration',
+    says: '校准水量设置成功',
+  },
+  timers: {
+    at: '/clearwater-home/drainage-water?virtualId=70010002',
+    act: save,
+    path: 'device/water/cronUpsert',
+    says: '定时任务设置成功',
+  },
+  'codes of outlets': {
+    at: '/clearwater-home/qrcode?virtualId=70010004',
+    act: save,
+    path: 'device/water/updateQrcode',
+    says: '二维码更换成功',
+  },
+  'number of a device': {
+    at: waterAt(70010004),
+    act: async ({ top }) => {
+      await tap(top, '展开更多');
+      const number = top.getByRole('textbox', { name: '设备编号' });
+      await number.fill('902');
+      await number.blur();
+      await number.focus();
+      await number.blur();
+    },
+    path: 'device/water/updateDeviceNo',
+  },
+  'password of a device': {
+    at: '/clearwater-home/setpassword?virtualId=70010003',
+    act: async hands => {
+      const fields = hands.top.getByPlaceholder('请输入6-8位数字');
+      await fields.first().fill('012345');
+      await fields.last().fill('012345');
+      await save(hands);
+    },
+    path: 'device/water/updatePassword',
+    says: '密码修改成功',
+  },
+  'missing water, looked into': {
+    at: '/clearwater-home/devices-list/0',
+    act: async ({ top, page }) => {
+      await top.getByText('1号宿舍楼-1楼').click();
+      await tap(top, '出水故障');
+      await twice(page, '已线下排查，解除故障');
+    },
+    path: 'device/water/resetFlowErr',
+  },
+  'heating of many': {
+    at: '/clearwater-home/devices-list/0',
+    act: async ({ top, page }) => {
+      await top.getByText('1号宿舍楼-3楼').click();
+      await tap(top, '管理');
+      await top.getByRole('checkbox', { name: '全选' }).click();
+      await tap(page, '批量设置温度');
+      await twice(top, '确定执行');
+    },
+    path: 'device/water/batchSetWaterTemperature',
+  },
+  'passwords of many': {
+    at: '/bat-set-password?type=water&categoryType=3',
+    act: async hands => {
+      await chooseStores(hands.top, '青禾公寓-滨江店', 'A座-2楼');
+      await hands.top.getByLabel('修改密码').fill('012345');
+      await hands.top.getByLabel('确认密码').fill('012345');
+      await save(hands);
+    },
+    path: 'device/water/batchSetDevicePassword',
+  },
+  'measures of many': {
+    at: '/bat-set-watereffuentratio?type=water&categoryType=3',
+    act: async hands => {
+      await chooseStores(hands.top, '青禾公寓-滨江店', 'A座-2楼');
+      await hands.top.getByRole('textbox', { name: '出水比率（%）' }).fill('99');
+      await save(hands);
+    },
+    path: 'device/water/batchSetDeviceTap',
+  },
+  'water, deleted': {
+    at: waterAt(70010005),
+    act: asked('删除设备'),
+    path: 'device/water/unbind',
+    isDear: true,
+  },
+};

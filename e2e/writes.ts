@@ -1,0 +1,50 @@
+import type { Locator, Page } from '@playwright/test';
+import type { Sandbox } from '../sandbox/server';
+import type { World } from '../sandbox/world';
+import { button } from './hands';
+import type { Phone } from './phone';
+
+/** The owner's mobile: his codes come there. */
+export const OWNER = '13800000001';
+
+export interface Hands {
+  top: Locator;
+  page: Page;
+  phone: Phone;
+  sandbox: Sandbox;
+}
+
+/** A tap after which the platform writes. Each area lists its own, and `double-taps.spec.ts` taps them all twice. */
+export interface Write {
+  at: string | ((world: World) => string);
+  /** Ends with the tap after which the request goes out. */
+  act: (hands: Hands) => Promise<unknown>;
+  path: string;
+  /** What the operator hears in the end. */
+  says?: string;
+  /** Money or a machine hangs on it: he leaves before the answer has come, comes back, and does it all again. */
+  isDear?: true;
+}
+
+/** As a finger does: the second tap meets what the first has brought up. */
+export const twice = (place: Page | Locator, name: string) => button(place, name).dblclick({ delay: 50 });
+/** Without animations a dialog is gone at once, so both taps come in the same moment. */
+export const confirmTwice = (page: Page, name: string) =>
+  button(page.locator('ion-alert'), name).evaluate((answer: HTMLElement) => {
+    answer.click();
+    answer.click();
+  });
+
+/** Writes one after the other into the fields of a form. */
+export const fill = async (form: Locator, ...texts: string[]) => {
+  for (const [index, text] of texts.entries()) await form.locator('input').nth(index).fill(text);
+};
+
+export const save = ({ top }: Hands) => twice(top, '保存');
+/** Taps a button, and answers its question. */
+export const asked =
+  (name: string, answer = '确定') =>
+  async ({ top, page }: Hands) => {
+    await twice(top, name);
+    await confirmTwice(page, answer);
+  };
