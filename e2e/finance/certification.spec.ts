@@ -62,6 +62,15 @@ test('from the notice on home to the certificate: declared, refused, applied aga
   await tap(top, '上一步');
   await expect(top.getByLabel('姓名')).toHaveValue('周明远');
   await expect(front).toHaveAttribute('src', /oss\/franchisee-pictures\/certification/);
+  // What he corrects and the platform refuses leads no further, though the data of before are there.
+  const refusal = sandbox.faults.add('commonality/capital/registerIdAuth', { answer: 'refusal' });
+  await top.getByLabel('姓名').fill('周明');
+  await tap(top, '下一步');
+  await expect(toast(page)).toContainText('操作失败，请重试');
+  await expect.poll(() => sandbox.requestsTo('commonality/capital/getIdAuth').length).toBeGreaterThan(1);
+  refusal.lift();
+  await expect(top.getByLabel('姓名')).toHaveValue('周明');
+  await top.getByLabel('姓名').fill('周明远');
   await tap(top, '下一步');
   await top.getByText('我已查阅').click();
   sandbox.faults.add('commonality/capital/signAgreement', { answer: 'broken off', done: true, times: 1 });

@@ -66,11 +66,17 @@ test('income is transferred once, whatever becomes of the reply', async ({
   const orders = capital.outlays.length;
 
   await open('/my/income');
+  const waits = sandbox.faults.add('capital/income/list', { slowMs: TWO_HOURS });
   await tap(top, '申请转出');
   const water = top.getByLabel('饮水');
+  // More than there is becomes all there is, also when that is known only later.
+  await water.fill('99999');
+  await expect(top).toContainText('可转--元');
+  waits.lift();
+  await expect(water).toHaveValue(yuan(before));
+  await water.fill('');
   await tap(top, '确认转出');
   await expect(toast(page)).toContainText('请输入正确的转出金额');
-  // More than there is becomes all there is.
   await water.fill('99999');
   await expect(water).toHaveValue(yuan(before));
   await water.fill('20.5');
@@ -91,21 +97,21 @@ test('income is transferred once, whatever becomes of the reply', async ({
 
   // He leaves while another is under way, comes back, and tries it again.
   const slow = sandbox.faults.add('capital/withdraw', { slowMs: TWO_HOURS });
-  const transfer = async () => {
-    await water.fill('10');
-    await top.getByPlaceholder('请输入验证码').fill(sandbox.world.the(SmsCodes).send(OWNER));
-    await tap(top, '确认转出');
-  };
-  await transfer();
+  await water.fill('10');
+  await top.getByPlaceholder('请输入验证码').fill(sandbox.world.the(SmsCodes).send(OWNER));
+  await tap(top, '确认转出');
   await expect.poll(() => sandbox.requestsTo('capital/withdraw').length).toBe(asked + 1);
   await open('/my/income');
   await tap(top, '申请转出');
-  await transfer();
+  await tap(top, '确认转出');
   await expect(toast(page)).toContainText('上一笔转出正在处理，请稍后再试');
-  sandbox.world.the(SmsCodes).send(OWNER);
+  // The overview below follows the answer.
+  await page.goBack();
+  await expect(top.getByRole('button', { name: `可转${yuan(before - 2050)}元` })).toBeVisible();
   slow.lift();
-  await expect(toast(page)).toContainText('验证码错误');
-  await expect(top).toContainText(`可转${yuan(before - 2050)}元`);
+  await expect(page.getByText('转出成功！')).toBeVisible();
+  await expect(top.getByRole('button', { name: `可转${yuan(before - 3050)}元` })).toBeVisible();
+  await tap(top, '申请转出');
 
   // To another card, with what launchers earned: their agreement comes first.
   await top.getByRole('button', { name: /中国工商银行\(4021\)/ }).click();
@@ -118,13 +124,13 @@ test('income is transferred once, whatever becomes of the reply', async ({
   await tap(page, '下一步');
   await expect(page.getByText('转出成功！')).toBeVisible();
   await expect(top.getByText('我的收入')).toBeVisible();
-  expect(capital.outlays).toHaveLength(orders + 2);
+  expect(capital.outlays).toHaveLength(orders + 3);
   expect(capital.withdrawable(owner).get(5)).toBe(0);
 
   await tap(top, '转出记录');
   const [newest, one] = [0, 1].map(place => top.locator('app-record-card').nth(place));
   await expect(newest).toContainText('(7788)银行处理中');
-  await expect(one).toContainText('-20.50');
+  await expect(one).toContainText('-10.00');
   await pass(TWO_HOURS);
   await newest.click();
   await expect(top.locator('app-info-row', { hasText: '状态' })).toContainText('转出成功');

@@ -43,16 +43,16 @@ export class UserInfoApiService {
     return this.request.get<IncomeRecord[]>('capital/income/list', undefined, options);
   }
 
-  getIncomeDetail(query: { category: Id }) {
-    return this.request.get<CategoryIncomeDetail>('capital/income/detail', query);
+  getIncomeDetail(query: { category: Id }, options?: RequestOptions) {
+    return this.request.get<CategoryIncomeDetail>('capital/income/detail', query, options);
   }
 
   withdraw(request: WithdrawalRequest) {
     return this.request.post<WithdrawalReply>('capital/withdraw', request, { once: true });
   }
 
-  getLiquidateOrdersList(query: PeriodQuery) {
-    return this.request.get<WithdrawalOrder[]>('capital/liquidateOrders/list', query);
+  getLiquidateOrdersList(query: PeriodQuery, options?: RequestOptions) {
+    return this.request.get<WithdrawalOrder[]>('capital/liquidateOrders/list', query, options);
   }
 
   getLiquidateOrdersDetails(query: { id: Id }) {

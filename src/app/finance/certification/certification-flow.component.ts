@@ -106,7 +106,8 @@ export class CertificationFlowComponent {
         this.toast.showToast('认证信息提交成功');
         this.step.set(AGREEMENT);
       },
-      failed: () => this.findOut(),
+      // Data that were there before are not those that he has corrected.
+      failed: () => this.findOut(record => this.fields().every(({ key }) => record[key] === form[key])),
     };
   });
 
@@ -174,9 +175,10 @@ export class CertificationFlowComponent {
   }
 
   /** What was sent may count although its reply was lost: the page goes where the platform stands. */
-  private async findOut() {
-    const authStatus = Number((await this.record.load(undefined, QUIETLY))?.authStatus);
-    if (Number.isNaN(authStatus) || authStatus === this.step()) return;
+  private async findOut(isDone: (record: CertificationRecord) => boolean = () => true) {
+    const record = await this.record.load(undefined, QUIETLY);
+    const authStatus = Number(record?.authStatus);
+    if (!record || Number.isNaN(authStatus) || authStatus === this.step() || !isDone(record)) return;
     this.userInfo.amend({ authStatus });
     this.resume();
   }

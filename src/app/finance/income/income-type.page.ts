@@ -5,6 +5,7 @@ import { settings } from '@settings';
 import { CheckPermissionDirective } from '@ui/directives/check-permission.directive';
 import { DataBuriedPointDirective } from '@ui/directives/data-buried-point.directive';
 import { RetryLinkComponent } from '@ui/empty/retry-link.component';
+import { QUIETLY } from '@ui/flow/certainly';
 import { latest } from '@ui/flow/latest';
 import { onReturn } from '@ui/flow/on-return';
 import { addIcons, IconComponent } from '@ui/icons/icon.component';
@@ -15,6 +16,7 @@ import { NoticeCardComponent } from '@ui/popups/notice-card.component';
 import { OverPageDirective } from '@ui/popups/over-page.directive';
 import { InfoRowComponent } from '@ui/rows/info-row.component';
 import { chevronForward, helpCircleOutline } from 'ionicons/icons';
+import { afterWithdrawal } from '../withdrawal/withdrawal-under-way';
 import { SumCardComponent } from './sum-card.component';
 
 addIcons({ chevronForward, helpCircleOutline });
@@ -46,7 +48,9 @@ export class IncomeTypePage {
   readonly category = input('');
   readonly categoryName = input('');
 
-  protected readonly detail = latest((category: string) => this.client.getIncomeDetail({ category }));
+  protected readonly detail = latest((category: string, how) =>
+    this.client.getIncomeDetail({ category }, how),
+  );
   protected readonly explaining = signal(false);
   protected readonly terms = [
     {
@@ -70,6 +74,7 @@ export class IncomeTypePage {
       if (this.category()) void this.detail.load(this.category());
     });
     onReturn(() => void this.detail.reload());
+    afterWithdrawal(() => this.detail.reload(QUIETLY));
   }
 
   protected explainLoan() {

@@ -13,12 +13,14 @@ import { NorvubuttonComponent } from '@ui/buttons/norvubutton.component';
 import { CheckPermissionDirective } from '@ui/directives/check-permission.directive';
 import { DataBuriedPointDirective } from '@ui/directives/data-buried-point.directive';
 import { RetryLinkComponent } from '@ui/empty/retry-link.component';
+import { QUIETLY } from '@ui/flow/certainly';
 import { latest } from '@ui/flow/latest';
 import { onReturn } from '@ui/flow/on-return';
 import { addIcons, IconComponent } from '@ui/icons/icon.component';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
 import { AlertService } from '@ui/popups/alert.service';
 import { helpCircleOutline } from 'ionicons/icons';
+import { afterWithdrawal } from '../withdrawal/withdrawal-under-way';
 import { isComing, PersonIncomeItemComponent } from './person-income-item.component';
 import { SumCardComponent } from './sum-card.component';
 
@@ -49,7 +51,7 @@ export class IncomePage {
   private readonly toast = inject(ToastService);
   private readonly nav = inject(NavController);
 
-  protected readonly incomes = latest<void, IncomeRecord[]>(() => this.client.getIncomeList());
+  protected readonly incomes = latest<void, IncomeRecord[]>((_, how) => this.client.getIncomeList(how));
   /** Only the businesses that the app knows count. */
   protected readonly total = computed(() =>
     this.incomes
@@ -62,6 +64,7 @@ export class IncomePage {
 
   constructor() {
     onReturn(() => this.load());
+    afterWithdrawal(() => this.incomes.reload(QUIETLY));
   }
 
   ionViewWillEnter() {

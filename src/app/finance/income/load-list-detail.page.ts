@@ -1,3 +1,4 @@
+import { SlicePipe } from '@angular/common';
 import { Component, effect, inject, input } from '@angular/core';
 import { UserInfoApiService } from '@api/user-info-api.service';
 import { IonContent } from '@ionic/angular';
@@ -14,7 +15,7 @@ const OVERDUE = 3;
 /** The periods in which a loan is paid back. */
 @Component({
   selector: 'app-load-list-detail',
-  imports: [EmptyDataComponent, IonContent, LoadStateComponent, NavHeaderComponent],
+  imports: [EmptyDataComponent, IonContent, LoadStateComponent, NavHeaderComponent, SlicePipe],
   template: `
     <app-nav-header title="还款计划" />
     <ion-content>
@@ -35,7 +36,7 @@ const OVERDUE = 3;
               <span>还款本金：{{ plan.currentPrincipalBalance }}元</span>
               <span>还款利息：{{ plan.currentInterest }}元</span>
               <span></span>
-              <span>还款日：{{ plan.repaymentDate.slice(0, 10) }}</span>
+              <span>还款日：{{ plan.repaymentDate | slice: 0 : 10 }}</span>
               @if (![0, repaid, overdue].includes(plan.status)) {
                 <span>还款方式：{{ plan.repaymentChannelName }}</span>
               }

@@ -5,6 +5,7 @@ import { NavController } from '@ionic/angular';
 import { DatetimeComponent } from '@ui/dates/datetime.component';
 import { daysSince, type TimeSpan } from '@ui/dates/day-bounds';
 import { EmptyDataComponent } from '@ui/empty/empty-data.component';
+import { QUIETLY } from '@ui/flow/certainly';
 import { PagedList } from '@ui/flow/paged-list';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
 import { PagedListComponent } from '@ui/paged-list/paged-list.component';
@@ -14,6 +15,7 @@ import dayjs from 'dayjs';
 import { RecordCardComponent } from '../record-card.component';
 import { BankNamePipe } from './bank-name.pipe';
 import { FAILED, hasBankCard, outcomeLook } from './withdrawal-order';
+import { afterWithdrawal } from './withdrawal-under-way';
 
 const PAGE_SIZE = 10;
 
@@ -67,8 +69,8 @@ export class TransferoutListPage implements OnInit {
   /** A record of the picker's own: it writes dates into it that the operator has not applied yet. */
   protected readonly shownDays = computed(() => ({ ...this.days() }));
   protected readonly orders = new PagedList(
-    (query: Pick<PeriodQuery, 'from' | 'to'>, skip) =>
-      this.client.getLiquidateOrdersList({ ...query, skip, limit: PAGE_SIZE }),
+    (query: Pick<PeriodQuery, 'from' | 'to'>, skip, how) =>
+      this.client.getLiquidateOrdersList({ ...query, skip, limit: PAGE_SIZE }, how),
     orders => orders,
     { pageSize: PAGE_SIZE, keyOf: order => order.id },
   );
@@ -76,6 +78,10 @@ export class TransferoutListPage implements OnInit {
   protected readonly lookOf = outcomeLook;
   protected readonly hasBankCard = hasBankCard;
   protected readonly failed = FAILED;
+
+  constructor() {
+    afterWithdrawal(() => this.orders.reload(QUIETLY));
+  }
 
   ngOnInit() {
     this.within(this.days());

@@ -1,4 +1,4 @@
-import { Component, computed, effect, inject, signal, untracked } from '@angular/core';
+import { Component, computed, inject, signal } from '@angular/core';
 import { IncomeCategory, LAUNCHER_INCOME } from '@api/capital.constants';
 import type { BankCardRecord, IncomeRecord, WithdrawalReply, WithdrawalRequest } from '@api/capital.records';
 import { UserInfoApiService } from '@api/user-info-api.service';
@@ -8,6 +8,7 @@ import { PermissionService } from '@core/permission.service';
 import type { RequestOptions } from '@core/request.service';
 import { ToastService } from '@core/toast.service';
 import type { OperatorRecord } from '@core/user-info.service';
+import { UNKNOWN } from '@devices/figures';
 import { IonContent, NavController } from '@ionic/angular';
 import { dial } from '@native/browser';
 import { NorvubuttonComponent } from '@ui/buttons/norvubutton.component';
@@ -28,7 +29,7 @@ import { SheetComponent } from '@ui/popups/sheet.component';
 import { SmsCodeComponent } from '@ui/sms-code/sms-code.component';
 import { chevronForward } from 'ionicons/icons';
 import { BankNamePipe } from './bank-name.pipe';
-import { WithdrawalUnderWay } from './withdrawal-under-way';
+import { afterWithdrawal, WithdrawalUnderWay } from './withdrawal-under-way';
 import { amountFault, type Amounts, requestsOf, totalsOf } from './withdrawal-amounts';
 
 addIcons({ chevronForward });
@@ -90,6 +91,8 @@ export class TransferoutPage {
     ),
   );
   private readonly categories = computed(() => this.rows().map(({ code }) => code));
+  /** What stands there for a business without an entry: nothing can be said before the list is there. */
+  protected readonly nothing = computed(() => (this.incomes.value() ? 0 : UNKNOWN));
   protected readonly totals = computed(() => totalsOf(this.amounts(), this.categories()));
 
   private readonly cardId = signal<Id | undefined>(undefined);
@@ -111,13 +114,7 @@ export class TransferoutPage {
   }));
 
   constructor() {
-    // However it ended, also for a page that was opened meanwhile: the old amounts invite him to withdraw them once more.
-    let wasUnderWay = false;
-    effect(() => {
-      const isUnderWay = this.underWay.is();
-      if (wasUnderWay && !isUnderWay) untracked(() => void this.renew(QUIETLY));
-      wasUnderWay = isUnderWay;
-    });
+    afterWithdrawal(() => this.renew(QUIETLY));
     onReturn(() => void this.renew());
   }
 

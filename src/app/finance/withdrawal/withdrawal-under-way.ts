@@ -1,4 +1,4 @@
-import { Injectable, signal } from '@angular/core';
+import { effect, inject, Injectable, signal, untracked } from '@angular/core';
 import type { Reply } from '@core/request.service';
 import { defer, finalize } from 'rxjs';
 
@@ -13,4 +13,15 @@ export class WithdrawalUnderWay {
       return request.pipe(finalize(() => this.is.set(false)));
     });
   }
+}
+
+/** Runs when a withdrawal has ended, however, and whichever page has sent it: the old sums invite him to another. */
+export function afterWithdrawal(renew: () => unknown) {
+  const underWay = inject(WithdrawalUnderWay);
+  let wasUnderWay = false;
+  effect(() => {
+    const isUnderWay = underWay.is();
+    if (wasUnderWay && !isUnderWay) untracked(renew);
+    wasUnderWay = isUnderWay;
+  });
 }

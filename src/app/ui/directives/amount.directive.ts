@@ -1,4 +1,4 @@
-import { Directive, ElementRef, inject, input, model } from '@angular/core';
+import { Directive, effect, ElementRef, inject, input, model } from '@angular/core';
 import { formatMoneyInput } from '@core/common-utils';
 
 /** An amount in yuan, `<input [(appAmount)]="price" />`: field and value hold the same clean text while somebody types. */
@@ -15,13 +15,21 @@ export class AmountDirective {
     transform: (most: string | undefined) => (Number(most) < 0 ? '0' : most),
   });
 
+  constructor() {
+    // He may have typed before the most was known.
+    effect(() => this.appAmount.set(this.within(this.appAmount())));
+  }
+
   protected type() {
     const { value } = this.field;
     // Of ".5" the kit would leave 5 yuan while it is being typed.
-    const typed = formatMoneyInput(value.startsWith('.') ? `0${value}` : value);
-    const most = this.appAmountMax();
-    const amount = most && Number(typed) > Number(most) ? most : typed;
+    const amount = this.within(formatMoneyInput(value.startsWith('.') ? `0${value}` : value));
     if (amount !== value) this.field.value = amount;
     this.appAmount.set(amount);
+  }
+
+  private within(amount: string) {
+    const most = this.appAmountMax();
+    return most && Number(amount) > Number(most) ? most : amount;
   }
 }

@@ -136,11 +136,7 @@ export class CloudCardRechargePage {
     const earlier = this.unsure();
     if (earlier) {
       const outcome = await this.loading.during(this.lookAgain(earlier));
-      if (outcome === 'all') {
-        const isDone = ({ uid }: Scanned) => earlier.cards.some(card => card.uid === uid);
-        this.cards.update(cards => cards.filter(card => !isDone(card)));
-        return this.cards().length ? '充值成功' : void this.leave('充值成功');
-      }
+      if (outcome === 'all') return this.cards().length ? '充值成功' : void this.leave('充值成功');
       if (outcome !== 'none') return '网络异常，请确认结果后再试';
     }
 
@@ -199,7 +195,10 @@ export class CloudCardRechargePage {
     this.cards.update(cards => [...cards, card]);
   }
 
-  /** Onto how many of the cards the money of a recharge without an answer came: what they hold now tells. */
+  /**
+   * Onto how many of the cards the money of a recharge without an answer came: what they hold now tells. Those that have
+   * it leave the list, so that none gets it twice.
+   */
   private async lookAgain(recharge: Recharge): Promise<'all' | 'some' | 'none' | 'unknown'> {
     const { cards, serviceSubjectId, amount } = recharge;
     const balanceOf = ({ url, balance }: Scanned) =>
@@ -212,12 +211,14 @@ export class CloudCardRechargePage {
     const isKnown = balances.every(balance => balance !== undefined);
     this.unsure.set(isKnown ? undefined : recharge);
     if (!isKnown) return 'unknown';
-    this.cards.update(listed =>
-      listed.map(card => ({ ...card, balance: balances[cards.indexOf(card)] ?? card.balance })),
-    );
     // Cards without any value show nothing, and take no harm from a second time.
     const recharged = cards.filter(
       ({ balance }, place) => amount > 0 && balances[place] === balance + amount,
+    );
+    this.cards.update(listed =>
+      listed
+        .filter(card => !recharged.includes(card))
+        .map(card => ({ ...card, balance: balances[cards.indexOf(card)] ?? card.balance })),
     );
     if (!recharged.length) return 'none';
     return recharged.length === cards.length ? 'all' : 'some';
