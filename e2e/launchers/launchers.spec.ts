@@ -127,6 +127,8 @@ test('what an operator does to a launcher', async ({ page, sandbox, signIn, open
   await expect(page.getByRole('dialog', { name: '查询结果' })).toContainText('信号强度：-71');
   await tap(page.getByRole('dialog', { name: '查询结果' }), '关闭');
 
+  // Its answer is lost, and it is gone all the same.
+  sandbox.faults.add('device/washing_partner/unbind', { answer: 504, done: true, times: 1 });
   await tap(top, '删除设备');
   await confirm(page);
   await expect(toast(page)).toContainText('删除成功');

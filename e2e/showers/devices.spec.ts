@@ -204,6 +204,14 @@ test('a router tells its devices first, and says how many have heard', async ({
   const [router] = routers.all;
   const count = routers.devicesOf(router).length;
   await open('/shower-home/router-list');
+  await tap(top, '+新增路由器');
+  await top.getByLabel('无线名称').fill('Longshan-Dorm3');
+  await top.getByLabel('无线密码').fill('longshan-3');
+  await top.getByLabel('路由器位置').fill('3号宿舍楼');
+  // It is there although nobody says so.
+  sandbox.faults.add('commonality/router/create', { answer: 504, done: true, times: 1 });
+  await tap(top, '保存');
+  await expect(toast(page)).toContainText('创建成功！');
   await top.getByRole('button', { name: router.name }).click();
   await expect(top.getByLabel('无线密码')).toHaveAttribute('type', 'password');
   await top.getByLabel('无线密码').fill('short');

@@ -46,8 +46,8 @@ export abstract class DeviceKindService<Records extends DeviceKindRecords> {
   }
 
   /** All matching devices at once; the screens ask for one store. */
-  deviceStoreList(query: DeviceFilters) {
-    return this.request.post<Records['listedDevice'][]>(`device/${this.kind}/store/list`, query);
+  deviceStoreList(query: DeviceFilters, options?: RequestOptions) {
+    return this.request.post<Records['listedDevice'][]>(`device/${this.kind}/store/list`, query, options);
   }
 
   getDeviceDetail(device: DeviceKey, options?: RequestOptions) {

@@ -1,4 +1,5 @@
 import { Injectable } from '@angular/core';
+import type { RequestOptions } from '@core/request.service';
 import type {
   BatchResult,
   BoundDevice,
@@ -142,8 +143,8 @@ export class ShowerService extends DeviceKindService<ShowerRecords> {
 
   // Routers
 
-  getRouterListReq(query: { skip: number; limit: number }) {
-    return this.request.post<{ routers: Router[] | null }>('commonality/router/list', query);
+  getRouterListReq(query: { skip: number; limit: number }, options?: RequestOptions) {
+    return this.request.post<{ routers: Router[] | null }>('commonality/router/list', query, options);
   }
 
   /** The name is empty when the store has no router. */

@@ -23,7 +23,10 @@ export interface Attempt {
   isOver: () => boolean;
   /** Says where it stands. */
   say: (stage: string) => void;
-  /** Lets the module with this address into the network of a store; false when it is not in, and the operator knows. */
+  /**
+   * Lets a module into the network of a store; false when it is not in, and the operator knows. No address means that the
+   * platform has refused to tell it.
+   */
   join: (storeId: Id, findAddress: () => Promise<string | undefined>) => Promise<boolean>;
 }
 
@@ -69,13 +72,14 @@ export function meshJoining(begin: () => ((attempt: Attempt) => Promise<unknown>
     const join: Attempt['join'] = async (storeId, findAddress) => {
       const settings = await wifi.getMeshInfo({ storeId }).catch(() => undefined);
       const macAddress = isOver() ? undefined : await findAddress();
-      if (isOver() || !macAddress || settings?.code !== 0) return false;
+      if (isOver() || macAddress === undefined || settings?.code !== 0) return false;
       if (!settings.data?.routerSSID) {
         toast.showToast('该营业点尚未选择路由器，请先到营业点中设置');
         return false;
       }
       say('设备正在加入网络');
-      const { errorCode } = await mesh.join(macAddress, settings.data);
+      // Without an address, any module in the room could answer.
+      const { errorCode } = macAddress ? await mesh.join(macAddress, settings.data) : { errorCode: '-1' };
       if (isOver()) return false;
       if (errorCode !== '0') failing.set(true);
       return errorCode === '0';

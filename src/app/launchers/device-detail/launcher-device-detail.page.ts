@@ -20,6 +20,7 @@ import { ToggleComponent } from '@ui/buttons/toggle.component';
 import { CheckPermissionDirective } from '@ui/directives/check-permission.directive';
 import { DataBuriedPointDirective } from '@ui/directives/data-buried-point.directive';
 import { LoadStateComponent } from '@ui/empty/load-state.component';
+import { certainlyDone } from '@ui/flow/certainly';
 import { command } from '@ui/flow/command';
 import { leavePage } from '@ui/flow/leave-page';
 import { addIcons, IconComponent } from '@ui/icons/icon.component';
@@ -167,11 +168,21 @@ export class LauncherDeviceDetailPage {
   protected readonly remove = command(() => ({
     ask: { header: '温馨提示', message: '确定删除该设备吗？', confirm: '确定' },
     busy: '正在删除设备',
-    send: () => this.client.unbindDevice({ virtualId: this.deviceId() }),
+    send: () => this.unbind(),
     reload: () => this.events.$emit('launcherDeviceListRefresh'),
     failed: () => void this.record.reload(),
     done: () => this.leave('删除成功', 500),
   }));
+
+  private unbind() {
+    const virtualId = this.deviceId();
+    const values = [this.record.store()?.id ?? ''];
+    return certainlyDone(
+      this.client.unbindDevice({ virtualId }),
+      how => this.client.deviceStoreList({ parameters: [{ field: 'storeIds', values }] }, how),
+      launchers => launchers.every(launcher => launcher.virtualId !== virtualId),
+    );
+  }
 
   // Where it leads
 

@@ -254,7 +254,7 @@ export class ShowerBindWifimeshPage {
     const findAddress = async () => {
       if (generation === 1) return qrCode.slice(-12);
       const address = await this.wifi.getMeshAddress({ sn: qrCode }).catch(() => undefined);
-      return address?.code === 0 ? address.data : undefined;
+      return address?.code === 0 ? (address.data ?? '') : undefined;
     };
 
     return async ({ join, isOver, say }: Attempt) => {

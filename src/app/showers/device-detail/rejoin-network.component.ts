@@ -10,7 +10,7 @@ import { FIRST_WITH_KEYS } from './shower-controls';
 
 /** The first controllers carry the address of their module at the end of their code. */
 export function moduleAddress({ deviceTypeId, sn, macAddr }: Shower) {
-  return deviceTypeId === 1 ? sn.slice(-12) : macAddr;
+  return deviceTypeId === 1 ? sn.slice(-12) : (macAddr ?? '');
 }
 
 /** Lets a shower that has dropped out join the network of its store again: what to prepare, the attempt, what failed. */

@@ -1,13 +1,15 @@
 import { Component, computed, inject, input, OnInit, signal } from '@angular/core';
-import type { CreateRouterRequest, RouterProgress } from '@api/shower.records';
+import type { CreateRouterRequest, Router, RouterProgress } from '@api/shower.records';
 import { ShowerService } from '@api/shower.service';
 import { EventsBusService } from '@core/events-bus.service';
 import { LogService } from '@core/log.service';
+import type { Reply } from '@core/request.service';
 import { ToastService } from '@core/toast.service';
 import { IonContent, NavController } from '@ionic/angular';
 import { type ButtonStyle, NorvubuttonComponent } from '@ui/buttons/norvubutton.component';
 import { DataBuriedPointDirective } from '@ui/directives/data-buried-point.directive';
 import { LoadStateComponent } from '@ui/empty/load-state.component';
+import { certainlyDone } from '@ui/flow/certainly';
 import { command } from '@ui/flow/command';
 import { latest } from '@ui/flow/latest';
 import { leavePage } from '@ui/flow/leave-page';
@@ -23,6 +25,8 @@ addIcons({ eyeOffOutline, eyeOutline });
 /** So long the platform gives the devices to learn the new settings. */
 const ROLL_OUT_MS = 30_000;
 const SHORTEST_PASSWORD = 8;
+/** More than anybody has. */
+const ALL_ROUTERS = 9999;
 
 function wrong({ name, password, position }: CreateRouterRequest) {
   if (!name) return '请填写路由器名称';
@@ -116,13 +120,25 @@ export class RouterDetailPage implements OnInit {
     return this.devices() ? this.warning.set(true) : this.update();
   }
 
-  private readonly create = command(() => ({
-    busy: 'loading...',
-    send: () => this.client.createRouterReq(this.form()),
-    reload: () => this.refreshList(),
-    done: () => this.leave('创建成功！'),
-    away: () => this.toast.showToast('创建成功！'),
-  }));
+  private readonly create = command(() => {
+    const router = this.form();
+    const isThis = ({ name, position }: Router) => name === router.name && position === router.position;
+    return {
+      busy: 'loading...',
+      send: () => this.certainly(this.client.createRouterReq(router), routers => routers.some(isThis)),
+      reload: () => this.refreshList(),
+      done: () => this.leave('创建成功！'),
+      away: () => this.toast.showToast('创建成功！'),
+    };
+  });
+
+  private certainly(send: Reply, isDone: (routers: Router[]) => boolean) {
+    return certainlyDone(
+      send,
+      how => this.client.getRouterListReq({ skip: 0, limit: ALL_ROUTERS }, how),
+      ({ routers }) => isDone(routers ?? []),
+    );
+  }
 
   protected readonly update = command(() => {
     const router = { ...this.router.value()!, ...this.form() };
@@ -156,10 +172,12 @@ export class RouterDetailPage implements OnInit {
 
   protected readonly remove = command(() => {
     if (this.devices()) return '存在设备关联此路由器，无法删除';
+    const id = Number(this.id());
     return {
       ask: { header: '谨慎操作', message: '是否删除该路由器及其相关信息', confirm: '删除' },
       busy: 'loading...',
-      send: () => this.client.deleteRouterReq({ id: Number(this.id()) }),
+      send: () =>
+        this.certainly(this.client.deleteRouterReq({ id }), routers => routers.every(it => it.id !== id)),
       reload: () => this.refreshList(),
       done: () => this.leave('删除成功！'),
     };
