@@ -31,7 +31,7 @@ const COLORS: Record<number, string> = { [SENT]: '#4542ce', [FAILED]: '#ff6258' 
       </span>
     </p>
     <p>
-      {{ item().deviceTypeName }} {{ item().moduleType | moduleType }} {{ item().online ? '在线' : '离线' }}
+      {{ item().deviceTypeName }} {{ item().moduleType | moduleType }} {{ isOffline() ? '离线' : '在线' }}
       @if (canUseBluetooth()) {
         <button type="button" class="link end" (click)="toast.showToast('敬请期待')">蓝牙启动</button>
       }
@@ -58,6 +58,8 @@ export class RunningDeviceItemComponent {
   readonly item = input.required<BatchStartDevice>();
 
   protected readonly color = computed(() => COLORS[this.item().status] ?? '#333333');
+  /** Only what the platform calls offline is. */
+  protected readonly isOffline = computed(() => [0, false].includes(this.item().online));
   protected readonly canUseBluetooth = computed(
     () => this.item().status === FAILED && hasBluetooth(this.item().moduleType),
   );

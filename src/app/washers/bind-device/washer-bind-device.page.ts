@@ -23,6 +23,7 @@ import { AlertService } from '@ui/popups/alert.service';
 import { InfoRowComponent } from '@ui/rows/info-row.component';
 import { ScanRowComponent } from '@ui/rows/scan-row.component';
 import { StoreRowComponent } from '@ui/rows/store-row.component';
+import { tap } from 'rxjs';
 import { washerBinding } from './washer-binding';
 
 const { TYPE_2G, TYPE_4G, TYPE_NB, TYPE_NB_BLE, TYPE_BLE_CYPRESS, TYPE_WIFI_MESH } = ModuleType;
@@ -88,7 +89,15 @@ export class WasherBindDevicePage {
 
   /** Set once the washer is bound: then its result stands in place of the form. */
   protected readonly bound = signal<NewDevice | undefined>(undefined);
-  protected readonly askDetail = (device: DeviceKey) => this.client.getDeviceDetail(device);
+  /** The platform knows the washer better than the form did. */
+  protected readonly askDetail = (device: DeviceKey) =>
+    this.client.getDeviceDetail(device).pipe(
+      tap(({ data }) => {
+        if (!data) return;
+        const { readableName: typeName, moduleType } = data.device;
+        this.bound.update(bound => bound && { ...bound, typeName, moduleType });
+      }),
+    );
   protected readonly openPrice = openDefaultPrice('washer', {
     editor: 'washer-set-price',
     details: 'washer-price-details',

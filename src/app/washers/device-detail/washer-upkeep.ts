@@ -104,6 +104,7 @@ export function washerUpkeep(record: WasherRecord) {
         launcher === 'own'
           ? { ...withLauncher, message: `${withLauncher.message}\n${FORCED_DELETE_WARNING}` }
           : alone,
+      busy: '正在删除设备',
       send: () => client.forceDeleteReq({ deviceId: washer.virtualId }),
       reload: () => events.$emit('washerDeviceListRefresh'),
       failed: () => void record.reload(),

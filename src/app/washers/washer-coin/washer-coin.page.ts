@@ -91,6 +91,7 @@ export class WasherCoinPage implements OnInit {
   });
 
   protected readonly remove = command(() => ({
+    busy: 'loading...',
     send: () => this.client.deleteCoinPrice({ virtualId: this.virtualId() }),
     reload: () => this.events.$emit('washerDeviceListRefresh'),
     done: () => this.leave('投币机删除成功'),
