@@ -37,7 +37,7 @@ const PERSONAL = 0;
   `,
   styles: `
     .tips {
-      padding-block: var(--s12) 0;
+      padding-block-start: var(--s12);
     }
   `,
 })

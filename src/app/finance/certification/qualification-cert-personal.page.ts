@@ -69,7 +69,7 @@ const CERTIFIED = 4;
   `,
   styles: `
     .law {
-      padding-block: var(--s12) 0;
+      padding-block-start: var(--s12);
     }
     .law span {
       color: var(--accent);

@@ -42,6 +42,7 @@ import { feedbackCategory } from '../categories';
     }
     div {
       display: grid;
+      grid-template-columns: minmax(0, 1fr);
       align-content: space-between;
       gap: var(--s4);
       min-inline-size: 0;
