@@ -158,6 +158,8 @@ test('a 4G controller tells of its network, gets a number and a code, and is del
   await expect(toast(page)).toContainText('用户二维码修改成功');
   expect([controller.deviceNo, controller.qrCode]).toEqual(['066', controllers.stickers[0]]);
 
+  // Its answer is lost, and it is gone all the same.
+  sandbox.faults.add('device/power_controller/unbind', { answer: 504, done: true, times: 1 });
   await tap(top, '删除设备');
   await confirm(page, '确认');
   await expect(toast(page)).toContainText('删除成功');

@@ -319,9 +319,10 @@ test('a tip narrows the list only while it can be seen', async ({ top, sandbox, 
   await signIn('owner');
   await open('/washer-home/device-list/0');
   const stores = top.locator('app-sales-point-item');
-  // The last store is drawn a few frames after the first.
   await expect(top.getByText('～我是有底线的～')).toBeVisible();
-  const all = await stores.count();
+  const { data } = sandbox.requestsTo('device/washer/list')[0].reply as { data: unknown[] };
+  const all = data.length;
+  await expect(stores).toHaveCount(all);
   await top.getByRole('button', { name: /^可投币/ }).click();
   await expect(stores).not.toHaveCount(all);
   for (const washer of washers) washer.coinPrices = undefined;

@@ -1,6 +1,7 @@
 import type { DeviceStatus, ScannedDevice } from '../../src/app/api/device-kind.records';
 import type { Account } from '../accounts/accounts';
 import type { Api } from '../api';
+import { isControllerCode } from '../power-controllers/controllers';
 import { type Business, Places } from '../stores/places';
 import { refuse } from '../refuse';
 import { Surroundings } from '../surroundings';
@@ -88,7 +89,8 @@ export function devices(api: Api, world: World) {
       row => row.qrCode === qrCode || (row.category === 'shower' && 'sn' in row && row.sn === qrCode),
     );
     const unbound = [...labels.unbound, ...labels.boxed.flatMap(codes => codes())];
-    if (!device && (unbound.includes(qrCode) || isSticker(qrCode))) refuse('设备未绑定', 1204);
+    const isKnown = unbound.includes(qrCode) || isSticker(qrCode) || isControllerCode(qrCode);
+    if (!device && isKnown) refuse('设备未绑定', 1204);
     if (!device) return refuse('无法识别该二维码', 1404);
     if (!sees(device.storeId)) refuse('该设备不在您的管辖范围内', 1404);
     if (!may(DEVICE_RIGHTS[device.category] ?? '')) refuse('无权限', 403);

@@ -130,7 +130,7 @@ interface Setup {
 }
 
 /** Whether this is a code for customers, as it stands on power controllers. */
-const isCustomerCode = (code: string) => /^550\d{5}$/.test(code);
+export const isControllerCode = (code: string) => /^550\d{5}$/.test(code);
 
 /** Every power controller with its orders; what the orders brought is their income. */
 export class Controllers {
@@ -182,7 +182,7 @@ export class Controllers {
   }
 
   checkCustomerCode(code: string) {
-    if (!isCustomerCode(code)) refuse('二维码无效，请扫描盒子正面的二维码');
+    if (!isControllerCode(code)) refuse('二维码无效，请扫描盒子正面的二维码');
     if (this.all.some(({ qrCode }) => qrCode === code)) refuse('该二维码已绑定其他设备');
   }
 

@@ -1,6 +1,9 @@
 import { inject, Injectable } from '@angular/core';
 import type { BoundDevice } from '@api/device-kind.records';
 import { HomeApiService, NOT_BOUND } from '@api/home-api.service';
+import type { Reply } from '@core/request.service';
+import { ToastService } from '@core/toast.service';
+import { certainly } from '@ui/flow/certainly';
 import { firstValueFrom, timeout } from 'rxjs';
 
 const LONGEST_MS = 5000;
@@ -9,6 +12,7 @@ const LONGEST_MS = 5000;
 @Injectable({ providedIn: 'root' })
 export class BoundDeviceService {
   private readonly api = inject(HomeApiService);
+  private readonly toast = inject(ToastService);
 
   /** The device that bears this code; "none" when no device does, and undefined when that can't be found out. */
   async find(qrCode: string): Promise<BoundDevice | 'none' | undefined> {
@@ -17,5 +21,14 @@ export class BoundDeviceService {
     if (!reply) return undefined;
     if (NOT_BOUND.includes(reply.code)) return 'none';
     return reply.code === 0 && reply.data ? { virtualId: reply.data.virtualId } : undefined;
+  }
+
+  /** Sends a deletion, and gives a success whenever no device bears this code any more. */
+  remove(qrCode: string | undefined, send: Reply): Reply {
+    return certainly<unknown>(send, async () => {
+      if (!qrCode || (await this.find(qrCode)) !== 'none') return undefined;
+      this.toast.takeBackFailure();
+      return true;
+    });
   }
 }

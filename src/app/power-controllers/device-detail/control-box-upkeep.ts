@@ -121,7 +121,7 @@ export function controlBoxUpkeep(record: DeviceRecord<ControlBox>) {
       },
       busy: is4G ? '正在删除设备' : undefined,
       send: is4G
-        ? whileFree(() => client.unbindDevice({ virtualId }))
+        ? whileFree(() => devices.remove(qrCode, client.unbindDevice({ virtualId })))
         : () =>
             bluetooth.perform({
               bleType: 'controlBox',
@@ -141,10 +141,11 @@ export function controlBoxUpkeep(record: DeviceRecord<ControlBox>) {
   const forceRemove = command(async () => {
     const device = await withoutOrders();
     if (!device) return undefined;
+    const { virtualId: deviceId, qrCode } = device;
     return {
       ask: { header: '谨慎操作', message: '确认强制删除吗？', confirm: '确认' },
       busy: '正在删除设备',
-      send: whileFree(() => client.forceDeleteReq({ deviceId: device.virtualId })),
+      send: whileFree(() => devices.remove(qrCode, client.forceDeleteReq({ deviceId }))),
       reload: removed,
       failed: () => void record.reload(),
       done: () => leave('删除成功！'),

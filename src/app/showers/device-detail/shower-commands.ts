@@ -163,7 +163,7 @@ export function showerCommands(record: DeviceRecord<Shower>) {
       busy: isNear ? undefined : 'loading...',
       send: isNear
         ? () => overBluetooth('delete', shower, { isDone, onlyIf: whileFree })
-        : whileFree(() => client.unbindDevice({ deviceId, moduleType })),
+        : whileFree(() => devices.remove(sn, client.unbindDevice({ deviceId, moduleType }))),
       reload: refreshList,
       failed: () => void record.reload(),
       done: () => (isNear ? leave('删除成功', 500) : leave('删除成功！')),

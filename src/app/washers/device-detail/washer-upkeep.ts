@@ -4,8 +4,8 @@ import { hasBluetooth } from '@api/washer.constants';
 import type { Washer } from '@api/washer.records';
 import { WasherService } from '@api/washer.service';
 import { EventsBusService } from '@core/events-bus.service';
-import type { Reply } from '@core/request.service';
 import { ToastService } from '@core/toast.service';
+import { BoundDeviceService } from '@devices/bind/bound-device.service';
 import { renumber, replaceQrCode } from '@devices/detail/relabel';
 import { washerDisuse } from '@devices/detail/washer-disuse';
 import type { WasherRecord } from '@devices/detail/washer-record';
@@ -28,6 +28,7 @@ const FORCED_DELETE_WARNING =
 export function washerUpkeep(record: WasherRecord) {
   const client = inject(WasherService);
   const link = inject(WasherLinkService);
+  const devices = inject(BoundDeviceService);
   const events = inject(EventsBusService);
   const alert = inject(AlertService);
   const loading = ownLoading();
@@ -76,7 +77,7 @@ export function washerUpkeep(record: WasherRecord) {
       busy: overBluetooth ? undefined : '正在删除设备',
       send: overBluetooth
         ? () => link.delete(washer.moduleType, washer, whileFree)
-        : whileFree((): Reply => client.unbindDevice({ virtualId: washer.virtualId })),
+        : whileFree(() => devices.remove(washer.qrCode, client.unbindDevice({ virtualId }))),
       reload: () => events.$emit('washerDeviceListRefresh'),
       failed: () => void record.reload(),
       done: () => leave('删除成功', 500),
@@ -105,7 +106,7 @@ export function washerUpkeep(record: WasherRecord) {
           ? { ...withLauncher, message: `${withLauncher.message}\n${FORCED_DELETE_WARNING}` }
           : alone,
       busy: '正在删除设备',
-      send: () => client.forceDeleteReq({ deviceId: washer.virtualId }),
+      send: () => devices.remove(washer.qrCode, client.forceDeleteReq({ deviceId: washer.virtualId })),
       reload: () => events.$emit('washerDeviceListRefresh'),
       failed: () => void record.reload(),
       done: () => leave('删除成功！'),
