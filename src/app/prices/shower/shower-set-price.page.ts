@@ -1,6 +1,5 @@
-import { Component, computed, inject, input, linkedSignal } from '@angular/core';
+import { Component, computed, input, linkedSignal } from '@angular/core';
 import type { Flag } from '@api/values';
-import { ToastService } from '@core/toast.service';
 import { asText } from '../as-text';
 import { isNumber } from '../amounts';
 import { PriceEditor, type ToSave } from '../editor/price-editor';
@@ -8,7 +7,7 @@ import { PriceEditorComponent } from '../editor/price-editor.component';
 import { BillingChoiceComponent } from '../tiers/billing-choice.component';
 import { PriceRowComponent } from '../tiers/price-row.component';
 import { TierFormComponent } from '../tiers/tier-form.component';
-import { joined, type Tier, withOneLess, withOneMore } from '../tiers/tiers';
+import { joined, type Tier } from '../tiers/tiers';
 import {
   priceOf,
   ShowerBasis,
@@ -59,11 +58,10 @@ const BASES = [
             <app-tier-form
               [measure]="byMinute() ? '分钟' : '升'"
               [byMinute]="byMinute()"
-              [tiers]="tiers()"
-              (tiersChange)="tiers.set(joined($event))"
+              [(tiers)]="tiers"
               [(unit)]="stepUnit"
-              (add)="addTier()"
-              (remove)="tiers.set(withOneLess(tiers()))"
+              [follow]="joined"
+              [wrongAbove]="wrongAbove"
             />
           } @else {
             <app-price-row
@@ -79,8 +77,6 @@ const BASES = [
   `,
 })
 export class ShowerSetPricePage {
-  private readonly toast = inject(ToastService);
-
   readonly serviceSubjectId = input('', { transform: asText });
   readonly serviceSubjectName = input('');
   readonly isDefault = input('', { transform: asText });
@@ -110,13 +106,7 @@ export class ShowerSetPricePage {
   protected readonly stepUnit = linkedSignal((): Flag => (this.isStepped() ? unitOf(this.item()) : 0));
 
   protected readonly joined = joined;
-  protected readonly withOneLess = withOneLess;
-
-  protected addTier() {
-    const wrong = wrongAbove(this.tiers());
-    if (wrong) this.toast.showToast(wrong);
-    else this.tiers.update(tiers => joined(withOneMore(tiers)));
-  }
+  protected readonly wrongAbove = wrongAbove;
 
   private prices(): ToSave<'shower'> {
     const [scheme, basis] = [this.scheme(), this.basis()];

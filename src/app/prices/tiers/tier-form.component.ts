@@ -1,8 +1,8 @@
-import { Component, inject, input, model, output } from '@angular/core';
+import { Component, inject, input, model } from '@angular/core';
 import type { Flag } from '@api/values';
 import { ToastService } from '@core/toast.service';
 import { PriceRowComponent } from './price-row.component';
-import { isInverted, type Tier } from './tiers';
+import { isInverted, type Tier, withOneMore } from './tiers';
 
 /** With the first and the last one. */
 const MOST_TIERS = 10;
@@ -16,10 +16,12 @@ const MOST_TIERS = 10;
       @if ($last) {
         <div class="line">
           @if (tiers().length < most) {
-            <button type="button" class="link" (click)="add.emit()">+增加</button>
+            <button type="button" class="link" (click)="add()">+增加</button>
           }
           @if (tiers().length > 2) {
-            <button type="button" class="link alarm end" (click)="remove.emit()">-删除</button>
+            <button type="button" class="link alarm end" (click)="change(tiers().toSpliced(-2, 1))">
+              -删除
+            </button>
           }
         </div>
       }
@@ -83,15 +85,27 @@ export class TierFormComponent {
   readonly measure = input.required<string>();
   readonly byMinute = input(false);
   readonly unit = model<Flag>(0);
-  readonly add = output<void>();
-  readonly remove = output<void>();
+  /** Lets the tiers begin where they have to after each change. */
+  readonly follow = input.required<(tiers: Tier[]) => Tier[]>();
+  /** What has to be corrected before a further tier. */
+  readonly wrongAbove = input.required<(tiers: Tier[]) => string>();
 
   protected readonly most = MOST_TIERS;
+
+  protected change(tiers: Tier[]) {
+    this.tiers.set(this.follow()(tiers));
+  }
+
+  protected add() {
+    const wrong = this.wrongAbove()(this.tiers());
+    if (wrong) this.toast.showToast(wrong);
+    else this.change(withOneMore(this.tiers()));
+  }
 
   protected endAt(place: number, { target }: Event) {
     const field = target as HTMLInputElement;
     field.value = field.value.replace(/\D/g, '');
-    this.tiers.update(tiers => tiers.with(place, { ...tiers[place], end: field.value }));
+    this.change(this.tiers().with(place, { ...this.tiers()[place], end: field.value }));
   }
 
   protected check(tier: Tier) {

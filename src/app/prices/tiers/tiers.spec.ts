@@ -1,4 +1,4 @@
-import { joined, newTiers, readSteps, type Tier, withLastStart, withOneLess, withOneMore } from './tiers';
+import { joined, newTiers, readSteps, type Tier, withLastStart, withOneMore } from './tiers';
 
 const bounds = (tiers: Tier[]) => tiers.map(({ start, end }) => `${start}-${end}`).join(' ');
 const ending = (tiers: Tier[], place: number, end: string) => tiers.with(place, { ...tiers[place], end });
@@ -10,7 +10,7 @@ describe('tiers', () => {
     tiers = joined(ending(withOneMore(tiers), 1, '50'));
     expect(bounds(tiers)).toBe('0-20 20-50 50-9999999');
     expect(bounds(joined(ending(tiers, 0, '10')))).toBe('0-10 10-50 50-9999999');
-    expect(bounds(withOneLess(tiers))).toBe('0-20 20-9999999');
+    expect(bounds(joined(tiers.toSpliced(-2, 1)))).toBe('0-20 20-9999999');
   });
 
   it('let the last one begin with the tier above it while that one has no end', () => {

@@ -47,9 +47,6 @@ export function withOneMore(tiers: Tier[]): Tier[] {
   return tiers.toSpliced(-1, 0, { start: above.end, end: '', prices: unpriced(above) });
 }
 
-/** Takes the tier before the last away. */
-export const withOneLess = (tiers: Tier[]) => withLastStart(tiers.toSpliced(-2, 1));
-
 export const isInverted = ({ start, end }: Tier) => !!end && readAmount(end) < readAmount(start);
 
 /** The steps in a JSON text; nothing when it can't be read as whole steps, which must not be saved again. */

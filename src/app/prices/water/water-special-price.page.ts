@@ -1,15 +1,14 @@
-import { Component, computed, inject, input, linkedSignal } from '@angular/core';
+import { Component, computed, input, linkedSignal } from '@angular/core';
 import { WATER_TYPE_ID } from '@api/price.constants';
 import type { Flag, Id } from '@api/values';
 import { waterKindName } from '@api/water.constants';
-import { ToastService } from '@core/toast.service';
 import { asText } from '../as-text';
 import { PriceEditor, type ToSave } from '../editor/price-editor';
 import { PriceEditorComponent } from '../editor/price-editor.component';
 import { BillingChoiceComponent } from '../tiers/billing-choice.component';
 import { PriceRowComponent } from '../tiers/price-row.component';
 import { TierFormComponent } from '../tiers/tier-form.component';
-import { type Tier, withLastStart, withOneLess, withOneMore } from '../tiers/tiers';
+import { type Tier, withLastStart } from '../tiers/tiers';
 import {
   modelOf,
   newWaterItems,
@@ -48,11 +47,10 @@ const BY_TIME = { id: 1, name: '按时长计费', desc: '电磁阀累计开启�
           <app-tier-form
             measure="毫升"
             [names]="names()"
-            [tiers]="tiers()"
-            (tiersChange)="tiers.set(lastFollows($event))"
+            [(tiers)]="tiers"
             [(unit)]="unit"
-            (add)="addTier()"
-            (remove)="tiers.set(withOneLess(tiers()))"
+            [follow]="withLastStart"
+            [wrongAbove]="wrongAbove"
           />
         } @else {
           @if (basis() === 1) {
@@ -74,8 +72,6 @@ const BY_TIME = { id: 1, name: '按时长计费', desc: '电磁阀累计开启�
   `,
 })
 export class WaterSpecialPricePage {
-  private readonly toast = inject(ToastService);
-
   readonly serviceSubjectId = input('', { transform: asText });
   readonly serviceSubjectName = input('');
   readonly isDefault = input('', { transform: asText });
@@ -99,8 +95,8 @@ export class WaterSpecialPricePage {
   protected readonly names = computed(() => this.items().map(({ workModel }) => waterKindName(workModel)));
   /** Steps are always steps of volume. */
   protected readonly bases = computed(() => (this.scheme() ? [BY_VOLUME] : [BY_VOLUME, BY_TIME]));
-  protected readonly lastFollows = withLastStart;
-  protected readonly withOneLess = withOneLess;
+  protected readonly withLastStart = withLastStart;
+  protected readonly wrongAbove = wrongAbove;
 
   protected billBy(scheme: Flag) {
     this.scheme.set(scheme);
@@ -110,12 +106,6 @@ export class WaterSpecialPricePage {
 
   protected sellAt(place: number, price: string) {
     this.items.update(items => items.with(place, { ...items[place], price }));
-  }
-
-  protected addTier() {
-    const wrong = wrongAbove(this.tiers());
-    if (wrong) this.toast.showToast(wrong);
-    else this.tiers.update(tiers => withLastStart(withOneMore(tiers)));
   }
 
   private prices(): ToSave<'water'> {
