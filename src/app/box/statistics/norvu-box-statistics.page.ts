@@ -2,13 +2,11 @@ import { Component, effect, inject } from '@angular/core';
 import { BoxService } from '@api/box.service';
 import type { Id } from '@api/values';
 import { washerOverviewTips, washerTrendTips } from '@api/washer.constants';
-import { countsOrMoney, unitsInOrder } from '@devices/figures';
+import { countsOrMoney } from '@devices/figures';
 import { DeviceStatistics } from '@devices/statistics/device-statistics';
 import { DeviceStatisticsComponent } from '@devices/statistics/device-statistics.component';
+import { machineTrend } from '@devices/statistics/trend-view';
 import { tapNames } from '@devices/tap-names';
-
-/** What the chart draws for each card, in the platform's order of them. */
-const SERIES = ['income', 'runDevices', 'runTimes', 'users'];
 
 /** What the washing boxes earn. */
 @Component({
@@ -43,9 +41,7 @@ export class NorvuBoxStatisticsPage {
       ],
       unitOf: countsOrMoney({ orderToday: '单' }),
     },
-    seriesUnit: unitsInOrder('元', '台', '单', '位'),
-    gridUnit: unitsInOrder('元', '单', '元', '单'),
-    seriesField: ({ id }) => SERIES[id],
+    ...machineTrend,
     reported: tapNames('Norvu盒子经营统计', { 主体筛选: 'Norvu盒子经营统计-主题筛选' }),
   });
 

@@ -1,7 +1,7 @@
 import { computed, linkedSignal, type Signal } from '@angular/core';
 import type { Figure, Trend, TrendPeriod } from '@api/device-kind.records';
 import type { FigureCard } from '@ui/charts/tab-chart.component';
-import { inUnit, type UnitOf, UNKNOWN } from '../figures';
+import { inUnit, unitsInOrder, type UnitOf, UNKNOWN } from '../figures';
 
 /** The total of a series over the period; a tap on it shows the series in the chart. */
 export interface SeriesCard extends FigureCard {
@@ -17,6 +17,16 @@ export interface TrendRules {
   /** The series that this operator may not see. */
   hides?: (tag: string) => boolean;
 }
+
+/** The fields of the series, in the platform's order of them. */
+const SERIES = ['income', 'runDevices', 'runTimes'];
+
+/** What the trends of washers, boxes and power controllers have in common. */
+export const machineTrend: TrendRules = {
+  seriesUnit: unitsInOrder('元', '台', '单', '位'),
+  gridUnit: unitsInOrder('元', '单', '元', '单'),
+  seriesField: ({ id }) => SERIES[id] ?? 'users',
+};
 
 /**
  * One trend as `app-series-chart` draws it, with the further figures below. While the answer to a new question is on its

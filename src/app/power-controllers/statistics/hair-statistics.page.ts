@@ -1,16 +1,13 @@
 import { Component, computed, inject } from '@angular/core';
 import { appliances, controlBoxOverviewTips, controlBoxTrendTips } from '@api/control-box.constants';
 import { ControlBoxService } from '@api/control-box.service';
-import { unitsInOrder } from '@devices/figures';
 import { DeviceStatistics } from '@devices/statistics/device-statistics';
 import { DeviceStatisticsComponent } from '@devices/statistics/device-statistics.component';
 import { FilterChipComponent } from '@devices/statistics/filter-chip.component';
 import { noneOf } from '@devices/statistics/filters';
+import { machineTrend } from '@devices/statistics/trend-view';
 import { tapNames } from '@devices/tap-names';
 import { controlBoxOverview } from '../control-box-overview';
-
-/** What the chart draws for each card, in the platform's order of them. */
-const SERIES = ['income', 'runDevices', 'runTimes', 'users'];
 
 /** What power controllers earn, for all appliances or for some. */
 @Component({
@@ -41,9 +38,7 @@ export class HairStatisticsPage {
   protected readonly statistics: DeviceStatistics = new DeviceStatistics(inject(ControlBoxService), {
     deviceType: 'power_controller',
     overview: controlBoxOverview,
-    seriesUnit: unitsInOrder('元', '台', '单', '位'),
-    gridUnit: unitsInOrder('元', '单', '元', '单'),
-    seriesField: ({ id }) => SERIES[id],
+    ...machineTrend,
     more: () => ({ subCategories: this.appliances().map(({ id }) => id) }),
     subjectFirst: true,
     reported: tapNames('电源控制器经营统计', { 按时间: '', 按设备: '' }),

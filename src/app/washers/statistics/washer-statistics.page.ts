@@ -1,16 +1,13 @@
 import { Component, inject } from '@angular/core';
 import { washerOverviewTips, washerTrendTips } from '@api/washer.constants';
 import { WasherService } from '@api/washer.service';
-import { unitsInOrder } from '@devices/figures';
 import { DeviceStatistics } from '@devices/statistics/device-statistics';
 import { DeviceStatisticsComponent } from '@devices/statistics/device-statistics.component';
+import { machineTrend } from '@devices/statistics/trend-view';
 import { tapNames } from '@devices/tap-names';
 import { CheckPermissionDirective } from '@ui/directives/check-permission.directive';
 import { washerOverview } from '../washer-overview';
 import { FaultRankingComponent } from './fault-ranking.component';
-
-/** What the chart draws for each card, in the platform's order of them. */
-const SERIES = ['income', 'runDevices', 'runTimes', 'users'];
 
 /** What washers, dryers and shoe washers earn, and which of them fail. */
 @Component({
@@ -36,9 +33,7 @@ export class WasherStatisticsPage {
   protected readonly statistics = new DeviceStatistics(inject(WasherService), {
     deviceType: 'washer',
     overview: washerOverview(),
-    seriesUnit: unitsInOrder('元', '台', '单', '位'),
-    gridUnit: unitsInOrder('元', '单', '元', '单'),
-    seriesField: ({ id }) => SERIES[id],
+    ...machineTrend,
     reported: tapNames('洗烘报表', {
       时间筛选: '洗烘报表-日期筛选',
       '按设备-点击加载更多': '点击加载更多',
