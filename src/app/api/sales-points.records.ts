@@ -5,12 +5,12 @@ export type StoreBusiness =
   'washer' | 'water' | 'showerPublic' | 'showerRoom' | 'controlBox' | 'airConditioner';
 
 export const NO_BUSINESS: Record<StoreBusiness, Flag> = {
-  washer: 0,
-  water: 0,
+  airConditioner: 0,
+  controlBox: 0,
   showerPublic: 0,
   showerRoom: 0,
-  controlBox: 0,
-  airConditioner: 0,
+  washer: 0,
+  water: 0,
 };
 
 /** The same businesses by number, where a path or a page selects stores by one of them. */
