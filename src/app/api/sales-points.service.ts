@@ -90,8 +90,8 @@ export class SalesPointsService {
 
   // Rooms
 
-  getRoomList(query: { storeId: Id; page: number; size: number }) {
-    return listed(this.request.post<Room[]>('commonality/room/list', query), room => room);
+  getRoomList(query: { storeId: Id; page: number; size: number }, options?: RequestOptions) {
+    return listed(this.request.post<Room[]>('commonality/room/list', query, options), room => room);
   }
 
   createRoom(room: { storeId: Id; serviceSubjectId: Id; name: string }) {
@@ -109,24 +109,24 @@ export class SalesPointsService {
 
   // Phones and hours of many stores
 
-  getServiceAndStoreMobileList(query: StoreSettingsQuery) {
-    return this.settings<StoreMobile>('commonality/store/getServcieAndStoreMobileList', query);
+  getServiceAndStoreMobileList(query: StoreSettingsQuery, options?: RequestOptions) {
+    return this.settings<StoreMobile>('commonality/store/getServcieAndStoreMobileList', query, options);
   }
 
   batchModifyStoreMobile(request: SetStoreMobileRequest) {
     return this.request.post('commonality/store/batchModifyStoreMobile', request);
   }
 
-  getServiceAndStoreTimeList(query: StoreSettingsQuery) {
-    return this.settings<StoreHours>('commonality/store/getServcieAndStoreTimeList', query);
+  getServiceAndStoreTimeList(query: StoreSettingsQuery, options?: RequestOptions) {
+    return this.settings<StoreHours>('commonality/store/getServcieAndStoreTimeList', query, options);
   }
 
   batchModifyStoreBusinessTime(request: SetStoreHoursRequest) {
     return this.request.post('commonality/store/batchModifyStoreBusinessTime', request);
   }
 
-  private settings<Settings>(path: string, query: StoreSettingsQuery) {
-    const reply = this.request.post<SettingsEntry<Settings>[]>(path, query);
+  private settings<Settings>(path: string, query: StoreSettingsQuery, options?: RequestOptions) {
+    const reply = this.request.post<SettingsEntry<Settings>[]>(path, query, options);
     return listed(reply, ({ storeList, ...subject }): ServiceSubjectSettings<Settings> => ({
       ...subject,
       stores: storeList ?? [],

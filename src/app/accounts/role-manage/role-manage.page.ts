@@ -2,10 +2,12 @@ import { Component, DestroyRef, inject, input, linkedSignal } from '@angular/cor
 import { RoleApiService } from '@api/role-api.service';
 import type { Role } from '@api/role.records';
 import { EventsBusService } from '@core/events-bus.service';
+import type { RequestOptions } from '@core/request.service';
 import { IonContent, NavController } from '@ionic/angular';
 import { FixConfirmFooterComponent } from '@ui/buttons/fix-confirm-footer.component';
 import { EmptyDataComponent } from '@ui/empty/empty-data.component';
 import { LoadStateComponent } from '@ui/empty/load-state.component';
+import { QUIETLY } from '@ui/flow/certainly';
 import { latest } from '@ui/flow/latest';
 import { leavePage } from '@ui/flow/leave-page';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
@@ -58,14 +60,14 @@ export class RoleManagePage {
   /** "default", "select", or the id of the role that the staff member holds. */
   readonly roleId = input.required<string>();
 
-  protected readonly roles = latest(() => this.roleApi.getRoleListReq());
+  protected readonly roles = latest((_: void, how?: RequestOptions) => this.roleApi.getRoleListReq(how));
   protected readonly selectRole = linkedSignal(() =>
     this.roles.value()?.find(role => String(role.roleId) === this.roleId()),
   );
 
   constructor() {
     this.roles.load(undefined);
-    inject(DestroyRef).onDestroy(this.events.$on('refreshRoleList', () => this.roles.reload()));
+    inject(DestroyRef).onDestroy(this.events.$on('refreshRoleList', () => this.roles.reload(QUIETLY)));
   }
 
   protected choose(role: Role) {

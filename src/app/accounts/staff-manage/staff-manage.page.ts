@@ -7,6 +7,7 @@ import { TraceLogService } from '@core/trace-log.service';
 import { NavController } from '@ionic/angular';
 import { FixConfirmFooterComponent } from '@ui/buttons/fix-confirm-footer.component';
 import { DataBuriedPointDirective } from '@ui/directives/data-buried-point.directive';
+import { QUIETLY } from '@ui/flow/certainly';
 import { PagedList } from '@ui/flow/paged-list';
 import { addIcons, IconComponent } from '@ui/icons/icon.component';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
@@ -59,15 +60,18 @@ export class StaffManagePage {
   /** What stands in the field; it counts once it is searched for. */
   protected readonly searchValue = signal('');
   protected readonly staff = new PagedList(
-    (searchValue: string, skip) =>
-      this.roleApi.getStaffListReq({ page: Math.ceil(skip / PAGE_SIZE) + 1, size: PAGE_SIZE, searchValue }),
+    (searchValue: string, skip, how) =>
+      this.roleApi.getStaffListReq(
+        { page: Math.ceil(skip / PAGE_SIZE) + 1, size: PAGE_SIZE, searchValue },
+        how,
+      ),
     data => data.managerList,
     { pageSize: PAGE_SIZE, keyOf: member => member.id },
   );
 
   constructor() {
     this.staff.load('');
-    const stop = inject(EventsBusService).$on('refreshStaffList', () => this.staff.reload());
+    const stop = inject(EventsBusService).$on('refreshStaffList', () => this.staff.reload(QUIETLY));
     inject(DestroyRef).onDestroy(stop);
   }
 

@@ -2,6 +2,7 @@ import { Component, inject, input } from '@angular/core';
 import type { StoreHours, StoreSettingsQuery } from '@api/sales-points.records';
 import { SalesPointsService } from '@api/sales-points.service';
 import type { Id } from '@api/values';
+import type { RequestOptions } from '@core/request.service';
 import { NavController } from '@ionic/angular';
 import { summary } from '../parts/hour-ranges';
 import { StoreSettingsListComponent } from '../parts/store-settings-list.component';
@@ -32,7 +33,8 @@ export class BusinessHoursPage {
   readonly category = input.required<string>();
 
   protected readonly summary = summary;
-  protected readonly ask = (query: StoreSettingsQuery) => this.salesPoints.getServiceAndStoreTimeList(query);
+  protected readonly ask = (query: StoreSettingsQuery, how?: RequestOptions) =>
+    this.salesPoints.getServiceAndStoreTimeList(query, how);
 
   protected open(type: 'add' | 'edit', store?: StoreHours & { storeId: Id }) {
     const { storeId, businessStartTime, businessEndTime, businessDay } = store ?? {};

@@ -8,7 +8,14 @@ import {
 } from '@api/sales-points.records';
 import type { Flag, Id } from '@api/values';
 import { type Business, BUSINESSES } from '../parts/businesses';
-import { endsInTime, type HourRange, joinRanges, readRanges, WHOLE_DAY } from '../parts/hour-ranges';
+import {
+  endsInTime,
+  EVERY_DAY,
+  type HourRange,
+  joinRanges,
+  readRanges,
+  WHOLE_DAY,
+} from '../parts/hour-ranges';
 import { splitName } from '../parts/two-part-name';
 
 export interface StoreName {
@@ -46,7 +53,13 @@ export const NEW_STORE: StoreForm = {
 };
 
 export function newSettings(category: Business['code']): BusinessSettings {
-  return { category, reservationEnable: 1, selfCleanEnable: 1, ranges: [WHOLE_DAY] };
+  return {
+    category,
+    reservationEnable: 1,
+    selfCleanEnable: 1,
+    businessDay: `${EVERY_DAY}`,
+    ranges: [WHOLE_DAY],
+  };
 }
 
 export function formOf({ name, businessType, address, coordinate }: StoreDetail): StoreForm {

@@ -1,8 +1,9 @@
 import { Component, computed, DestroyRef, inject, input, OnInit, output, signal } from '@angular/core';
 import type { ServiceSubjectSettings, StoreSettingsQuery } from '@api/sales-points.records';
 import { EventsBusService } from '@core/events-bus.service';
-import type { Reply } from '@core/request.service';
+import type { Reply, RequestOptions } from '@core/request.service';
 import { DataBuriedPointDirective } from '@ui/directives/data-buried-point.directive';
+import { QUIETLY } from '@ui/flow/certainly';
 import { PagedList } from '@ui/flow/paged-list';
 import { addIcons, IconComponent } from '@ui/icons/icon.component';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
@@ -43,7 +44,8 @@ export class StoreSettingsListComponent<Settings> implements OnInit {
   private readonly destroyed = inject(DestroyRef);
 
   readonly category = input.required<string>();
-  readonly ask = input.required<(query: StoreSettingsQuery) => Reply<Subject<Settings>[]>>();
+  readonly ask =
+    input.required<(query: StoreSettingsQuery, how?: RequestOptions) => Reply<Subject<Settings>[]>>();
   /** Tells that the setting has changed. */
   readonly refreshEvent = input.required<string>();
   /** The words of the button that sets it for many stores. */
@@ -61,13 +63,13 @@ export class StoreSettingsListComponent<Settings> implements OnInit {
   protected readonly open = signal<ReadonlySet<Subject<Settings>>>(new Set());
   /** The platform sends all of them at once. */
   protected readonly subjects = new PagedList(
-    (query: StoreSettingsQuery) => this.ask()(query),
+    (query: StoreSettingsQuery, _, how) => this.ask()(query, how),
     subjects => subjects,
     { pageSize: Infinity },
   );
 
   ngOnInit() {
-    this.destroyed.onDestroy(this.events.$on(this.refreshEvent(), () => this.subjects.reload()));
+    this.destroyed.onDestroy(this.events.$on(this.refreshEvent(), () => this.subjects.reload(QUIETLY)));
     this.search('');
   }
 

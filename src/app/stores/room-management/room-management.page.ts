@@ -3,6 +3,7 @@ import type { Room } from '@api/sales-points.records';
 import { SalesPointsService } from '@api/sales-points.service';
 import type { Id } from '@api/values';
 import { PermissionService } from '@core/permission.service';
+import type { RequestOptions } from '@core/request.service';
 import { ToastService } from '@core/toast.service';
 import { ActionSheetController, AlertController, IonContent, IonFooter, NavController } from '@ionic/angular';
 import { QUIET_BUTTON, RED_BUTTON } from '@ui/buttons/button-styles';
@@ -55,8 +56,8 @@ export class RoomManagementPage {
   protected readonly danger = RED_BUTTON;
   protected readonly mayManage = computed(() => this.permissions.checkPermission('roomManage'));
   private readonly store = latest((storeId: Id) => this.salesPoints.getStoreDetail(storeId));
-  protected readonly rooms = latest((storeId: Id) =>
-    this.salesPoints.getRoomList({ storeId, page: 1, size: 9999 }),
+  protected readonly rooms = latest((storeId: Id, how?: RequestOptions) =>
+    this.salesPoints.getRoomList({ storeId, page: 1, size: 9999 }, how),
   );
   protected readonly count = computed(() => this.rooms.value()?.length ?? 0);
 
@@ -69,13 +70,13 @@ export class RoomManagementPage {
   protected readonly create = command((name: string) => ({
     busy: '请稍后...',
     send: () => this.salesPoints.createRoom({ ...this.place(), name }),
-    reload: () => this.rooms.reload(),
+    reload: how => this.rooms.reload(how),
   }));
 
   protected readonly createNext = command(() => ({
     busy: '请稍后...',
     send: () => this.salesPoints.createNextRoom(this.place()),
-    reload: () => this.rooms.reload(),
+    reload: how => this.rooms.reload(how),
   }));
 
   protected readonly remove = command(() => {
@@ -84,7 +85,7 @@ export class RoomManagementPage {
     return {
       busy: '请稍后...',
       send: () => this.salesPoints.deleteRoom({ storeId: this.place().storeId, roomIds }),
-      reload: () => this.rooms.reload(),
+      reload: how => this.rooms.reload(how),
       changed: () => this.setDeleting(false),
     };
   });

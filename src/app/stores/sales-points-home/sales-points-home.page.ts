@@ -6,6 +6,7 @@ import { NorvubuttonComponent } from '@ui/buttons/norvubutton.component';
 import { CheckPermissionDirective } from '@ui/directives/check-permission.directive';
 import { DataBuriedPointDirective } from '@ui/directives/data-buried-point.directive';
 import { SalesPointsEmptyComponent } from '@ui/empty/sales-points-empty.component';
+import { QUIETLY } from '@ui/flow/certainly';
 import { PagedList } from '@ui/flow/paged-list';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
 import { PagedListComponent } from '@ui/paged-list/paged-list.component';
@@ -34,20 +35,18 @@ export class SalesPointsHomePage {
 
   protected readonly keyword = signal('');
   protected readonly subjects = new PagedList(
-    (keyword: string, skip) =>
-      this.salesPoints.getServiceSubject({
-        keyword,
-        page: Math.ceil(skip / PAGE_SIZE) + 1,
-        size: PAGE_SIZE,
-        approvedStatus: -1,
-      }),
+    (keyword: string, skip, how) =>
+      this.salesPoints.getServiceSubject(
+        { keyword, page: Math.ceil(skip / PAGE_SIZE) + 1, size: PAGE_SIZE, approvedStatus: -1 },
+        how,
+      ),
     data => data.serviceSubjects,
     { pageSize: PAGE_SIZE, keyOf: subject => subject.serviceSubjectId },
   );
 
   constructor() {
     this.search('');
-    const reload = () => this.subjects.reload();
+    const reload = () => this.subjects.reload(QUIETLY);
     inject(DestroyRef).onDestroy(inject(EventsBusService).$on('salesPointsHomeRefresh', reload));
   }
 

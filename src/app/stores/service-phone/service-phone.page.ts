@@ -2,6 +2,7 @@ import { Component, inject, input } from '@angular/core';
 import type { StoreMobile, StoreSettingsQuery } from '@api/sales-points.records';
 import { SalesPointsService } from '@api/sales-points.service';
 import type { Id } from '@api/values';
+import type { RequestOptions } from '@core/request.service';
 import { NavController } from '@ionic/angular';
 import { StoreSettingsListComponent } from '../parts/store-settings-list.component';
 
@@ -31,8 +32,8 @@ export class ServicePhonePage {
   readonly category = input.required<string>();
 
   protected readonly mobile = (store: StoreMobile) => store.mobile;
-  protected readonly ask = (query: StoreSettingsQuery) =>
-    this.salesPoints.getServiceAndStoreMobileList(query);
+  protected readonly ask = (query: StoreSettingsQuery, how?: RequestOptions) =>
+    this.salesPoints.getServiceAndStoreMobileList(query, how);
 
   protected open(type: 'add' | 'edit', store?: StoreMobile & { storeId: Id }) {
     const { storeId, mobile } = store ?? {};
