@@ -9,6 +9,7 @@ test('new users are given an amount that was checked when it was sent, and seen 
   signIn,
   open,
   top,
+  pass,
 }) => {
   await signIn('owner');
   const activities = sandbox.world.the(Activities);
@@ -25,9 +26,18 @@ test('new users are given an amount that was checked when it was sent, and seen 
   await tap(top, '创建活动');
   await expect(toast(page)).toContainText('赠送金额不得超过999.99元');
   await top.getByLabel('每人补贴金额').fill('19.99');
+  // The platform gets to it only after the phone has given up and found nothing.
+  const slow = sandbox.faults.add('marketing/bill/create', { slowMs: 600_000, times: 1 });
   await button(top, '创建活动').dblclick();
+  await expect.poll(() => sandbox.requestsTo('marketing/bill/create')).toHaveLength(1);
+  await pass(31_000);
+  await expect(toast(page)).toContainText('请求超时，请刷新后确认结果');
+  await expect(page.locator('ion-loading')).toHaveCount(0);
+  slow.lift();
+  await expect.poll(() => activities.all).toHaveLength(before + 1);
+  await tap(top, '创建活动');
   await expect(toast(page)).toContainText('活动新建成功');
-  expect(activities.all).toHaveLength(before + 1);
+  expect(sandbox.requestsTo('marketing/bill/create')).toHaveLength(1);
   const activity = activities.all.at(-1)!;
   expect(activity).toMatchObject({ category: 2, serviceSubjectId: 101, content: [{ giftAmount: 1999 }] });
 

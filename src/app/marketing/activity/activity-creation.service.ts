@@ -15,7 +15,7 @@ import type {
   SnapUpCouponsRequest,
 } from '@api/marketing.records';
 import { MarketingService, promotionKind } from '@api/marketing.service';
-import type { Id } from '@api/values';
+import type { Fen, Id } from '@api/values';
 import type { Reply } from '@core/request.service';
 import { ToastService } from '@core/toast.service';
 import { dateText, endOfDay, startOfDay, type TimeSpan } from '@ui/dates/day-bounds';
@@ -38,25 +38,25 @@ export class ActivityCreationService {
   private readonly toast = inject(ToastService);
   /** What was created before is no answer, though it may look the same. */
   private readonly known = new Set<string>();
-  /** Where neither the answer came nor that to the look after it: how to find out, by what was asked for. */
+  /** Where no answer came: how to find out what became of it, by what was asked for. */
   private readonly unsure = new Map<string, () => Promise<unknown>>();
 
   aroundTickets(activity: CreateBillMarketRequest) {
     const since = Date.now() - CLOCKS_DIFFER_MS;
     const { category, serviceSubjectId } = activity;
-    const isLike = ({ createAt = 0, startTime, endTime }: ListedActivity) =>
-      createAt * 1000 > since &&
-      daysOf(Number(startTime) * 1000, Number(endTime) * 1000) ===
-        daysOf(activity.startTime, activity.endTime);
+    const days = daysOf(activity.startTime, activity.endTime);
+    /** Not every list tells all of this; the activity itself does. */
+    const isLike = ({ createAt, startTime, endTime }: Partial<BillMarketActivity> | ListedActivity) =>
+      (!createAt || createAt * 1000 > since) &&
+      (!startTime || daysOf(Number(startTime) * 1000, Number(endTime) * 1000) === days);
     const find = async (): Promise<CreatedBillMarket | undefined> => {
       const status = category === 4 ? ActivityStatus.finished : statusOf(activity);
       for (const { id } of (await this.newest({ category, serviceSubjectId, status })).filter(isLike)) {
         const made = await found(this.client.billMarketDetails({ id }, QUIETLY));
-        if (isMadeOf(activity, made)) return { id };
+        if (isLike(made) && isMadeOf(activity, made)) return { id };
       }
       return undefined;
     };
-    const days = daysOf(activity.startTime, activity.endTime);
     const same = { ...activity, code: '', startTime: days, endTime: days };
     return this.create(same, this.client.createBillMarket(activity), find).pipe(
       tap(({ data }) => this.remember(category, data?.id)),
@@ -75,10 +75,11 @@ export class ActivityCreationService {
         };
     const find = async (): Promise<CreatedCouponCard | undefined> => {
       for (const { id: couponCardId, ...row } of await this.newest({ ...query, serviceSubjectId })) {
-        if (row.title !== title) continue;
+        if (row.title && row.title !== title) continue;
         const { couponCard: card } = await found(this.client.couponCardDetail({ couponCardId }, QUIETLY));
         const isIt =
           card &&
+          card.title === title &&
           card.createTime > since &&
           Number(card.value) === Number(value) &&
           card.serviceType[0]?.category === serviceType[0].category &&
@@ -148,24 +149,25 @@ export class ActivityCreationService {
     return this.create<unknown>({ ...promotion, captcha: '' }, send, find);
   }
 
-  /** Sends it, unless an earlier try of the same has done it after all. While that can't be found out, nothing is sent. */
+  /**
+   * Sends it, unless an earlier try of the same has done it after all. While that can't be found out, nothing is sent; and
+   * what was not there yet when its answer failed to come may be there by the next try.
+   */
   private create<Data>(same: object, send: Reply<Data>, find: () => Promise<Data | undefined>): Reply<Data> {
     const key = JSON.stringify(same);
-    const look = async () => {
-      const made = await find();
-      this.unsure.delete(key);
-      return made;
-    };
     return defer(async () => {
-      const earlier = this.unsure.get(key) as typeof look | undefined;
-      const made = await earlier?.().catch(error => {
+      const earlier = this.unsure.get(key) as typeof find | undefined;
+      const done = await earlier?.().catch(error => {
         void this.toast.showFailure('网络异常，请确认结果后再试');
         throw error;
       });
-      if (made) return { code: 0, data: made };
-      const created = certainly(send, isLost => {
-        if (isLost) this.unsure.set(key, look);
-        return look();
+      this.unsure.delete(key);
+      if (done) return { code: 0, data: done };
+      const created = certainly(send, async isLost => {
+        if (isLost) this.unsure.set(key, find);
+        const made = await find();
+        if (made) this.unsure.delete(key);
+        return made;
       });
       return firstValueFrom(created);
     });
@@ -186,10 +188,14 @@ export class ActivityCreationService {
 /** Whether this is what was asked for: a colleague may have given something else at the same time. */
 function isMadeOf(activity: CreateBillMarketRequest, made: BillMarketActivity) {
   const isPeriodic = activity.category === 7;
-  const asked = isPeriodic ? [activity.amount] : activity.content.map(({ giftAmount }) => giftAmount);
-  const given = isPeriodic ? [made.subsidyAmount] : [made.content ?? []].flat().map(gift => gift.giftAmount);
+  const asked = isPeriodic ? [activity.amount] : activity.content.map(giftOf);
+  const given = isPeriodic ? [made.subsidyAmount] : [made.content ?? []].flat().map(giftOf);
   return asked.join() === given.join() && made.creatorMobile.slice(-4) === activity.mobile.slice(-4);
 }
+
+/** How much for whom; the platform may hide some digits. */
+const giftOf = ({ mobile, giftAmount }: { mobile?: unknown; giftAmount: Fen }) =>
+  `${String(mobile ?? '').slice(-4)} ${giftAmount}`;
 
 /** How far an activity has come by now. */
 function statusOf({ startTime, endTime }: TimeSpan) {

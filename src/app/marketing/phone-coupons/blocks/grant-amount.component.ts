@@ -20,7 +20,7 @@ import { InfoRowComponent } from '@ui/rows/info-row.component';
           #count
           type="tel"
           placeholder="请输入"
-          (input)="changeFn.emit({ type: 'grantAmount', value: count.value })"
+          (input)="changeFn.emit({ type: 'grantAmount', value: (count.value = digits(count.value)) })"
         />
       </label>
       <label class="row">
@@ -41,4 +41,6 @@ export class GrantAmountComponent {
   /** "detail" only shows. */
   readonly from = input<string>();
   readonly changeFn = output<{ type: 'grantAmount' | 'grantCost'; value: string }>();
+
+  protected readonly digits = (text: string) => text.replace(/\D/g, '');
 }

@@ -3,6 +3,7 @@ import type { CouponList, CouponListQuery } from '@api/marketing.records';
 import { MarketingService } from '@api/marketing.service';
 import { EventsBusService } from '@core/events-bus.service';
 import { InAppBrowserService } from '@core/in-app-browser.service';
+import { UNKNOWN } from '@devices/figures';
 import { NavController } from '@ionic/angular';
 import { FixConfirmFooterComponent } from '@ui/buttons/fix-confirm-footer.component';
 import { DatetimeComponent } from '@ui/dates/datetime.component';
@@ -61,10 +62,10 @@ type Query = Omit<CouponListQuery, 'page' | 'size'>;
         <app-datetime isInitEmit="0" [timeRange]="shownDays()" (handleTimeClick)="selectTimes($event)" />
         <div class="figures" style="--columns: 2">
           <p>
-            <b>{{ totals()?.totalCount ?? 0 }}</b><span>共发放(张)</span>
+            <b>{{ totals() ? (totals()?.totalCount ?? 0) : unknown }}</b><span>共发放(张)</span>
           </p>
           <p>
-            <b>{{ totals()?.usedCount ?? 0 }}</b><span>已使用(张)</span>
+            <b>{{ totals() ? (totals()?.usedCount ?? 0) : unknown }}</b><span>已使用(张)</span>
           </p>
         </div>
       </section>
@@ -88,6 +89,7 @@ export class CouponByPhonePage {
 
   protected readonly filters = filters;
   protected readonly ranges = ranges;
+  protected readonly unknown = UNKNOWN;
   protected readonly totals = signal<CouponList | undefined>(undefined);
   /** The picker writes dates into it that the operator has not applied yet. */
   protected readonly shownDays = signal<TimeSpan | undefined>(undefined);
@@ -141,6 +143,8 @@ export class CouponByPhonePage {
   }
 
   private load() {
-    if (this.days) this.coupons.load({ activityType: 1, ...this.days, ...this.filtered });
+    if (!this.days) return;
+    this.totals.set(undefined);
+    this.coupons.load({ activityType: 1, ...this.days, ...this.filtered });
   }
 }
