@@ -1,17 +1,14 @@
 import { Component, computed, inject, input, linkedSignal, signal } from '@angular/core';
 import { buildWeeklyCron, timeToSpaced } from '@core/cron-utils';
 import { timeOf } from '@devices/water-devices/timer-time';
-import { IonContent } from '@ionic/angular';
-import { NorvubuttonComponent } from '@ui/buttons/norvubutton.component';
 import { ToggleComponent } from '@ui/buttons/toggle.component';
 import { TimePickerComponent } from '@ui/dates/time-picker.component';
-import { LoadStateComponent } from '@ui/empty/load-state.component';
 import { addIcons, IconComponent } from '@ui/icons/icon.component';
-import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
 import { RedNoticeComponent } from '@ui/notices/red-notice.component';
 import { WheelService } from '@ui/wheel/wheel.service';
 import { chevronForward } from 'ionicons/icons';
 import { deviceTimers, type NewTimer } from '../timers/device-timers';
+import { TimersPageComponent } from '../timers/timers-page.component';
 
 addIcons({ chevronForward });
 
@@ -20,61 +17,34 @@ const IDLE_SPEC = /^0 0 0 \*\/(\d+) /;
 /** When a device drains its water by itself: every day at a time, and after some days without a customer. */
 @Component({
   selector: 'app-clearwater-drainage-water',
-  imports: [
-    IconComponent,
-    IonContent,
-    LoadStateComponent,
-    NavHeaderComponent,
-    NorvubuttonComponent,
-    RedNoticeComponent,
-    TimePickerComponent,
-    ToggleComponent,
-  ],
+  imports: [IconComponent, RedNoticeComponent, TimePickerComponent, TimersPageComponent, ToggleComponent],
   template: `
-    <app-nav-header title="自动排水" />
-    <ion-content>
-      <main class="page">
-        @if (timers.list.state() !== 'ready') {
-          <app-load-state [of]="timers.list" />
-        } @else {
-          <section class="card">
-            <div class="row">
-              <span>自动排水</span>
-              <app-toggle class="end" [value]="isOn()" (handleChange)="isOn.set(!isOn())" />
-            </div>
-            @if (isOn()) {
-              <div class="row">
-                <span>每天定时排水</span>
-                @if (isDaily()) {
-                  <app-time-picker class="end" [value]="time()" (choseTime)="time.set($event)" />
-                }
-                <app-toggle
-                  [class.end]="!isDaily()"
-                  [value]="isDaily()"
-                  (handleChange)="isDaily.set(!isDaily())"
-                />
-              </div>
-              <div class="row">
-                <span>长时未使用自动排水</span>
-                @if (isIdle()) {
-                  <button type="button" class="link end" (click)="pickDays()">
-                    {{ days() }}天 <app-icon class="icon is-minor" name="chevron-forward" />
-                  </button>
-                }
-                <app-toggle
-                  [class.end]="!isIdle()"
-                  [value]="isIdle()"
-                  (handleChange)="isIdle.set(!isIdle())"
-                />
-              </div>
-            }
-          </section>
-          <app-red-notice tipText="排水会持续30分钟左右" />
-          <app-red-notice tipText="关机时无法进行排水，请检查是否与定时关机时间冲突" />
-          <app-norvubutton buttonText="保存" (clickFn)="timers.save(wanted())" />
+    <app-timers-page
+      title="自动排水"
+      switchName="自动排水"
+      [timers]="timers"
+      [wanted]="wanted()"
+      [(on)]="isOn"
+    >
+      <div class="row">
+        <span>每天定时排水</span>
+        @if (isDaily()) {
+          <app-time-picker class="end" [value]="time()" (choseTime)="time.set($event)" />
         }
-      </main>
-    </ion-content>
+        <app-toggle [class.end]="!isDaily()" [value]="isDaily()" (handleChange)="isDaily.set(!isDaily())" />
+      </div>
+      <div class="row">
+        <span>长时未使用自动排水</span>
+        @if (isIdle()) {
+          <button type="button" class="link end" (click)="pickDays()">
+            {{ days() }}天 <app-icon class="icon is-minor" name="chevron-forward" />
+          </button>
+        }
+        <app-toggle [class.end]="!isIdle()" [value]="isIdle()" (handleChange)="isIdle.set(!isIdle())" />
+      </div>
+      <app-red-notice tipText="排水会持续30分钟左右" />
+      <app-red-notice tipText="关机时无法进行排水，请检查是否与定时关机时间冲突" />
+    </app-timers-page>
   `,
 })
 export class ClearwaterDrainageWaterPage {

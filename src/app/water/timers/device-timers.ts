@@ -56,3 +56,5 @@ export function deviceTimers(virtualId: Signal<string>, kinds: JobType[]) {
     save,
   };
 }
+
+export type DeviceTimers = ReturnType<typeof deviceTimers>;

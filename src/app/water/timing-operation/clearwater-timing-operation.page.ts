@@ -1,14 +1,10 @@
 import { Component, computed, input, linkedSignal } from '@angular/core';
 import { buildWeeklyCron, timeToSpaced } from '@core/cron-utils';
 import { timeOf } from '@devices/water-devices/timer-time';
-import { IonContent } from '@ionic/angular';
-import { NorvubuttonComponent } from '@ui/buttons/norvubutton.component';
-import { ToggleComponent } from '@ui/buttons/toggle.component';
 import { TimePickerComponent } from '@ui/dates/time-picker.component';
-import { LoadStateComponent } from '@ui/empty/load-state.component';
-import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
 import { RedNoticeComponent } from '@ui/notices/red-notice.component';
 import { deviceTimers, type NewTimer } from '../timers/device-timers';
+import { TimersPageComponent } from '../timers/timers-page.component';
 
 const DAYS = [
   { code: 'sun', text: '周日' },
@@ -24,59 +20,41 @@ const WORKDAYS = ['mon', 'tue', 'wed', 'thu', 'fri'];
 /** When a device switches itself on and off, on which days of the week. */
 @Component({
   selector: 'app-clearwater-timing-operation',
-  imports: [
-    IonContent,
-    LoadStateComponent,
-    NavHeaderComponent,
-    NorvubuttonComponent,
-    RedNoticeComponent,
-    TimePickerComponent,
-    ToggleComponent,
-  ],
+  imports: [RedNoticeComponent, TimePickerComponent, TimersPageComponent],
   template: `
-    <app-nav-header title="定时开关机" />
-    <ion-content>
-      <main class="page">
-        @if (timers.list.state() !== 'ready') {
-          <app-load-state [of]="timers.list" />
-        } @else {
-          <section class="card">
-            <div class="row">
-              <span>定时开机</span>
-              <app-toggle class="end" [value]="isOn()" (handleChange)="isOn.set(!isOn())" />
-            </div>
-            @if (isOn()) {
-              <div class="row">
-                <span>开机时间</span>
-                <app-time-picker class="end" [value]="onTime()" (choseTime)="onTime.set($event)" />
-              </div>
-              <div class="row">
-                <span>关机时间</span>
-                <app-time-picker class="end" [value]="offTime()" (choseTime)="offTime.set($event)" />
-              </div>
-              <div class="days">
-                <span>重复</span>
-                <div class="chips is-wrapped">
-                  @for (day of allDays; track day.code) {
-                    <button
-                      type="button"
-                      class="chip"
-                      [class.is-on]="days().includes(day.code)"
-                      [attr.aria-pressed]="days().includes(day.code)"
-                      (click)="toggle(day.code)"
-                    >
-                      {{ day.text }}
-                    </button>
-                  }
-                </div>
-              </div>
-            }
-          </section>
-          <app-red-notice tipText="关机时无法进行排水，请检查是否与定时排水时间冲突" />
-          <app-norvubutton buttonText="保存" (clickFn)="timers.save(wanted())" />
-        }
-      </main>
-    </ion-content>
+    <app-timers-page
+      title="定时开关机"
+      switchName="定时开机"
+      [timers]="timers"
+      [wanted]="wanted()"
+      [(on)]="isOn"
+    >
+      <div class="row">
+        <span>开机时间</span>
+        <app-time-picker class="end" [value]="onTime()" (choseTime)="onTime.set($event)" />
+      </div>
+      <div class="row">
+        <span>关机时间</span>
+        <app-time-picker class="end" [value]="offTime()" (choseTime)="offTime.set($event)" />
+      </div>
+      <div class="days">
+        <span>重复</span>
+        <div class="chips is-wrapped">
+          @for (day of allDays; track day.code) {
+            <button
+              type="button"
+              class="chip"
+              [class.is-on]="days().includes(day.code)"
+              [attr.aria-pressed]="days().includes(day.code)"
+              (click)="toggle(day.code)"
+            >
+              {{ day.text }}
+            </button>
+          }
+        </div>
+      </div>
+      <app-red-notice tipText="关机时无法进行排水，请检查是否与定时排水时间冲突" />
+    </app-timers-page>
   `,
   styles: `
     .days {
