@@ -53,7 +53,8 @@ export function powerCommand(record: DeviceRecord<WaterDevice>, offNote = '') {
     const mode = status === 'shutdown' ? 1 : 0;
     const name = mode ? '开机' : '关机';
     const message = `确定执行【${name}】操作吗？${mode ? '' : offNote}`;
-    if (!(await confirmed(alerts, { header: '温馨提示', message, confirm: '确定' }))) return undefined;
+    const question = { header: '温馨提示', message, confirm: '确定', mustAnswer: true };
+    if (!(await confirmed(alerts, question))) return undefined;
     if (record.device()?.online === 0) return '设备离线,无法下发指令';
     return {
       busy: `正在下发【${name}】指令,请耐心等待30秒`,

@@ -13,14 +13,15 @@ import { CELLULAR_FIELDS, cellularSignal } from '../detail/cellular-signal';
 import type { DeviceRecord } from '../detail/device-record';
 import { signalRows } from '../detail/signal-sheet.component';
 import { faceScreenSignal } from './face-screen-signal';
+import { powerCommand } from './power';
 
 const FACE_SCREEN_BRAND = 13;
 
 /**
- * How a drinking-water device is kept: its settings, its number, taking it out of use, free water, its signal, deleting it.
- * `freeing` are the words while free water is switched.
+ * How a drinking-water device is kept: its settings, its number, on and off, taking it out of use, free water, its signal,
+ * deleting it. `freeing` are the words while free water is switched, `offNote` is what he should know before it goes off.
  */
-export function waterUpkeep(record: DeviceRecord<WaterDevice>, { freeing = '' } = {}) {
+export function waterUpkeep(record: DeviceRecord<WaterDevice>, { freeing = '', offNote = '' } = {}) {
   const client = inject(WaterService);
   const events = inject(EventsBusService);
   const holder = inject(DevicesDetailsService);
@@ -135,6 +136,7 @@ export function waterUpkeep(record: DeviceRecord<WaterDevice>, { freeing = '' } 
   return {
     record,
     openPage,
+    power: powerCommand(record, offNote),
     saveNo,
     toggleDisuse,
     toggleFree,

@@ -12,10 +12,12 @@ import { faultsOf, MachineFaultsComponent } from '@devices/water-devices/machine
 import { machineTraits } from '@devices/water-devices/machine-traits';
 import { WaterModuleRowsComponent } from '@devices/water-devices/module-rows.component';
 import { WaterNumberRowComponent } from '@devices/water-devices/number-row.component';
+import { WaterPowerButtonsComponent } from '@devices/water-devices/power-buttons.component';
 import { WaterUseRowsComponent } from '@devices/water-devices/use-rows.component';
 import { waterUpkeep } from '@devices/water-devices/water-upkeep';
 import { IonContent, IonFooter } from '@ionic/angular';
-import { type ButtonStyle, NorvubuttonComponent } from '@ui/buttons/norvubutton.component';
+import { QUIET_RED_BUTTON } from '@ui/buttons/button-styles';
+import { NorvubuttonComponent } from '@ui/buttons/norvubutton.component';
 import { CheckPermissionDirective } from '@ui/directives/check-permission.directive';
 import { DataBuriedPointDirective } from '@ui/directives/data-buried-point.directive';
 import { LoadStateComponent } from '@ui/empty/load-state.component';
@@ -26,15 +28,7 @@ import { addIcons, IconComponent } from '@ui/icons/icon.component';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
 import { Status2NamePipe } from '@ui/pipes/device.pipes';
 import { InfoRowComponent } from '@ui/rows/info-row.component';
-import {
-  alarmOutline,
-  chevronForward,
-  keypadOutline,
-  powerOutline,
-  refreshOutline,
-  thermometerOutline,
-  waterOutline,
-} from 'ionicons/icons';
+import { chevronForward, keypadOutline, refreshOutline, waterOutline } from 'ionicons/icons';
 import { EcoModeComponent } from './eco-mode.component';
 import { FoldCardComponent } from './fold-card.component';
 import { machineCommands } from './machine-commands';
@@ -44,15 +38,7 @@ import { RunningChartComponent, type RunningDataCache } from './running-chart.co
 import { RUNNING_CHARTS } from './running-charts';
 import { tapCodes } from './tap-codes';
 
-addIcons({
-  alarmOutline,
-  chevronForward,
-  keypadOutline,
-  powerOutline,
-  refreshOutline,
-  thermometerOutline,
-  waterOutline,
-});
+addIcons({ chevronForward, keypadOutline, refreshOutline, waterOutline });
 
 /** One of the brand's own water machines: how it is, its filters, what it earns, and everything that can be done with it. */
 @Component({
@@ -78,6 +64,7 @@ addIcons({
     Status2NamePipe,
     WaterModuleRowsComponent,
     WaterNumberRowComponent,
+    WaterPowerButtonsComponent,
     WaterUseRowsComponent,
   ],
   templateUrl: './clearwater-norvu-machine-detail.page.html',
@@ -103,13 +90,15 @@ export class ClearwaterNorvuMachineDetailPage {
   protected readonly cache: RunningDataCache = {};
   protected readonly visits = signal(0);
   protected readonly commands = machineCommands(this.record);
-  protected readonly upkeep = waterUpkeep(this.record, { freeing: '操作中...' });
+  protected readonly upkeep = waterUpkeep(this.record, {
+    freeing: '操作中...',
+    offNote: '\n关机后机器将进入休眠状态',
+  });
   protected readonly payForSim = simPayment();
 
   protected readonly traits = computed(() =>
     machineTraits(this.device()?.machineConfiguration, this.device()?.filterCartridgeInfo),
   );
-  protected readonly isOff = computed(() => this.device()?.status === 'shutdown');
   protected readonly waterTemperature = computed(() => {
     const degrees = this.device()?.waterTemperature;
     return degrees && Math.min(100, degrees);
@@ -120,11 +109,7 @@ export class ClearwaterNorvuMachineDetailPage {
   protected readonly faults = signal<WaterFault[]>([]);
   protected readonly showingFaults = signal(false);
 
-  protected readonly redButton: ButtonStyle = {
-    backgroundColor: 'var(--surface)',
-    borderColor: 'var(--danger)',
-    color: 'var(--danger)',
-  };
+  protected readonly redButton = QUIET_RED_BUTTON;
 
   constructor() {
     onReturn(() => this.loadReadings());

@@ -5,7 +5,6 @@ import { InAppBrowserService } from '@core/in-app-browser.service';
 import { ToastService } from '@core/toast.service';
 import type { DeviceRecord } from '@devices/detail/device-record';
 import { machineTraits } from '@devices/water-devices/machine-traits';
-import { powerCommand } from '@devices/water-devices/power';
 import { NavController } from '@ionic/angular';
 import { command } from '@ui/flow/command';
 import { delay } from 'rxjs';
@@ -29,8 +28,6 @@ export function machineCommands(record: DeviceRecord<WaterDevice>) {
   };
 
   return {
-    power: powerCommand(record, '\n关机后机器将进入休眠状态'),
-
     /** Opens the page that drains the machine, or tells how it is done by hand. */
     drain() {
       const device = record.device()!;

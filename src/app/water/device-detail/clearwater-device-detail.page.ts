@@ -10,6 +10,7 @@ import { StoreCardComponent } from '@devices/detail/store-card.component';
 import { either } from '@devices/figures';
 import { WaterModuleRowsComponent } from '@devices/water-devices/module-rows.component';
 import { WaterNumberRowComponent } from '@devices/water-devices/number-row.component';
+import { WaterPowerButtonsComponent } from '@devices/water-devices/power-buttons.component';
 import { WaterUseRowsComponent } from '@devices/water-devices/use-rows.component';
 import { waterUpkeep } from '@devices/water-devices/water-upkeep';
 import { IonContent, IonFooter, NavController } from '@ionic/angular';
@@ -24,25 +25,11 @@ import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
 import { Status2NamePipe } from '@ui/pipes/device.pipes';
 import { MsFormatPipe } from '@ui/pipes/time.pipes';
 import { InfoRowComponent } from '@ui/rows/info-row.component';
-import {
-  alarmOutline,
-  chevronDown,
-  powerOutline,
-  thermometerOutline,
-  timerOutline,
-  waterOutline,
-} from 'ionicons/icons';
+import { chevronDown, timerOutline, waterOutline } from 'ionicons/icons';
 import { hasFeature, type WaterFeature } from '../water-controls';
 import { waterCommands } from './water-commands';
 
-addIcons({
-  alarmOutline,
-  chevronDown,
-  powerOutline,
-  thermometerOutline,
-  timerOutline,
-  waterOutline,
-});
+addIcons({ chevronDown, timerOutline, waterOutline });
 
 /** Below this much life, in percent, a filter should be replaced. */
 const FILTER_IS_DUE = 30;
@@ -67,6 +54,7 @@ const FILTER_IS_DUE = 30;
     StoreCardComponent,
     WaterModuleRowsComponent,
     WaterNumberRowComponent,
+    WaterPowerButtonsComponent,
     WaterUseRowsComponent,
   ],
   templateUrl: './clearwater-device-detail.page.html',
@@ -93,7 +81,6 @@ export class ClearwaterDeviceDetailPage {
   protected readonly showingMore = signal(false);
 
   protected readonly isFaulty = computed(() => this.device()?.status === 'fault');
-  protected readonly isOff = computed(() => this.device()?.status === 'shutdown');
   protected readonly filters = computed(() =>
     Object.entries(this.device()?.filterElement ?? {}).map(([name, life]) => ({
       name,

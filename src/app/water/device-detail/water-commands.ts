@@ -4,7 +4,6 @@ import { WaterService } from '@api/water.service';
 import { ToastService } from '@core/toast.service';
 import type { DeviceRecord } from '@devices/detail/device-record';
 import { replaceQrCode } from '@devices/detail/relabel';
-import { powerCommand } from '@devices/water-devices/power';
 import { command } from '@ui/flow/command';
 import { delay } from 'rxjs';
 
@@ -37,7 +36,6 @@ export function waterCommands(record: DeviceRecord<WaterDevice>) {
   });
 
   return {
-    power: powerCommand(record),
     drain,
     resetFilter,
     replaceTapCodes: replaceQrCode(record, {
