@@ -89,10 +89,10 @@ export class DeviceOpenerService {
     if (!this.allowed(DETAILS[kind].permission)) return;
     const isHere = this.presence();
     const reply = await this.ask(kind, virtualId);
-    if (reply?.code !== 0 || !isHere()) return;
-    const device = reply.data?.device;
-    if (device?.deviceIsRemoved) return void this.toast.showToast('设备不存在！');
-    if (kind === 'water') this.waterDetail({ virtualId, brandId: device?.brandId });
+    const device = reply?.code === 0 ? reply.data?.device : undefined;
+    if (!device || !isHere()) return;
+    if (device.deviceIsRemoved) return void this.toast.showToast('设备不存在！');
+    if (kind === 'water') this.waterDetail({ virtualId, brandId: device.brandId });
     else this.nav.navigateForward([DETAILS[kind].route, virtualId]);
   }
 

@@ -45,8 +45,8 @@ import { DefaultPriceRowComponent } from './default-price-row.component';
             <ng-content />
             @if (bound().record.value(); as record) {
               <app-info-row label="通信方式" [value]="record.device.moduleType | moduleType" />
-              <app-info-row label="学校/小区/酒店" [value]="record.store.serviceObjectName" />
-              <app-info-row label="营业点" [value]="record.store.name" />
+              <app-info-row label="学校/小区/酒店" [value]="bound().store()?.serviceObjectName" />
+              <app-info-row label="营业点" [value]="bound().store()?.name" />
               <app-default-price-row
                 [kind]="kind()"
                 [query]="bound().priced()"

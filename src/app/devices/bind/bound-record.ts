@@ -32,6 +32,7 @@ export function boundRecord<Device extends Bound>(
 
   return {
     record,
+    store: computed(() => record.value()?.store),
     /** What `app-default-price-row` asks about. */
     priced: computed(() => {
       const serviceSubjectId = record.value()?.device.serviceSubjectId;

@@ -35,7 +35,12 @@ export function orderCommand<Query, Order>(
     const plan = await act(order);
     if (!plan?.still(order)) return undefined;
     return {
-      ask: { header: plan.header ?? '温馨提示', message: plan.question, confirm: '确定' },
+      ask: {
+        header: plan.header ?? '温馨提示',
+        message: plan.question,
+        confirm: '确定',
+        mustAnswer: true,
+      },
       busy: plan.busy,
       send: () => onlyIf(plan, now => plan.send(now, again => () => onlyIf(plan, again))),
       reload: () => changes.noteCommand(),

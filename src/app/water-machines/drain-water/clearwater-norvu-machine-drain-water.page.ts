@@ -177,7 +177,7 @@ export class ClearwaterNorvuMachineDrainWaterPage implements OnInit {
   }));
 
   protected readonly stop = command(() => ({
-    ask: { header: '提醒', message: '确定要停止排水吗？', confirm: '确定' },
+    ask: { header: '提醒', message: '确定要停止排水吗？', confirm: '确定', mustAnswer: true },
     busy: '指令下发中',
     send: () => this.client.drainWater({ deviceId: this.deviceId(), mode: 2 }),
     reload: () => this.changes.note(),
@@ -188,7 +188,7 @@ export class ClearwaterNorvuMachineDrainWaterPage implements OnInit {
   }));
 
   protected readonly turnOff = command<void, boolean>(() => ({
-    ask: { header: '提醒', message: '确定要关机吗？', confirm: '确定' },
+    ask: { header: '提醒', message: '确定要关机吗？', confirm: '确定', mustAnswer: true },
     busy: '正在下发关机指令,请耐心等待30秒',
     send: () => this.switchPower(this.deviceId(), 0),
     done: isOff => (isOff ? this.leave('【关机】成功') : this.toast.showToast('【关机】超时，请重试！')),

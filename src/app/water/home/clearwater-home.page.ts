@@ -20,6 +20,7 @@ import { tapNames } from '@devices/tap-names';
 import { NavController } from '@ionic/angular';
 import { CheckPermissionDirective } from '@ui/directives/check-permission.directive';
 import { DataBuriedPointDirective } from '@ui/directives/data-buried-point.directive';
+import { DebounceClickDirective } from '@ui/directives/debounce-click.directive';
 import type { MenuEntry } from '@ui/menu/menu-entry';
 import { waterOverview } from '../water-overview';
 
@@ -32,6 +33,7 @@ import { waterOverview } from '../water-overview';
     CommonFunctionsComponent,
     DataBuriedPointDirective,
     DataMeterComponent,
+    DebounceClickDirective,
     DevicesMeterComponent,
     OrderMeterComponent,
     TicketIncomeComponent,
@@ -58,9 +60,9 @@ import { waterOverview } from '../water-overview';
         <button
           type="button"
           class="btn is-quiet"
-          appCheckPermission="waterDeviceBind"
+          appDebounceClick="waterDeviceBind"
           appDataBuriedPoint="饮水首页-新增设备"
-          (click)="addDevice()"
+          (debounceClick)="addDevice()"
         >
           新增设备
         </button>
