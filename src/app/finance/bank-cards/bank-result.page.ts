@@ -64,6 +64,7 @@ export class BankResultPage {
   protected readonly startOver = command(({ id }: BankCardRecord) => ({
     send: () => this.client.deleteCard({ cardId: id }),
     done: () => this.openBinding(),
+    away: () => this.toast.showToast('银行卡删除成功'),
     failed: () => this.findOut(id, () => this.openBinding()),
   }));
 

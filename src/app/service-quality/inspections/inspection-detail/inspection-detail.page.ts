@@ -88,6 +88,8 @@ export class InspectionDetailPage {
   private readonly permissions = inject(PermissionService);
   private readonly toast = inject(ToastService);
   private readonly nav = inject(NavController);
+  private readonly events = inject(EventsBusService);
+  private readonly screen = inject(DestroyRef);
 
   readonly inspectionId = input(0, { transform: numberAttribute });
 
@@ -143,8 +145,7 @@ export class InspectionDetailPage {
       this.covered.load(this.inspectionId());
       if (Object.keys(untracked(this.marks)).length) this.filter({});
     });
-    const stop = inject(EventsBusService).$on('inspectionListRefresh', () => this.renew());
-    inject(DestroyRef).onDestroy(stop);
+    this.screen.onDestroy(this.events.$on('inspectionListRefresh', () => this.renew()));
   }
 
   /** He may come from the form of the plan, or from the map while a form of his own is open. */
@@ -195,23 +196,27 @@ export class InspectionDetailPage {
 
   protected act(act: PlanAct) {
     if (act === 'edit') this.nav.navigateForward(['/inspection-home/form', this.inspectionId()]);
-    else if (act === 'disable') this.disable();
-    else this.finish();
+    else this.end(act === 'disable');
   }
 
-  private readonly disable = command(() => ({
-    ask: { header: '温馨提示', message: '确认要作废巡检计划吗', confirm: '确定' },
-    send: () => this.client.disableInspectionPlan({ id: this.inspectionId() }),
-    reload: () => this.plan.reload(),
-    done: () => void this.toast.showToast('作废成功'),
-  }));
-
-  private readonly finish = command(() => ({
-    ask: { header: '温馨提示', message: '确认要提前结束巡检计划吗', confirm: '确定' },
-    send: () => this.client.finishInspectionPlan({ id: this.inspectionId() }),
-    reload: () => this.plan.reload(),
-    done: () => void this.toast.showToast('提前结束成功'),
-  }));
+  private readonly end = command((isVoided: boolean) => {
+    const plan = { id: this.inspectionId() };
+    const said = () => void this.toast.showToast(isVoided ? '作废成功' : '提前结束成功');
+    return {
+      ask: {
+        header: '温馨提示',
+        message: isVoided ? '确认要作废巡检计划吗' : '确认要提前结束巡检计划吗',
+        confirm: '确定',
+      },
+      send: () =>
+        isVoided ? this.client.disableInspectionPlan(plan) : this.client.finishInspectionPlan(plan),
+      // The list asks again when it comes up; when he has left before the answer, it has done so too early.
+      reload: () =>
+        this.screen.destroyed ? this.events.$emit('inspectionListRefresh') : void this.plan.reload(),
+      done: said,
+      away: said,
+    };
+  });
 
   // One device
 
