@@ -93,6 +93,9 @@ test('an owner begins with nothing: a school, two stores, their hours at once, r
     await button(page, '房间号+1').click();
     await expect(page.getByRole('heading', { name: '房间管理-2个' })).toBeVisible();
     expect(places.rooms.slice(-2).map(room => room.name)).toEqual(['0101', '102']);
+    await button(page.locator('app-room-management'), '返回').click();
+    await button(page.locator('app-outlets-management'), '返回').click();
+    await expect(page.getByText('房间数：2'), 'the open list knows of them').toBeVisible();
   });
 });
 

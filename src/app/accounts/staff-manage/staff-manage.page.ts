@@ -71,8 +71,11 @@ export class StaffManagePage {
 
   constructor() {
     this.staff.load('');
-    const stop = inject(EventsBusService).$on('refreshStaffList', () => this.staff.reload(QUIETLY));
-    inject(DestroyRef).onDestroy(stop);
+    const events = inject(EventsBusService);
+    const screen = inject(DestroyRef);
+    screen.onDestroy(events.$on('refreshStaffList', () => this.staff.reload(QUIETLY)));
+    // Each row names its role.
+    screen.onDestroy(events.$on('refreshRoleList', () => this.staff.renew(QUIETLY)));
   }
 
   protected search() {

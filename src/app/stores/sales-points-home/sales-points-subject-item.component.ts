@@ -1,9 +1,11 @@
-import { Component, computed, inject, input, signal } from '@angular/core';
+import { Component, computed, effect, inject, input, signal, untracked } from '@angular/core';
 import type { ListedServiceSubject, ListedStore } from '@api/sales-points.records';
 import { SalesPointsService } from '@api/sales-points.service';
+import type { RequestOptions } from '@core/request.service';
 import { NavController } from '@ionic/angular';
 import { CheckPermissionDirective } from '@ui/directives/check-permission.directive';
 import { LoadStateComponent } from '@ui/empty/load-state.component';
+import { QUIETLY } from '@ui/flow/certainly';
 import { latest } from '@ui/flow/latest';
 import { addIcons, IconComponent } from '@ui/icons/icon.component';
 import { chevronForward } from 'ionicons/icons';
@@ -49,14 +51,21 @@ export class SalesPointsSubjectItemComponent {
 
   protected readonly type = computed(() => TYPES[this.info().serviceAttrId]);
   protected readonly open = signal(false);
-  protected readonly stores = latest((keyword: string) =>
-    this.salesPoints.getSalesPoints({
-      keyword,
-      serviceSubjectId: this.info().serviceSubjectId,
-      approvedStatus: -1,
-      storeIds: [],
-    }),
-  );
+  protected readonly stores = latest((keyword: string, how?: RequestOptions) => {
+    const { serviceSubjectId } = this.info();
+    return this.salesPoints.getSalesPoints(
+      { keyword, serviceSubjectId, approvedStatus: -1, storeIds: [] },
+      how,
+    );
+  });
+
+  constructor() {
+    effect(() => {
+      // Its figures have been asked for anew: those of its open stores must agree.
+      this.info();
+      if (untracked(this.open)) void this.stores.reload(QUIETLY);
+    });
+  }
 
   protected fold() {
     this.open.update(open => !open);

@@ -65,11 +65,11 @@ export class PagedList<Query, Data, Row> {
   }
 
   /** Asks again for all the rows in hand and changes them where they stand: the operator keeps his place. */
-  renew() {
+  renew(how?: RequestOptions) {
     if (this.query === undefined) return;
     const pages = Math.max(1, Math.ceil(this.received / this.pageSize));
     const skips = Array.from({ length: pages }, (_, page) => page * this.pageSize);
-    this.fetch('loading', skips, { begins: false });
+    this.fetch('loading', skips, { begins: false, how });
   }
 
   /** Asks for the page after the rows received. */
