@@ -1,12 +1,12 @@
 import { Component, computed, inject, input, model, signal } from '@angular/core';
 import type { PromotionProgram } from '@api/marketing.records';
 import { ToastService } from '@core/toast.service';
+import { ProgramSheetComponent } from '@devices/appliance-program/program-sheet.component';
 import { ToggleComponent } from '@ui/buttons/toggle.component';
 import { AmountDirective } from '@ui/directives/amount.directive';
 import { addIcons, IconComponent } from '@ui/icons/icon.component';
 import { chevronForward, removeCircleOutline } from 'ionicons/icons';
-import { wrongProgram } from './promotion-form';
-import { PromotionProgramSheetComponent } from './program-sheet.component';
+import { wrongPromotedProgram } from './promotion-form';
 
 addIcons({ chevronForward, removeCircleOutline });
 
@@ -19,7 +19,7 @@ const LIQUIDS = [
 /** What each program costs while it is promoted. Washers, appliances and launchers have rows of their own. */
 @Component({
   selector: 'app-program-prices',
-  imports: [AmountDirective, IconComponent, PromotionProgramSheetComponent, ToggleComponent],
+  imports: [AmountDirective, IconComponent, ProgramSheetComponent, ToggleComponent],
   template: `
     @switch (category()) {
       @case ('1') {
@@ -36,9 +36,7 @@ const LIQUIDS = [
             <app-toggle
               [attr.aria-label]="program.workModelName"
               [value]="program.isPromotionOpen === 1"
-              (handleChange)="
-                change($index, $event ? { isPromotionOpen: 0, promotionPrice: '' } : { isPromotionOpen: 1 })
-              "
+              (handleChange)="change($index, toggled($event))"
             />
           </div>
         }
@@ -69,11 +67,28 @@ const LIQUIDS = [
         @if (programs().length < most) {
           <button type="button" class="link is-wide" (click)="show(programs().length)">+程序</button>
         }
-        <app-promotion-program-sheet
-          [heading]="'程序' + (place() + 1)"
-          [(program)]="shown"
-          (saved)="keep()"
-        />
+        <app-program-sheet [heading]="'程序' + (place() + 1)" [(program)]="shown" (saved)="keep()">
+          @if (shown(); as program) {
+            <label class="row">
+              <span>促销价</span>
+              <input
+                maxlength="5"
+                [placeholder]="program.isPromotionOpen ? '输入促销价' : '无促销价'"
+                [readOnly]="!program.isPromotionOpen"
+                [appAmount]="'' + (program.promotionPrice ?? '')"
+                (appAmountChange)="shown.set({ ...program, promotionPrice: $event })"
+              />
+            </label>
+            <div class="row">
+              <span>启用促销价</span>
+              <app-toggle
+                aria-label="启用促销价"
+                [value]="program.isPromotionOpen === 1"
+                (handleChange)="shown.set({ ...program, ...toggled($event) })"
+              />
+            </div>
+          }
+        </app-program-sheet>
       }
       @case ('7') {
         <div class="tabs">
@@ -154,6 +169,11 @@ export class ProgramPricesComponent {
     return promotionPrice === '' ? '输入促销价' : `${promotionPrice}元`;
   }
 
+  /** Without a promotion there is no price for it either. */
+  protected toggled(isOpen: boolean): Partial<PromotionProgram> {
+    return isOpen ? { isPromotionOpen: 0, promotionPrice: '' } : { isPromotionOpen: 1 };
+  }
+
   protected change(place: number, change: Partial<PromotionProgram>) {
     this.programs.update(programs =>
       programs.map((program, index) => (index === place ? { ...program, ...change } : program)),
@@ -180,7 +200,7 @@ export class ProgramPricesComponent {
   protected keep() {
     const program = this.shown();
     if (!program) return;
-    const wrong = wrongProgram(program);
+    const wrong = wrongPromotedProgram(program);
     if (wrong) return void this.toast.showToast(wrong);
     this.programs.update(programs => programs.toSpliced(this.place(), 1, program));
     this.shown.set(undefined);

@@ -1,6 +1,6 @@
 import type { PromotionProgram } from '@api/marketing.records';
 import { promotionDays } from '../promotion/promotion-days';
-import { type PromotionForm, wrongPrices, wrongProgram, wrongPromotion } from './promotion-form';
+import { type PromotionForm, wrongPrices, wrongPromotedProgram, wrongPromotion } from './promotion-form';
 
 const form: PromotionForm = {
   name: '闲时促销',
@@ -71,7 +71,7 @@ describe('An idle-time promotion', () => {
     [{ promotionPrice: '', isPromotionOpen: 0 as const }, ''],
     [{ promotionPrice: '0.51' }, '促销价不得高于原价'],
   ])('a program with %o: %s', (change, wrong) => {
-    expect(wrongProgram({ ...program, ...change })).toBe(wrong);
+    expect(wrongPromotedProgram({ ...program, ...change })).toBe(wrong);
   });
 
   it('holds on the days that were chosen', () => {

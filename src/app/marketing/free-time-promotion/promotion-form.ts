@@ -1,5 +1,6 @@
 import type { CreatePromotionRequest, PromotionProgram } from '@api/marketing.records';
 import { readAmount } from '@core/common-utils';
+import { wrongProgram } from '@devices/appliance-program/appliance-program';
 import type { PromotionDay } from '../promotion/promotion-days';
 
 /** What the operator fills in besides the programs. */
@@ -37,14 +38,11 @@ export function wrongPrices(form: PromotionForm, programs: PromotionProgram[], d
   return days.length ? '' : '促销天数需大于0';
 }
 
-/** What has to be corrected in one program of an appliance. */
-export function wrongProgram(program: PromotionProgram) {
-  const { workModel, time = '', price = '', promotionPrice = '' } = program;
-  if (!workModel) return '请填写程序名称！';
-  if (time === '') return '请填写程序时长！';
-  if (Number(time) > 600 || Number(time) < 1) return '程序时长应在1分钟至600分钟之间';
-  if (!/^\+?[1-9]\d*$/.test(String(time))) return '程序时长请填写整数';
-  if (price === '') return '请填写价格！';
+/** What has to be corrected in one program of an appliance and its prices. */
+export function wrongPromotedProgram(program: PromotionProgram) {
+  const { price, promotionPrice = '' } = program;
+  const wrong = wrongProgram(program);
+  if (wrong) return wrong;
   if (!isInRange(price, 0.01)) return '价格应在0.01元至99元之间';
   if (!isPromoted(program)) return '';
   if (promotionPrice === '') return '请填写促销价格！';

@@ -1,4 +1,4 @@
-import { newProgram, wrongProgram } from './appliance-program';
+import { newProgram, wrongPrice } from './appliance-program';
 
 it.each([
   ['快速', '5', '1', ''],
@@ -15,5 +15,5 @@ it.each([
   ['快速', '5', '99.5', '价格应在0元至99元之间'],
   ['快速', '600', '99', ''],
 ])('a program "%s" of "%s" minutes for "%s" yuan: %s', (workModel, time, price, wrong) => {
-  expect(wrongProgram({ ...newProgram(), workModel, time, price })).toBe(wrong);
+  expect(wrongPrice({ ...newProgram(), workModel, time, price })).toBe(wrong);
 });

@@ -1,4 +1,5 @@
 import type { ControlBoxPriceItem } from '@api/price.records';
+import { wrongProgram } from '@devices/appliance-program/appliance-program';
 import { isNumber, isTooHigh } from '../amounts';
 
 const program = (workModel: string, time: string, price: string): ControlBoxPriceItem => ({
@@ -18,12 +19,8 @@ export const firstPrograms = () => [
 
 export const newProgram = () => program('', '', '');
 
-/** What has to be corrected in a program. */
-export function wrongProgram({ workModel, time, price }: ControlBoxPriceItem) {
-  if (!workModel) return '请填写程序名称！';
-  if (time === '') return '请填写程序时长！';
-  if (Number(time) > 600 || Number(time) < 1) return '程序时长应在1分钟至600分钟之间';
-  if (!/^\+?[1-9]\d*$/.test(String(time))) return '程序时长请填写整数';
-  if (price === '') return '请填写价格！';
-  return isNumber(price) && !isTooHigh(price) ? '' : '价格应在0元至99元之间';
+/** What has to be corrected in a program and its price. */
+export function wrongPrice(program: ControlBoxPriceItem) {
+  const isRight = isNumber(program.price) && !isTooHigh(program.price);
+  return wrongProgram(program) || (isRight ? '' : '价格应在0元至99元之间');
 }

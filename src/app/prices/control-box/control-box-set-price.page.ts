@@ -2,7 +2,9 @@ import { Component, computed, inject, input, linkedSignal, signal } from '@angul
 import { applianceName } from '@api/device.constants';
 import type { ControlBoxPriceItem } from '@api/price.records';
 import { ToastService } from '@core/toast.service';
+import { ProgramSheetComponent } from '@devices/appliance-program/program-sheet.component';
 import { AlertController } from '@ionic/angular';
+import { ToggleComponent } from '@ui/buttons/toggle.component';
 import { confirmed } from '@ui/flow/command';
 import { addIcons, IconComponent } from '@ui/icons/icon.component';
 import { InfoRowComponent } from '@ui/rows/info-row.component';
@@ -11,17 +13,17 @@ import { asText } from '../as-text';
 import { sentPrice } from '../amounts';
 import { PriceEditor, type ToSave } from '../editor/price-editor';
 import { PriceEditorComponent } from '../editor/price-editor.component';
-import { firstPrograms, newProgram, wrongProgram } from './appliance-program';
-import { ProgramSheetComponent } from './program-sheet.component';
+import { firstPrograms, newProgram, wrongPrice } from './appliance-program';
 
 addIcons({ chevronForward, removeCircleOutline });
 
 const MOST_PROGRAMS = 10;
+const PORTS = ['左右机', '左机', '右机'];
 
 /** One price group of an appliance that power controllers start. */
 @Component({
   selector: 'app-control-box-set-price',
-  imports: [IconComponent, InfoRowComponent, PriceEditorComponent, ProgramSheetComponent],
+  imports: [IconComponent, InfoRowComponent, PriceEditorComponent, ProgramSheetComponent, ToggleComponent],
   template: `
     <app-price-editor
       category="电源控制器"
@@ -58,7 +60,32 @@ const MOST_PROGRAMS = 10;
       </section>
     </app-price-editor>
 
-    <app-program-sheet [heading]="'程序' + (place() + 1)" [(program)]="shown" (saved)="keep()" />
+    <app-program-sheet [heading]="'程序' + (place() + 1)" [(program)]="shown" (saved)="keep()">
+      @if (shown(); as program) {
+        <div class="row">
+          <span>展示程序</span>
+          <app-toggle
+            aria-label="展示程序"
+            [value]="!!program.isOpen"
+            (handleChange)="shown.set({ ...program, isOpen: $event ? 0 : 1 })"
+          />
+        </div>
+        <div class="row">
+          <span>适用端口</span>
+          <div class="choice">
+            @for (name of ports; track name) {
+              <button
+                type="button"
+                [class.is-on]="program.applicableIndex === $index"
+                (click)="shown.set({ ...program, applicableIndex: $index })"
+              >
+                {{ name }}
+              </button>
+            }
+          </div>
+        </div>
+      }
+    </app-program-sheet>
   `,
   styles: `
     .program {
@@ -85,6 +112,7 @@ export class ControlBoxSetPricePage {
   readonly isEdit = input('', { transform: asText });
 
   protected readonly most = MOST_PROGRAMS;
+  protected readonly ports = PORTS;
   protected readonly typeName = computed(() => applianceName(this.deviceTypeId()));
   protected readonly editor = new PriceEditor(this, {
     kind: () => 'power_controller',
@@ -109,7 +137,7 @@ export class ControlBoxSetPricePage {
   protected keep() {
     const program = this.shown();
     if (!program) return undefined;
-    const wrong = this.editor.wrongTag() || wrongProgram(program);
+    const wrong = this.editor.wrongTag() || wrongPrice(program);
     if (wrong) return this.toast.showToast(wrong);
     const kept = { ...program, price: sentPrice(program.price) };
     this.programs.update(programs => programs.toSpliced(this.place(), 1, kept));
@@ -125,6 +153,6 @@ export class ControlBoxSetPricePage {
   private prices(): ToSave<'power_controller'> {
     const priceInfo = this.programs();
     if (!priceInfo.length) return '请添加程序！';
-    return this.editor.wrongStores() || priceInfo.map(wrongProgram).find(Boolean) || { priceInfo };
+    return this.editor.wrongStores() || priceInfo.map(wrongPrice).find(Boolean) || { priceInfo };
   }
 }

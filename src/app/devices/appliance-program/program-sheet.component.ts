@@ -1,14 +1,13 @@
 import { Component, input, model, output } from '@angular/core';
-import type { PromotionProgram } from '@api/marketing.records';
 import { NorvubuttonComponent } from '@ui/buttons/norvubutton.component';
-import { ToggleComponent } from '@ui/buttons/toggle.component';
 import { AmountDirective } from '@ui/directives/amount.directive';
 import { SheetComponent } from '@ui/popups/sheet.component';
+import type { ApplianceProgram } from './appliance-program';
 
-/** One program of an appliance, and what it costs while it is promoted. What is typed counts once "保存" was heard. */
+/** One program of an appliance. What is typed counts only once "保存" was heard. Further rows stand inside. */
 @Component({
-  selector: 'app-promotion-program-sheet',
-  imports: [AmountDirective, NorvubuttonComponent, SheetComponent, ToggleComponent],
+  selector: 'app-program-sheet',
+  imports: [AmountDirective, NorvubuttonComponent, SheetComponent],
   template: `
     <app-sheet [open]="!!program()" [heading]="heading()" (closed)="program.set(undefined)">
       @if (program(); as shown) {
@@ -41,37 +40,27 @@ import { SheetComponent } from '@ui/popups/sheet.component';
             (appAmountChange)="change({ price: $event })"
           />
         </label>
-        <label class="row">
-          <span>促销价</span>
-          <input
-            maxlength="5"
-            [placeholder]="shown.isPromotionOpen ? '输入促销价' : '无促销价'"
-            [readOnly]="!shown.isPromotionOpen"
-            [appAmount]="'' + (shown.promotionPrice ?? '')"
-            (appAmountChange)="change({ promotionPrice: $event })"
-          />
-        </label>
-        <div class="row">
-          <span>启用促销价</span>
-          <app-toggle
-            aria-label="启用促销价"
-            [value]="shown.isPromotionOpen === 1"
-            (handleChange)="
-              change($event ? { isPromotionOpen: 0, promotionPrice: '' } : { isPromotionOpen: 1 })
-            "
-          />
-        </div>
+        <ng-content />
         <app-norvubutton buttonText="保存" (clickFn)="saved.emit()" />
       }
     </app-sheet>
   `,
+  styles: `
+    input {
+      text-align: end;
+    }
+    app-norvubutton {
+      padding-block: var(--s12);
+    }
+  `,
 })
-export class PromotionProgramSheetComponent {
-  readonly program = model<PromotionProgram | undefined>();
+export class ProgramSheetComponent<Program extends ApplianceProgram> {
+  /** None closes the sheet. */
+  readonly program = model<Program>();
   readonly heading = input('');
   readonly saved = output<void>();
 
-  protected change(change: Partial<PromotionProgram>) {
+  protected change(change: Partial<ApplianceProgram>) {
     this.program.update(program => program && { ...program, ...change });
   }
 }
