@@ -233,6 +233,7 @@ test('a washer that has dropped out joins its network again', async ({
   await pass(2000);
   await expect(toast(page)).toContainText('重新配网成功');
   await expect(page.locator('ion-loading')).toHaveCount(0);
+  expect(await phone.calls('ZelmorMeshPlugin.stopConnectMeshBleDevice'), 'the phone lets go').toHaveLength(1);
 });
 
 test('a signal that never comes is no signal, also for an operator who has gone on', async ({

@@ -144,7 +144,11 @@ function networkRepair(record: WasherRecord) {
     const { code, data = {} } = await wifi.getMeshInfo({ storeId });
     if (code !== 0 || !joining) return { code: -1 };
     const answer = await mesh.join(macAddress, data);
-    if (answer.errorCode === '0') return { code: 0 };
+    if (answer.errorCode === '0') {
+      // A module that the phone holds on to could not be found by the next try.
+      void mesh.stopConnectMeshBleDevice();
+      return { code: 0 };
+    }
     if (joining && answer.errorMessage) toast.showToast(answer.errorMessage);
     return { code: -1 };
   };
@@ -154,8 +158,10 @@ function networkRepair(record: WasherRecord) {
   };
 
   const rejoinNetwork = command(() => {
-    const { macAddress = '' } = record.device()!;
+    const { macAddress } = record.device()!;
     const { id } = record.store()!;
+    // Without an address, any module in the room could answer.
+    if (!macAddress) return 'macAddress不存在';
     return {
       ask: { header: '重新配网', message: '1.保证设备处于配网模式; 2.打开蓝牙权限;', confirm: '确定' },
       send: () => {
