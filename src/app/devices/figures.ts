@@ -60,7 +60,7 @@ export function either(flag: boolean | number | null | undefined, yes: string, n
   return (flag ?? undefined) === undefined ? UNKNOWN : flag ? yes : no;
 }
 
-/** An amount in yuan, with the decimals that it needs and no more. */
-export function yuan(amount?: Fen) {
-  return typeof amount === 'number' ? String(amount / 100) : UNKNOWN;
+/** An amount in yuan, with the decimals that it needs and no more. Where nothing was earned the platform may say null. */
+export function yuan(amount?: Fen | null) {
+  return amount === undefined ? UNKNOWN : String((amount ?? 0) / 100);
 }

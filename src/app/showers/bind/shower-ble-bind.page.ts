@@ -62,7 +62,7 @@ interface LastBind {
         <section class="card">
           <app-device-no-row [(value)]="deviceNo" />
           <app-store-row
-            class="offered"
+            class="is-among-rows"
             [value]="store()?.storeName"
             [remembered]="offersStore() ? last.offered()?.storeName : ''"
             (choose)="chooseStore()"
@@ -76,7 +76,7 @@ interface LastBind {
             (scan)="code.scan()"
           />
           <app-store-row
-            class="offered"
+            class="is-among-rows"
             label="设备型号"
             [value]="valve()?.name"
             [remembered]="offersValve() ? last.offered()?.typeName : ''"
@@ -120,10 +120,6 @@ interface LastBind {
     <app-no-store-sheet type="showerRoom" [stores]="stores" />
   `,
   styles: `
-    /* Each offer floats over its own row. */
-    .offered {
-      position: relative;
-    }
     .remarks {
       display: grid;
       gap: var(--s4);

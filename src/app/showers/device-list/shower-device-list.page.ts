@@ -184,8 +184,10 @@ export class ShowerDeviceListPage {
     return {
       send: () => this.client.setBatchFreeReq({ deviceIds, isFree: isFree ? 1 : 0 }),
       reload: () => this.asking.set(undefined),
-      changed: () => this.showers.refresh(),
-      done: () => this.toast.showToast(`批量设置${isFree ? '免费' : '付费'}用水成功！`),
+      changed: () => {
+        this.showers.refresh();
+        this.toast.showToast(`批量设置${isFree ? '免费' : '付费'}用水成功！`);
+      },
       failed: () => this.lookAgain(),
     };
   });
@@ -196,10 +198,10 @@ export class ShowerDeviceListPage {
       busy: '设置中,请稍后...',
       send: () => this.client.freeWaterOfflineBatch({ deviceIds, isFree: payMode === 'free' ? 2 : 1 }),
       // Only a reply that counts the showers tells how it went.
-      changed: result => (isCounted(result) ? this.showers.refresh() : this.lookAgain()),
-      done: result => {
-        if (isCounted(result))
-          this.toast.showToast(`批量设置，成功${result.success}台，失败${result.failed}台`);
+      changed: result => {
+        if (!isCounted(result)) return this.lookAgain();
+        this.showers.refresh();
+        this.toast.showToast(`批量设置，成功${result.success}台，失败${result.failed}台`);
       },
       failed: () => this.lookAgain(),
     };

@@ -58,6 +58,7 @@ const PAGE_SIZE = 10;
       gap: var(--s4);
       inline-size: 100%;
       padding-block: var(--s12);
+      padding-inline-end: calc(var(--s16) + var(--icon));
       color: var(--ink-2);
       & > b {
         color: var(--ink);

@@ -32,6 +32,23 @@ addIcons({ chevronForward, closeOutline });
     :host > .chosen {
       color: var(--accent);
     }
+    /* Among other rows the offer has no title to float beside: it stands under its own row, where it covers nothing. */
+    :host(.is-among-rows) {
+      flex-wrap: wrap;
+      & > :nth-child(2) {
+        flex: 1;
+      }
+      & > .bubble {
+        position: static;
+        flex-basis: 100%;
+        min-inline-size: 0;
+        max-inline-size: none;
+        & > :first-child {
+          flex: 1;
+          text-align: start;
+        }
+      }
+    }
   `,
 })
 export class StoreRowComponent {
