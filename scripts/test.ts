@@ -1,4 +1,4 @@
-// Lint, types, units, build, journeys: stops at the first red, and the last line counts the tests.
+// Lint, types, build, units, journeys: stops at the first red, and the last line counts the tests.
 import { spawn } from 'node:child_process';
 import { readFileSync, rmSync } from 'node:fs';
 import { prepareBrowser } from './chromium';
@@ -12,9 +12,9 @@ const green =
     'types of the app': 'npx ngc -p tsconfig.app.json --noEmit',
     'types of the unit tests': 'npx tsc -p tsconfig.spec.json --noEmit',
     'types of sandbox and journeys': 'npx tsc -p tsconfig.node.json --noEmit',
+    build: 'npm run build',
   })) &&
   (await step('units', 'npx ng test')) &&
-  (await step('build', 'npm run build')) &&
   (await step('journeys', 'npx playwright test'));
 
 const { passed, failed } = countTests();
