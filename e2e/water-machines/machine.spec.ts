@@ -80,6 +80,12 @@ test('draining tells the truth until the tank is empty', async ({
   await tap(top, '排水');
   await tap(top, '确认排水');
   await expect(top).toContainText('正在排水中');
+  // The detail does not know of it yet.
+  const slow = sandbox.faults.add('device/water/detail', { slowMs: 60_000 });
+  await tap(top, '返回');
+  await tap(top, '排水');
+  slow.lift();
+  await expect(top).toContainText('正在排水中');
   await pass(180_000);
   await expect(top).toContainText('排水已完成');
   await tap(top, '返回');

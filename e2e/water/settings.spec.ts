@@ -102,9 +102,15 @@ test('settings keep to their limits, and stay on the page until they are saved',
   await top.getByText('校准水量').click();
   await expect(ratio).toHaveValue('60');
   await ratio.fill('75');
+  const slow = sandbox.faults.add('device/water/detail', { slowMs: 60_000 });
   await tap(top, '保存');
   await expect(toast(page)).toContainText('校准水量设置成功');
   expect(pipeline.taps.map(({ timeRatio }) => timeRatio)).toEqual([75, 60]);
+  // The detail does not know of it yet: saved once more, the old ratio would come back.
+  await top.getByText('校准水量').click();
+  slow.lift();
+  await expect(ratio).toHaveValue('75');
+  await tap(top, '返回');
 
   // A new code goes to the outlet that it was scanned for, wherever that stands in the list.
   await tap(top, '展开更多');

@@ -128,7 +128,9 @@ export function waterUpkeep(record: DeviceRecord<WaterDevice>, { freeing = '', o
   const openPage = (page: string) => {
     const device = record.device();
     if (!device?.outRatios?.length) return;
-    holder.saveInfo(device);
+    // While the record is asked for anew it may lack what he has just saved: then the page asks for it itself.
+    if (record.detail.state() === 'ready') holder.saveInfo(device);
+    else holder.clearInfo();
     const queryParams = { virtualId: device.virtualId };
     nav.navigateForward(`/clearwater-home/${page}`, { queryParams });
   };

@@ -7,7 +7,7 @@ import type { DeviceRecord } from '@devices/detail/device-record';
 import { machineTraits } from '@devices/water-devices/machine-traits';
 import { NavController } from '@ionic/angular';
 import { command } from '@ui/flow/command';
-import { delay } from 'rxjs';
+import { delay, of } from 'rxjs';
 import { settings } from '../../../settings';
 
 const LEAK = 'E23';
@@ -27,20 +27,29 @@ export function machineCommands(record: DeviceRecord<WaterDevice>) {
     return (errorCode ?? '').split(',').includes(LEAK) ? '设备发生漏水故障，无法排水' : '';
   };
 
+  /** Opens the page that drains the machine, or tells how it is done by hand. */
+  const openDraining = (device: WaterDevice) => {
+    const wrong = wrongForDraining(device);
+    if (wrong) return void toast.showToast(wrong);
+    if (!machineTraits(device.machineConfiguration).drainsRemotely) {
+      return void browser.createBrowser(`${settings.helpPages}/${DRAIN_HELP}`);
+    }
+    const { virtualId: deviceId, isDraining, waterTemperature } = device;
+    const temperature = waterTemperature && Math.min(100, waterTemperature);
+    const queryParams = { deviceId, isDraining, temperature };
+    nav.navigateForward('/clearwater-home/norvu-machine-drainwater', { queryParams });
+  };
+
   return {
-    /** Opens the page that drains the machine, or tells how it is done by hand. */
-    drain() {
-      const device = record.device()!;
-      const wrong = wrongForDraining(device);
-      if (wrong) return void toast.showToast(wrong);
-      if (!machineTraits(device.machineConfiguration).drainsRemotely) {
-        return void browser.createBrowser(`${settings.helpPages}/${DRAIN_HELP}`);
-      }
-      const { virtualId: deviceId, isDraining, waterTemperature } = device;
-      const temperature = waterTemperature && Math.min(100, waterTemperature);
-      const queryParams = { deviceId, isDraining, temperature };
-      nav.navigateForward('/clearwater-home/norvu-machine-drainwater', { queryParams });
-    },
+    drain: command(() => {
+      // While the record is asked for anew, nobody knows whether he has just begun to drain the machine.
+      const isKnown = record.detail.state() === 'ready';
+      return {
+        busy: isKnown ? '' : 'loading...',
+        send: () => (isKnown ? of({ code: 0, data: record.detail.value() }) : record.detail.again()),
+        done: now => now && openDraining(now.device),
+      };
+    }),
 
     makeDynamicCode: command(() => ({
       busy: '生成中...',
