@@ -118,6 +118,7 @@ export class EvaluationListPage {
   protected readonly filterBoxConfig: FilterBoxConfig = {
     showSubject: true,
     showSalesPoint: true,
+    isSalesPointMultiple: true,
     showTimeRange: true,
     timeRangeTitle: '三个月内',
     customOptions: [
