@@ -2,6 +2,7 @@ import { inject } from '@angular/core';
 import { ActivityStatus } from '@api/marketing.constants';
 import { EventsBusService } from '@core/events-bus.service';
 import type { Reply } from '@core/request.service';
+import { ToastService } from '@core/toast.service';
 import { certainly, QUIETLY } from '@ui/flow/certainly';
 import { command } from '@ui/flow/command';
 import type { Latest } from '@ui/flow/latest';
@@ -31,6 +32,7 @@ export function certainlyVoided(send: Reply, record: ActivityRecord) {
 /** What "作废活动" does: asks, ends the activity, tells the list, and goes back. */
 export function voidActivity(ending: () => Ending | undefined) {
   const events = inject(EventsBusService);
+  const toast = inject(ToastService);
   const leave = leavePage();
   return command(() => {
     const steps = ending();
@@ -47,6 +49,7 @@ export function voidActivity(ending: () => Ending | undefined) {
       send: () => certainlyVoided(send(), record),
       reload: () => events.$emit('activityListRefresh'),
       done: () => leave(`${what}作废成功`),
+      away: () => toast.showToast(`${what}作废成功`),
       failed: () => record.reload(QUIETLY),
     };
   });

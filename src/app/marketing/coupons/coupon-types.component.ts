@@ -42,6 +42,12 @@ import { type CouponCategory, CouponCategoryList } from '@api/marketing.constant
     .hint {
       font-size: var(--note);
     }
+    /* The longest of them needs more than a third of a narrow phone. */
+    @media (max-width: 24rem) {
+      .choice {
+        --columns: 2;
+      }
+    }
   `,
 })
 export class CouponTypesComponent {

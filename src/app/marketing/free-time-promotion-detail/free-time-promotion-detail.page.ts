@@ -196,6 +196,7 @@ export class FreeTimePromotionDetailPage implements OnInit {
         done: found => {
           if (found) this.toast.showToast('活动作废成功');
         },
+        away: () => this.toast.showToast('活动作废成功'),
       }
     );
   });

@@ -239,10 +239,8 @@ export class GrantcouponPage implements OnInit {
       busy: '正在发券',
       send: () => certainly<unknown>(sent, find),
       reload: () => this.events.$emit('boxCouponListRefresh'),
-      done: () => {
-        this.toast.showToast('优惠券发送成功！');
-        return this.nav.navigateBack('/coupon-by-phone');
-      },
+      changed: () => void this.toast.showToast('优惠券发送成功！'),
+      done: () => this.nav.navigateBack('/coupon-by-phone'),
     };
   });
 
