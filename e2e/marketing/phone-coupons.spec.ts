@@ -38,11 +38,15 @@ test('a coupon is made, left, found again unsent, and sent once to registered cu
   await button(top, '填写更多').dblclick();
   await expect(toast(page)).toContainText('网络异常，请确认结果后再试');
   await expect(page.locator('ion-loading')).toHaveCount(0);
+  const looks = () =>
+    sandbox.requestsTo('commonality/coupon/list').filter(({ body }) => (body as { size: number }).size > 10);
   await tap(top, '填写更多');
+  await expect.poll(looks).toHaveLength(2);
   await expect(page.locator('ion-loading')).toHaveCount(0);
   mute.lift();
   await tap(top, '填写更多');
   await expect(button(top, '确认发券')).toBeVisible();
+  expect(sandbox.requestsTo('commonality/coupon/create')).toHaveLength(1);
   expect(coupons.byPhone).toHaveLength(before + 1);
   const made = coupons.byPhone.at(-1)!;
   expect(made).toMatchObject({ activityName: '问卷答谢', serviceType: [1, 2], serviceSubjects: [101] });
