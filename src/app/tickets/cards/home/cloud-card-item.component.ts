@@ -1,7 +1,7 @@
 import { Component, computed, inject, input, output } from '@angular/core';
 import type { CloudCard } from '@api/cloud-card.records';
+import { PermissionService } from '@core/permission.service';
 import { NavController } from '@ionic/angular';
-import { CheckPermissionDirective } from '@ui/directives/check-permission.directive';
 import { DataBuriedPointDirective } from '@ui/directives/data-buried-point.directive';
 import { MobilePipe } from '@ui/pipes/text.pipes';
 import { YuanPipe } from '@ui/pipes/yuan.pipe';
@@ -18,7 +18,7 @@ const LOOKS = ['is-danger', '', 'is-on'];
 /** A card with what can be done about it: a customer's own leads to his tickets, any other has records of its own. */
 @Component({
   selector: 'app-cloud-card-item',
-  imports: [CardNoPipe, CheckPermissionDirective, DataBuriedPointDirective, MobilePipe, YuanPipe],
+  imports: [CardNoPipe, DataBuriedPointDirective, MobilePipe, YuanPipe],
   host: { class: 'card' },
   template: `
     <div class="entry">
@@ -44,7 +44,6 @@ const LOOKS = ['is-danger', '', 'is-on'];
           <button
             type="button"
             class="link"
-            [appCheckPermission]="action.permission"
             [appDataBuriedPoint]="'云卡管理-' + action.name"
             (click)="action.act()"
           >
@@ -78,6 +77,7 @@ const LOOKS = ['is-danger', '', 'is-on'];
 })
 export class CloudCardItemComponent {
   private readonly nav = inject(NavController);
+  private readonly permissions = inject(PermissionService);
 
   readonly card = input.required<CloudCard>();
   readonly recharge = output<void>();
@@ -87,7 +87,10 @@ export class CloudCardItemComponent {
     const { bindStatus, isVirtualMobile, mobile } = this.card();
     return bindStatus !== 0 && !isVirtualMobile && !!mobile;
   });
-  protected readonly actions = computed((): Action[] => {
+  protected readonly actions = computed(() =>
+    this.offered().filter(({ permission }) => this.permissions.checkPermission(permission)),
+  );
+  private readonly offered = computed((): Action[] => {
     const {
       bindStatus,
       isVirtualMobile,
