@@ -69,6 +69,7 @@ import type { PriceEditor } from './price-editor';
         [(open)]="listing"
         [subject]="page().serviceSubjectName()"
         [stores]="editor().stores()"
+        [areKnown]="editor().offered.state() === 'ready'"
         [(chosen)]="editor().chosen"
       >
         @if (editor().offered.state() !== 'ready') {

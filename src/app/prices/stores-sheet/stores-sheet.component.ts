@@ -1,6 +1,7 @@
 import { Component, computed, input, model } from '@angular/core';
 import type { PriceStore } from '@api/price.records';
 import type { Id } from '@api/values';
+import { UNKNOWN } from '@devices/figures';
 import { ChoiceRowComponent } from '@ui/choosers/choice-row.component';
 import { SheetComponent } from '@ui/popups/sheet.component';
 
@@ -11,7 +12,7 @@ import { SheetComponent } from '@ui/popups/sheet.component';
   template: `
     <app-sheet [open]="open()" [heading]="subject()" (closed)="open.set(false)">
       <header class="line">
-        <span>共{{ stores().length }}个营业点</span>
+        <span>共{{ areKnown() ? stores().length : unknown }}个营业点</span>
         @if (chosen()) {
           <button type="button" class="link end" (click)="toggleAll()">
             {{ hasAll() ? '取消全选' : '全选' }}
@@ -42,7 +43,11 @@ export class StoresSheetComponent {
   readonly open = model(false);
   readonly subject = input('');
   readonly stores = input.required<PriceStore[]>();
+  /** Not before all have come. */
+  readonly areKnown = input(true);
   readonly chosen = model<Id[]>();
+
+  protected readonly unknown = UNKNOWN;
 
   protected readonly hasAll = computed(() => this.stores().every(({ id }) => this.chosen()?.includes(id)));
 
