@@ -32,7 +32,7 @@ export class FinishedListComponent implements OnInit {
   private readonly nav = inject(NavController);
 
   readonly configId = input.required<Id>();
-  protected readonly plans = new PagedList(
+  readonly plans = new PagedList(
     (configId: Id, skip) => this.client.getInspectList({ skip, limit: PAGE_SIZE, status: ENDED, configId }),
     ({ list }) => list ?? [],
     { pageSize: PAGE_SIZE, keyOf: ({ id }) => id },

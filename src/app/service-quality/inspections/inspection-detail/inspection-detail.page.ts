@@ -8,6 +8,7 @@ import {
   numberAttribute,
   signal,
   untracked,
+  viewChild,
 } from '@angular/core';
 import { HomeApiService } from '@api/home-api.service';
 import type {
@@ -123,6 +124,9 @@ export class InspectionDetailPage {
     ({ list }) => list ?? [],
     { pageSize: PAGE_SIZE, keyOf: ({ storeId }) => storeId },
   );
+  private readonly history = viewChild(FinishedListComponent);
+  /** What goes on at the foot of the page. */
+  protected readonly rows = computed(() => (this.isHistory() ? this.history()?.plans : this.stores));
   protected readonly sides = computed(() => {
     const count = this.counts.value()?.count;
     return [
@@ -188,7 +192,7 @@ export class InspectionDetailPage {
   }
 
   protected next(event: Event) {
-    this.stores.more();
+    this.rows()?.more();
     (event.target as HTMLIonInfiniteScrollElement).complete();
   }
 
