@@ -83,7 +83,7 @@ export class ActivityCreationService {
           card.createTime > since &&
           Number(card.value) === Number(value) &&
           card.serviceType[0]?.category === serviceType[0].category &&
-          (!isGift || card.phones?.join() === coupons.phones.join());
+          (!isGift || sorted(card.phones) === sorted(coupons.phones));
         if (isIt) return { couponCardId };
       }
       return undefined;
@@ -190,7 +190,7 @@ function isMadeOf(activity: CreateBillMarketRequest, made: BillMarketActivity) {
   const isPeriodic = activity.category === 7;
   const asked = isPeriodic ? [activity.amount] : activity.content.map(giftOf);
   const given = isPeriodic ? [made.subsidyAmount] : [made.content ?? []].flat().map(giftOf);
-  return asked.join() === given.join() && made.creatorMobile.slice(-4) === activity.mobile.slice(-4);
+  return sorted(asked) === sorted(given) && made.creatorMobile.slice(-4) === activity.mobile.slice(-4);
 }
 
 /** How much for whom; the platform may hide some digits. */
@@ -204,6 +204,6 @@ function statusOf({ startTime, endTime }: TimeSpan) {
 }
 
 const daysOf = (start: dayjs.ConfigType, end: dayjs.ConfigType) => `${dateText(start)} ${dateText(end)}`;
-const sorted = (ids: Id[]) => ids.map(String).sort().join();
+const sorted = (values: unknown[] = []) => values.map(String).sort().join();
 const pricesOf = (programs: PromotionProgram[]) =>
   programs.map(({ workModel, promotionPrice }) => `${workModel} ${promotionPrice}`).join();

@@ -93,7 +93,7 @@ const newRow = (): PhoneRow => ({ value: '' });
                 <span>短信验证码</span>
                 <app-sms-code sentText="" [(code)]="captcha" [send]="send" />
               </div>
-              <label class="row">
+              <label class="row note">
                 <span>备注</span>
                 <textarea
                   #note
@@ -114,6 +114,9 @@ const newRow = (): PhoneRow => ({ value: '' });
     </ion-content>
   `,
   styles: `
+    .note {
+      align-items: start;
+    }
     textarea {
       flex: 1;
       min-inline-size: 0;
