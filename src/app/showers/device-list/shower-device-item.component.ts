@@ -74,9 +74,9 @@ export class ShowerDeviceItemComponent {
   protected readonly isFree = computed(() => isFree(this.info()));
   protected readonly isBluetooth = computed(() => BLUETOOTH.includes(this.info().moduleType));
   protected readonly status = computed(() => {
-    const { status, errorCode = '' } = this.info();
+    const { status, errorCode } = this.info();
     if (status !== 'fault') return deviceStatusName(status);
-    return `${errorCode === STRONG_MAGNET ? '强磁' : errorCode}故障`;
+    return `${errorCode === STRONG_MAGNET ? '强磁' : (errorCode ?? '')}故障`;
   });
 
   protected open() {

@@ -80,9 +80,9 @@ export class ShowerCalibrationPage {
 
   private async load(virtualId: string) {
     if (!virtualId) return;
-    const { pulse = '', flowRatio = '' } = (await this.shower.load(virtualId))?.device ?? {};
-    this.pulse.set(String(pulse));
-    this.ratio.set(String(flowRatio));
+    const shower = (await this.shower.load(virtualId))?.device;
+    this.pulse.set(String(shower?.pulse ?? ''));
+    this.ratio.set(String(shower?.flowRatio ?? ''));
   }
 
   protected step(by: 1 | -1) {

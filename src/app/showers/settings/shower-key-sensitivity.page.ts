@@ -16,6 +16,9 @@ const MOST = 48;
 
 type Key = (typeof showerKeys)[number];
 
+/** The controller leaves out the keys that it does not know, or says null. */
+const isTold = (value?: number | null) => (value ?? -1) >= 0;
+
 /** How lightly each key of a shower can be touched. */
 @Component({
   selector: 'app-shower-key-sensitivity',
@@ -117,7 +120,7 @@ export class ShowerKeySensitivityPage {
   }
 
   protected choose(key: Key) {
-    if (this.values()[key.code] >= 0) {
+    if (isTold(this.values()[key.code])) {
       this.chosen.set(key);
       this.adjusting.set(true);
     } else this.toast.showToast('操作失败，请检查设备是否离线，稍后再重试');
@@ -131,7 +134,7 @@ export class ShowerKeySensitivityPage {
 
   protected readonly save = command(() => {
     const values = this.values();
-    const known = showerKeys.filter(({ code }) => values[code] >= 0);
+    const known = showerKeys.filter(({ code }) => isTold(values[code]));
     const keySensitivity = Object.fromEntries(known.map(({ code }) => [code, values[code]]));
     return {
       busy: '操作中...',
