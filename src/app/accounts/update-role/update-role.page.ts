@@ -60,6 +60,7 @@ export class UpdateRolePage implements OnInit {
         message: `保存后，将会有${this.holders()}个账号权限发生变动，是否继续保存？`,
         confirm: '继续',
         mustAnswer: true,
+        cancelLast: true,
       },
       send: () => this.roleApi.updateRoleReq({ ...form, roleId: role.id }),
       ...this.finish('修改'),

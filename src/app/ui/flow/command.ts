@@ -15,6 +15,8 @@ export interface Question {
   cancel?: string;
   /** A tap beside the question doesn't close it. */
   mustAnswer?: boolean;
+  /** "取消" stands where a hasty finger looks for the other button. */
+  cancelLast?: boolean;
 }
 
 export interface CommandSteps<Data> {
@@ -109,11 +111,12 @@ export function command<Target = void, Data = unknown>(
 
 /** Puts a question to the operator; true only when he confirms. */
 export async function confirmed(alerts: AlertController, question: Question) {
-  const { header, message, confirm, cancel = '取消', mustAnswer = false } = question;
+  const { header, message, confirm, cancel = '取消', mustAnswer, cancelLast } = question;
   const buttons = [
     { text: cancel, role: 'cancel' },
     { text: confirm, role: 'confirm' },
   ];
+  if (cancelLast) buttons.reverse();
   return (
     (await showOnce(alerts, { header, message, buttons, backdropDismiss: !mustAnswer })).role === 'confirm'
   );
