@@ -179,6 +179,7 @@ export class ControlBoxBindDevicePage {
   private startOver() {
     this.userCode.clear();
     this.deviceCode.clear();
+    this.is4G.set(true);
     this.bound.set(undefined);
     this.appliance.set(0);
     this.deviceNo.set('');

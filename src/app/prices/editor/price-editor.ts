@@ -91,7 +91,7 @@ export class PriceEditor<Kind extends PriceKind> {
   /** The name with which the page was opened. */
   readonly firstTag = computed(() => {
     if (this.mode() === 'defaultAdd') return this.plan.newDefault ?? '默认';
-    if (this.held()?.priceType === PriceType.default) return '默认';
+    if (Number(this.held()?.priceType) === PriceType.default) return '默认';
     return this.held()?.tag || '特殊';
   });
 
