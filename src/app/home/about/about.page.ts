@@ -23,7 +23,6 @@ import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
     .card {
       display: grid;
       gap: var(--s12);
-      padding-block: var(--s16) var(--s4);
     }
     p {
       line-height: 1.7;
