@@ -41,7 +41,9 @@ test('a water machine shows what it is and can, and no more', async ({
   await expect(button(top, '关机')).toHaveCount(0);
   await expect(button(top, '排水')).toBeVisible();
 
-  await open(detail(faulty.virtualId));
+  // Opened like any other device, because its brand could not be found out, it would drain in spite of its leak.
+  await open(`/clearwater-home/device-detail/${faulty.virtualId}`);
+  await expect(page).toHaveURL(/norvu-machine-detail/);
   await expect(top).toContainText(faulty.virtualId);
   await tap(top, '排水');
   await expect(toast(page)).toContainText('设备发生漏水故障，无法排水');

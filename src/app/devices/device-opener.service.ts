@@ -19,8 +19,8 @@ const DETAILS: Record<DeviceKind | 'washing_box', { route: string; permission?: 
   washing_box: { route: '/norvubox-home/device-detail' },
 };
 
-/** The brand of drinking-water devices that have a detail of their own. */
-const WATER_MACHINE_BRAND = 15;
+/** One of the brand's own water machines, which have a detail of their own. */
+export const isWaterMachine = ({ brandId }: { brandId?: Id }) => Number(brandId) === 15;
 /** Days that a cartridge lasts when the platform doesn't say. */
 const CARTRIDGE_DAYS = 180;
 
@@ -97,10 +97,9 @@ export class DeviceOpenerService {
   }
 
   /** Opens a drinking-water device whose brand is known. */
-  waterDetail({ virtualId, brandId }: { virtualId: string; brandId?: Id }) {
-    const isMachine = Number(brandId) === WATER_MACHINE_BRAND;
-    const route = isMachine ? '/clearwater-home/norvu-machine-detail' : DETAILS.water.route;
-    this.nav.navigateForward([route, virtualId]);
+  waterDetail(device: { virtualId: string; brandId?: Id }, how?: { replaceUrl: true }) {
+    const route = isWaterMachine(device) ? '/clearwater-home/norvu-machine-detail' : DETAILS.water.route;
+    this.nav.navigateForward([route, device.virtualId], how);
   }
 
   private ask(kind: DeviceKind, virtualId: string) {

@@ -1,4 +1,4 @@
-import { Component, computed, inject, input, signal, viewChild } from '@angular/core';
+import { Component, computed, effect, inject, input, signal, viewChild } from '@angular/core';
 import { WaterService } from '@api/water.service';
 import { PermissionService } from '@core/permission.service';
 import { ToastService } from '@core/toast.service';
@@ -7,6 +7,7 @@ import { DeviceRecord } from '@devices/detail/device-record';
 import { SignalSheetComponent } from '@devices/detail/signal-sheet.component';
 import { simPayment } from '@devices/detail/sim-payment';
 import { StoreCardComponent } from '@devices/detail/store-card.component';
+import { DeviceOpenerService, isWaterMachine } from '@devices/device-opener.service';
 import { either } from '@devices/figures';
 import { WaterModuleRowsComponent } from '@devices/water-devices/module-rows.component';
 import { WaterNumberRowComponent } from '@devices/water-devices/number-row.component';
@@ -63,6 +64,7 @@ const FILTER_IS_DUE = 30;
 export class ClearwaterDeviceDetailPage {
   private readonly client = inject(WaterService);
   private readonly nav = inject(NavController);
+  private readonly opener = inject(DeviceOpenerService);
   private readonly permissions = inject(PermissionService);
   private readonly toast = inject(ToastService);
 
@@ -105,6 +107,14 @@ export class ClearwaterDeviceDetailPage {
   });
 
   protected readonly redButton = QUIET_RED_BUTTON;
+
+  constructor() {
+    // Whoever opened it could not find out its brand. A water machine is drained and calibrated in ways of its own.
+    effect(() => {
+      const device = this.device();
+      if (device && isWaterMachine(device)) this.opener.waterDetail(device, { replaceUrl: true });
+    });
+  }
 
   ionViewWillEnter() {
     void this.record.load(this.deviceId());

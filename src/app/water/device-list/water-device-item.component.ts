@@ -4,7 +4,7 @@ import type { FilterCartridge, ListedWaterDevice, WaterFault } from '@api/water.
 import type { DeviceSelection } from '@devices/device-list/device-selection';
 import type { InStore } from '@devices/device-list/device-list';
 import { OnlineStatusComponent } from '@devices/device-list/online-status.component';
-import { DeviceOpenerService } from '@devices/device-opener.service';
+import { DeviceOpenerService, isWaterMachine } from '@devices/device-opener.service';
 import { UNKNOWN } from '@devices/figures';
 import { CARTRIDGE_COLORS, lifeLeft } from '@devices/water-devices/cartridges';
 import { faultsOf } from '@devices/water-devices/machine-faults.component';
@@ -68,6 +68,7 @@ export class WaterDeviceItemComponent {
   readonly askFlow = output<void>();
   readonly askFaults = output<WaterFault[]>();
 
+  protected readonly isWaterMachine = isWaterMachine;
   protected readonly faults = computed(() => faultsOf(this.info().errCode, this.faultTable()));
   protected readonly filters = computed(() =>
     hasFeature(this.info().brandId, 'filterLife') ? filtersOf(this.info()) : [],

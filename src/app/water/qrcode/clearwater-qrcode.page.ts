@@ -3,6 +3,7 @@ import { tapModeName } from '@api/water.constants';
 import type { WaterTap, WaterTapCode } from '@api/water.records';
 import { WaterService } from '@api/water.service';
 import { ScanService } from '@core/scan.service';
+import { isWaterMachine } from '@devices/device-opener.service';
 import { heldDevice } from '@devices/water-devices/held-device';
 import { IonContent } from '@ionic/angular';
 import { NorvubuttonComponent } from '@ui/buttons/norvubutton.component';
@@ -17,8 +18,6 @@ import { scanOutline } from 'ionicons/icons';
 import { outletName } from '../outlet-names';
 
 addIcons({ scanOutline });
-
-const WATER_MACHINE_BRAND = 15;
 
 /** An outlet with the code that it is to have. */
 type Outlet = WaterTap & WaterTapCode & { tapNoName: string; isActive?: true };
@@ -104,7 +103,7 @@ export class ClearwaterQrcodePage {
   });
 
   protected isReplaceable() {
-    return Number(this.device.value()?.brandId) !== WATER_MACHINE_BRAND;
+    return !isWaterMachine(this.device.value()!);
   }
 
   protected nameOf(outlet: Outlet) {
