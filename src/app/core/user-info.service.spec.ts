@@ -128,17 +128,11 @@ describe('the operator record', () => {
     service.userInfoData();
     await answer(2, { ...staff, id: '2', authStatus: '4' } as never);
     expect(service.getUserInfo()).toMatchObject({ id: 2, authStatus: 4 });
-    service.userInfoData();
-    await answer(3, { ...staff, shouldHavePermission: null, includePermissions: null } as never);
-    expect(rights.checkPermission('storeInfo|marketingInfo')).toBe(true);
-    service.userInfoData();
-    await answer(4, { ...staff, shouldHavePermission: [] });
-    expect(rights.checkPermission('storeInfo')).toBe(false);
 
     // He is no stranger here, although another one signed in last.
     service.useToken(tokenOf(1));
     service.userInfoData();
-    replies[5].error(new Error('offline'));
+    replies[3].error(new Error('offline'));
     await new Promise(resolve => setTimeout(resolve));
     expect([service.isUnknown(), service.getUserInfo()?.username]).toEqual([false, '周老板']);
   });

@@ -89,7 +89,7 @@ export class UserInfoService {
     const reply = await firstValueFrom(question).catch(() => undefined);
     // A reply that comes after a switch or a logout speaks of somebody else.
     if (token !== this.storage.getItem('token')) return false;
-    const record = reply?.code === 0 ? recordOf(reply.data, this.getUserInfo()) : undefined;
+    const record = reply?.code === 0 ? recordOf(reply.data) : undefined;
     this.missed.set(!record);
     if (!record) return false;
     // An older answer than the one in hand knows less.
@@ -132,7 +132,7 @@ export class UserInfoService {
     if (!isWanted()) return 'given up';
     if (reply === 'refused') return reply;
     this.useToken(token);
-    await this.doPermit((reply?.code === 0 && recordOf(reply.data, USER_INFO)) || USER_INFO);
+    await this.doPermit((reply?.code === 0 && recordOf(reply.data)) || USER_INFO);
     this.events.$emit('userInfoRefresh');
     return 'switched';
   }
@@ -202,7 +202,7 @@ export class UserInfoService {
   private storedRecord() {
     const accounts = this.getAccounts().map(account => account.USER_INFO);
     return [this.storage.readJson<OperatorRecord>('USER_INFO'), ...accounts]
-      .map(record => recordOf(record))
+      .map(recordOf)
       .find(record => record?.id === this.tokenId());
   }
 
@@ -212,20 +212,12 @@ export class UserInfoService {
   }
 }
 
-/**
- * The record as screens compare it, with numbers as numbers; nothing when it does not say who the operator is. One that
- * is silent about his role's permissions takes none away: he keeps the rights of the record `before`.
- */
-function recordOf(data?: OperatorRecord, before?: OperatorRecord): OperatorRecord | undefined {
+/** The record as screens compare it, with numbers as numbers; nothing when it does not say who the operator is. */
+function recordOf(data?: OperatorRecord): OperatorRecord | undefined {
   if (!data?.id || !data.loginType) return undefined;
   const numbers = ['id', 'authStatus', 'idAuthType', 'registerType'] as const;
   const known = numbers.filter(name => data[name] !== undefined && data[name] !== null);
-  const { shouldHavePermission, excludePermissions, includePermissions } = before ?? {};
-  return {
-    ...data,
-    ...Object.fromEntries(known.map(name => [name, Number(data[name])])),
-    ...(!data.shouldHavePermission && { shouldHavePermission, excludePermissions, includePermissions }),
-  };
+  return { ...data, ...Object.fromEntries(known.map(name => [name, Number(data[name])])) };
 }
 
 function grantedIds({
