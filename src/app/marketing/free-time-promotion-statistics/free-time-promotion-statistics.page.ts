@@ -103,6 +103,9 @@ const SERIES = [
     </ion-content>
   `,
   styles: `
+    .figures > p:not(:nth-child(3n), :last-child) {
+      border-inline-end: 1px solid var(--line);
+    }
     .line {
       padding-block-end: var(--s12);
     }
