@@ -76,7 +76,7 @@ test('from an order to its washer, on to the next order, and the whole way back'
 }) => {
   await signIn('owner');
   const washers = sandbox.world.the(Washers);
-  const running = washers.all.map(washer => washers.currentOrder(washer)).find(order => order)!;
+  const [running, other] = washers.all.flatMap(washer => washers.currentOrder(washer) ?? []);
   const earlier = washers.orders.find(({ deviceId }) => deviceId === running.deviceId)!;
   const back = () => top.locator('app-nav-header .back').click();
 
@@ -97,6 +97,15 @@ test('from an order to its washer, on to the next order, and the whole way back'
   await expect(toast(page)).toContainText('设备不存在！');
   await back();
   await expect(page).toHaveURL(/index.home/);
+
+  // What he ends at a washer, its order knows when he is back.
+  await open(detailsOf(other));
+  await tap(top, '去查看');
+  await tap(top, '重启');
+  await confirm(page, '确认');
+  await expect(toast(page)).toContainText('操作成功！');
+  await back();
+  await expect(top).toContainText('订单完成');
 });
 
 test('the list asks for a week, and for three months when it searches', async ({

@@ -1,4 +1,4 @@
-import { Injectable, signal } from '@angular/core';
+import { effect, inject, Injectable, signal, untracked } from '@angular/core';
 
 /** The platform takes a command at once; the device obeys a little later. */
 export const OBEYS_WITHIN_MS = 5_000;
@@ -19,4 +19,15 @@ export class DeviceChangesService {
     this.note();
     setTimeout(() => this.note(), OBEYS_WITHIN_MS);
   }
+}
+
+/** Runs after the operator has done something to a device. While another page lies over this one, it waits. */
+export function onDeviceChanges(renew: () => void) {
+  const { count } = inject(DeviceChangesService);
+  let seen = count();
+  effect(() => {
+    if (count() === seen) return;
+    seen = count();
+    untracked(renew);
+  });
 }

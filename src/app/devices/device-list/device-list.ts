@@ -15,7 +15,7 @@ import { latest } from '@ui/flow/latest';
 import { onReturn } from '@ui/flow/on-return';
 import { PagedList } from '@ui/flow/paged-list';
 import { from, of, switchMap } from 'rxjs';
-import { DeviceChangesService } from '../device-changes.service';
+import { DeviceChangesService, onDeviceChanges } from '../device-changes.service';
 import { DeviceSelection } from './device-selection';
 
 /** The calls behind a device list; the client of a device kind has them. */
@@ -171,19 +171,12 @@ export class DeviceList<Device extends DeviceKey> {
   private followChanges() {
     const changes = inject(DeviceChangesService);
     onReturn(() => changes.note());
-    const { count } = changes;
-    let seen = count();
-    // While a page lies over the list, this sleeps.
-    effect(() => {
-      if (count() === seen) return;
-      seen = count();
-      untracked(() => {
-        this.counting = this.counts.reload();
-        const renewStores = () => this.openStores.forEach(renew => renew());
-        // What was done may have taken the device out of those that the counts name.
-        if (this.pick()) void this.counted().then(renewStores);
-        else renewStores();
-      });
+    onDeviceChanges(() => {
+      this.counting = this.counts.reload();
+      const renewStores = () => this.openStores.forEach(renew => renew());
+      // What was done may have taken the device out of those that the counts name.
+      if (this.pick()) void this.counted().then(renewStores);
+      else renewStores();
     });
   }
 

@@ -1,9 +1,8 @@
 import { inject } from '@angular/core';
 import type { Reply } from '@core/request.service';
 import { ToastService } from '@core/toast.service';
-import { QUIETLY } from '@ui/flow/certainly';
 import type { Latest } from '@ui/flow/latest';
-import { of, switchMap, tap } from 'rxjs';
+import { of, switchMap } from 'rxjs';
 
 export interface Condition<Order> {
   /** What the order must be for this to make sense. */
@@ -14,13 +13,10 @@ export interface Condition<Order> {
 
 /**
  * A device obeys whatever order it works for, and the order on the screen may have been refunded since it was loaded. So
- * it is loaded anew before anything is sent: nothing ends the next customer's order, and nobody is paid twice. After a
- * failure it is loaded once more: nobody knows what became of a lost request, and a refusal may only mean that the browser
- * itself has sent it twice.
+ * it is loaded anew before anything is sent: nothing ends the next customer's order, and nobody is paid twice.
  */
 export function ifStill<Query, Order>(details: Latest<Query, Order>) {
   const toast = inject(ToastService);
-  const lookAgain = () => void details.reload(QUIETLY);
 
   return ({ still, otherwise }: Condition<Order>, send: (order: Order) => Reply): Reply =>
     details.again().pipe(
@@ -32,9 +28,7 @@ export function ifStill<Query, Order>(details: Latest<Query, Order>) {
           return of({ code: -1 });
         }
         details.update(() => order);
-        if (still(order)) {
-          return send(order).pipe(tap({ next: ({ code }) => code && lookAgain(), error: lookAgain }));
-        }
+        if (still(order)) return send(order);
         toast.showToast(otherwise);
         return of({ code: -1 });
       }),

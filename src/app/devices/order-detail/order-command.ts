@@ -43,6 +43,7 @@ export function orderCommand<Query, Order>(
       },
       busy: plan.busy,
       send: () => onlyIf(plan, now => plan.send(now, again => () => onlyIf(plan, again))),
+      // The page itself asks for the order again, too: nobody knows what became of a lost request.
       reload: () => changes.noteCommand(),
       done: () => {
         if (!plan.done) return leave(plan.success);

@@ -2,10 +2,15 @@ import { computed, effect } from '@angular/core';
 import type { OrderKey } from '@api/device-kind.records';
 import { isWasherOrderOver } from '@api/order.constants';
 import type { Reply, RequestOptions } from '@core/request.service';
+import { QUIETLY } from '@ui/flow/certainly';
 import { latest } from '@ui/flow/latest';
 import { onReturn } from '@ui/flow/on-return';
+import { onDeviceChanges } from '../device-changes.service';
 
-/** The order that a page is about: loaded by its id, and anew when the operator comes back after a while. */
+/**
+ * The order that a page is about: loaded by its id, and anew when the operator comes back after a while, or has done
+ * something to a device: that may have ended the order.
+ */
 export function orderDetails<Order>(
   client: { getOrderDetail(order: OrderKey, how?: RequestOptions): Reply<Order> },
   id: () => string,
@@ -13,6 +18,7 @@ export function orderDetails<Order>(
   const details = latest((order: OrderKey, how) => client.getOrderDetail(order, how));
   effect(() => void details.load({ id: Number(id()) }));
   onReturn(() => void details.reload());
+  onDeviceChanges(() => void details.reload(QUIETLY));
   return details;
 }
 

@@ -1,4 +1,4 @@
-import { computed, effect, inject, linkedSignal, signal, untracked } from '@angular/core';
+import { computed, linkedSignal, signal } from '@angular/core';
 import type { ListedOrder, OrderQuery } from '@api/device-kind.records';
 import type { Reply } from '@core/request.service';
 import { daysSince, type TimeSpan } from '@ui/dates/day-bounds';
@@ -6,7 +6,7 @@ import { codesOf, type FilterResult } from '@ui/filter-box/filter-box.records';
 import { PagedList } from '@ui/flow/paged-list';
 import dayjs from 'dayjs';
 import { tap } from 'rxjs';
-import { DeviceChangesService } from '../device-changes.service';
+import { onDeviceChanges } from '../device-changes.service';
 import { UNKNOWN } from '../figures';
 
 /** One kind of orders, with how many there are. A list shows one kind at a time, or all. */
@@ -71,19 +71,8 @@ export class OrderList<Page, Order extends ListedOrder> {
     );
     this.rows = this.pages.rows;
     this.load();
-    this.followChanges();
-  }
-
-  /** Back from an order that he has ended or paid back, the operator finds it and the counts as they are now. */
-  private followChanges() {
-    const { count } = inject(DeviceChangesService);
-    let seen = count();
-    // While a page lies over the list, this sleeps.
-    effect(() => {
-      if (count() === seen) return;
-      seen = count();
-      untracked(() => this.pages.renew());
-    });
+    // Back from an order that he has ended or paid back, the operator finds it and the counts as they are now.
+    onDeviceChanges(() => this.pages.renew());
   }
 
   /** Shows what a text finds; the empty text goes back to the chosen days. */

@@ -44,10 +44,7 @@ export function setIdle(details: Latest<OrderKey, WasherOrder>) {
   const follow = async ({ deviceId }: WasherOrder) => {
     const washer = await untilIdle(deviceId);
     changes.note();
-    if (washer) {
-      void details.reload();
-      await new Promise(resolve => setTimeout(resolve, SETTLED_AFTER_MS));
-    }
+    if (washer) await new Promise(resolve => setTimeout(resolve, SETTLED_AFTER_MS));
     loading.hide();
     toast.showToast(washer ? '执行成功！' : '执行超时！');
   };
@@ -68,6 +65,7 @@ export function setIdle(details: Latest<OrderKey, WasherOrder>) {
           ),
         );
       },
+      reload: () => changes.note(),
       changed: () => void follow(order),
     };
   });
