@@ -172,6 +172,7 @@ export class LauncherDeviceDetailPage {
     reload: () => this.events.$emit('launcherDeviceListRefresh'),
     failed: () => void this.record.reload(),
     done: () => this.leave('删除成功', 500),
+    away: () => this.toast.showToast('删除成功'),
   }));
 
   private unbind() {

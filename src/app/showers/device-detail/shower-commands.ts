@@ -167,6 +167,7 @@ export function showerCommands(record: DeviceRecord<Shower>) {
       reload: refreshList,
       failed: () => void record.reload(),
       done: () => (isNear ? leave('删除成功', 500) : leave('删除成功！')),
+      away: () => toast.showToast('删除成功！'),
     };
   });
 

@@ -180,6 +180,7 @@ export class RouterDetailPage implements OnInit {
         this.certainly(this.client.deleteRouterReq({ id }), routers => routers.every(it => it.id !== id)),
       reload: () => this.refreshList(),
       done: () => this.leave('删除成功！'),
+      away: () => this.toast.showToast('删除成功！'),
     };
   });
 }
