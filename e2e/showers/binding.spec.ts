@@ -33,8 +33,14 @@ test('a shower joins the mesh network of its store and is bound', async ({
   await form.scan('设备二维码', box.sn);
   await page.clock.runFor(1000);
   await expect(form.row('设备二维码')).toContainText('扫码成功');
-  // A controller of another kind is refused, and the good code stays.
+  // While a newer code is being checked, the one before is not bound in its place.
+  const check = sandbox.faults.add('device/shower/checkSnType', { slowMs: 600_000 });
   await form.scan('设备二维码', other.sn);
+  await expect(form.row('设备二维码')).toContainText('正在核对');
+  await tap(top, '开始绑定');
+  await expect(toast(page)).toContainText('正在核对二维码');
+  // A controller of another kind is refused, and the good code stays.
+  check.lift();
   await page.clock.runFor(1000);
   await expect(toast(page)).toContainText('设备类型不匹配');
 

@@ -1,4 +1,4 @@
-import { inject, signal } from '@angular/core';
+import { computed, inject, signal } from '@angular/core';
 import type { Reply } from '@core/request.service';
 import { ScanService } from '@core/scan.service';
 import { latest } from '@ui/flow/latest';
@@ -8,6 +8,8 @@ export function checkedCode<Verdict>(check: (text: string) => Reply<Verdict>) {
   const scanner = inject(ScanService);
   const answer = latest(check);
   const taken = signal<{ text: string; verdict?: Verdict }>({ text: '' });
+  const checking = computed(() => answer.state() === 'loading');
+  const hint = computed(() => (checking() ? '正在核对' : taken().text ? '扫码成功' : '扫一扫'));
 
   const scan = async () => {
     const text = await scanner.scanQRCode();
@@ -18,6 +20,10 @@ export function checkedCode<Verdict>(check: (text: string) => Reply<Verdict>) {
 
   return {
     taken: taken.asReadonly(),
+    /** A newer code is on its way: nobody means the one before any more. */
+    checking,
+    /** For `app-scan-row`. */
+    hint,
     scan,
     /** Takes a typed code as it is: the platform checks it again at the bind. */
     type: (text: string) => taken.set({ text }),

@@ -203,6 +203,7 @@ export class ShowerBindWifimeshPage {
     if (!this.deviceNo()) return '设备编号不能为空';
     if (!/^\d+$/.test(this.deviceNo())) return '设备编号只能为数字';
     if (!this.store()) return '放置点不能为空';
+    if (this.code.checking()) return '正在核对二维码，请稍后';
     if (!this.code.taken().text) return '请先录入二维码';
     return this.hasRooms() && !this.room() ? '请选择房间' : '';
   }

@@ -70,11 +70,7 @@ interface LastBind {
             (dismiss)="offersStore.set(false)"
           />
           <app-room-row [store]="store()" [(room)]="room" />
-          <app-scan-row
-            name="设备二维码 "
-            [hint]="code.taken().text ? '扫码成功' : '扫一扫'"
-            (scan)="code.scan()"
-          />
+          <app-scan-row name="设备二维码 " [hint]="code.hint()" (scan)="code.scan()" />
           <app-store-row
             class="is-among-rows"
             label="设备型号"
@@ -214,6 +210,7 @@ export class ShowerBleBindPage {
     if (!/^\d+$/.test(deviceNo)) return '设备编号只能为数字';
     if (!store) return '请选择营业点';
     if (!room) return '请选择房间';
+    if (this.code.checking()) return '正在核对二维码，请稍后';
     if (!qrCode || !verdict) return '请录入设备二维码';
     if (!valve) return '请选择设备型号';
 
