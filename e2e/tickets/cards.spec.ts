@@ -110,7 +110,10 @@ test('five cards are recharged together, and one of another merchant is refused'
   await tap(top, '保存');
   await expect(page.locator('ion-alert')).toContainText('云卡数量：5张');
   // Nor can the cards be asked what became of it: nothing is sent until they have told.
-  const mute = sandbox.faults.add('waterCard/rechargeMultipleCheck', { answer: 504 });
+  const mute = sandbox.faults.add('waterCard/rechargeMultipleCheck', {
+    answer: 'refusal',
+    message: '系统维护中',
+  });
   await confirm(page, '核对无误，保存');
   await expect(top.getByText('当前面额 --元')).toHaveCount(5);
   await tap(top, '保存');

@@ -16,7 +16,7 @@ import {
   IonItemSliding,
 } from '@ionic/angular';
 import { AmountDirective } from '@ui/directives/amount.directive';
-import { certainly, QUIETLY } from '@ui/flow/certainly';
+import { certainly, found, QUIETLY } from '@ui/flow/certainly';
 import { command, confirmed } from '@ui/flow/command';
 import { leavePage } from '@ui/flow/leave-page';
 import { ownLoading } from '@ui/flow/own-loading';
@@ -27,7 +27,6 @@ import { NorvunoticeComponent } from '@ui/notices/norvunotice.component';
 import { YuanPipe } from '@ui/pipes/yuan.pipe';
 import { SubjectRowComponent } from '@ui/rows/subject-row.component';
 import { scanOutline } from 'ionicons/icons';
-import { firstValueFrom } from 'rxjs';
 import { CardNoPipe } from '../card-number';
 import { wrongBatch } from '../recharge-rules';
 
@@ -197,14 +196,14 @@ export class CloudCardRechargePage {
 
   /**
    * Onto how many of the cards the money of a recharge without an answer came: what they hold now tells. Those that have
-   * it leave the list, so that none gets it twice.
+   * it leave the list, so that none gets it twice. Of a card that he has taken off the list nothing need be known.
    */
   private async lookAgain(recharge: Recharge): Promise<'all' | 'some' | 'none' | 'unknown'> {
-    const { cards, serviceSubjectId, amount } = recharge;
-    const balanceOf = ({ url, balance }: Scanned) =>
-      firstValueFrom(this.client.rechargeMultipleCheck({ serviceSubjectId, url }, QUIETLY)).then(
-        // A card that is refused now has not been recharged.
-        ({ data }) => data?.balance ?? balance,
+    const { serviceSubjectId, amount } = recharge;
+    const cards = recharge.cards.filter(card => this.cards().includes(card));
+    const balanceOf = ({ url }: Scanned) =>
+      found(this.client.rechargeMultipleCheck({ serviceSubjectId, url }, QUIETLY)).then(
+        ({ balance }) => balance,
         () => undefined,
       );
     const balances = await Promise.all(cards.map(balanceOf));
