@@ -14,7 +14,9 @@ export interface DetailSource<Device> {
 /** The device that a detail page is about, as the platform last told of it. The page loads it whenever it appears. */
 export class DeviceRecord<Device extends DeviceKey> {
   private readonly changes = inject(DeviceChangesService);
-  readonly detail = latest((device: DeviceKey) => this.source.getDeviceDetail(device));
+  readonly detail = latest((device: DeviceKey, how?: RequestOptions) =>
+    this.source.getDeviceDetail(device, how),
+  );
 
   readonly device = computed(() => this.detail.value()?.device);
   readonly store = computed(() => this.detail.value()?.store);
@@ -32,20 +34,20 @@ export class DeviceRecord<Device extends DeviceKey> {
     return (await this.detail.load({ virtualId }))?.device;
   }
 
-  async reload() {
-    return (await this.detail.reload())?.device;
+  async reload(how?: RequestOptions) {
+    return (await this.detail.reload(how))?.device;
   }
 
-  /** After something was done to the device, however it ended. */
+  /** After something was done to the device, however it ended: what the operator has read of that is enough. */
   renew() {
     this.changes.note();
-    void this.reload();
+    void this.reload({ quiet: true });
   }
 
   /** After a command, shows the device at once and when it has had the time to obey: nobody must command it twice. */
   follow() {
     this.changes.noteCommand();
-    void this.reload();
+    void this.reload({ quiet: true });
     clearTimeout(this.later);
     this.later = setTimeout(() => this.showOutcome(), OBEYS_WITHIN_MS);
   }

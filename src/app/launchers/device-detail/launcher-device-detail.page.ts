@@ -170,7 +170,7 @@ export class LauncherDeviceDetailPage {
     busy: '正在删除设备',
     send: () => this.unbind(),
     reload: () => this.events.$emit('launcherDeviceListRefresh'),
-    failed: () => void this.record.reload(),
+    failed: () => void this.record.reload({ quiet: true }),
     done: () => this.leave('删除成功', 500),
     away: () => this.toast.showToast('删除成功'),
   }));

@@ -132,7 +132,7 @@ export function controlBoxUpkeep(record: DeviceRecord<ControlBox>) {
               onlyIf: whileFree,
             }),
       reload: removed,
-      failed: () => void record.reload(),
+      failed: () => void record.reload({ quiet: true }),
       done: () => leave('删除成功'),
     };
   });
@@ -147,7 +147,7 @@ export function controlBoxUpkeep(record: DeviceRecord<ControlBox>) {
       busy: '正在删除设备',
       send: whileFree(() => devices.remove(qrCode, client.forceDeleteReq({ deviceId }))),
       reload: removed,
-      failed: () => void record.reload(),
+      failed: () => void record.reload({ quiet: true }),
       done: () => leave('删除成功！'),
     };
   });

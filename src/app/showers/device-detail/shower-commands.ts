@@ -165,7 +165,7 @@ export function showerCommands(record: DeviceRecord<Shower>) {
         ? () => overBluetooth('delete', shower, { isDone, onlyIf: whileFree })
         : whileFree(() => devices.remove(sn, client.unbindDevice({ deviceId, moduleType }))),
       reload: refreshList,
-      failed: () => void record.reload(),
+      failed: () => void record.reload({ quiet: true }),
       done: () => (isNear ? leave('删除成功', 500) : leave('删除成功！')),
       away: () => toast.showToast('删除成功！'),
     };

@@ -79,7 +79,7 @@ export function washerUpkeep(record: WasherRecord) {
         ? () => link.delete(washer.moduleType, washer, whileFree)
         : whileFree(() => devices.remove(washer.qrCode, client.unbindDevice({ virtualId }))),
       reload: () => events.$emit('washerDeviceListRefresh'),
-      failed: () => void record.reload(),
+      failed: () => void record.reload({ quiet: true }),
       done: () => leave('删除成功', 500),
     };
   });
@@ -108,7 +108,7 @@ export function washerUpkeep(record: WasherRecord) {
       busy: '正在删除设备',
       send: () => devices.remove(washer.qrCode, client.forceDeleteReq({ deviceId: washer.virtualId })),
       reload: () => events.$emit('washerDeviceListRefresh'),
-      failed: () => void record.reload(),
+      failed: () => void record.reload({ quiet: true }),
       done: () => leave('删除成功！'),
     };
   });
