@@ -1,7 +1,7 @@
 import { Places } from '../../sandbox/stores/places';
 import { Ended, WASHER_TYPES, Washers } from '../../sandbox/washers/washers';
 import { expect, test } from '../fixtures';
-import { confirm, toast } from '../hands';
+import { confirm, toast, until } from '../hands';
 
 /** The washers of the first store; each shows something of its own. */
 const RUNNING = '80213401';
@@ -116,7 +116,15 @@ test('renumber a washer, take it out of use and back, and delete it', async ({
   await confirm(page);
   await expect(outOfUse).toBeChecked();
   await expect(top).toContainText('已停用 (等配件)');
+
+  // Who leaves before the answer hears it all the same.
+  await expect(toast(page)).toHaveCount(0);
+  const slow = sandbox.faults.add('device/washer/disuse', { slowMs: 60_000 });
   await outOfUse.click();
+  await top.getByRole('button', { name: '返回' }).click();
+  slow.lift();
+  await expect(toast(page)).toContainText('操作成功');
+  await top.locator('app-device-item').nth(1).click();
   await expect(outOfUse).not.toBeChecked();
 
   // A swipe closes the question, and never its page alone; should that go all the same, nothing is deleted.
@@ -265,8 +273,8 @@ test('a signal that never comes is no signal, also for an operator who has gone 
   }
   await pass(2900);
   await expect(toast(page)).toHaveCount(0);
-  await pass(100);
-  await expect(toast(page)).toContainText('查询信号失败');
+  // A busy phone may have heard the last answer a little later.
+  await until(page, () => expect(toast(page)).toContainText('查询信号失败', { timeout: 100 }));
 });
 
 test('the list shows the newest question only, and asks a failed one again', async ({

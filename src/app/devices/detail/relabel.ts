@@ -46,6 +46,7 @@ export function renumber<Device extends DeviceKey & { no?: string }>(
         changed?.();
       },
       done: () => toast.showToast(saved),
+      away: () => toast.showToast(saved),
       failed: () => record.renew(),
     };
   });
@@ -72,6 +73,7 @@ export function replaceQrCode<Device extends DeviceKey>(
       send: () => save(qrCode, device),
       reload: () => record.renew(),
       done: () => toast.showToast(saved),
+      away: () => toast.showToast(saved),
     };
   });
 }

@@ -35,6 +35,7 @@ export function washerDisuse(record: WasherRecord, { placeholder, maxLength, isN
     reload: () => record.renew(),
     changed: () => (unsavedRemarks = undefined),
     done: () => toast.showToast('操作成功'),
+    away: () => toast.showToast('操作成功'),
   });
 
   return command(async () => {

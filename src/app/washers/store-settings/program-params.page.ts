@@ -208,6 +208,7 @@ export class ProgramParamsPage implements OnInit {
         close();
         this.toast.showToast('设置成功！');
       },
+      away: () => this.toast.showToast('设置成功！'),
       failed: refusal => refusal && close(),
     };
   }
