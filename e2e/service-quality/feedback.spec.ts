@@ -24,15 +24,11 @@ test('an operator answers a complaint once, and every count follows', async ({
   await expect(toast(page)).toContainText('请填写处理回复');
 
   await top.getByRole('button', { name: '设备已修好，给您带来不便，敬请谅解。' }).click();
-  // The platform takes the answer, and nobody hears of it: the second try is told so, and the list knows.
+  // The platform takes the answer, and nobody hears of it: the complaint tells that it is answered.
   sandbox.faults.add('complaint/questionAnswer', { answer: 'html', done: true, times: 1 });
   await top.getByText('提交').click();
-  await expect.poll(waiting).toBe(before - 1);
-  await expect(top.getByRole('textbox', { name: '处理回复' })).toHaveValue(/设备已修好/);
-  await page.locator('ion-loading').waitFor({ state: 'hidden' });
-  await top.getByText('提交').click();
-  await expect(toast(page)).toContainText('该反馈已处理');
-  await top.locator('app-nav-header .back').click();
+  await expect(toast(page)).toContainText('提交成功！');
+  expect(waiting()).toBe(before - 1);
   await expect(pending).toContainText(String(before - 1));
 
   await top.getByRole('button', { name: '处理记录' }).click();

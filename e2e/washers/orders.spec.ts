@@ -239,8 +239,11 @@ test('a washer that hangs in its start is freed, or he hears that it was not', a
   }
   await expect(page.getByText('执行超时！')).toBeVisible();
 
+  // The washer obeys, and nobody hears of it: the order knows all the same.
   washer.deaf = false;
+  sandbox.faults.add('device/washer/reset', { answer: 'html', done: true, times: 1 });
   await free();
+  await expect(page.getByText('网络异常').last()).toBeVisible();
   await pass(4000);
   await expect(top.getByText('订单完成')).toBeVisible();
   await phone.pressBack();

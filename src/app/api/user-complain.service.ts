@@ -1,5 +1,5 @@
 import { inject, Injectable } from '@angular/core';
-import { RequestService } from '@core/request.service';
+import { RequestService, type RequestOptions } from '@core/request.service';
 import type {
   Complaint,
   ComplaintCounters,
@@ -37,8 +37,8 @@ export class UserComplainService {
     return this.request.get<QuestionType[]>('complaint/questionType', of);
   }
 
-  complainDetailReq(complaint: { id: Id }) {
-    return this.request.get<Complaint>('complaint/questionDetail', complaint);
+  complainDetailReq(complaint: { id: Id }, options?: RequestOptions) {
+    return this.request.get<Complaint>('complaint/questionDetail', complaint, options);
   }
 
   /** An answered one. */

@@ -2,10 +2,11 @@ import { inject } from '@angular/core';
 import type { OrderKey } from '@api/device-kind.records';
 import type { WasherOrder } from '@api/washer.records';
 import { WasherService } from '@api/washer.service';
-import type { Reply } from '@core/request.service';
+import type { Reply, RequestOptions } from '@core/request.service';
 import { ToastService } from '@core/toast.service';
 import { DeviceChangesService } from '@devices/device-changes.service';
 import { ifStill } from '@devices/order-detail/if-still';
+import { QUIETLY } from '@ui/flow/certainly';
 import { command } from '@ui/flow/command';
 import type { Latest } from '@ui/flow/latest';
 import { outliving } from '@ui/flow/outliving';
@@ -33,16 +34,18 @@ export function setIdle(details: Latest<OrderKey, WasherOrder>) {
     reply.pipe(tap({ next: ({ code }) => void (code && loading.hide()), error: () => loading.hide() }));
 
   const untilIdle = outliving(() =>
-    pollUntil((virtualId: string) => ({
+    pollUntil(({ virtualId, how }: { virtualId: string; how?: RequestOptions }) => ({
       every: 2000,
       tries: 16,
-      ask: () => watched(client.getDeviceDetail({ virtualId })),
+      ask: () => watched(client.getDeviceDetail({ virtualId }, how)),
       reached: ({ device }) => device.deviceStatus === 'idle',
     })),
   );
 
-  const follow = async ({ deviceId }: WasherOrder) => {
-    const washer = await untilIdle(deviceId);
+  /** Without an answer nobody knows whether the washer was told: only its becoming idle says so. */
+  const follow = async ({ deviceId }: WasherOrder, isLost = false) => {
+    const washer = await untilIdle({ virtualId: deviceId, how: isLost ? QUIETLY : undefined });
+    if (isLost && !washer) return;
     changes.note();
     if (washer) await new Promise(resolve => setTimeout(resolve, SETTLED_AFTER_MS));
     loading.hide();
@@ -67,6 +70,7 @@ export function setIdle(details: Latest<OrderKey, WasherOrder>) {
       },
       reload: () => changes.note(),
       changed: () => void follow(order),
+      failed: refusal => void (refusal || follow(order, true)),
     };
   });
 }

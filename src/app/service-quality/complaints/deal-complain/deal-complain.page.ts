@@ -20,6 +20,7 @@ import { NorvubuttonComponent } from '@ui/buttons/norvubutton.component';
 import { CallDirective } from '@ui/directives/call.directive';
 import { DataBuriedPointDirective } from '@ui/directives/data-buried-point.directive';
 import { LoadStateComponent } from '@ui/empty/load-state.component';
+import { certainly, found, QUIETLY } from '@ui/flow/certainly';
 import { command } from '@ui/flow/command';
 import { latest } from '@ui/flow/latest';
 import { leavePage } from '@ui/flow/leave-page';
@@ -68,8 +69,10 @@ export class DealComplainPage implements OnInit {
   readonly id = input('');
 
   protected readonly isAnswered = computed(() => this.type() === 'dealed');
-  protected readonly complaint = latest((id: string) =>
-    this.isAnswered() ? this.client.complainDetailAuthReq({ id }) : this.client.complainDetailReq({ id }),
+  protected readonly complaint = latest((id: string, how) =>
+    this.isAnswered()
+      ? this.client.complainDetailAuthReq({ id })
+      : this.client.complainDetailReq({ id }, how),
   );
   protected readonly quickAnswers = latest((category: Id) => this.client.complainAnswersReq({ category }));
   /** The reply as it is being written. */
@@ -109,7 +112,14 @@ export class DealComplainPage implements OnInit {
     if (!this.complaint.value()) return undefined;
     return {
       busy: '正在提交',
-      send: () => this.client.complainAnswerSubmitReq({ questionId: Number(this.id()), questionAnswer }),
+      send: () =>
+        certainly<unknown>(
+          this.client.complainAnswerSubmitReq({ questionId: Number(this.id()), questionAnswer }),
+          async () => {
+            const { status, answer } = await found(this.complaint.again(QUIETLY));
+            return status === ComplaintStatus.handled && answer === questionAnswer;
+          },
+        ),
       reload: () => this.events.$emit('refreshComplainList'),
       done: () => this.leave('提交成功！'),
       away: () => this.toast.showToast('提交成功！'),
