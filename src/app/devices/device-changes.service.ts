@@ -1,4 +1,5 @@
-import { effect, inject, Injectable, signal, untracked } from '@angular/core';
+import { inject, Injectable, signal } from '@angular/core';
+import { onChange } from '@ui/flow/on-change';
 
 /** The platform takes a command at once; the device obeys a little later. */
 export const OBEYS_WITHIN_MS = 5_000;
@@ -23,11 +24,5 @@ export class DeviceChangesService {
 
 /** Runs after the operator has done something to a device. While another page lies over this one, it waits. */
 export function onDeviceChanges(renew: () => void) {
-  const { count } = inject(DeviceChangesService);
-  let seen = count();
-  effect(() => {
-    if (count() === seen) return;
-    seen = count();
-    untracked(renew);
-  });
+  onChange(inject(DeviceChangesService).count, renew);
 }

@@ -1,4 +1,5 @@
-import { effect, inject, Injectable, signal, untracked } from '@angular/core';
+import { inject, Injectable, signal } from '@angular/core';
+import { onChange } from '@ui/flow/on-change';
 
 /** Counts the prices whose saving ended only after the operator had left their page. */
 @Injectable({ providedIn: 'root' })
@@ -13,11 +14,5 @@ export class LatePrices {
 
 /** For a page that shows prices: it was shown before such a price was saved, and asks again. */
 export function onLatePrice(reload: () => void) {
-  const { count } = inject(LatePrices);
-  let seen = count();
-  effect(() => {
-    if (count() === seen) return;
-    seen = count();
-    untracked(reload);
-  });
+  onChange(inject(LatePrices).count, reload);
 }

@@ -1,4 +1,4 @@
-import { computed, DestroyRef, effect, inject, linkedSignal, signal, untracked } from '@angular/core';
+import { computed, DestroyRef, inject, linkedSignal, signal } from '@angular/core';
 import type {
   DeviceCounts,
   DeviceFilters,
@@ -12,6 +12,7 @@ import { EventsBusService } from '@core/events-bus.service';
 import type { Reply } from '@core/request.service';
 import type { FilterDefaultData, FilterResult } from '@ui/filter-box/filter-box.records';
 import { latest } from '@ui/flow/latest';
+import { onChange } from '@ui/flow/on-change';
 import { onReturn } from '@ui/flow/on-return';
 import { PagedList } from '@ui/flow/paged-list';
 import { from, of, switchMap } from 'rxjs';
@@ -111,7 +112,7 @@ export class DeviceList<Device extends DeviceKey> {
     const stopListening = inject(EventsBusService).$on(options.refreshOn, () => this.refresh());
     inject(DestroyRef).onDestroy(stopListening);
     this.followChanges();
-    this.followTips();
+    onChange(this.tipIsGone, () => this.tag().length && this.load({ counts: false }));
   }
 
   /** Begins on a status tab, under what the filter box is going to mark: until it can, the list would show too much. */
@@ -177,16 +178,6 @@ export class DeviceList<Device extends DeviceKey> {
       // What was done may have taken the device out of those that the counts name.
       if (this.pick()) void this.counted().then(renewStores);
       else renewStores();
-    });
-  }
-
-  private followTips() {
-    let wasGone = false;
-    effect(() => {
-      const isGone = this.tipIsGone();
-      if (isGone === wasGone) return;
-      wasGone = isGone;
-      untracked(() => this.tag().length && this.load({ counts: false }));
     });
   }
 
