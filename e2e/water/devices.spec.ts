@@ -168,3 +168,10 @@ test('the list follows what he did to a device, also when he left before it obey
   await pass(5000);
   await expect(cards.nth(2)).toContainText('关机');
 });
+
+test('who may do nothing with many devices is not offered it', async ({ top, signIn, open }) => {
+  await signIn('staff');
+  await open('/clearwater-home/devices-list/0');
+  await expect(top.getByText('1号宿舍楼-1楼')).toBeVisible();
+  await expect(top.getByRole('button', { name: '管理' })).toHaveCount(0);
+});
