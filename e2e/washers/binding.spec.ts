@@ -162,12 +162,14 @@ test('without a store that washes, the operator is led to one', async ({
   open,
 }) => {
   for (const store of sandbox.world.the(Places).stores) store.businessType.washer = 0;
+  const bindPage = page.locator('app-washer-bind-device');
+  await expect(bindPage).toBeVisible();
+  await open('/index/home');
+  await expect(bindPage).toHaveCount(0);
+  await expect(page.locator('app-home')).toBeVisible();
   // One list fails and the other is late: neither means that he has no store.
   sandbox.faults.add('commonality/store/list/filtrate', { answer: 'refusal', times: 1 });
   const late = sandbox.faults.add('commonality/serviceSubject/list/filter', { lateMs: 60_000, times: 1 });
-  await open('/index/home');
-  await expect(page.locator('app-washer-bind-device')).toHaveCount(0);
-  await expect(page.locator('app-home')).toBeVisible();
   await open('/washer-home/bind-device');
   await form.scan('用户二维码', STICKER);
   await form.scan('设备二维码', sandbox.world.the(BoxedWashers).all[0].sn);

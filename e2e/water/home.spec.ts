@@ -32,6 +32,10 @@ test('the home counts what the stores have, and leads to it', async ({
   await expect(top.getByRole('tab', { name: /关机/ })).toHaveAttribute('aria-selected', 'true');
   await tap(top, '返回');
 
+  await tap(top, '新增设备');
+  await expect(page).toHaveURL(/bind-tip$/);
+  await page.goBack();
+
   // A cartridge stays one, a machine in its box is bound first, and the rest opens by its brand.
   const roads = [
     [machine.qrCode, `norvu-machine-detail/${machine.virtualId}`],
@@ -48,9 +52,6 @@ test('the home counts what the stores have, and leads to it', async ({
     await expect(page).toHaveURL(/#\/clearwater-home$/);
   }
 
-  await tap(top, '新增设备');
-  await expect(page).toHaveURL(/bind-tip$/);
-  await page.goBack();
   await page.evaluate(() => localStorage.setItem('clearWaterSkip', '1'));
   await tap(top, '新增设备');
   await expect(page).toHaveURL(/bind-devices$/);
