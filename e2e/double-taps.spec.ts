@@ -72,7 +72,7 @@ for (const [area, writes] of Object.entries(WRITES)) {
         if (isDear) {
           await goTo(address);
           await act(hands);
-          await calm(page, sandbox);
+          await calm(page, sandbox, path);
         }
         slow.lift();
         await expect
@@ -126,13 +126,18 @@ test('what was done is told as done, though its answer was lost', async ({
   }
 });
 
-/** Until the app has sent all that it wants to send: a button reports 300 ms after the tap. */
-async function calm(page: Page, sandbox: Sandbox) {
+/**
+ * Until the app has sent all that it wants to send, and has heard all answers but those from `mute`: a button reports
+ * 300 ms after the tap.
+ */
+async function calm(page: Page, sandbox: Sandbox, mute: string) {
+  const answers = () => sandbox.received.filter(({ status }) => status).length;
+  const isAsking = () => sandbox.received.some(({ path, status }) => !status && path !== mute);
   let before: number;
   do {
-    before = sandbox.received.length;
+    before = answers();
     await page.clock.runFor(700);
     // By the time that the page hears this answer, all that it had sent before has arrived.
     await page.evaluate(() => fetch('/help/').then(page => page.text()));
-  } while (sandbox.received.length > before);
+  } while (answers() > before || isAsking());
 }
