@@ -33,7 +33,7 @@ const JOURNEYS: { who: 'owner' | 'staff'; does: string; faults: (Fault | undefin
 ];
 
 /** So many pages make one journey: the journeys run side by side. */
-const PER_JOURNEY = 40;
+const PER_JOURNEY = 56;
 // Home is where every visit begins.
 const pages = (await allAddresses()).filter(address => ![HOME, '/splash'].includes(address));
 const parts = Array.from({ length: Math.ceil(pages.length / PER_JOURNEY) }, (_, part) => ({

@@ -1,4 +1,4 @@
-// Lint, types, build, units, journeys: stops at the first red, and the last line counts the tests.
+// Lint, types, units and build side by side, then the journeys if all of that is green. The last line counts the tests.
 import { spawn } from 'node:child_process';
 import { readFileSync, rmSync } from 'node:fs';
 import { prepareBrowser } from './chromium';
@@ -12,20 +12,19 @@ const green =
     'types of the app': 'npx ngc -p tsconfig.app.json --noEmit',
     'types of the unit tests': 'npx tsc -p tsconfig.spec.json --noEmit',
     'types of sandbox and journeys': 'npx tsc -p tsconfig.node.json --noEmit',
+    units: 'npx ng test',
     build: 'npm run build',
-  })) &&
-  (await step('units', 'npx ng test')) &&
-  (await step('journeys', 'npx playwright test'));
+  })) && (await journeys());
 
 const { passed, failed } = countTests();
 // A step that is red without a failed test (lint, types, build) counts as one failure.
 console.log(`\n${passed} passed, ${failed || (green ? 0 : 1)} failed`);
 process.exitCode = green ? 0 : 1;
 
-/** Runs one command in the open. */
-async function step(name: string, command: string) {
-  console.log(`\n— ${name}`);
-  return (await run(command, 'inherit')).ok;
+/** In the open: they take minutes. */
+async function journeys() {
+  console.log('\n— journeys');
+  return (await run('npx playwright test', 'inherit')).ok;
 }
 
 /** Runs commands side by side and prints only what they complain about. */
