@@ -87,7 +87,7 @@ test('a shower with 4G is bound to a room, with a code for those who live there'
   const before = showers.all.filter(({ storeId }) => storeId === 1003).length;
   await open('/shower-home/device-list/0');
   await tap(top, '管理');
-  await tap(page, '绑定设备');
+  await tap(page.getByRole('dialog', { name: '管理' }), '绑定设备');
   await tap(top, '开始绑定');
   await top.getByRole('button', { name: /4G通讯/ }).click();
   await form.fill('7', '2号宿舍楼-1楼');
