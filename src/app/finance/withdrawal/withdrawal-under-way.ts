@@ -1,5 +1,6 @@
-import { effect, inject, Injectable, signal, untracked } from '@angular/core';
+import { inject, Injectable, signal } from '@angular/core';
 import type { Reply } from '@core/request.service';
+import { onChange } from '@ui/flow/on-change';
 import { defer, finalize } from 'rxjs';
 
 /** Whether a withdrawal still waits for its answer, whichever page has sent it: until then there is no other. */
@@ -17,11 +18,6 @@ export class WithdrawalUnderWay {
 
 /** Runs when a withdrawal has ended, however, and whichever page has sent it: the old sums invite him to another. */
 export function afterWithdrawal(renew: () => unknown) {
-  const underWay = inject(WithdrawalUnderWay);
-  let wasUnderWay = false;
-  effect(() => {
-    const isUnderWay = underWay.is();
-    if (wasUnderWay && !isUnderWay) untracked(renew);
-    wasUnderWay = isUnderWay;
-  });
+  const { is } = inject(WithdrawalUnderWay);
+  onChange(is, () => !is() && renew());
 }
