@@ -173,10 +173,13 @@ export class DeviceList<Device extends DeviceKey> {
     const changes = inject(DeviceChangesService);
     onReturn(() => changes.note());
     onDeviceChanges(() => {
+      const hadPicked = !!this.picked().length;
       this.counting = this.counts.reload();
       const renewStores = () => this.openStores.forEach(renew => renew());
-      // What was done may have taken the device out of those that the counts name.
-      if (this.pick()) void this.counted().then(renewStores);
+      // What was done may have taken the device out of those that the counts name: after the last one all are shown.
+      const renewPicked = () =>
+        hadPicked && !this.picked().length ? this.load({ counts: false }) : renewStores();
+      if (this.pick()) void this.counted().then(renewPicked);
       else renewStores();
     });
   }
