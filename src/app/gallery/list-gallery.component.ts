@@ -44,7 +44,7 @@ export class ListGalleryComponent {
     { code: 'failing', name: '失败' },
   ];
   protected readonly orders = new PagedList(
-    (kind: Kind, skip) => this.page(kind, skip),
+    (kind: Kind, { skip }) => this.page(kind, skip),
     rows => rows,
   );
 

@@ -60,11 +60,8 @@ export class StaffManagePage {
   /** What stands in the field; it counts once it is searched for. */
   protected readonly searchValue = signal('');
   protected readonly staff = new PagedList(
-    (searchValue: string, skip, how) =>
-      this.roleApi.getStaffListReq(
-        { page: Math.ceil(skip / PAGE_SIZE) + 1, size: PAGE_SIZE, searchValue },
-        how,
-      ),
+    (searchValue: string, page, how) =>
+      this.roleApi.getStaffListReq({ page: page.skip / page.limit + 1, size: page.limit, searchValue }, how),
     data => data.managerList,
     { pageSize: PAGE_SIZE, keyOf: member => member.id },
   );

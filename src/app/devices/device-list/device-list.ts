@@ -84,11 +84,15 @@ export class DeviceList<Device extends DeviceKey> {
         : this.tag().some(tag => !this.counts.value()?.customTab?.some(tip => tip.tag === tag)),
   });
   readonly stores = new PagedList(
-    (query: DeviceFilters, skip): Reply<StoreGroup[]> => {
+    (query: DeviceFilters, page): Reply<StoreGroup[]> => {
       // Counts that did not come are asked for again along with the stores.
-      if (!skip && this.counts.missed()) this.count();
+      if (!page.skip && this.counts.missed()) this.count();
       const ask = ({ parameters }: DeviceFilters) =>
-        this.source.getDeviceList({ pageNumber: skip / PAGE_SIZE + 1, pageSize: PAGE_SIZE, parameters });
+        this.source.getDeviceList({
+          pageNumber: page.skip / page.limit + 1,
+          pageSize: page.limit,
+          parameters,
+        });
       if (!this.pick()) return ask(query);
       // Before the counts name the devices, the platform would send all.
       return from(this.counted()).pipe(

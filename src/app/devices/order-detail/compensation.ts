@@ -49,6 +49,7 @@ export function compensation<Query, Order extends PaidOrder & { id: number }>(
   return {
     refund: orderCommand(details, () => ({
       question: '是否退款？',
+      isMoney: true,
       busy: '退款中...',
       still: canRefund,
       otherwise: '订单已退款',
@@ -57,6 +58,7 @@ export function compensation<Query, Order extends PaidOrder & { id: number }>(
     })),
     giveCoupon: orderCommand(details, () => ({
       question: '是否返券？',
+      isMoney: true,
       busy: '返券中...',
       still: canGiveCoupon,
       otherwise: '订单已返券',

@@ -32,6 +32,7 @@ export function endAndRefund<Query, Order extends OrderKey>(
     })),
     refund: orderCommand(details, () => ({
       question: '是否退款？',
+      isMoney: true,
       busy: '退款中...',
       still: canRefund,
       otherwise: '订单已退款',

@@ -18,6 +18,8 @@ interface OrderAct<Order> extends Condition<Order> {
   send: (order: Order, onlyIf: Guard) => Reply;
   /** What the operator hears after a success, wherever he is by then. */
   success: string;
+  /** Set for what is between the operator and his customer alone: no device has to obey, so the lists ask once. */
+  isMoney?: boolean;
   /** What follows a success while the page is still on top; without it the page closes. */
   done?: () => Promise<unknown>;
 }
@@ -44,7 +46,7 @@ export function orderCommand<Query, Order>(
       busy: plan.busy,
       send: () => onlyIf(plan, now => plan.send(now, again => () => onlyIf(plan, again))),
       // The page itself asks for the order again, too: nobody knows what became of a lost request.
-      reload: () => changes.noteCommand(),
+      reload: () => (plan.isMoney ? changes.note() : changes.noteCommand()),
       done: () => {
         if (!plan.done) return leave(plan.success);
         toast.showToast(plan.success);

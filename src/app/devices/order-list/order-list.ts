@@ -60,8 +60,8 @@ export class OrderList<Page, Order extends ListedOrder> {
   constructor(private readonly options: OrderListOptions<Page, Order>) {
     this.tabs = options.tabs ?? [];
     this.pages = new PagedList(
-      (query, skip) =>
-        options.ask({ ...query, skip, limit: PAGE_SIZE }).pipe(
+      (query, page) =>
+        options.ask({ ...query, ...page }).pipe(
           tap(({ code, data }) => {
             if (code === 0) this.latest.set(data);
           }),

@@ -74,7 +74,7 @@ export class DeviceStatistics {
   /** The details go back to the times whenever the trend changes. */
   readonly details = linkedSignal({ source: this.query, computation: () => ByTime as number });
   readonly ranking = new PagedList(
-    (query: StatisticsQuery, skip) => this.source.getStatisticsStores({ ...query, limit: 10, skip }),
+    (query: StatisticsQuery, page) => this.source.getStatisticsStores({ ...query, ...page }),
     ({ stores }) => stores,
     { keyOf: ({ id }) => id },
   );

@@ -97,9 +97,9 @@ export class IncomesDetailsPage implements OnInit {
     { name: '支出', code: 1 },
   ];
   protected readonly flows = new PagedList(
-    (query: Omit<FlowListQuery, 'skip' | 'limit'>, skip) =>
+    (query: Omit<FlowListQuery, 'skip' | 'limit'>, page) =>
       this.client
-        .getFlowList({ ...query, skip, limit: PAGE_SIZE })
+        .getFlowList({ ...query, ...page })
         .pipe(tap(({ code, data }) => code === 0 && this.sums.set(data))),
     ({ flows }) => flows,
     { pageSize: PAGE_SIZE, keyOf: flow => flow.id },

@@ -37,7 +37,7 @@ export class PaymentRecordPage implements OnInit {
   private readonly nav = inject(NavController);
 
   protected readonly records = new PagedList(
-    (_: object, skip) => this.client.getPaymentRecord({ skip, limit: PAGE_SIZE }),
+    (_: object, page) => this.client.getPaymentRecord(page),
     records => records,
     { pageSize: PAGE_SIZE, keyOf: record => record.id },
   );

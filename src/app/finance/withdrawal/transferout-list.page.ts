@@ -69,8 +69,8 @@ export class TransferoutListPage implements OnInit {
   /** A record of the picker's own: it writes dates into it that the operator has not applied yet. */
   protected readonly shownDays = computed(() => ({ ...this.days() }));
   protected readonly orders = new PagedList(
-    (query: Pick<PeriodQuery, 'from' | 'to'>, skip, how) =>
-      this.client.getLiquidateOrdersList({ ...query, skip, limit: PAGE_SIZE }, how),
+    (query: Pick<PeriodQuery, 'from' | 'to'>, page, how) =>
+      this.client.getLiquidateOrdersList({ ...query, ...page }, how),
     orders => orders,
     { pageSize: PAGE_SIZE, keyOf: order => order.id },
   );

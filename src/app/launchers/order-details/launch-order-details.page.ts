@@ -98,6 +98,7 @@ export class LaunchOrderDetailsPage {
     const { refundType } = this;
     return {
       question: '是否确定返券？',
+      isMoney: true,
       busy: '返券中...',
       still: canGiveBack,
       otherwise: '订单已返券',

@@ -166,9 +166,9 @@ export class ActivityListPage {
   private readonly marks = signal<Omit<Query, 'status' | 'category'> | undefined>(undefined);
 
   protected readonly activities = new PagedList(
-    (query: Query, skip, how) =>
+    (query: Query, page, how) =>
       this.client
-        .getMarketingActivityList({ ...query, skip, limit: PAGE_SIZE }, how)
+        .getMarketingActivityList({ ...query, ...page }, how)
         .pipe(tap(({ code, data }) => code === 0 && this.pending.set(data?.toStartNum ?? 0))),
     ({ list }): ListedActivity[] => list,
     { pageSize: PAGE_SIZE, keyOf: ({ id }) => id },

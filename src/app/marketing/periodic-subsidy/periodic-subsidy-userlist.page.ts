@@ -40,7 +40,7 @@ export class PeriodicSubsidyUserlistPage implements OnInit {
   readonly id = input('');
 
   protected readonly users = new PagedList(
-    (id: number, skip) => this.client.getBusinessList({ id, skip, limit: PAGE_SIZE }),
+    (id: number, page) => this.client.getBusinessList({ id, ...page }),
     users => users,
     { pageSize: PAGE_SIZE, keyOf: ({ userMobile }) => userMobile },
   );

@@ -131,9 +131,9 @@ export class MarketingStatisticsPage implements OnInit {
 
   protected readonly about = signal<Pick<PeriodSubsidies, 'title' | 'content'> | undefined>(undefined);
   protected readonly periods = new PagedList(
-    (id: number, skip) =>
+    (id: number, page) =>
       this.client
-        .getPeriodSubsidy({ id, skip, limit: PAGE_SIZE }, this.category())
+        .getPeriodSubsidy({ id, ...page }, this.category())
         .pipe(tap(({ code, data }) => code === 0 && data && this.about.set(data))),
     ({ list }) => list,
     { pageSize: PAGE_SIZE },

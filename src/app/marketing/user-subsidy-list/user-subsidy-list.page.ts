@@ -42,7 +42,7 @@ export class UserSubsidyListPage implements OnInit {
   readonly id = input(0, { transform: numberAttribute });
 
   protected readonly users = new PagedList(
-    (query: { id: number }, skip) => this.client.getBusinessList({ ...query, skip, limit: PAGE_SIZE }),
+    (query: { id: number }, page) => this.client.getBusinessList({ ...query, ...page }),
     users => users,
     { pageSize: PAGE_SIZE },
   );

@@ -124,11 +124,11 @@ export class PriceHomePage {
 
   protected readonly filters = { showSubject: true };
   protected readonly subjects = new PagedList(
-    (query: { category: PriceCategory; chooseIds: Id[] }, skip) =>
+    (query: { category: PriceCategory; chooseIds: Id[] }, page) =>
       this.client.getServiceSubjectByConditions(query.category, {
         ...query,
-        page: Math.ceil(skip / PAGE_SIZE) + 1,
-        size: PAGE_SIZE,
+        page: page.skip / page.limit + 1,
+        size: page.limit,
       }),
     subjects => subjects,
     { pageSize: PAGE_SIZE, keyOf: subject => subject.id },

@@ -50,11 +50,11 @@ export class ManagerPricePage implements OnInit {
   protected readonly filters = { showSubject: true, showSalesPoint: true };
   protected readonly storeIds = signal<Id[]>([]);
   protected readonly subjects = new PagedList(
-    (query: Narrowed, skip) =>
+    (query: Narrowed, page) =>
       this.client.getServiceSubjectList({
         ...query,
-        page: Math.ceil(skip / PAGE_SIZE) + 1,
-        size: PAGE_SIZE,
+        page: page.skip / page.limit + 1,
+        size: page.limit,
       }),
     subjects => subjects,
     { pageSize: PAGE_SIZE, keyOf: subject => subject.id },

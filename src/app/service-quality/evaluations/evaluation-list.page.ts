@@ -141,8 +141,8 @@ export class EvaluationListPage {
   protected readonly level = signal<ScoreLevel | null>(null);
 
   protected readonly evaluations = new PagedList(
-    (query: Query & { scoreLevel: ScoreLevel | null }, skip) =>
-      this.client.evaluationListReq({ ...query, skip, limit: PAGE_SIZE }),
+    (query: Query & { scoreLevel: ScoreLevel | null }, page) =>
+      this.client.evaluationListReq({ ...query, ...page }),
     ({ list }) => list ?? [],
     { pageSize: PAGE_SIZE },
   );

@@ -81,7 +81,7 @@ export class RouterListPage {
   private readonly nav = inject(NavController);
 
   protected readonly routers = new PagedList(
-    (_: object, skip) => this.client.getRouterListReq({ skip, limit: PAGE_SIZE }),
+    (_: object, page) => this.client.getRouterListReq(page),
     ({ routers }): Router[] => routers ?? [],
     { pageSize: PAGE_SIZE, keyOf: ({ id }) => id },
   );

@@ -35,9 +35,9 @@ export class SalesPointsHomePage {
 
   protected readonly keyword = signal('');
   protected readonly subjects = new PagedList(
-    (keyword: string, skip, how) =>
+    (keyword: string, page, how) =>
       this.salesPoints.getServiceSubject(
-        { keyword, page: Math.ceil(skip / PAGE_SIZE) + 1, size: PAGE_SIZE, approvedStatus: -1 },
+        { keyword, page: page.skip / page.limit + 1, size: page.limit, approvedStatus: -1 },
         how,
       ),
     data => data.serviceSubjects,

@@ -76,8 +76,8 @@ export class TicketBuyRecordPage implements OnInit {
   protected readonly kind = linkedSignal<Kind[], Kind[]>({ source: this.kinds, computation: () => [] });
 
   protected readonly purchases = new PagedList(
-    (query: Omit<TicketPurchaseQuery, 'skip' | 'limit'>, skip) =>
-      this.client.getRechargeList({ ...query, skip, limit: PAGE_SIZE }),
+    (query: Omit<TicketPurchaseQuery, 'skip' | 'limit'>, page) =>
+      this.client.getRechargeList({ ...query, ...page }),
     purchases => purchases,
     { pageSize: PAGE_SIZE },
   );

@@ -42,11 +42,10 @@ export class Consumption {
   constructor(ask: (query: TicketConsumptionQuery) => Reply<TicketConsumption[]>) {
     const side = (isOlder: boolean) =>
       new PagedList(
-        (filters: ConsumptionFilters, skip) =>
+        (filters: ConsumptionFilters, page) =>
           ask({
             ...filters,
-            skip,
-            limit: PAGE_SIZE,
+            ...page,
             beforeThreeMonths: isOlder || filters.endTime < boundary(),
           }),
         (rows: TicketConsumption[]) => rows,

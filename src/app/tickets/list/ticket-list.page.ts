@@ -125,8 +125,8 @@ export class TicketListPage {
 
   protected readonly keyOf = ({ userId, serviceSubjectId }: TicketMember) => `${userId} ${serviceSubjectId}`;
   protected readonly members = new PagedList(
-    (query: Omit<TicketMemberQuery, 'skip' | 'limit'>, skip, how) =>
-      this.client.getMemberList({ ...query, skip, limit: PAGE_SIZE }, how),
+    (query: Omit<TicketMemberQuery, 'skip' | 'limit'>, page, how) =>
+      this.client.getMemberList({ ...query, ...page }, how),
     members => members,
     { pageSize: PAGE_SIZE, keyOf: this.keyOf },
   );

@@ -88,8 +88,8 @@ export class TicketRefundListPage {
     ],
   };
   protected readonly applications = new PagedList(
-    (query: Omit<TicketRefundQuery, 'skip' | 'limit'>, skip, how) =>
-      this.client.getRefundApplyListReq({ ...query, skip, limit: PAGE_SIZE }, how),
+    (query: Omit<TicketRefundQuery, 'skip' | 'limit'>, page, how) =>
+      this.client.getRefundApplyListReq({ ...query, ...page }, how),
     applications => applications,
     { pageSize: PAGE_SIZE, keyOf: ({ id }) => id },
   );

@@ -114,8 +114,8 @@ export class TicketRefundRecordPage {
     state: 0,
   });
   protected readonly refunds = new PagedList(
-    (query: Omit<TicketRefundQuery, 'skip' | 'limit'>, skip) =>
-      this.client.getRefundList({ ...query, skip, limit: PAGE_SIZE }),
+    (query: Omit<TicketRefundQuery, 'skip' | 'limit'>, page) =>
+      this.client.getRefundList({ ...query, ...page }),
     refunds => refunds ?? [],
     { pageSize: PAGE_SIZE },
   );

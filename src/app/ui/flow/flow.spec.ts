@@ -37,7 +37,7 @@ describe('PagedList', () => {
       list: inContext(
         () =>
           new PagedList(
-            (query, skip) => calls.send(query, skip),
+            (query, { skip, limit }) => calls.send(query, skip, limit),
             (rows: number[]) => rows,
             { keyOf: row => row, pageSize: 2 },
           ),
@@ -56,9 +56,9 @@ describe('PagedList', () => {
     expect(list.rows()).toEqual(two);
     list.more();
     expect(calls.asked).toEqual([
-      ['A', 0],
-      ['A', 2],
-      ['A', 2],
+      ['A', 0, 2],
+      ['A', 2, 2],
+      ['A', 2, 2],
     ]);
     calls.answer(2, ok([2, 3]));
     await vi.waitFor(() => expect(list.rows()).toEqual([...two, 3]));
@@ -75,12 +75,12 @@ describe('PagedList', () => {
     list.more();
     calls.answer(1, ok(two));
     list.more();
-    expect(calls.asked.at(-1)).toEqual(['A', 4]);
+    expect(calls.asked.at(-1)).toEqual(['A', 4, 2]);
     calls.answer(2, ok([3]));
     await vi.waitFor(() => expect(list.rows()).toEqual([...two, 3]));
   });
 
-  it('renews all the pages in hand where they stand', async () => {
+  it('renews all the rows in hand at once where they stand, also on the second try', async () => {
     const { calls, list } = setUp();
     list.load('A');
     calls.answer(0, ok(two));
@@ -89,13 +89,14 @@ describe('PagedList', () => {
     await vi.waitFor(() => expect(list.busy()).toBe(false));
     const begun = list.begun();
     list.renew();
+    calls.answer(2, refused);
+    expect([list.rows(), list.outOfDate()]).toEqual([[...two, 3], true]);
+    list.retry();
     expect(calls.asked.slice(2)).toEqual([
-      ['A', 0],
-      ['A', 2],
+      ['A', 0, 4],
+      ['A', 0, 4],
     ]);
-    calls.answer(2, ok([0, 1]));
-    expect(list.rows()).toEqual([...two, 3]);
-    calls.answer(3, ok([2, 3]));
+    calls.answer(3, ok([0, 1, 2, 3]));
     await vi.waitFor(() => expect(list.rows()).toEqual([0, 1, 2, 3]));
     expect([list.begun(), list.noMore()]).toEqual([begun, false]);
   });

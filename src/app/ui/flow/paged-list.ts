@@ -1,7 +1,13 @@
 import { computed, DestroyRef, inject, signal } from '@angular/core';
 import type { Reply, RequestOptions } from '@core/request.service';
-import { forkJoin, Subscription } from 'rxjs';
+import { Subscription } from 'rxjs';
 import { byFrames } from './by-frames';
+
+/** The rows that one request asks for; a client that counts pages wants `skip / limit + 1`. */
+export interface Page {
+  skip: number;
+  limit: number;
+}
 
 export interface PagedListOptions<Row> {
   /** Rows that the platform sends per page; a shorter page is the last one. */
@@ -19,7 +25,7 @@ export class PagedList<Query, Data, Row> {
   private readonly phase = signal<'new' | 'loading' | 'adding' | 'ready' | 'failed'>('new');
   private readonly complete = signal(false);
   private query?: Query;
-  private last: 'loading' | 'adding' = 'loading';
+  private last = { page: { skip: 0, limit: 0 }, begins: true };
   private readonly beginnings = signal(0);
   private request?: Subscription;
   private readonly screen = inject(DestroyRef);
@@ -38,14 +44,14 @@ export class PagedList<Query, Data, Row> {
   /** The last page asked for did not come; the rows shown before are still there. */
   readonly failed = computed(() => this.phase() === 'failed');
   /** The rows shown are those of before: asking for them anew has failed. */
-  readonly outOfDate = computed(() => this.failed() && this.last === 'loading' && !!this.pages().length);
+  readonly outOfDate = computed(() => this.failed() && !this.last.page.skip && !!this.pages().length);
   /** Every row there is has been shown. */
   readonly noMore = this.complete.asReadonly();
   /** The platform said that there is nothing; never true before it answered. */
   readonly empty = computed(() => this.phase() === 'ready' && !this.pages().length);
 
   constructor(
-    private readonly ask: (query: Query, skip: number, how?: RequestOptions) => Reply<Data>,
+    private readonly ask: (query: Query, page: Page, how?: RequestOptions) => Reply<Data>,
     private readonly rowsOf: (data: Data) => Row[] | undefined,
     private readonly options: PagedListOptions<Row> = {},
   ) {
@@ -54,58 +60,57 @@ export class PagedList<Query, Data, Row> {
 
   /** Asks for the first page of a question. Rows of another question go at once: they would answer the wrong one. */
   load(query: Query) {
-    if (JSON.stringify(query) !== JSON.stringify(this.query)) this.pages.set([]);
+    if (JSON.stringify(query) !== JSON.stringify(this.query)) {
+      this.pages.set([]);
+      this.received = 0;
+    }
     this.query = query;
-    this.fetch('loading', [0]);
+    this.fetch(this.page(0));
   }
 
   /** Asks for the first page again and keeps the rows until it comes. */
   reload(how?: RequestOptions) {
-    if (this.query !== undefined) this.fetch('loading', [0], { how });
+    this.fetch(this.page(0), { how });
   }
 
-  /** Asks again for all the rows in hand and changes them where they stand: the operator keeps his place. */
+  /** Asks again for all the rows in hand, at once, and changes them where they stand: the operator keeps his place. */
   renew(how?: RequestOptions) {
-    if (this.query === undefined) return;
+    if (this.loading()) return this.retry(how);
     const pages = Math.max(1, Math.ceil(this.received / this.pageSize));
-    const skips = Array.from({ length: pages }, (_, page) => page * this.pageSize);
-    this.fetch('loading', skips, { begins: false, how });
+    this.fetch({ skip: 0, limit: pages * this.pageSize }, { begins: false, how });
   }
 
   /** Asks for the page after the rows received. */
   more() {
-    if (this.query === undefined || this.busy() || this.complete()) return;
-    this.fetch('adding', [this.received]);
+    if (!this.busy() && !this.complete()) this.fetch(this.page(this.received));
   }
 
-  /** Asks again for the page that failed. */
-  retry() {
-    if (this.query !== undefined) this.fetch(this.last, [this.last === 'adding' ? this.received : 0]);
+  /** Asks again for what failed. */
+  retry(how?: RequestOptions) {
+    this.fetch(this.last.page, { begins: this.last.begins, how });
   }
 
   private get pageSize() {
     return this.options.pageSize ?? 10;
   }
 
-  private fetch(
-    phase: 'loading' | 'adding',
-    skips: number[],
-    { begins = phase === 'loading', how }: { begins?: boolean; how?: RequestOptions } = {},
-  ) {
-    if (this.screen.destroyed) return;
+  private page(skip: number): Page {
+    return { skip, limit: this.pageSize };
+  }
+
+  private fetch(page: Page, { begins = !page.skip, how }: { begins?: boolean; how?: RequestOptions } = {}) {
+    if (this.query === undefined || this.screen.destroyed) return;
     this.request?.unsubscribe();
-    this.last = phase;
-    this.phase.set(phase);
-    const [start] = skips;
-    this.request = forkJoin(skips.map(skip => this.ask(this.query as Query, skip, how))).subscribe({
-      next: replies => {
-        if (replies.some(({ code }) => code !== 0)) return this.phase.set('failed');
-        const pages = replies.map(({ data }) => (data && this.rowsOf(data)) ?? []);
-        this.complete.set(pages.at(-1)!.length < this.pageSize);
-        this.received = start + pages.flat().length;
-        this.pages.update(before =>
-          pages.reduce((rows, page) => [...rows, ...this.unseen(rows, page)], start ? before : []),
-        );
+    this.last = { page, begins };
+    this.phase.set(page.skip ? 'adding' : 'loading');
+    this.request = this.ask(this.query, page, how).subscribe({
+      next: ({ code, data }) => {
+        if (code !== 0) return this.phase.set('failed');
+        const rows = (data && this.rowsOf(data)) ?? [];
+        // Asked for many rows, the platform may send fewer than there are, but never part of a page.
+        this.complete.set(!rows.length || rows.length % this.pageSize > 0);
+        this.received = page.skip + rows.length;
+        this.pages.update(before => this.joined(page.skip ? before : [], rows));
         if (begins) this.beginnings.update(count => count + 1);
         this.phase.set('ready');
       },
@@ -113,10 +118,11 @@ export class PagedList<Query, Data, Row> {
     });
   }
 
-  private unseen(rows: Row[], page: Row[]) {
+  /** Rows that came before are left out. */
+  private joined(before: Row[], rows: Row[]) {
     const { keyOf } = this.options;
-    if (!keyOf) return page;
-    const seen = new Set(rows.map(keyOf));
-    return page.filter(row => !seen.has(keyOf(row)));
+    if (!keyOf) return [...before, ...rows];
+    const seen = new Set(before.map(keyOf));
+    return [...before, ...rows.filter(row => !seen.has(keyOf(row)))];
   }
 }

@@ -72,10 +72,10 @@ export class WasherStartRecordPage implements OnInit {
     showWasherBatchOperation: true,
   };
   protected readonly records = new PagedList(
-    (query: DeviceFilters, skip) =>
+    (query: DeviceFilters, page) =>
       this.client.batchStartRecordList({
-        pageNumber: Math.ceil(skip / PAGE_SIZE) + 1,
-        pageSize: PAGE_SIZE,
+        pageNumber: page.skip / page.limit + 1,
+        pageSize: page.limit,
         ...query,
       }),
     records => records,

@@ -52,7 +52,7 @@ export class ClearwaterDrainagelogPage {
 
   protected readonly nameOf = drainTypeName;
   protected readonly log = new PagedList(
-    (device: DeviceIdKey, skip) => this.client.getDrainWaterLog({ ...device, skip, limit: PAGE_SIZE }),
+    (device: DeviceIdKey, page) => this.client.getDrainWaterLog({ ...device, ...page }),
     entries => entries,
     { pageSize: PAGE_SIZE },
   );

@@ -101,9 +101,9 @@ export class CouponByPhonePage {
   };
 
   protected readonly coupons = new PagedList(
-    (query: Query, skip, how) =>
+    (query: Query, page, how) =>
       this.client
-        .getCouponList({ ...query, page: Math.ceil(skip / PAGE_SIZE) + 1, size: PAGE_SIZE }, how)
+        .getCouponList({ ...query, page: page.skip / page.limit + 1, size: page.limit }, how)
         .pipe(tap(({ code, data }) => code === 0 && this.totals.set(data))),
     ({ couponItems }) => couponItems,
     { pageSize: PAGE_SIZE, keyOf: ({ id }) => id },

@@ -81,7 +81,7 @@ export class ComplainListPage implements OnInit {
   protected marked: FilterDefaultData = {};
 
   protected readonly complaints = new PagedList(
-    (query: Query, skip) => this.client.complainListReq({ ...query, skip, limit: PAGE_SIZE }),
+    (query: Query, page) => this.client.complainListReq({ ...query, ...page }),
     complaints => complaints,
     { pageSize: PAGE_SIZE, keyOf: ({ id }) => id },
   );

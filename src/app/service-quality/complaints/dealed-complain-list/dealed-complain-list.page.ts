@@ -40,8 +40,8 @@ export class DealedComplainListPage {
 
   protected readonly filter = new ComplaintFilter({ timeRangeTitle: '反馈时间' });
   protected readonly complaints = new PagedList(
-    (query: Omit<ComplaintQuery, 'skip' | 'limit'>, skip) =>
-      this.client.complainListAuthReq({ ...query, skip, limit: PAGE_SIZE }),
+    (query: Omit<ComplaintQuery, 'skip' | 'limit'>, page) =>
+      this.client.complainListAuthReq({ ...query, ...page }),
     complaints => complaints,
     { pageSize: PAGE_SIZE, keyOf: ({ id }) => id },
   );

@@ -33,7 +33,7 @@ export class FinishedListComponent implements OnInit {
 
   readonly configId = input.required<Id>();
   readonly plans = new PagedList(
-    (configId: Id, skip) => this.client.getInspectList({ skip, limit: PAGE_SIZE, status: ENDED, configId }),
+    (configId: Id, page) => this.client.getInspectList({ ...page, status: ENDED, configId }),
     ({ list }) => list ?? [],
     { pageSize: PAGE_SIZE, keyOf: ({ id }) => id },
   );

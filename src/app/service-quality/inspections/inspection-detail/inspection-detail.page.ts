@@ -119,8 +119,8 @@ export class InspectionDetailPage {
   }));
   protected readonly counts = latest((scope: InspectionScope) => this.client.getDeviceCount(scope));
   protected readonly stores = new PagedList(
-    (query: Omit<InspectionStoreQuery, 'skip' | 'limit'>, skip) =>
-      this.client.getInspectionStoreList({ ...query, skip, limit: PAGE_SIZE }),
+    (query: Omit<InspectionStoreQuery, 'skip' | 'limit'>, page) =>
+      this.client.getInspectionStoreList({ ...query, ...page }),
     ({ list }) => list ?? [],
     { pageSize: PAGE_SIZE, keyOf: ({ storeId }) => storeId },
   );

@@ -106,8 +106,8 @@ export class InspectionHomePage {
     customOptions: [{ code: 'category', name: '品类', type: 1, list: [{ code: 3, name: '饮水' }] }],
   };
   protected readonly plans = new PagedList(
-    (query: Omit<InspectionListQuery, 'skip' | 'limit'>, skip) =>
-      this.client.getInspectList({ ...query, skip, limit: PAGE_SIZE }),
+    (query: Omit<InspectionListQuery, 'skip' | 'limit'>, page) =>
+      this.client.getInspectList({ ...query, ...page }),
     ({ list }) => list ?? [],
     { pageSize: PAGE_SIZE, keyOf: ({ id }) => id },
   );

@@ -91,7 +91,7 @@ export class CardBatchRecordsPage {
   private readonly client = inject(CloudCardService);
 
   protected readonly batches = new PagedList(
-    (_: 'all', skip) => this.client.cloudBatchRechargeList({ skip, limit: PAGE_SIZE }),
+    (_: 'all', page) => this.client.cloudBatchRechargeList(page),
     batches => batches,
     { pageSize: PAGE_SIZE, keyOf: ({ transactionId }) => transactionId },
   );

@@ -91,7 +91,7 @@ export class CloudCardHomePage {
   private scanned = false;
 
   protected readonly cards = new PagedList(
-    (query: Query, skip, how) => this.client.getWaterCloud({ ...query, skip, limit: PAGE_SIZE }, how),
+    (query: Query, page, how) => this.client.getWaterCloud({ ...query, ...page }, how),
     cards => cards ?? [],
     { pageSize: PAGE_SIZE, keyOf: ({ uid }) => uid },
   );

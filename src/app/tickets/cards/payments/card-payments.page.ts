@@ -49,9 +49,9 @@ export class CardPaymentsPage implements OnInit {
     return uid.includes('云卡') ? numberOf(uid) : uid;
   });
   protected readonly payments = new PagedList(
-    (uid: string, skip) =>
+    (uid: string, page) =>
       // Without a card there is nothing to ask for.
-      uid ? this.client.consumerRecord({ skip, limit: PAGE_SIZE, uid }) : of({ code: 0, data: null }),
+      uid ? this.client.consumerRecord({ ...page, uid }) : of({ code: 0, data: null }),
     payments => payments ?? [],
     { pageSize: PAGE_SIZE },
   );

@@ -99,7 +99,7 @@ export class CardRechargeRecordsPage implements OnInit {
   readonly uid = input<string>();
   protected readonly typed = linkedSignal(() => this.uid() ?? '');
   protected readonly recharges = new PagedList(
-    (uid: string, skip) => this.client.cloudCardRechargeList({ uid, skip, limit: PAGE_SIZE }),
+    (uid: string, page) => this.client.cloudCardRechargeList({ uid, ...page }),
     recharges => recharges,
     { pageSize: PAGE_SIZE },
   );
