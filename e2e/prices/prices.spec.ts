@@ -180,8 +180,18 @@ test('showers by steps: the app says how many took the price', async ({
   await expect(line(card(top, '教师宿舍'), '超过20分钟')).toContainText('0.50元/ 分钟');
   await tap(card(top, '教师宿舍'), '修改');
   const ends = top.getByLabel(/档结束/);
-  await ends.first().fill('15');
-  await expect(top.locator('.tier').nth(1)).toContainText('15 分钟 -');
+  await ends.first().fill('2.5');
+  await expect(top.locator('.tier').nth(1)).toContainText('2.5 分钟 -');
+  // A phone that hangs for a moment draws the page only after the last digit.
+  await top
+    .getByLabel(/价格$/)
+    .first()
+    .evaluate((field: HTMLInputElement) => {
+      for (const typed of ['0.1', '0.12']) {
+        field.value = typed;
+        field.dispatchEvent(new Event('input'));
+      }
+    });
   await ends.first().fill('30');
   await tap(top, '保存');
   await expect(toast(page)).toContainText('填写数字不得小于起始时间或升数！');
@@ -189,6 +199,7 @@ test('showers by steps: the app says how many took the price', async ({
   await tap(top, '保存');
   await expect(toast(page)).toContainText(/成功\d+台，失败0台/);
   await expect(line(card(top, '教师宿舍'), '15-20分钟')).toContainText('0.30元/ 分钟');
+  await expect(line(card(top, '教师宿舍'), '0-15分钟')).toContainText('0.12元/ 分钟');
   const [{ body }] = sandbox.requestsTo('shower/setStorePrice');
   expect(body).toMatchObject({ showerMode: 1, storeIds: [1003], priceInfo: [{ workModel: 2 }] });
 });

@@ -35,6 +35,9 @@ const KINDS: PriceKind[] = [
   ...PROGRAM_KINDS,
 ];
 
+/** Whoever may see or set prices. */
+const READS = 'priceInfo/priceSet';
+
 /** What the subjects' rows call each category. */
 const CATEGORY_NAMES: Partial<Record<PriceKind, string>> = {
   washer: '洗烘',
@@ -69,7 +72,7 @@ export function pricePaths(api: Api, world: World) {
 
     api.post<PriceSubjectsQuery>(
       `${kind}/price/serviceSubject/priceIndex`,
-      { needs: ['page', 'size', 'category'] },
+      { rights: READS, needs: ['page', 'size', 'category'] },
       ({ chooseIds, page, size }, { operator }): PriceSubject[] => {
         const chosen = places
           .groupsFor(operator)
@@ -91,15 +94,12 @@ export function pricePaths(api: Api, world: World) {
 
     api.post<PriceGroupsQuery>(
       `${kind}/getPriceGroupList`,
-      { needs: [...needs] },
+      { rights: READS, needs: [...needs] },
       ({ storeId, ...query }, { operator }) =>
         prices
           .groups({ kind, ...query })
           .map(group => reply(group, prices.storesOf(group, operator)))
-          .filter(
-            ({ priceType, storeInfo }) =>
-              !storeId || priceType === 2 || storeInfo?.some(({ id }) => sameId(id, storeId)),
-          ),
+          .filter(({ storeInfo }) => !storeId || storeInfo?.some(({ id }) => sameId(id, storeId))),
     );
 
     api.post<PriceTypeQuery>(

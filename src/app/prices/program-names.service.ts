@@ -6,6 +6,8 @@ import { washerProgramNames } from '@api/washer.constants';
 import { StorageService } from '@core/storage.service';
 
 const KEY = 'mapWorkModelName';
+/** The service subject that calls them so. */
+const SUBJECT_KEY = 'mapWorkModelNameSubject';
 
 /** What a service subject calls the programs of its washers. */
 @Injectable({ providedIn: 'root' })
@@ -13,35 +15,40 @@ export class ProgramNames {
   private readonly client = inject(PriceSettingService);
   private readonly storage = inject(StorageService);
 
-  private readonly subject = signal('');
+  private asked = '';
   private readonly own = signal<Record<string, string> | undefined>(undefined);
-  private readonly state = signal<'asking' | 'known' | 'usual'>('usual');
 
-  /** The name of a program by its id: nothing while the names are on their way, the usual one when they don't come. */
-  readonly nameOf = computed(() => {
-    if (this.state() === 'asking') return () => '';
-    return names({ '-1': washerProgramNames['-1'], ...(this.own() ?? washerProgramNames) });
-  });
+  /** The name of a program by its id: the usual one while nobody says what the service subject calls it. */
+  readonly nameOf = computed(() =>
+    names({ '-1': washerProgramNames['-1'], ...(this.own() ?? washerProgramNames) }),
+  );
 
   /** Every page that names programs calls it: the names of another service subject may be in hand. */
   load(serviceSubjectId: Id) {
-    const isKnown = this.subject() === String(serviceSubjectId) && this.state() !== 'usual';
-    if (!serviceSubjectId || isKnown) return;
-    this.subject.set(String(serviceSubjectId));
-    this.own.set(undefined);
-    this.state.set('asking');
-    const isStillWanted = () => this.subject() === String(serviceSubjectId);
+    const subject = String(serviceSubjectId);
+    if (!serviceSubjectId || this.asked === subject) return;
+    this.asked = subject;
+    this.own.set(this.storage.getItem(SUBJECT_KEY) === subject ? this.storage.readJson(KEY) : undefined);
 
+    const isStillWanted = () => this.asked === subject;
     this.client.getWorkPrograms({ serviceSubjectId }).subscribe({
       next: ({ code, data }) => {
         if (!isStillWanted()) return;
         const known = code === 0 ? data : undefined;
-        if (known) this.storage.setItem(KEY, JSON.stringify(known));
-        else this.storage.removeItem(KEY);
-        this.own.set(known);
-        this.state.set(known ? 'known' : 'usual');
+        this.keep(subject, known);
+        if (!known) this.asked = '';
       },
-      error: () => isStillWanted() && this.state.set('usual'),
+      error: () => isStillWanted() && (this.asked = ''),
     });
+  }
+
+  private keep(subject: string, known?: Record<string, string>) {
+    this.own.set(known);
+    if (known) {
+      this.storage.setItem(KEY, JSON.stringify(known));
+      this.storage.setItem(SUBJECT_KEY, subject);
+    } else {
+      this.storage.removeItem(KEY);
+    }
   }
 }

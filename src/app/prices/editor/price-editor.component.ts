@@ -116,7 +116,7 @@ export class PriceEditorComponent<Kind extends PriceKind> {
   );
   protected readonly storesLink = computed(() => {
     if (this.editor().isSpecial()) return '选择';
-    return this.editor().mode() === 'defaultEdit' ? '查看' : '';
+    return this.editor().stores().length ? '查看' : '';
   });
   protected readonly counted = computed(() => {
     const editor = this.editor();

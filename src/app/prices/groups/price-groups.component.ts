@@ -103,9 +103,8 @@ export class PriceGroupsComponent<Kind extends PriceKind> {
   protected readonly most = MOST_GROUPS;
   protected readonly answered = computed(() => !!this.groups().answer.value());
   /** The list behind the chip marks its entries, and puts one of its own in front. */
-  protected readonly stores = computed(() =>
-    this.groups()
-      .stores()
-      .map(store => ({ ...store })),
-  );
+  protected readonly stores = computed(() => {
+    const { stores, storeId } = this.groups();
+    return stores().map(store => ({ ...store, choose: store.id === storeId() }));
+  });
 }

@@ -57,8 +57,7 @@ const BY_TYPE = ['洗烘', '电源控制器'];
 
     <app-paged-list [list]="subjects" emptyText="暂无价格数据">
       @for (subject of subjects.rows(); track subject.id) {
-        <!-- A row of before must not lead to a first price: it may have been set meanwhile. -->
-        <section class="card" [inert]="subjects.loading() || subjects.outOfDate()">
+        <section class="card">
           <div class="row is-text">
             <div>
               <h2>{{ subject.name }}</h2>
@@ -69,9 +68,11 @@ const BY_TYPE = ['洗烘', '电源控制器'];
                 }
               </p>
             </div>
+            <!-- A row of before must not lead to a first price: it may have been set meanwhile. -->
             <button
               type="button"
               class="link end"
+              [inert]="!hasPrice(subject) && (subjects.loading() || subjects.outOfDate())"
               [class.is-plain]="hasPrice(subject)"
               [appDebounceClick]="hasPrice(subject) ? 'priceInfo' : 'priceSet'"
               (debounceClick)="open(subject)"
@@ -135,12 +136,14 @@ export class PriceHomePage {
   );
 
   constructor() {
-    onLatePrice(() => this.subjects.reload());
+    onLatePrice(() => this.subjects.renew());
   }
 
+  /** Back from a price he finds the list where he left it. */
   ionViewWillEnter() {
     this.storeInfo.clearStoreInfo();
-    this.subjects.load(this.query());
+    if (this.subjects.begun()) this.subjects.renew();
+    else this.subjects.load(this.query());
   }
 
   protected select(tab: PriceTab) {

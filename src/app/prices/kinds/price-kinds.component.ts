@@ -35,8 +35,7 @@ interface KindPage extends SubjectPage {
           <app-load-state [of]="of()" />
         }
         @for (section of sections(); track $index) {
-          <!-- While they are asked for anew, a type without a price may have got one. -->
-          <section class="card" [inert]="of().state() !== 'ready'">
+          <section class="card">
             @if (section.title) {
               <header class="section-title">
                 <h2>{{ section.title }}</h2>
@@ -44,8 +43,10 @@ interface KindPage extends SubjectPage {
             }
             <div class="choice">
               @for (kind of section.kinds; track kind.deviceTypeId) {
+                <!-- While they are asked for anew, a type without a price may have got one. -->
                 <button
                   type="button"
+                  [inert]="!kind.flag && of().state() !== 'ready'"
                   [appDebounceClick]="kind.flag ? '' : 'priceSet'"
                   (debounceClick)="open(kind)"
                 >

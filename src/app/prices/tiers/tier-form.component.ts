@@ -1,5 +1,6 @@
 import { Component, inject, input, model } from '@angular/core';
 import type { Flag } from '@api/values';
+import { formatMoneyInput } from '@core/common-utils';
 import { ToastService } from '@core/toast.service';
 import { PriceRowComponent } from './price-row.component';
 import { isInverted, type Tier, withOneMore } from './tiers';
@@ -12,7 +13,7 @@ const MOST_TIERS = 10;
   selector: 'app-tier-form',
   imports: [PriceRowComponent],
   template: `
-    @for (tier of tiers(); track $index) {
+    @for (tier of tiers(); track $index; let place = $index) {
       @if ($last) {
         <div class="line">
           @if (tiers().length < most) {
@@ -52,7 +53,7 @@ const MOST_TIERS = 10;
             [name]="names()[sold]"
             [byMinute]="byMinute()"
             [price]="price"
-            (priceChange)="sellAt(tier, sold, $event)"
+            (priceChange)="sellAt(place, sold, $event)"
             [(unit)]="unit"
           />
         }
@@ -104,7 +105,7 @@ export class TierFormComponent {
 
   protected endAt(place: number, { target }: Event) {
     const field = target as HTMLInputElement;
-    field.value = field.value.replace(/\D/g, '');
+    field.value = formatMoneyInput(field.value);
     this.change(this.tiers().with(place, { ...this.tiers()[place], end: field.value }));
   }
 
@@ -112,8 +113,11 @@ export class TierFormComponent {
     if (isInverted(tier)) this.toast.showToast('填写数字不得小于起始时间或升数！');
   }
 
-  protected sellAt(tier: Tier, sold: number, price: string) {
-    const prices = tier.prices.with(sold, price);
-    this.tiers.update(tiers => tiers.map(one => (one === tier ? { ...one, prices } : one)));
+  /** By its place: the page may not have been drawn since the last digit, and shows the tier of before. */
+  protected sellAt(place: number, sold: number, price: string) {
+    this.tiers.update(tiers => {
+      const tier = tiers[place];
+      return tiers.with(place, { ...tier, prices: tier.prices.with(sold, price) });
+    });
   }
 }

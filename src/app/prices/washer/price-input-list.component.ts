@@ -79,7 +79,8 @@ export class PriceInputListComponent {
     const rows = this.programList().map((item, index) => ({
       item,
       index,
-      name: this.isSingle() ? '筒自洁' : item.name || programName(item.workModel),
+      // Only programs beside washing have names of their own.
+      name: this.isSingle() ? '筒自洁' : item.show ? item.name : programName(item.workModel),
       isOffered: this.isSingle() || item.isOpen === '1',
       canRest: item.show === undefined && CAN_REST.includes(item.workModel),
     }));

@@ -60,7 +60,7 @@ const FLEXIBLE = 1;
             }
           </div>
         }
-        @if (!known.value()?.length) {
+        @if (!programs().length || known.state() === 'failed') {
           <app-load-state [of]="known" />
         }
         @if (pricing() === flexible) {
@@ -130,30 +130,36 @@ export class WasherSetPricePage implements OnChanges {
     const kind = washerPriceKind(typeId) ?? 'washer';
     return this.client.getWasherPriceDetail(kind, { storeId: this.id() || 'norvudefault', typeId });
   });
-  private readonly held = computed(() => this.editor.held()?.priceInfo);
+  private readonly held = computed((): WasherPriceItem[] | undefined => this.editor.held()?.priceInfo);
   private readonly wasFlexible = computed(() => Number(this.held()?.[0].workTime) > 0);
   protected readonly pricing = linkedSignal((): number =>
     this.isDryer() && this.wasFlexible() ? FLEXIBLE : BY_TEN_MINUTES,
   );
 
-  protected readonly programs = linkedSignal((): WasherPriceItem[] => {
-    const [typeId, known, held] = [this.deviceTypeId(), this.known.value(), this.held()];
-    // What was priced before can be changed even while nobody says what else there is.
-    if (!known) return this.known.state() === 'failed' && held && !this.wasFlexible() ? held : [];
-    if (!held) return newPrograms(typeId, known);
-    return this.wasFlexible() ? unpricedPrograms(typeId, known) : pricedPrograms(typeId, known, held);
+  /** The prices of the group stand there at once. What is typed before all its programs are known stays. */
+  protected readonly programs = linkedSignal<WasherPriceItem[] | undefined, WasherPriceItem[]>({
+    source: this.known.value,
+    computation: (known, before) => {
+      const [typeId, held] = [this.deviceTypeId(), this.held()];
+      const priced = before?.value.length ? before.value : this.wasFlexible() ? [] : (held ?? []);
+      if (!known) return priced;
+      if (priced.length) return pricedPrograms(typeId, known, priced);
+      return held ? unpricedPrograms(typeId, known) : newPrograms(typeId, known);
+    },
   });
 
   protected readonly modes = computed(() =>
     (this.known.value() ?? []).map((item): WasherPriceItem => ({ ...item, workTime: 10, price: '' })),
   );
   /** Programs with minutes, each with a price. */
-  protected readonly rows = linkedSignal((): WasherPriceItem[] => {
-    const held = this.held();
-    if (held) return this.wasFlexible() ? held.filter(({ workTime }) => Number(workTime) > 0) : [];
-    return this.modes()
-      .slice(0, 1)
-      .map(mode => ({ ...mode, isOpen: '1' }));
+  protected readonly rows = linkedSignal<WasherPriceItem[], WasherPriceItem[]>({
+    source: this.modes,
+    computation: (modes, before) => {
+      if (before?.value.length) return before.value;
+      const held = this.held();
+      if (held) return this.wasFlexible() ? held.filter(({ workTime }) => Number(workTime) > 0) : [];
+      return modes.slice(0, 1).map(mode => ({ ...mode, isOpen: '1' }));
+    },
   });
 
   /** Washing only cold wants a statement about hygiene. */
