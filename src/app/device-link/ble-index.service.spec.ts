@@ -19,6 +19,7 @@ import { BoxedWashers } from '../../../sandbox/washers/binding';
 import { type BoundWasher, Washers } from '../../../sandbox/washers/washers';
 import { World } from '../../../sandbox/world';
 import { phone } from '../native/stand-ins/phone';
+import { toPackages } from '../native/stand-ins/simulated-frames';
 import { FRAME_SERVICE_UUIDS } from './ble-constants';
 import { BleIndexService } from './ble-index.service';
 import { type BleOperation, bleOptions } from './ble-operation';
@@ -107,6 +108,13 @@ describe('a Bluetooth operation', () => {
     const result = ble.bleConnect(bleOptions(operation)).catch(failure => failure);
     await vi.advanceTimersByTimeAsync(33_000);
     return result;
+  };
+  /** What the connected device says unasked. */
+  const hear = (packages: string[]) => {
+    for (const value of packages) {
+      const result = { characteristicId: FRAME_SERVICE_UUIDS.DEVICE_APP_DATA, value };
+      phone.emit('ZelmorBluetoothlePlugin', 'onBLECharacteristicValueChange', { result });
+    }
   };
   const callsOf = (name: string) =>
     phone.calls.filter(({ call }) => call === `ZelmorBluetoothlePlugin.${name}`);
@@ -225,6 +233,24 @@ describe('a Bluetooth operation', () => {
     expect(platform.requestsTo('device/shower/ble/pskStatus')).toEqual([]);
   });
 
+  it('does not take for an answer what a shower said before the command', async () => {
+    const unbind = 'device/shower/ble/shower/unbind';
+    const showers = platform.world.the(Showers);
+    const shower = showers.all.find(
+      ({ moduleType, status }) => moduleType === ModuleType.TYPE_BLE && status === 'idle',
+    )!;
+    const { macAddress, virtualId: deviceId } = shower;
+    platform.slow[unbind] = 1000;
+    setTimeout(() => {
+      hear(toPackages(77, `random 2 for ${macAddress}`));
+      phone.devices = 'silent';
+    }, 500);
+    const deletion = { bleType: 'shower', optionType: 'delete', macAddress, deviceId } as const;
+    expect(await run(deletion)).not.toEqual({ errorCode: 0 });
+    expect(platform.requestsTo(unbind)).toHaveLength(1);
+    expect(showers.all).toContain(shower);
+  });
+
   describe('that meets trouble', () => {
     const report = 'device/washer/ble/report';
     const control = 'device/washer/ble/control';
@@ -286,6 +312,7 @@ describe('a Bluetooth operation', () => {
     it.each([
       ['the first report', report, { code: 1001, message: '设备已停用' }, '上报接口报错'],
       ['the command', control, { code: 1403, message: '没有权限' }, '没有权限'],
+      ['it with a number of the phone', control, { code: 5003, message: '设备已停用' }, '设备已停用'],
     ])('fails when the platform refuses %s', async (_, path, reply, message) => {
       platform.replies[path] = reply;
       const failure = { errorCode: reply.code, message, errorMessage: reply.message };
@@ -302,10 +329,7 @@ describe('a Bluetooth operation', () => {
       platform.slow[control] = 1000;
       setTimeout(() => {
         const { packages } = platform.requestsTo(report)[0].fields as FrameReport;
-        for (const value of packages) {
-          const result = { characteristicId: FRAME_SERVICE_UUIDS.DEVICE_APP_DATA, value };
-          phone.emit('ZelmorBluetoothlePlugin', 'onBLECharacteristicValueChange', { result });
-        }
+        hear(packages);
       }, 500);
       expect(await restart()).toEqual({ errorCode: 0 });
       expect(platform.requestsTo(report)).toHaveLength(2);

@@ -44,7 +44,8 @@ export class BleIndexService {
       await run.result(this.operate(options, run));
     } catch (reason) {
       const failure = resultOf(reason);
-      if (!isPermissionMissing(failure)) await this.bleDisConnect();
+      // The platform may refuse with the same numbers as the phone, which does so before anything is connected.
+      if (this.connectedDevice || !isPermissionMissing(failure)) await this.bleDisConnect();
       throw failure;
     }
     await this.bleDisConnect();

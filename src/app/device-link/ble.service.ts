@@ -37,8 +37,10 @@ export class BleService {
     });
   }
 
-  /** Every wanted device that shows itself within five seconds, the first one heard first. */
-  async discover(isWanted: (device: BluetoothDevice) => boolean, run: BleRun) {
+  /** Every device with this in its name that shows itself within five seconds, the first one heard first. */
+  async discover(name: string, run: BleRun) {
+    const isWanted = ({ localName }: BluetoothDevice) =>
+      (localName ?? '').toUpperCase().includes(name.toUpperCase());
     await run.step(() => done(bluetooth.openBluetoothAdapter()));
     const found = new Map<string, BluetoothDevice>();
     const stopListening = onBluetoothDeviceFound(({ devices }) => {

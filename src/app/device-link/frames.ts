@@ -68,7 +68,10 @@ export class FrameAssembler {
 }
 
 /** The MAC address in an advertisement, as 12 upper-case digits; some devices write it from the last byte to the first. */
-export function bufferToMacAddress(advertisement: readonly number[] | undefined, isReverse = false): string {
+export function bufferToMacAddress(
+  advertisement: readonly number[] | null | undefined,
+  isReverse = false,
+): string {
   const bytes = advertisement?.slice(2, 8) ?? [];
   return toHex(isReverse ? bytes.reverse() : bytes).toUpperCase();
 }

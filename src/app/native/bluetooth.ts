@@ -3,12 +3,13 @@ import { type Announces, listen, nativePlugin, type PluginAnswer } from './plugi
 /** A device as it advertises itself. `deviceId` is the phone's own handle, not the platform's id. */
 export interface BluetoothDevice {
   deviceId: string;
-  localName?: string;
+  /** Many neighbours have none. */
+  localName?: string | null;
   /** The advertisement as byte values, and as hexadecimal text. */
-  advertisData?: number[];
-  advertisHexStr?: string;
+  advertisData?: number[] | null;
+  advertisHexStr?: string | null;
   /** Android only. */
-  rawData?: string;
+  rawData?: string | null;
 }
 
 export interface DirectConnection {

@@ -30,7 +30,11 @@ describe('the search for a Wi-Fi module', () => {
     const found = TestBed.inject(WifiMeshService).getWifiMacAddress('80ab0001');
     await vi.advanceTimersByTimeAsync(1000);
     const mine = report('1', 'qiron_mesh', 'C8F0AB0001FF', '80AB0001');
-    hear({ deviceId: '1', localName: 'QIRON_MESH' }, report('2', 'Karvel', 'C8F0AB0002FF', '80AB0001'));
+    hear(
+      { deviceId: '9', localName: null },
+      { deviceId: '1', localName: 'QIRON_MESH' },
+      report('2', 'Karvel', 'C8F0AB0002FF', '80AB0001'),
+    );
     hear(mine, report('3', 'QIRON_MESH', 'C8F0AB0003FF', '80AB0003'), { deviceId: '4' });
     hear(mine);
     await vi.advanceTimersByTimeAsync(4000);

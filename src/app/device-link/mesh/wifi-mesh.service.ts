@@ -58,10 +58,9 @@ export class WifiMeshService {
   /** Looks for five seconds for the modules with this serial number; gives an empty list when there is none. */
   async getWifiMacAddress(meshSN: string): Promise<MeshModule[]> {
     try {
-      const isModule = ({ localName = '' }: BluetoothDevice) => localName.toUpperCase().includes('QIRON');
       const run = new BleRun();
       run.limit(CONNECT_TIMEOUT);
-      const modules = await run.result(this.ble.discover(isModule, run));
+      const modules = await run.result(this.ble.discover('QIRON', run));
       return modules
         .filter(module => serialOf(module).toUpperCase() === meshSN.toUpperCase())
         .map(module => ({ ...module, macAddress: addressOf(module) }));
@@ -72,12 +71,12 @@ export class WifiMeshService {
 }
 
 /** Android gives the serial number by itself; elsewhere it ends the advertisement. */
-function serialOf({ rawData = '', advertisHexStr = '' }: BluetoothDevice) {
-  return platform === 'android' ? rawData : advertisHexStr.slice(-8);
+function serialOf({ rawData, advertisHexStr }: BluetoothDevice) {
+  return (platform === 'android' ? rawData : advertisHexStr?.slice(-8)) ?? '';
 }
 
-function addressOf({ advertisHexStr = '' }: BluetoothDevice) {
-  return advertisHexStr.slice(12, 24).toLowerCase();
+function addressOf({ advertisHexStr }: BluetoothDevice) {
+  return (advertisHexStr ?? '').slice(12, 24).toLowerCase();
 }
 
 async function envelopeOf<T>(reply: Reply<T>): Promise<ReplyEnvelope<T>> {

@@ -37,12 +37,7 @@ export class WasherNordicBindBleService {
 
   /** Looks around and asks the platform about each washer in turn. Gives the right one, still connected. */
   async find(options: BleConnectOptions, run: BleRun): Promise<FoundWasher> {
-    const name = options.localName.toUpperCase();
-    const candidates = await this.ble.discover(
-      ({ localName = '' }) => localName.toUpperCase().includes(name),
-      run,
-    );
-    for (const candidate of candidates) {
+    for (const candidate of await this.ble.discover(options.localName, run)) {
       const cmdInfo = await this.check(candidate, options, run);
       if (cmdInfo) return { ...candidate, cmdInfo };
     }

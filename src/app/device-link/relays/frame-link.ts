@@ -51,6 +51,11 @@ export class FrameLink {
     }
   }
 
+  /** Lets go of the frames in hand: what came before a command is no answer to it. */
+  async skipEarlier() {
+    while (this.arrived.length) await this.acknowledge(this.arrived.shift()!);
+  }
+
   async acknowledge(frame: DevicePackage[]) {
     this.latest = packagesOf(frame).join();
     // The device may go on before the phone has noticed that the acknowledgement is written.

@@ -34,9 +34,11 @@ export abstract class FrameRelay {
     await link.acknowledge(frame);
   }
 
-  /** Asks for a command and writes it, while the device may already answer. */
-  protected command(link: FrameLink, command: Reply<DevicePackages>) {
-    link.run.beside(link.run.ask(command).then(reply => link.send(reply?.packages)));
+  /** Asks for a command and begins to write it. The next frame is the device's answer. */
+  protected async command(link: FrameLink, command: Reply<DevicePackages>) {
+    const reply = await link.run.ask(command);
+    await link.skipEarlier();
+    link.run.beside(link.send(reply?.packages));
   }
 }
 

@@ -11,7 +11,7 @@ abstract class UntilOverRelay extends FrameRelay {
   protected abstract control(link: FrameLink): Reply<DevicePackages>;
 
   protected talk(link: FrameLink): Promise<void> {
-    this.command(link, this.control(link));
+    link.run.beside(link.run.ask(this.control(link)).then(reply => link.send(reply?.packages)));
     return new Promise(finish => link.run.beside(this.carry(link, finish)));
   }
 
@@ -55,7 +55,7 @@ export class ControlBoxSyncBleService extends ControlBoxBleService {
     const { macAddress } = link;
     for (const deviceIndex of [1, 2]) {
       for (const cmdType of ['queryOrderStatus', 'queryDeviceStatus']) {
-        this.command(link, this.api.controlBoxBleControl({ cmdType, deviceIndex, macAddress }));
+        await this.command(link, this.api.controlBoxBleControl({ cmdType, deviceIndex, macAddress }));
         await this.passOn(link, await link.nextFrame());
       }
     }
@@ -72,9 +72,7 @@ export class ShowerBleService extends FrameRelay {
 
   protected async talk(link: FrameLink) {
     if (link.options.optionType === 'version') return this.reportVersion(link);
-    const { run } = link;
-    const command = await run.ask(this.control(link));
-    run.beside(link.send(command?.packages));
+    await this.command(link, this.control(link));
 
     const answer = link.nextFrame();
     const answered = answer.then(async frame => {
@@ -85,7 +83,7 @@ export class ShowerBleService extends FrameRelay {
     answered.catch(() => undefined);
     const isSilent = await Promise.race([
       answer.then(() => false),
-      run.delay(SILENT_SHOWER_MS).then(() => true),
+      link.run.delay(SILENT_SHOWER_MS).then(() => true),
     ]);
     // A silent shower may have obeyed: what it keeps tells. Its answer may still come first.
     await (isSilent ? Promise.race([answered, this.reportKey(link)]) : answered);
@@ -119,7 +117,7 @@ export class ControlBoxVersionTestBleService extends FrameRelay {
   }
 
   protected async talk(link: FrameLink) {
-    this.command(link, this.api.testBleControl(commandFor(link)));
+    await this.command(link, this.api.testBleControl(commandFor(link)));
     await this.passOn(link, await link.nextFrame());
   }
 }
