@@ -7,7 +7,7 @@ import type {
 } from '../../src/app/api/ble-api.service';
 import type { BindControlBoxRequest } from '../../src/app/api/control-box.records';
 import type { BindWasherRequest, WasherCommand } from '../../src/app/api/washer.records';
-import { hexOf, textOf, toPackages } from '../../src/app/native/stand-ins/simulated-frames';
+import { hexOf, textOf, toPackages, wordOf } from '../../src/app/native/stand-ins/simulated-frames';
 import type { Api, Call } from '../api';
 import { BluetoothDevices } from './bluetooth-devices';
 import { Controllers } from '../power-controllers/controllers';
@@ -243,7 +243,7 @@ export function bluetooth(api: Api, world: World) {
     'device/shower/ble/version',
     { needs: ['deviceId', 'bleVersion'] },
     ({ deviceId, bleVersion }, call) => {
-      showers.named('virtualId', deviceId, call).bleVersion = bleVersion;
+      showers.named('virtualId', deviceId, call).bleVersion = wordOf(bleVersion);
     },
   );
 }

@@ -105,7 +105,8 @@ export function showerDevices(api: Api, world: World) {
   // One shower
 
   api.get('device/shower/detail', { needs: ['virtualId'] }, ({ virtualId }, call): DeviceDetail<Shower> => {
-    const shower = showerOf(virtualId, call);
+    const gone = showers.removed.find(row => row.virtualId === virtualId && call.sees(row.storeId));
+    const shower = gone ?? showerOf(virtualId, call);
     const store = places.storeOf(shower);
     const subject = places.subjectOf(store);
     const order = showers.running(shower);
@@ -136,7 +137,7 @@ export function showerDevices(api: Api, world: World) {
         moduleType: shower.moduleType,
         macAddr: shower.macAddress,
         isDisabled: shower.status === 'disable' ? 1 : 0,
-        isRemoved: 0,
+        isRemoved: gone ? 1 : 0,
         isFree: shower.isFree ? 1 : 0,
         isFreeOffline: shower.isFreeOffline ? 2 : 0,
         isSupportKeySensitivity: !shower.isOld,

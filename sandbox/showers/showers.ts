@@ -102,6 +102,8 @@ export class Showers {
   private readonly payments = new Map<number, Payment>();
 
   readonly all: BoundShower[] = [];
+  /** As they were when somebody deleted them. */
+  readonly removed: BoundShower[] = [];
   /** Oldest first. */
   readonly orders: KeptShowerOrder[] = [];
 
@@ -151,6 +153,8 @@ export class Showers {
     { storeId, no, roomId, qrCode }: { storeId: Id; no: string; roomId?: Id; qrCode?: string },
   ) {
     removeRow(this.boxed, shower);
+    const before = this.removed.find(({ virtualId }) => virtualId === shower.virtualId);
+    if (before) removeRow(this.removed, before);
     const inRoom = roomId ? { roomId: Number(roomId) } : {};
     return this.add(Number(storeId), { ...shower, ...inRoom, deviceNo: no, qrCode: qrCode ?? '' });
   }
@@ -187,6 +191,7 @@ export class Showers {
   take(shower: BoundShower) {
     if (this.running(shower)) refuse('设备有关联订单，暂时无法删除');
     removeRow(this.all, shower);
+    this.removed.push(shower);
     const { virtualId, macAddress, sn, subTypeId, moduleType } = shower;
     this.boxed.push({ virtualId, macAddress, sn, subTypeId, moduleType });
     const room = this.roomOf(shower);

@@ -71,9 +71,11 @@ export function routers(api: Api, world: World) {
   const routerOf = (id: unknown, call: Call) => oneOf(ownOf(call), 'id', id, '路由器');
   const shown = ({ id, name, password, position }: Router): SentRouter => ({ id, name, password, position });
 
+  // Whoever edits a store chooses among the routers; their passwords are for those who set them up.
   api.post<{ skip: number; limit: number }>('commonality/router/list', {}, (page, call) => {
     const rows = pageOf(ownOf(call), page).map(router => ({
       ...shown(router),
+      password: call.may('routerManage') ? router.password : undefined,
       storeCount: all.storesWith(router).length,
       deviceCount: all.devicesOf(router).length,
     }));
@@ -85,8 +87,10 @@ export function routers(api: Api, world: World) {
     return { routerId: router?.id ?? 0, routerName: router?.name ?? '' };
   });
 
-  api.post<{ id: number }>('commonality/router/detail', { needs: ['id'] }, ({ id }, call) =>
-    shown(routerOf(id, call)),
+  api.post<{ id: number }>(
+    'commonality/router/detail',
+    { rights: 'routerManage', needs: ['id'] },
+    ({ id }, call) => shown(routerOf(id, call)),
   );
 
   const check = ({ name, password }: Pick<Router, 'name' | 'password'>, call: Call, self?: Router) => {
@@ -117,7 +121,7 @@ export function routers(api: Api, world: World) {
 
   api.post<{ routerId: number }>(
     'commonality/router/updateStatus',
-    { needs: ['routerId'] },
+    { rights: 'routerManage', needs: ['routerId'] },
     ({ routerId }, call): RouterProgress => {
       const router = routerOf(routerId, call);
       const total = all.devicesOf(router).length;
@@ -140,7 +144,7 @@ export function routers(api: Api, world: World) {
 
   api.post<{ id: number }>(
     'commonality/router/devices',
-    { needs: ['id'] },
+    { rights: 'routerManage', needs: ['id'] },
     ({ id }, call): { devices: RouterDevice[] | null } => {
       const devices = all.devicesOf(routerOf(id, call)).map(device => ({
         storeName: places.storeOf(device).name,

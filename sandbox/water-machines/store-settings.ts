@@ -18,7 +18,7 @@ export function waterStoreSettings(api: Api, world: World) {
     };
     api.post<{ storeIds: number[] } & Partial<typeof TAP_RANGES>>(
       `device/${kind}/batchSetDeviceTap`,
-      { needs: ['storeIds'] },
+      { rights: kind === 'shower' ? 'showerDeviceWaterQuantity' : undefined, needs: ['storeIds'] },
       ({ storeIds, ...value }) => {
         const [[field, number], ...others] = Object.entries(value) as [keyof typeof TAP_RANGES, number][];
         const isRight = Number.isInteger(number) && number >= 1 && number <= TAP_RANGES[field];
@@ -28,7 +28,10 @@ export function waterStoreSettings(api: Api, world: World) {
     );
     api.post<{ storeIds: number[]; password: string }>(
       `device/${kind}/batchSetDevicePassword`,
-      { needs: ['storeIds', 'password'] },
+      {
+        rights: kind === 'shower' ? 'showerDevicePasswordManage' : undefined,
+        needs: ['storeIds', 'password'],
+      },
       ({ storeIds, password }) => {
         if (!(kind === 'water' ? /^\d{6,8}$/ : /^\d{8}$/).test(password)) refuse('密码格式错误', 1400);
         return result(storeIds);
