@@ -1,6 +1,6 @@
 import { Waters } from '../../sandbox/water/waters';
 import { expect, test } from '../fixtures';
-import { confirm, tap, toast } from '../hands';
+import { button, confirm, tap, toast } from '../hands';
 
 test('a device counts as switched only in the state that was asked for', async ({
   page,
@@ -167,6 +167,29 @@ test('the list follows what he did to a device, also when he left before it obey
   await expect(cards.nth(2)).toContainText('空闲');
   await pass(5000);
   await expect(cards.nth(2)).toContainText('关机');
+});
+
+test('after the last cartridge that waited the list shows all stores', async ({
+  top,
+  phone,
+  signIn,
+  open,
+}) => {
+  await signIn('owner');
+  await open('/clearwater-home/devices-list/0');
+  await top.getByText('个滤芯待激活！').click();
+  const stores = top.locator('app-sales-point-item');
+  await expect(stores).toHaveCount(1);
+  await stores.click();
+  await top.locator('app-device-item').click();
+  await button(top, '激活').click();
+  await phone.scans('LX0003');
+  await tap(top, '扫码激活');
+  await tap(top, '确认激活');
+  await tap(top, '确认');
+  await expect(top).toContainText('饮水设备详情');
+  await tap(top, '返回');
+  await expect(stores).toHaveCount(4);
 });
 
 test('who may do nothing with many devices is not offered it', async ({ top, signIn, open }) => {

@@ -3,6 +3,7 @@ import { ToggleComponent } from '@ui/buttons/toggle.component';
 import { CheckPermissionDirective } from '@ui/directives/check-permission.directive';
 import { DataBuriedPointDirective } from '@ui/directives/data-buried-point.directive';
 import { InfoRowComponent } from '@ui/rows/info-row.component';
+import { isWaterMachine } from '../device-opener.service';
 import type { WaterUpkeep } from './water-upkeep';
 
 /** Whether customers can use a drinking-water device, and whether they pay for it. */
@@ -43,8 +44,10 @@ export class WaterUseRowsComponent {
 
   protected readonly device = computed(() => this.upkeep().record.device());
   protected readonly payment = computed(() => {
-    const isFree = this.device()?.isFree ?? undefined;
-    if (isFree === undefined || this.upkeep().toggleFree.running()) return '设置中...';
-    return isFree ? '免费取水' : '付费取水';
+    const device = this.device();
+    // A water machine tells only once it has been set; of any other device no word means that customers pay.
+    const isUnknown = !!device && isWaterMachine(device) && ![0, 1].includes(Number(device.isFree ?? NaN));
+    if (isUnknown || this.upkeep().toggleFree.running()) return '设置中...';
+    return device?.isFree ? '免费取水' : '付费取水';
   });
 }

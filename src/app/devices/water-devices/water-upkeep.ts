@@ -127,7 +127,7 @@ export function waterUpkeep(record: DeviceRecord<WaterDevice>, { freeing = '', o
   /** The settings pages work on the device as it is here; without its outlets they have nothing to set. */
   const openPage = (page: string) => {
     const device = record.device();
-    if (!device?.outRatios?.length) return;
+    if (!device?.outRatios) return;
     // While the record is asked for anew it may lack what he has just saved: then the page asks for it itself.
     if (record.detail.state() === 'ready') holder.saveInfo(device);
     else holder.clearInfo();

@@ -1,4 +1,4 @@
-import { booleanAttribute, Component, input, output } from '@angular/core';
+import { booleanAttribute, Component, computed, input, output } from '@angular/core';
 import { addIcons, IconComponent } from '../icons/icon.component';
 import { add, remove } from 'ionicons/icons';
 
@@ -10,14 +10,15 @@ addIcons({ add, remove });
   imports: [IconComponent],
   host: { class: 'stepper' },
   template: `
-    <button type="button" aria-label="减少" (click)="step.emit(-1)">
+    <button type="button" aria-label="减少" [attr.aria-disabled]="isLowest() || null" (click)="step.emit(-1)">
       <app-icon class="icon is-minor" name="remove" />
     </button>
     @if (typing()) {
       <input
         #field
         type="text"
-        inputmode="decimal"
+        inputmode="numeric"
+        placeholder="请输入"
         [attr.aria-label]="label()"
         [attr.maxlength]="maxlength()"
         [value]="value()"
@@ -47,6 +48,10 @@ export class StepperComponent {
   /** The number can be typed too; the screen hears each text, and the field goes back to the value when it is left. */
   readonly typing = input(false, { transform: booleanAttribute });
   readonly maxlength = input<number>();
+  /** From here on minus looks as if it went no further. */
+  readonly lowest = input<number>();
   readonly step = output<1 | -1>();
   readonly typed = output<string>();
+
+  protected readonly isLowest = computed(() => Number(this.value()) <= (this.lowest() ?? -Infinity));
 }

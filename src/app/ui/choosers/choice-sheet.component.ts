@@ -18,7 +18,7 @@ import { ChoiceRowComponent } from './choice-row.component';
         <app-choice-row
           [name]="option.name"
           [chosen]="option === marked()"
-          (click)="marked.set(option === marked() ? undefined : option)"
+          (click)="mark(option === marked() ? undefined : option)"
         />
       } @empty {
         <app-empty-data />
@@ -39,10 +39,17 @@ export class ChoiceSheetComponent<Option extends { name: string }> {
   /** What is marked whenever the sheet comes up. */
   readonly chosen = input<Option>();
   readonly open = model(false);
+  /** For a screen that keeps the mark though the sheet closes without "确定". */
+  readonly marking = output<Option | undefined>();
   readonly confirmed = output<Option | undefined>();
 
   protected readonly marked = linkedSignal<unknown, Option | undefined>({
     source: () => [this.open(), this.chosen()],
     computation: () => this.chosen(),
   });
+
+  protected mark(option?: Option) {
+    this.marked.set(option);
+    this.marking.emit(option);
+  }
 }

@@ -46,6 +46,8 @@ export class MarketTimePicketComponent {
   readonly min = input('2000-01-01');
   readonly max = input('2050-01-01');
   readonly handleTimeClick = output<TimeSpan>();
+  /** For a screen that shows its own period again. */
+  readonly refused = output<void>();
 
   /** The days shown, also a refused one: the next pick is checked against it. */
   private readonly shown = linkedSignal(() => this.timeRange());
@@ -64,7 +66,8 @@ export class MarketTimePicketComponent {
       startTime: startOfDay(dateText(picked.startTime)),
       endTime: endOfDay(dateText(picked.endTime)),
     };
-    if (span.startTime > span.endTime) return void this.toast.showToast('开始时间不能大于结束时间！');
-    this.handleTimeClick.emit(span);
+    if (span.startTime <= span.endTime) return this.handleTimeClick.emit(span);
+    this.toast.showToast('开始时间不能大于结束时间！');
+    this.refused.emit();
   }
 }

@@ -74,8 +74,8 @@ export class ClearwaterNorvuMachinePage {
   protected readonly store = signal<ChosenStore | undefined>(undefined);
   protected readonly stores = waterStores();
 
-  /** The picture that shows where a code stands. */
-  protected readonly picture = signal('device-code-tip');
+  /** What shows where a code stands. */
+  protected readonly pictures = signal<string[]>([]);
   protected readonly showingPlace = signal(false);
 
   protected readonly modes = TAP_MODES;
@@ -104,8 +104,8 @@ export class ClearwaterNorvuMachinePage {
     this.machine.set(await this.lookup.load(code));
   }
 
-  protected showPlace(picture: string) {
-    this.picture.set(picture);
+  protected showPlace(pictures: string[]) {
+    this.pictures.set(pictures);
     this.showingPlace.set(true);
   }
 

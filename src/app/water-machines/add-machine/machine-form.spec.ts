@@ -33,6 +33,6 @@ it.each([
     ['A 生活热水', 'A 生活热水'],
   ],
 ])('%s', (_, info, rows, taps) => {
-  expect(codeRowsOf(info).map(({ label }) => label)).toEqual(rows);
+  expect(codeRowsOf(info).map(({ label, isKnown }) => isKnown && label)).toEqual(rows);
   expect(tapsOf(info).map(({ qrcode, mode }) => `${qrcode} ${mode?.name}`)).toEqual(taps);
 });

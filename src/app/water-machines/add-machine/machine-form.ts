@@ -10,10 +10,10 @@ export interface NewTap {
   mode?: TapMode;
 }
 
-/** Where a code for customers stands: the picture that shows it. */
+/** Where a code for customers stands: the pictures that show it. */
 export interface CodeRow {
   label: string;
-  picture: string;
+  pictures: string[];
   isKnown: boolean;
 }
 
@@ -34,12 +34,17 @@ export function tapsOf({ configuration, qrCodes }: WaterMachineInfo): NewTap[] {
 }
 
 /** The codes that customers scan: a dispenser has one fewer than outlets. */
-export function codeRowsOf({ configuration, qrCodes }: WaterMachineInfo): CodeRow[] {
-  const { kind, taps } = machineTraits(configuration);
-  const count = Math.max(0, kind === 'waterBoiler' ? taps : taps - 1);
-  return Array.from({ length: count }, (_, index) => ({
-    label: count === 1 ? '取水二维码' : `取水二维码 - ${sideOf(index, count)}`,
-    picture: count === 1 ? 'user-code-tip' : index ? 'user-code-tip-right' : 'user-code-tip-left',
-    isKnown: !!qrCodes?.[index],
+export function codeRowsOf(machine: WaterMachineInfo): CodeRow[] {
+  const taps = tapsOf(machine);
+  const isBoiler = machineTraits(machine.configuration).kind === 'waterBoiler';
+  const rows = isBoiler ? taps : taps.slice(0, -1);
+  const last = rows.length - 1;
+  return rows.map(({ qrcode }, index) => ({
+    label: last ? `取水二维码 - ${sideOf(index, rows.length)}` : '取水二维码',
+    // One in the middle stands between those of both pictures.
+    pictures: last
+      ? [...(index < last ? ['user-code-tip-left'] : []), ...(index ? ['user-code-tip-right'] : [])]
+      : ['user-code-tip'],
+    isKnown: !!qrcode,
   }));
 }

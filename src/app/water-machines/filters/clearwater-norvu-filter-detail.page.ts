@@ -1,5 +1,6 @@
 import { Component, computed, effect, inject, input } from '@angular/core';
 import { filterCartridgeName } from '@api/water.constants';
+import type { FilterDetail } from '@api/water.records';
 import { WaterService } from '@api/water.service';
 import { CARTRIDGE_COLORS } from '@devices/water-devices/cartridges';
 import { IonContent, NavController } from '@ionic/angular';
@@ -40,19 +41,23 @@ const DESCRIPTIONS: Record<string, string> = {
 
     <ion-content>
       <main class="page">
-        @if (filter(); as filter) {
+        @if (filter() || detail.missed()) {
           <section class="card head">
             <app-icon class="icon" name="funnel-outline" />
             <div>
-              <h2>{{ filter.categoryText }}</h2>
-              <p>{{ filter.description }}</p>
-              <b [style.color]="filter.color">{{ filter.status | filterStatus2Name }}</b>
+              @if (filter(); as filter) {
+                <h2>{{ filter.categoryText }}</h2>
+                <p>{{ filter.description }}</p>
+                <b [style.color]="filter.color">{{ filter.status | filterStatus2Name }}</b>
+              }
             </div>
             <button type="button" class="link" appCheckPermission="waterFilterActivate" (click)="replace()">
               更换<app-icon class="icon is-minor" name="chevron-forward" />
             </button>
           </section>
+        }
 
+        @if (filter(); as filter) {
           <section class="card">
             <app-info-row label="滤芯ID" [value]="filter.filterId" />
             <app-info-row
@@ -155,8 +160,10 @@ export class ClearwaterNorvuFilterDetailPage {
     return time ? dayjs(time).format(format) : '';
   }
 
+  /** Without its record the machine still knows which cartridge stands in its place. */
   protected replace() {
-    const { category, status, qrCode, filterId, remainTime } = this.detail.value()!;
+    const known: Partial<FilterDetail> = this.detail.value() ?? { qrCode: this.qrCode() };
+    const { category = '', status, qrCode, filterId, remainTime } = known;
     const filterInfo = JSON.stringify({
       ...{ category, status, qrCode, filterId, remainTime },
       filterNo: Number(this.filterNo() || 1),

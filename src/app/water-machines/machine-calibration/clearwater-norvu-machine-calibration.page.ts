@@ -20,6 +20,8 @@ addIcons({ alertCircleOutline, beakerOutline, chevronBack, warningOutline });
 
 const SIDES: Record<number, string[]> = { 2: ['左', '右'], 3: ['左', '中', '右'] };
 const LEAST_SAMPLES = 3;
+/** More millilitres than any cup holds: a slip of the finger. */
+const TOO_MUCH = 10_000;
 
 /**
  * Brings what an outlet of a water machine gives closer to what it means to give: the operator lets it pour a few times,
@@ -99,7 +101,9 @@ export class ClearwaterNorvuMachineCalibrationPage {
       .filter(text => text.trim())
       .map(Number);
     if (volumes.length < LEAST_SAMPLES) return void this.toast.showToast('最少需要取样3次');
-    if (!volumes.every(volume => volume > 0)) return void this.toast.showToast('取样量填写不正确');
+    if (!volumes.every(volume => volume > 0 && volume < TOO_MUCH)) {
+      return void this.toast.showToast('取样量填写不正确');
+    }
     this.measured.set(volumes);
   }
 

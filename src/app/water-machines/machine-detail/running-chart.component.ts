@@ -60,6 +60,7 @@ const spanOf = (first: string, last: string): TimeSpan => ({
             [min]="threeMonthsAgo"
             [max]="yesterday"
             (handleTimeClick)="chooseSpan($event)"
+            (refused)="span.set({ ...span() })"
           />
         }
       </div>
@@ -121,7 +122,7 @@ export class RunningChartComponent {
   private readonly kept = signal<WaterRunningData | undefined>(undefined);
 
   protected readonly day = signal(daysAgo(2));
-  private readonly span = signal(spanOf(daysAgo(15), daysAgo(1)));
+  protected readonly span = signal(spanOf(daysAgo(15), daysAgo(1)));
   /** A copy: the picker writes into it what it then refuses. */
   protected readonly shownSpan = computed(() => ({ ...this.span() }));
 

@@ -41,6 +41,7 @@ import { stepped, TAP_VALUES, type TapValue, wrong } from './tap-value';
               [label]="value.label"
               [value]="typed()"
               [maxlength]="value.maxlength"
+              [lowest]="value.lowest"
               (step)="step($event)"
               (typed)="typed.set($event)"
             />

@@ -72,6 +72,7 @@ export class ClearwaterBindDevicesPage {
 
   protected readonly contact = '过程中如有任何疑问，请联系工作人员';
   protected readonly kinds = KINDS;
+  protected readonly brandPage = brandPage;
   /** The kind whose models are on the screen. */
   protected readonly open = signal<(typeof KINDS)[number]['opens'] | undefined>(undefined);
 
@@ -102,23 +103,8 @@ export class ClearwaterBindDevicesPage {
     this.control.update(chosen => (chosen === control ? undefined : control));
   }
 
-  protected confirmBrand(brand: ReturnType<typeof this.brand>) {
-    this.brand.set(brand);
-    this.go(brand, brand && brandPage(brand));
-  }
-
-  protected confirmPipeline(pipeline: ReturnType<typeof this.pipeline>) {
-    this.pipeline.set(pipeline);
-    this.go(pipeline, 'bind-pipeline');
-  }
-
-  protected confirmControl() {
-    const control = this.control();
-    this.go(control?.model, control?.page);
-  }
-
   /** Opens the form, which learns from the address what it binds. */
-  private go(chosen: Params | undefined, page?: string) {
+  protected go(chosen: Params | undefined, page?: string) {
     if (!chosen) return void this.toast.showToast('请先选择要绑定的设备类型');
     this.open.set(undefined);
     if (page) this.nav.navigateForward(`/clearwater-home/${page}`, { queryParams: chosen });
