@@ -14,25 +14,25 @@ export class LoginregisterService {
   private readonly request = inject(RequestService);
 
   login(form: AccountFormValue) {
-    return this.request.post<SignedIn>('user/login', form);
+    return this.request.post<SignedIn>('user/login', form, { open: true });
   }
 
   /** Signs a staff account in; the form names its owner too. */
   managerLogin(form: AccountFormValue) {
-    return this.request.post<SignedIn>('user/manager/login', form);
+    return this.request.post<SignedIn>('user/manager/login', form, { open: true });
   }
 
   register(form: AccountFormValue) {
-    return this.request.post('user/register', form, { once: true });
+    return this.request.post('user/register', form, { open: true, once: true });
   }
 
   /** Registers an owner through somebody else, whose mobile gets the code. */
   agentRegister(form: AccountFormValue) {
-    return this.request.post('user/agentRegister', form, { once: true });
+    return this.request.post('user/agentRegister', form, { open: true, once: true });
   }
 
   findPassword(form: AccountFormValue) {
-    return this.request.post('user/findPassword', form, { once: true });
+    return this.request.post('user/findPassword', form, { open: true, once: true });
   }
 
   changePassword(form: AccountFormValue) {
@@ -45,6 +45,6 @@ export class LoginregisterService {
 
   /** Sends an SMS code to a mobile. */
   getSms(mobile: string) {
-    return this.request.post('user/captcha', { mobile });
+    return this.request.post('user/captcha', { mobile }, { open: true });
   }
 }

@@ -4,7 +4,7 @@ import { settings } from '@settings';
 import { catchError, defer, Observable, share, tap, throwError, timeout, TimeoutError } from 'rxjs';
 import { StorageService } from './storage.service';
 import { ToastService } from './toast.service';
-import { ANOTHER_TOKEN, isSessionOver } from './token';
+import { ANOTHER_TOKEN, isSessionOver, refusalOf } from './token';
 
 /** What every service of the platform answers. `code` 0 is success, anything else a refusal. */
 export interface ReplyEnvelope<T = unknown> {
@@ -24,6 +24,8 @@ export interface RequestOptions {
   timeoutMs?: number;
   /** Asks for another account of this phone, not for the one in use. */
   token?: string;
+  /** Needs no session, as signing in does: a 401 is the platform's word on what was typed. */
+  open?: true;
   /**
    * For what pays, moves or creates something: while the same call is under way nothing more is sent, and whoever makes
    * it again gets the answer of the first. He may have left the page meanwhile and come back. A record in place of `true`
@@ -96,7 +98,7 @@ export class RequestService {
    * A call ends with the session that it was made in: no answer reaches the screens of the next operator.
    */
   private report<T>(call: Reply<T>, options: RequestOptions): Reply<T> {
-    const { quiet, once, timeoutMs = DEFAULT_TIMEOUT_MS } = options;
+    const { quiet, timeoutMs = DEFAULT_TIMEOUT_MS } = options;
     return defer(() => {
       const token = this.storage.getItem('token');
       const isOver = () => token !== this.storage.getItem('token');
@@ -112,9 +114,8 @@ export class RequestService {
         catchError(error => {
           if (isOver()) return throwError(() => error);
           if (!quiet) this.toast.hideLoading();
-          // Why sign-in opens is said in any case.
-          const text = failureText(error, once);
-          if (!quiet || isSessionOver(error)) this.toast.showFailure(text, text !== BAD_LINE);
+          const text = failureText(error, options, !!token);
+          if (text) this.toast.showFailure(text, text !== BAD_LINE);
           return throwError(() => error);
         }),
       );
@@ -122,10 +123,14 @@ export class RequestService {
   }
 }
 
-function failureText(error: unknown, once?: RequestOptions['once']) {
+/** What the operator is told of a failed call; nothing when that is for the screen to say. */
+function failureText(error: unknown, { quiet, once, open }: RequestOptions, isSignedIn: boolean) {
+  // Why sign-in opens is said in any case, but not to one who has signed out himself.
+  if (isSessionOver(error) && !open) return isSignedIn ? '登录已失效，请重新登录' : undefined;
+  if (quiet) return undefined;
+  if (isSessionOver(error)) return refusalOf(error) || '操作失败，请重试';
   // Nobody knows whether the server acted: a refund must not be sent again on a guess.
   if (error instanceof TimeoutError) return '请求超时，请刷新后确认结果';
-  if (isSessionOver(error)) return '登录已失效，请重新登录';
   return once ? '网络异常，请确认结果后再试' : BAD_LINE;
 }
 

@@ -30,6 +30,13 @@ export function isExpired(token?: string | null, now = Date.now()) {
 
 /** Whether a call failed because the platform no longer takes the operator's token, or not for this. */
 export function isSessionOver(error: unknown) {
-  const { statusCode } = (error as HttpErrorResponse | undefined)?.error?.error ?? {};
+  const { statusCode } = refusal(error);
   return statusCode === 401 || statusCode === 403;
+}
+
+/** What the platform itself says of such a failure. */
+export const refusalOf = (error: unknown) => refusal(error).message;
+
+function refusal(error: unknown): { statusCode?: number; message?: string } {
+  return (error as HttpErrorResponse | undefined)?.error?.error ?? {};
 }
