@@ -29,6 +29,14 @@ describe('messages', () => {
     await vi.advanceTimersByTimeAsync(5000);
     expect(told.slice(3)).toEqual(['请确认结果']);
 
+    // Refused twice, then done: the second refusal comes too late to be told.
+    void toast.showFailure('验证码错误');
+    void toast.showFailure('系统维护中');
+    void toast.showSuccess('转出成功');
+    await vi.advanceTimersByTimeAsync(5000);
+    expect(told.slice(4)).toEqual(['验证码错误', '转出成功']);
+    told.length = 4;
+
     // It has been done all the same, which was found out before the message stood.
     void toast.showFailure('该设备已被绑定');
     toast.takeBackFailure();

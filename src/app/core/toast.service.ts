@@ -12,6 +12,7 @@ export class ToastService {
   private readonly toasts = inject(ToastController);
   private readonly indicator = new LoadingIndicator(inject(LoadingController));
   private shown?: HTMLIonToastElement;
+  private successes = 0;
   private said = { message: '', at: 0, isFailure: false, isTakenBack: false };
 
   /** The newest message takes the place of the one before: two on each other can't be read. */
@@ -24,17 +25,24 @@ export class ToastService {
     await toast.present();
   }
 
+  /** Tells that something was done. A failure from before, which still waits to be told, would now read as its outcome. */
+  showSuccess(message: string) {
+    this.successes++;
+    return this.showToast(message);
+  }
+
   /**
    * Tells of a failed call once the message before has been read: that may be the success of a refund, after which only
    * the list could not be loaded anew. Calls that fail together are told once; one that only shows once more that the
    * line is bad (`isNews` false) takes the place of no other failure.
    */
-  async showFailure(message: string, isNews = true): Promise<void> {
-    const left = this.said.at + READING_MS - Date.now();
-    if (left > 0) {
+  async showFailure(message: string, isNews = true) {
+    const { successes } = this;
+    const left = () => this.said.at + READING_MS - Date.now();
+    while (left() > 0) {
       if (message === this.said.message || (this.said.isFailure && !isNews)) return;
-      await new Promise(resolve => setTimeout(resolve, left));
-      return this.showFailure(message, isNews);
+      await new Promise(resolve => setTimeout(resolve, left()));
+      if (successes !== this.successes) return;
     }
     const shown = this.showToast(message);
     this.said.isFailure = true;

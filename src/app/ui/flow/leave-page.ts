@@ -15,7 +15,7 @@ export function leavePage() {
 
   return async (saying = '', afterMs = 0) => {
     const isHere = presence();
-    if (saying) toast.showToast(saying);
+    if (saying) toast.showSuccess(saying);
     if (afterMs) await new Promise(resolve => setTimeout(resolve, afterMs));
     if (isHere() && !(await nav.pop())) await nav.navigateRoot('/index/home');
   };
