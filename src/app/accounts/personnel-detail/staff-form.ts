@@ -55,16 +55,15 @@ export function formOf(staff: StaffDetail): StaffForm {
 }
 
 /** The account takes the role as it is: earlier additions and withdrawals go. */
-export function withRole(
-  form: StaffForm,
-  { roleId, roleName, permissionIds = [] }: Partial<Role>,
-): StaffForm {
+export function withRole(form: StaffForm, { roleId, roleName, permissionIds }: Partial<Role>): StaffForm {
+  // A role without any comes with null for its list.
+  const ids = permissionIds ?? [];
   return {
     ...form,
     roleId: roleId ?? '',
     roleName: roleName ?? '',
-    shouldHavePermissionIds: permissionIds,
-    permissionIds,
+    shouldHavePermissionIds: ids,
+    permissionIds: ids,
   };
 }
 

@@ -30,7 +30,7 @@ export const LAST_MOBILE = 'lastStoreAddMobile';
         <span><span class="alarm">*</span>客服电话</span>
         <input
           #phone
-          type="tel"
+          type="text"
           placeholder="请输入"
           [value]="settings().mobile ?? ''"
           (input)="change({ mobile: phone.value })"

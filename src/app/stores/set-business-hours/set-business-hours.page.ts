@@ -63,12 +63,13 @@ export class SetBusinessHoursPage implements OnInit {
     const storeId = this.storeId();
     if (this.type() !== 'edit' || !storeId) return;
     this.batch.storeIds.set([storeId]);
-    const ranges = readRanges({
-      businessStartTime: this.businessStartTime(),
-      businessEndTime: this.businessEndTime(),
-      businessDay: this.businessDay(),
-    });
-    if (ranges.length) this.ranges.set(ranges);
+    this.ranges.set(
+      readRanges({
+        businessStartTime: this.businessStartTime() || WHOLE_DAY.start,
+        businessEndTime: this.businessEndTime() || WHOLE_DAY.end,
+        businessDay: this.businessDay(),
+      }),
+    );
   }
 
   private problem() {
