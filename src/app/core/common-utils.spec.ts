@@ -60,7 +60,8 @@ it.each<[string, unknown, unknown]>([
   ['date alone', formatDate(noon, '/', 'd'), '2024/03/01'],
   ['seconds', formatTimestamp(noon.getTime() / 1000), '2024-03-01 12:05:09'],
   ['milliseconds', formatTimestamp(noon.getTime(), 'ms'), '2024-03-01 12:05:09'],
-  ['no time', [formatTimestamp(0), formatTimestamp(undefined)], ['', '']],
+  ['a moment in words', formatTimestamp('2024-03-01 12:05:09', 'ms'), '2024-03-01 12:05:09'],
+  ['no time', [0, undefined, null, '', '-'].map(time => formatTimestamp(time)), ['', '', '', '', '']],
   ['days over a leap day', lastDaysLabels(3, noon), ['02-27', '02-28', '02-29']],
   [
     'empty record',

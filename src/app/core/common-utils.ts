@@ -27,10 +27,14 @@ export function formatDate(time: dayjs.ConfigType, separator = '-', mode = 's'):
   return mode === 's' ? `${date} ${moment.format('HH:mm:ss')}` : date;
 }
 
-/** Local date and time of a time stamp in seconds, or in milliseconds with any other unit; empty without one. */
+/**
+ * Local date and time of a time stamp in seconds, or in milliseconds with any other unit; empty without one. Some records
+ * tell the moment as a text, which is read as such.
+ */
 export function formatTimestamp(time: number | string | null | undefined, unit = 's'): string {
-  const stamp = Number(time);
-  return stamp ? dayjs(unit === 's' ? stamp * 1000 : stamp).format('YYYY-MM-DD HH:mm:ss') : '';
+  const stamp = Number(time ?? 0);
+  const moment = dayjs(Number.isNaN(stamp) ? time : unit === 's' ? stamp * 1000 : stamp);
+  return stamp !== 0 && moment.isValid() ? moment.format('YYYY-MM-DD HH:mm:ss') : '';
 }
 
 /** The "MM-DD" labels of the `count` days before a date, oldest first. */

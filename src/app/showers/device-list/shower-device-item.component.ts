@@ -56,6 +56,12 @@ const STRONG_MAGNET = 'E4';
         content: none;
       }
     }
+    /* What is suspected goes below the name where both have no room. */
+    .kind {
+      display: flex;
+      flex-wrap: wrap;
+      gap: var(--s4) var(--s8);
+    }
     .tag {
       display: inline-flex;
       align-items: center;

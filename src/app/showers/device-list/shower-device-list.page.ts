@@ -3,6 +3,7 @@ import type { BatchResult } from '@api/device-kind.records';
 import { ShowerConstants, showerTypes } from '@api/shower.constants';
 import type { ListedShower } from '@api/shower.records';
 import { ShowerService } from '@api/shower.service';
+import type { Id } from '@api/values';
 import { PermissionService } from '@core/permission.service';
 import { ToastService } from '@core/toast.service';
 import { DeviceChangesService } from '@devices/device-changes.service';
@@ -25,6 +26,9 @@ import { ShowerDeviceItemComponent } from './shower-device-item.component';
 import { type Suspicion, SuspicionSheetComponent } from './suspicion-sheet.component';
 
 addIcons({ helpCircleOutline, optionsOutline });
+
+/** So many showers are named where many are left out; the rest is counted. */
+const NAMED = 6;
 
 interface ManageEntry {
   name: string;
@@ -161,10 +165,13 @@ export class ShowerDeviceListPage {
   protected readonly asking = signal<FreeWaterBatch | undefined>(undefined);
   /** The showers that were ticked with their stores and do not know this way of free water. */
   protected readonly leftOut = computed(() => {
-    const numbers = new Map<string, string[]>();
-    for (const { storeName, no } of this.selection.leftOut())
-      numbers.set(storeName, [...(numbers.get(storeName) ?? []), `${no}号`]);
-    return [...numbers].map(([store, of]) => store + of.join('、')).join('；');
+    const all = this.selection.leftOut();
+    const stores = new Map<Id, string>();
+    for (const { storeId, storeName, no } of all.slice(0, NAMED)) {
+      const before = stores.get(storeId);
+      stores.set(storeId, `${before ? `${before}、` : storeName}${no}号`);
+    }
+    return [...stores.values()].join('；') + (all.length > NAMED ? `等${all.length}台` : '');
   });
 
   protected setPayMode(payMode: FreeWaterBatch['payMode']) {

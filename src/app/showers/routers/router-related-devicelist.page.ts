@@ -42,6 +42,9 @@ import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
     .entry:first-child {
       border: 0;
     }
+    .entry > p {
+      min-inline-size: 0;
+    }
     .id {
       overflow: hidden;
       text-overflow: ellipsis;
