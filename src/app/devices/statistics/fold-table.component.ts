@@ -1,4 +1,4 @@
-import { Component, computed, input, signal } from '@angular/core';
+import { Component, computed, input, model } from '@angular/core';
 import { DataBuriedPointDirective } from '@ui/directives/data-buried-point.directive';
 import { addIcons, IconComponent } from '@ui/icons/icon.component';
 import { chevronDown } from 'ionicons/icons';
@@ -59,6 +59,7 @@ export class FoldTableComponent {
   /** Reports taps on "展开更多" and "收起" under this name. */
   readonly reported = input('');
 
-  protected readonly open = signal(false);
+  /** A page that takes the table away while other rows come keeps it for itself. */
+  readonly open = model(false);
   protected readonly drawn = computed(() => (this.open() ? this.rows() : this.rows().slice(0, FOLDED_ROWS)));
 }

@@ -132,6 +132,7 @@ export class TicketStatisticsPage {
   // The amounts
 
   private readonly span = signal<TimeSpan | undefined>(undefined);
+  protected readonly isUnfolded = signal(false);
   protected readonly frequency = latest((query: TicketFrequencyQuery) =>
     this.client.getBillRechargeFrequency(query),
   );
