@@ -21,6 +21,9 @@ test('listed customers get coupons: who has too many is marked, and a lost reply
   await expect(toast(page)).toContainText('请输入活动名称');
   await top.getByLabel('活动名称').fill('毕业季');
   await chooseSchool(top);
+  // Confirmed without a choice, the one before stays, and is read.
+  await chooseSchool(top);
+  await expect(top.getByRole('button', { name: /活动范围/ })).toContainText('龙山校区');
   await tap(top, '立即发券');
   await expect(toast(page)).toContainText('请选择优惠券类型');
   await top.getByRole('radio', { name: '洗衣券' }).click();

@@ -51,10 +51,9 @@ test('a coupon is made, left, found again unsent, and sent once to registered cu
   const made = coupons.byPhone.at(-1)!;
   expect(made).toMatchObject({ activityName: '问卷答谢', serviceType: [1, 2], serviceSubjects: [101] });
 
-  // He goes, and comes back tomorrow.
+  // He goes, and finds it in the list, which showed the days up to yesterday.
   await tap(top, '返回');
-  await tap(top, '今天');
-  await top.locator('app-coupon-list-item', { hasText: '未完成发券' }).click();
+  await top.locator('app-coupon-list-item', { hasText: '未完成发券' }).first().click();
   await expect(top.locator('app-info-row', { hasText: '活动名称' })).toContainText('问卷答谢');
 
   const mobile = top.getByPlaceholder('请输入手机号');
@@ -79,7 +78,7 @@ test('a coupon is made, left, found again unsent, and sent once to registered cu
   expect(made.sent).toMatchObject({ userMobiles: [registered], totalAmount: 2, value: '3.50' });
   expect(sandbox.requestsTo('commonality/coupon/send')).toHaveLength(1);
 
-  await top.locator('app-coupon-list-item', { hasText: '发券成功' }).click();
+  await top.locator('app-coupon-list-item', { hasText: '发券成功' }).first().click();
   await expect(top.locator('app-grantusers')).toContainText(registered);
   await expect(top.locator('app-operator')).toContainText('无');
 });

@@ -11,6 +11,7 @@ import type {
   SendPhoneCouponRequest,
   SnapUpCouponsRequest,
 } from '../../src/app/api/marketing.records';
+import type { Id } from '../../src/app/api/values';
 import type { Account } from '../accounts/accounts';
 import type { Api, Call } from '../api';
 import { refuse } from '../refuse';
@@ -157,7 +158,7 @@ export function couponPaths(api: Api, world: World) {
   const countOf = ({ sent }: KeptPhoneCoupon) => (sent ? sent.userMobiles.length * sent.totalAmount : 0);
   const usedOf = (coupon: KeptPhoneCoupon) =>
     coupon.createdAt < world.now() - 86_400_000 ? Math.floor(countOf(coupon) / 2) : 0;
-  const recordOf = (coupon: KeptPhoneCoupon): PhoneCoupon => {
+  const recordOf = (coupon: KeptPhoneCoupon): PhoneCoupon & { id: Id } => {
     const { creator, createdAt, sent, ...about } = coupon;
     return {
       ...about,
@@ -197,9 +198,10 @@ export function couponPaths(api: Api, world: World) {
     },
   );
 
-  api.get('commonality/coupon/detail', { needs: ['id'] }, ({ id }, { operator }) =>
-    recordOf(oneOf(byPhoneFor(operator), 'id', id, '优惠券')),
-  );
+  api.get('commonality/coupon/detail', { needs: ['id'] }, (query, { operator }): PhoneCoupon => {
+    const { id: _, ...record } = recordOf(oneOf(byPhoneFor(operator), 'id', query['id'], '优惠券'));
+    return record;
+  });
 
   api.post<CreatePhoneCouponRequest>(
     'commonality/coupon/create',

@@ -186,9 +186,8 @@ export interface CouponList {
   }[];
 }
 
-/** A coupon that is created first and sent to some mobiles afterwards. */
+/** A coupon that is created first and sent to some mobiles afterwards. Its record need not say its id. */
 export interface PhoneCoupon {
-  id: Id;
   activityName: string;
   activityType: number;
   /** 1 in use, 0 ended. */

@@ -99,7 +99,7 @@ export class MarketingService {
   }
 
   createCoupon(coupon: CreatePhoneCouponRequest) {
-    return this.request.post<PhoneCoupon>('commonality/coupon/create', coupon, { once: true });
+    return this.request.post<PhoneCoupon & { id: Id }>('commonality/coupon/create', coupon, { once: true });
   }
 
   /** Hands a coupon that was created before to its customers. */

@@ -113,7 +113,7 @@ export class ActivityCreationService {
         if (!isIt(made)) continue;
         // The form just goes on, under the message of a failure.
         this.toast.showToast('优惠券已创建，请继续填写');
-        return made;
+        return { ...made, id };
       }
       return undefined;
     };

@@ -41,6 +41,10 @@ export class OperatorCodeComponent {
   protected readonly send = async () => {
     const wrong = await this.check()();
     if (wrong) this.toast.showToast(wrong);
-    return wrong === '' ? this.client.getSms(this.operator.getUserInfo()?.mobile ?? '') : undefined;
+    if (wrong !== '') return undefined;
+    // Without his record nobody knows where to send it: it is asked for, and says itself when it does not come.
+    if (!this.operator.getUserInfo()) await this.operator.asyncUserInfoData();
+    const mobile = this.operator.getUserInfo()?.mobile;
+    return mobile ? this.client.getSms(mobile) : undefined;
   };
 }

@@ -120,6 +120,7 @@ export class CouponDeliveryPage {
   );
   protected readonly remarks = signal('');
   protected readonly code = signal('');
+  private isChangingTiers = false;
   private readonly subjectId = computed(() => this.subject()?.serviceSubjectId);
 
   protected readonly check = () => wrongRechargeGift(this.form(), true);
@@ -152,9 +153,10 @@ export class CouponDeliveryPage {
     });
   }
 
-  /** The tiers may have been changed on the page that lay over this one. */
+  /** Back from the page where the tiers are changed. */
   ionViewWillEnter() {
-    if (this.subjectId()) this.tiers.reload();
+    if (this.isChangingTiers) this.tiers.reload();
+    this.isChangingTiers = false;
   }
 
   protected cover(days: typeof this.period) {
@@ -162,6 +164,7 @@ export class CouponDeliveryPage {
   }
 
   protected goBill() {
+    this.isChangingTiers = true;
     const amount = this.gifts().map(({ tier }) => tier.price);
     this.nav.navigateForward('/ticket-home/recharge-gear', { queryParams: { ...this.subject(), amount } });
   }

@@ -6,7 +6,7 @@ import { dateText, endOfDay } from '@ui/dates/day-bounds';
 import { AmountDirective } from '@ui/directives/amount.directive';
 import { leavePage } from '@ui/flow/leave-page';
 import type { ChosenServiceSubject } from '@ui/holders/stores-selector.service';
-import { SubjectRowComponent } from '@ui/rows/subject-row.component';
+import { PickerService } from '@ui/pickers/picker.service';
 import { StoreRowComponent } from '@ui/rows/store-row.component';
 import dayjs from 'dayjs';
 import { ActivityCreationService } from '../activity/activity-creation.service';
@@ -28,7 +28,6 @@ import { PhonesSheetComponent } from './phones-sheet.component';
     OperatorCodeComponent,
     PhonesSheetComponent,
     StoreRowComponent,
-    SubjectRowComponent,
   ],
   template: `
     <app-activity-form kind="freeCoupon" action="立即发券" (create)="create()">
@@ -37,11 +36,11 @@ import { PhonesSheetComponent } from './phones-sheet.component';
           <span>活动名称</span>
           <input #name maxlength="8" placeholder="请输入" [value]="title()" (input)="title.set(name.value)" />
         </label>
-        <app-subject-row
+        <app-store-row
           class="is-required"
           label="活动范围"
-          [subject]="subject()"
-          (subjectChange)="subject.set($event ?? subject())"
+          [value]="subject()?.serviceSubjectName"
+          (choose)="chooseSubject()"
         />
         <app-coupon-types class="is-required" [(chosen)]="type" />
       </section>
@@ -110,6 +109,7 @@ import { PhonesSheetComponent } from './phones-sheet.component';
 })
 export class FreeCouponsPage {
   private readonly activities = inject(ActivityCreationService);
+  private readonly pickers = inject(PickerService);
   private readonly leave = leavePage();
 
   protected readonly today = dateText(dayjs());
@@ -161,6 +161,13 @@ export class FreeCouponsPage {
         },
       },
   );
+
+  /** Confirmed without a choice, the one before stays. */
+  protected async chooseSubject() {
+    const now = this.subject();
+    const [chosen] = (await this.pickers.pickServiceSubject(now ? [now.serviceSubjectId] : [])) ?? [];
+    if (chosen) this.subject.set(chosen);
+  }
 
   protected receivers() {
     if (this.refused().length) return `存在${this.refused().length}人不符合`;

@@ -1,4 +1,4 @@
-import { Component, computed, inject, input, OnInit, signal } from '@angular/core';
+import { Component, computed, effect, inject, input, linkedSignal, OnInit, untracked } from '@angular/core';
 import type { Figure } from '@api/device-kind.records';
 import type { PromotionTrend } from '@api/marketing.records';
 import { MarketingService, promotionKind } from '@api/marketing.service';
@@ -142,17 +142,22 @@ export class FreeTimePromotionStatisticsPage implements OnInit {
   protected readonly first = computed(() =>
     String(this.promotion.value()?.promotionStartTime ?? '').slice(0, 10),
   );
-  protected readonly start = signal('');
-  protected readonly end = signal('');
-
-  async ngOnInit() {
-    void this.overview.load({ id: this.activityId() });
-    if (!(await this.promotion.load({ activityId: Number(this.activityId()) }))) return;
+  protected readonly start = linkedSignal(() => this.first());
+  /** One that is still to begin has no days yet. */
+  protected readonly end = linkedSignal(() => {
     const today = dateText(dayjs());
-    this.start.set(this.first());
-    // One that is still to begin has no days yet.
-    this.end.set(today < this.first() ? this.first() : today);
-    this.load();
+    return today < this.first() ? this.first() : today;
+  });
+
+  constructor() {
+    effect(() => {
+      if (this.first()) untracked(() => this.load());
+    });
+  }
+
+  ngOnInit() {
+    void this.overview.load({ id: this.activityId() });
+    void this.promotion.load({ activityId: Number(this.activityId()) });
   }
 
   protected load() {

@@ -3,6 +3,7 @@ import type { PromotionProgram } from '@api/marketing.records';
 import { MarketingService, promotionKind } from '@api/marketing.service';
 import type { Id } from '@api/values';
 import { ToastService } from '@core/toast.service';
+import { UNKNOWN } from '@devices/figures';
 import { AlertController, IonContent, IonFooter } from '@ionic/angular';
 import { QUIET_BUTTON } from '@ui/buttons/button-styles';
 import { NorvubuttonComponent } from '@ui/buttons/norvubutton.component';
@@ -110,7 +111,7 @@ export class FreeTimePromotionPage {
     ({ category, ...query }: { category: string; storeIds: Id[]; deviceTypeId: Id }) =>
       this.client.getActivityPriceAndDeviceInfo(query, promotionKind(category)),
   );
-  private readonly answer = computed(() =>
+  protected readonly answer = computed(() =>
     this.offer.state() === 'ready' && this.form().storeIds.length ? this.offer.value() : undefined,
   );
   protected readonly programs = linkedSignal(() =>
@@ -120,7 +121,8 @@ export class FreeTimePromotionPage {
       isPromotionOpen: 1,
     })),
   );
-  protected readonly deviceCount = computed(() => this.answer()?.deviceCount ?? 0);
+  protected readonly unknown = UNKNOWN;
+  private readonly deviceCount = computed(() => this.answer()?.deviceCount ?? 0);
 
   private readonly wrong = () =>
     wrongPromotion(this.form()) || wrongPrices(this.form(), this.programs(), this.days());

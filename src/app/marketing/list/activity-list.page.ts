@@ -84,7 +84,7 @@ type Query = Omit<ActivityListQuery, 'skip' | 'limit'>;
 
     @if (kind(); as kind) {
       <app-paged-list [list]="activities">
-        @for (activity of activities.rows(); track activity.id) {
+        @for (activity of activities.rows(); track keyOf(activity)) {
           <app-activity-item
             [item]="activity"
             [type]="kind.key"
@@ -158,6 +158,7 @@ export class ActivityListPage {
 
   protected readonly tabs = tabs;
   protected readonly filters = filters;
+  protected readonly keyOf = keyOf;
   protected readonly kind = computed(() => activityKind(this.type()));
   protected readonly status = linkedSignal(() => this.kind()?.onlyStatus ?? ActivityStatus.running);
   protected readonly pending = signal(0);
@@ -171,7 +172,7 @@ export class ActivityListPage {
         .getMarketingActivityList({ ...query, ...page }, how)
         .pipe(tap(({ code, data }) => code === 0 && this.pending.set(data?.toStartNum ?? 0))),
     ({ list }): ListedActivity[] => list,
-    { pageSize: PAGE_SIZE, keyOf: ({ id }) => id },
+    { pageSize: PAGE_SIZE, keyOf },
   );
 
   constructor() {
@@ -211,4 +212,6 @@ export class ActivityListPage {
   }
 }
 
+/** The promotions of each kind of device are counted by themselves. */
+const keyOf = ({ category, id }: ListedActivity) => `${category} ${id}`;
 const tipKey = (type: string) => `${type}Close`;

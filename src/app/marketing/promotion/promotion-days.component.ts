@@ -12,6 +12,7 @@ import type { PromotionDay } from './promotion-days';
     <app-info-row
       [label]="'促销日共' + days().length + '天'"
       [link]="days().length ? '点击查看' : ''"
+      [opens]="!!days().length"
       (linkClick)="open.set(true)"
     />
     <app-sheet [open]="open()" [heading]="'促销日期（共' + days().length + '天）'" (closed)="open.set(false)">

@@ -56,6 +56,7 @@ const daysUntil = (last: dayjs.Dayjs): TimeSpan => ({
           <app-stepper
             typing
             label="每人可领数量"
+            [maxlength]="6"
             [value]="quantity()"
             (step)="step($event)"
             (typed)="quantity.set(digits($event))"
@@ -66,6 +67,7 @@ const daysUntil = (last: dayjs.Dayjs): TimeSpan => ({
           <input
             #count
             type="tel"
+            maxlength="6"
             placeholder="请输入"
             [value]="people()"
             (input)="people.set((count.value = digits(count.value)))"

@@ -119,6 +119,7 @@ export class MarketingStatisticsPage implements OnInit {
   protected readonly frequency = latest((days: TimeSpan) =>
     this.client.marketingStatisticsFrequency(this.query(days), this.category()),
   );
+  protected readonly isUnfolded = signal(false);
   protected readonly tiers = computed(() => this.frequency.value()?.list ?? []);
   protected readonly totals = computed(() =>
     (this.frequency.value()?.tags ?? []).map(({ tag, text, value }) => ({ text, value: shown(tag, value) })),

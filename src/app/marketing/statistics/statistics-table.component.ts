@@ -1,4 +1,4 @@
-import { Component, computed, input, signal } from '@angular/core';
+import { Component, computed, input, model } from '@angular/core';
 import type { MarketingFrequency } from '@api/marketing.records';
 import { addIcons, IconComponent } from '@ui/icons/icon.component';
 import { YuanPipe } from '@ui/pipes/yuan.pipe';
@@ -46,7 +46,8 @@ const FOLDED_ROWS = 3;
 export class StatisticsTableComponent {
   readonly tableList = input.required<MarketingFrequency['list']>();
 
-  protected readonly isOpen = signal(false);
+  /** Kept by the page: the table goes while the rows of other days are on their way. */
+  readonly isOpen = model(false);
   protected readonly shown = computed(() =>
     this.isOpen() ? this.tableList() : this.tableList().slice(0, FOLDED_ROWS),
   );

@@ -41,6 +41,7 @@ import { voidActivity } from '../activity/void-activity';
           <app-info-row label="每人补贴金额" [value]="(gift() | yuan) + '元'" />
           <app-info-row label="共补贴金额" [value]="(info.giftAmountStatistic | yuan) + '元'" />
           <app-info-row
+            opens
             [label]="'新用户(' + (info.numStatistic ?? 0) + '位)'"
             link="去查看"
             (linkClick)="showUsers()"

@@ -1,8 +1,12 @@
 import { Component, computed, input, output } from '@angular/core';
 import type { Id } from '@api/values';
 import { DateFieldComponent } from '@ui/dates/date-field.component';
+import { addIcons, IconComponent } from '@ui/icons/icon.component';
 import { InfoRowComponent } from '@ui/rows/info-row.component';
 import { StoreRowComponent } from '@ui/rows/store-row.component';
+import { chevronForward } from 'ionicons/icons';
+
+addIcons({ chevronForward });
 
 /** Where and for what a coupon holds, the services as one text. */
 export interface CouponTerms {
@@ -16,7 +20,7 @@ export interface CouponTerms {
 /** Where, for what and how long a phone coupon holds. */
 @Component({
   selector: 'app-usecondition',
-  imports: [DateFieldComponent, InfoRowComponent, StoreRowComponent],
+  imports: [DateFieldComponent, IconComponent, InfoRowComponent, StoreRowComponent],
   host: { class: 'card' },
   template: `
     <header class="section-title"><h2>使用条件</h2></header>
@@ -39,6 +43,7 @@ export interface CouponTerms {
           [value]="couponDetail()?.activityStartTime ?? ''"
           (choseDate)="timeChange.emit({ type: 'startTime', value: $event })"
         />
+        <app-icon class="icon is-minor" name="chevron-forward" />
       </div>
       <div class="row">
         <span>结束时间</span>
@@ -48,6 +53,7 @@ export interface CouponTerms {
           [value]="couponDetail()?.activityEndTime ?? ''"
           (choseDate)="timeChange.emit({ type: 'endTime', value: $event })"
         />
+        <app-icon class="icon is-minor" name="chevron-forward" />
       </div>
     }
   `,

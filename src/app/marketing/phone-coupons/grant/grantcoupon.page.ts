@@ -146,7 +146,8 @@ export class GrantcouponPage implements OnInit {
 
   protected readonly isNew = computed(() => this.id() === 'default');
   protected readonly coupon = latest((query: { id: string }) => this.client.couponDetail(query));
-  private readonly couponId = linkedSignal<Id | undefined>(() => this.coupon.value()?.id);
+  /** Known by its address, whatever its record says. */
+  private readonly couponId = linkedSignal<Id | undefined>(() => this.coupon.value() && this.id());
   protected readonly showMore = computed(() => this.couponId() !== undefined);
 
   // The first step

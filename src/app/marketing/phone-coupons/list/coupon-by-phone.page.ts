@@ -7,7 +7,7 @@ import { UNKNOWN } from '@devices/figures';
 import { NavController } from '@ionic/angular';
 import { FixConfirmFooterComponent } from '@ui/buttons/fix-confirm-footer.component';
 import { DatetimeComponent } from '@ui/dates/datetime.component';
-import { dateText, type TimeSpan } from '@ui/dates/day-bounds';
+import { dateText, endOfDay, type TimeSpan } from '@ui/dates/day-bounds';
 import { type QuickRange, SelectTimeComponent } from '@ui/dates/select-time.component';
 import { FilterBoxComponent } from '@ui/filter-box/filter-box.component';
 import { codesOf, type FilterBoxConfig, type FilterResult } from '@ui/filter-box/filter-box.records';
@@ -16,6 +16,7 @@ import { PagedList } from '@ui/flow/paged-list';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
 import { PagedListComponent } from '@ui/paged-list/paged-list.component';
 import { settings } from '@settings';
+import dayjs from 'dayjs';
 import { tap } from 'rxjs';
 import { activityKinds } from '../../activity-kinds';
 import { CouponListItemComponent } from './coupon-list-item.component';
@@ -110,7 +111,7 @@ export class CouponByPhonePage {
   );
 
   constructor() {
-    const refresh = inject(EventsBusService).$on('boxCouponListRefresh', () => this.coupons.reload(QUIETLY));
+    const refresh = inject(EventsBusService).$on('boxCouponListRefresh', () => this.showToday());
     inject(DestroyRef).onDestroy(refresh);
   }
 
@@ -127,6 +128,15 @@ export class CouponByPhonePage {
     this.shownDays.set({ startTime, endTime });
     this.days = { startTime: dateText(startTime), endTime: dateText(endTime) };
     this.load();
+  }
+
+  /** A coupon was made or sent just now: days that end yesterday, as the quick ones do, would hide it. */
+  private showToday() {
+    const shown = this.shownDays();
+    const [yesterday, today] = [dayjs().subtract(1, 'day'), dayjs()];
+    if (shown && yesterday.isSame(shown.endTime, 'day'))
+      this.selectTimes({ ...shown, endTime: endOfDay(today) });
+    else this.coupons.reload(QUIETLY);
   }
 
   protected goDetail({ id, completed }: CouponList['couponItems'][number]) {

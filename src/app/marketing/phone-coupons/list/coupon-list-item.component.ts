@@ -1,5 +1,6 @@
-import { Component, input } from '@angular/core';
+import { Component, computed, input } from '@angular/core';
 import type { CouponList } from '@api/marketing.records';
+import { dateText } from '@ui/dates/day-bounds';
 import { addIcons, IconComponent } from '@ui/icons/icon.component';
 import { ServiceType2StrPipe } from '@ui/pipes/order.pipes';
 import { chevronForward } from 'ionicons/icons';
@@ -17,7 +18,7 @@ addIcons({ chevronForward });
       @if (info().completed) {
         <small>(共发放{{ info().totalCount ?? 0 }}张，已经使用{{ info().usedCount ?? 0 }}张)</small>
       }
-      <small>发放时间{{ info().createTime.slice(0, 10) }}</small>
+      <small>发放时间{{ day() }}</small>
     </span>
     <span [class.alarm]="!info().completed">{{ info().completed ? '发券成功' : '未完成发券' }}</span>
     <app-icon class="icon is-minor" name="chevron-forward" />
@@ -35,4 +36,8 @@ addIcons({ chevronForward });
 })
 export class CouponListItemComponent {
   readonly info = input.required<CouponList['couponItems'][number]>();
+  protected readonly day = computed(() => {
+    const { createTime } = this.info();
+    return createTime ? dateText(createTime) : '';
+  });
 }
