@@ -74,6 +74,7 @@ for (const { who, does, faults, part } of JOURNEYS.flatMap(journey =>
       await soon(`${address} opens`, async () => (await look(page)).isHome).toBe(false);
       if (!isLate) await comesToRest(address);
       await soon(`${address} is blank`, async () => (await look(page)).isBlank).toBe(false);
+      if (does === 'answers') await soon(`${address} is in reach`, () => outOfReach(page)).toEqual([]);
 
       const back = top.locator('app-nav-header .back app-icon');
       await expect(async () => {
@@ -133,6 +134,25 @@ function look(page: Page) {
         !top?.querySelector('img, canvas, input, textarea, app-router-list ion-footer .btn'),
       waiting,
     };
+  });
+}
+
+/** Controls that lie under something else in their middle, where a finger comes down. */
+function outOfReach(page: Page) {
+  return page.evaluate(() => {
+    const isSeen = (element: Element) =>
+      element.checkVisibility({ visibilityProperty: true, opacityProperty: true });
+    const seen = (selector: string) => [...document.querySelectorAll(selector)].filter(isSeen).at(-1);
+    const place = seen('[aria-modal=true]') ?? seen('.ion-page:not(.ion-page-invisible)');
+    const controls = [...(place?.querySelectorAll('button, a, input, textarea, [role=button]') ?? [])];
+    return controls.filter(isSeen).flatMap(control => {
+      control.scrollIntoView({ block: 'center', inline: 'center', behavior: 'instant' });
+      const { left, top, width, height } = control.getBoundingClientRect();
+      const met = document.elementFromPoint(left + width / 2, top + height / 2);
+      // What stands on a later slide is out of the screen.
+      if (!met || control.contains(met)) return [];
+      return `${control.outerHTML.slice(0, 150)} under ${met.outerHTML.slice(0, 150)}`;
+    });
   });
 }
 

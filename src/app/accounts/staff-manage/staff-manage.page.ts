@@ -37,17 +37,10 @@ const PAGE_SIZE = 20;
       flex: 1;
     }
     .search > input {
-      flex: 1;
-      min-inline-size: 0;
-      color: var(--ink);
       appearance: none;
       &::-webkit-search-cancel-button {
         display: none;
       }
-    }
-    .search > button {
-      position: relative;
-      z-index: 1;
     }
   `,
 })

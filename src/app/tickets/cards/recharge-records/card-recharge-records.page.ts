@@ -78,11 +78,6 @@ const PAGE_SIZE = 10;
     </app-paged-list>
   `,
   styles: `
-    .search > input {
-      flex: 1;
-      min-inline-size: 0;
-      color: var(--ink);
-    }
     .entry {
       padding-block: var(--s8);
       border: 0;
