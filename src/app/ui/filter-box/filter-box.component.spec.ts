@@ -89,6 +89,8 @@ describe('FilterBoxComponent', () => {
     expect([names('Subject'), names('SalesPoint')]).toEqual([['B'], []]);
     await tap('营业点');
     expect([shows('A1'), shows('B1')]).toEqual([false, true]);
+    await tap('B1', '确定（已选1）', 'B', 'B', 'A', '持续时间', '1-3天', '确定');
+    expect([names('Subject'), names('SalesPoint')]).toEqual([['A'], []]);
   });
 
   it('applies a single subject at once, and asks for one before stores', async () => {

@@ -107,12 +107,7 @@ export class FilterBoxComponent implements OnInit, OnChanges {
       this.range = { start: dateText(dayjs().subtract(3, 'month')), end: dateText(dayjs()) };
     const customTabs = (config.customOptions ?? []).map(option => new CustomFilterTab(option, this.config));
     this.tabs = [...builtInTabs(config), ...customTabs];
-    for (const tab of customTabs) {
-      const isDefault = hasCode(this.defaultData()[tab.key]);
-      const named = tab.entries.filter(isDefault);
-      for (const entry of named) entry.chosen = true;
-      tab.result = named;
-    }
+    for (const tab of customTabs) tab.result = tab.entries.filter(hasCode(this.defaultData()[tab.key]));
     if (!this.skipInitChange()) this.later(() => this.apply());
     this.loadSubjects();
     this.loadOperators();
@@ -153,7 +148,7 @@ export class FilterBoxComponent implements OnInit, OnChanges {
   }
 
   protected confirm(tab: FilterTab) {
-    if (tab.key === 'Subject') this.dropStoresOfOldSubjects(tab);
+    this.dropStoresOfOldSubjects(tab);
     this.apply();
   }
 
@@ -238,12 +233,12 @@ export class FilterBoxComponent implements OnInit, OnChanges {
     stores.list = [];
   }
 
-  /** Stores chosen under one subject must not stay chosen under another. */
-  private dropStoresOfOldSubjects(subjects: FilterTab) {
-    const codes = (options: FilterOption[]) => options.map(({ code }) => code).join();
-    const isSame = codes(subjects.result) === codes(this.last['Subject']);
-    if (this.config().isSalesPointMultiple) this.tab('SalesPoint')?.clear();
-    else if (!isSame) this.resetStores();
+  /** Stores chosen under one subject must not stay chosen under another, whichever panel applies that one. */
+  private dropStoresOfOldSubjects(confirmed: FilterTab) {
+    const codes = (options: FilterOption[] = []) => options.map(({ code }) => code).join();
+    const isSame = codes(this.tab('Subject')?.result) === codes(this.last['Subject']);
+    if (!isSame) this.resetStores();
+    else if (confirmed.key === 'Subject' && this.config().isSalesPointMultiple) this.tab('SalesPoint')?.clear();
   }
 
   /** Builds the result from the pending choice of every tab, reports it and closes the panel. */

@@ -5,7 +5,6 @@ import type { Id } from '@api/values';
 export interface FilterOption {
   code: Id;
   name: string;
-  chosen?: boolean;
   /** The stores of a service subject. */
   stores?: FilterOption[];
 }

@@ -42,9 +42,13 @@ export class FilterTab {
     return this.shape === 'stores' ? this.list.flatMap(subject => subject.stores ?? []) : this.list;
   }
 
+  has(entry: FilterOption) {
+    return this.result.includes(entry);
+  }
+
   tap(entry: FilterOption) {
-    if (this.single) this.mark(other => other === entry && !entry.chosen);
-    else this.mark(other => (other === entry ? !entry.chosen : !!other.chosen));
+    if (this.single) this.mark(other => other === entry && !this.has(entry));
+    else this.mark(other => (other === entry) !== this.has(other));
   }
 
   clear() {
@@ -53,10 +57,9 @@ export class FilterTab {
 
   /** Marks exactly these entries. */
   mark(isMarked: (entry: FilterOption) => boolean) {
-    const result = this.entries.filter(isMarked);
-    for (const entry of this.entries) entry.chosen = result.includes(entry);
-    this.result = result;
-    if (!this.single) this.confirmLabel = result.length ? `确定（已选${result.length}）` : '确定';
+    this.result = this.entries.filter(isMarked);
+    const { length } = this.result;
+    if (!this.single) this.confirmLabel = length ? `确定（已选${length}）` : '确定';
   }
 
   showChoice() {

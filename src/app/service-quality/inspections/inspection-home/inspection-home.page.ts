@@ -101,9 +101,11 @@ export class InspectionHomePage {
     isSubjectMultiple: true,
     showSalesPoint: true,
     isSalesPointMultiple: true,
+    showServiceType: true,
+    serviceTypeTitle: '品类',
+    serviceTypeList: [{ code: 3, name: '饮水' }],
     showTimeRange: true,
     timeRangeTitle: '时间周期',
-    customOptions: [{ code: 'category', name: '品类', type: 1, list: [{ code: 3, name: '饮水' }] }],
   };
   protected readonly plans = new PagedList(
     (query: Omit<InspectionListQuery, 'skip' | 'limit'>, page) =>
@@ -138,7 +140,7 @@ export class InspectionHomePage {
       endTime: last ? Math.floor(endOfDay(last) / 1000) : 0,
       serviceSubjectId: codesOf(marks, 'Subject'),
       storeId: codesOf(marks, 'SalesPoint'),
-      category: codesOf(marks, 'category'),
+      category: codesOf(marks, 'ServiceType'),
     };
     this.plans.load(this.query);
   }
