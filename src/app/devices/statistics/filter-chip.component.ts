@@ -1,4 +1,13 @@
-import { booleanAttribute, Component, computed, inject, input, output, signal } from '@angular/core';
+import {
+  booleanAttribute,
+  Component,
+  computed,
+  inject,
+  input,
+  OnDestroy,
+  output,
+  signal,
+} from '@angular/core';
 import { ToastService } from '@core/toast.service';
 import type { ChecklistEntry } from '@ui/choosers/checklist';
 import { FilterCheckedComponent } from '@ui/choosers/filter-checked.component';
@@ -7,6 +16,9 @@ import { addIcons, IconComponent } from '@ui/icons/icon.component';
 import { caretDown } from 'ionicons/icons';
 
 addIcons({ caretDown });
+
+/** The chip whose list is open: a second list would lie over the first. */
+const opened = signal<unknown>(undefined);
 
 /** A filter that says what it lets through, and opens the checklist behind it. The marks live in the page's options. */
 @Component({
@@ -31,7 +43,7 @@ addIcons({ caretDown });
     />
   `,
 })
-export class FilterChipComponent<Option extends ChecklistEntry> {
+export class FilterChipComponent<Option extends ChecklistEntry> implements OnDestroy {
   private readonly toast = inject(ToastService);
 
   /** What it reads while nothing is chosen. */
@@ -47,7 +59,7 @@ export class FilterChipComponent<Option extends ChecklistEntry> {
   /** None means no restriction. */
   readonly chosenChange = output<Option[]>();
 
-  protected readonly open = signal(false);
+  protected readonly open = computed(() => opened() === this);
   protected readonly label = computed(() => {
     const chosen = this.chosen();
     if (!chosen.length) return this.all();
@@ -56,11 +68,15 @@ export class FilterChipComponent<Option extends ChecklistEntry> {
 
   protected tap() {
     if (this.missing()) this.toast.showToast(this.missing());
-    else this.open.set(true);
+    else opened.set(this.open() ? undefined : this);
   }
 
   protected choose(chosen: Option[]) {
-    this.open.set(false);
+    opened.set(undefined);
     this.chosenChange.emit(chosen);
+  }
+
+  ngOnDestroy() {
+    if (this.open()) opened.set(undefined);
   }
 }
