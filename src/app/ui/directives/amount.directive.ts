@@ -1,10 +1,10 @@
-import { Directive, effect, ElementRef, inject, input, model } from '@angular/core';
+import { Directive, effect, ElementRef, inject, input, linkedSignal, model } from '@angular/core';
 import { formatMoneyInput } from '@core/common-utils';
 
 /** An amount in yuan, `<input [(appAmount)]="price" />`: field and value hold the same clean text while somebody types. */
 @Directive({
   selector: 'input[appAmount]',
-  host: { inputmode: 'decimal', autocomplete: 'off', '[value]': 'appAmount()', '(input)': 'type()' },
+  host: { inputmode: 'decimal', autocomplete: 'off', '[value]': 'text()', '(input)': 'type()' },
 })
 export class AmountDirective {
   private readonly field = inject<ElementRef<HTMLInputElement>>(ElementRef).nativeElement;
@@ -15,6 +15,9 @@ export class AmountDirective {
     transform: (most: string | undefined) => (Number(most) < 0 ? '0' : most),
   });
 
+  /** What stands in the field. */
+  protected readonly text = linkedSignal(() => this.appAmount());
+
   constructor() {
     // He may have typed before the most was known.
     effect(() => this.appAmount.set(this.within(this.appAmount())));
@@ -23,9 +26,11 @@ export class AmountDirective {
   protected type() {
     const { value } = this.field;
     // Of ".5" the kit would leave 5 yuan while it is being typed.
-    const amount = this.within(formatMoneyInput(value.startsWith('.') ? `0${value}` : value));
-    if (amount !== value) this.field.value = amount;
+    const amount = this.within(formatMoneyInput(value));
     this.appAmount.set(amount);
+    // A lone point is no amount yet, and stays: without it ".5" would become 5 yuan while it is being typed.
+    this.text.set(value === '.' ? value : amount);
+    if (this.text() !== value) this.field.value = amount;
   }
 
   private within(amount: string) {
