@@ -1,7 +1,7 @@
 import { Places } from '../../sandbox/stores/places';
 import { Ended, WASHER_TYPES, Washers } from '../../sandbox/washers/washers';
 import { expect, test } from '../fixtures';
-import { confirm, toast, until } from '../hands';
+import { confirm, tap, toast, until } from '../hands';
 
 /** The washers of the first store; each shows something of its own. */
 const RUNNING = '80213401';
@@ -323,7 +323,8 @@ test('opened for one store, the list shows no other, however late the filters ar
   expect(sandbox.requestsTo('device/washer/list')).toHaveLength(1);
 });
 
-test('a tip narrows the list only while it can be seen', async ({ top, sandbox, signIn, open }) => {
+test('a tip narrows the list only while it can be seen', async ({ page, top, sandbox, signIn, open }) => {
+  await page.setViewportSize({ width: 360, height: 844 });
   const washers = sandbox.world.the(Washers).all;
   await signIn('owner');
   await open('/washer-home/device-list/0');
@@ -332,8 +333,11 @@ test('a tip narrows the list only while it can be seen', async ({ top, sandbox, 
   const { data } = sandbox.requestsTo('device/washer/list')[0].reply as { data: unknown[] };
   const all = data.length;
   await expect(stores).toHaveCount(all);
+  await tap(top, '更多');
   await top.getByRole('button', { name: /^可投币/ }).click();
+  await tap(top, '收起');
   await expect(stores).not.toHaveCount(all);
+  await expect(top.getByRole('button', { name: /^可投币/ })).toBeInViewport();
   for (const washer of washers) washer.coinPrices = undefined;
   await top.locator('ion-refresher').dispatchEvent('ionRefresh');
   await expect(top.getByRole('button', { name: /^可投币/ })).toHaveCount(0);

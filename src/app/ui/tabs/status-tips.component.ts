@@ -1,4 +1,15 @@
-import { booleanAttribute, Component, computed, input, linkedSignal, output, signal } from '@angular/core';
+import {
+  afterRenderEffect,
+  booleanAttribute,
+  Component,
+  computed,
+  ElementRef,
+  input,
+  linkedSignal,
+  output,
+  signal,
+  viewChild,
+} from '@angular/core';
 
 export interface StatusTip {
   tip: string;
@@ -14,7 +25,7 @@ export interface StatusTip {
   template: `
     @if (show()) {
       <div class="line">
-        <div class="chips" [class.is-folded]="!isOpen()" [class.is-wrapped]="isOpen()">
+        <div #chips class="chips" [class.is-folded]="!isOpen()" [class.is-wrapped]="isOpen()">
           @for (entry of list(); track $index) {
             <button
               type="button"
@@ -68,6 +79,19 @@ export class StatusTipsComponent {
     const { index, tag } = this.active();
     return tag ? this.list().findIndex(entry => entry.tag === tag) : index;
   });
+
+  private readonly chips = viewChild<ElementRef<HTMLElement>>('chips');
+
+  constructor() {
+    // Folded, the line of the active tip is the one to see: it goes on narrowing the list.
+    afterRenderEffect(() => {
+      this.list();
+      this.isOpen();
+      const chips = this.chips()?.nativeElement;
+      const active = chips?.querySelector<HTMLElement>('[aria-pressed=true]');
+      if (chips && active) chips.scrollTop = active.offsetTop - chips.querySelector('button')!.offsetTop;
+    });
+  }
 
   protected choose(index: number) {
     this.active.set(index === this.activeIndex() ? { index: -1 } : { index, tag: this.list()[index].tag });
