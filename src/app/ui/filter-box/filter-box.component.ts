@@ -238,7 +238,8 @@ export class FilterBoxComponent implements OnInit, OnChanges {
     const codes = (options: FilterOption[] = []) => options.map(({ code }) => code).join();
     const isSame = codes(this.tab('Subject')?.result) === codes(this.last['Subject']);
     if (!isSame) this.resetStores();
-    else if (confirmed.key === 'Subject' && this.config().isSalesPointMultiple) this.tab('SalesPoint')?.clear();
+    else if (confirmed.key === 'Subject' && this.config().isSalesPointMultiple)
+      this.tab('SalesPoint')?.clear();
   }
 
   /** Builds the result from the pending choice of every tab, reports it and closes the panel. */
