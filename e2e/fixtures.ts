@@ -1,4 +1,3 @@
-import { existsSync } from 'node:fs';
 import { writeFile } from 'node:fs/promises';
 import { test as base, expect, type Locator, type Page } from '@playwright/test';
 import { Accounts, type Account } from '../sandbox/accounts/accounts';
@@ -33,7 +32,6 @@ export const test = base.extend<Journey, { server: Sandbox }>({
   server: [
     // eslint-disable-next-line no-empty-pattern
     async ({}, use) => {
-      if (!existsSync('dist/index.html')) throw new Error('The journeys run on the built app: npm run build');
       const server = await new Sandbox().listen();
       await use(server);
       await server.close();
@@ -61,10 +59,15 @@ export const test = base.extend<Journey, { server: Sandbox }>({
     const errors = watchErrors(page);
     await page.clock.install({ time: START });
     await page.addInitScript(saveData => {
-      // Two pages at once, one of them leaving, would make every text ambiguous.
-      Object.assign(window, { Ionic: { config: { animated: false } } });
+      // Two pages at once, one of them leaving, would make every text ambiguous. Answered dialogs leave at once, too.
+      const done = () => Promise.resolve();
+      const leave = () => ({ duration: done, beforeAddWrite: done, play: done, destroy: done });
+      const leaves = { alertLeave: leave, modalLeave: leave, actionSheetLeave: leave, loadingLeave: leave };
+      Object.assign(window, { Ionic: { config: { animated: false, ...leaves } } });
       Object.defineProperty(navigator, 'connection', { value: { saveData } });
     }, savesData);
+    // Before every touch and expectation the page draws what it has to draw, as it would for a person.
+    await page.addLocatorHandler(page.locator('html'), () => page.clock.runFor(20), { noWaitAfter: true });
     await use(page);
     expect(errors, 'errors in the page').toEqual([]);
   },

@@ -28,12 +28,15 @@ export interface Write {
 
 /** As a finger does: the second tap meets what the first has brought up. */
 export const twice = (place: Page | Locator, name: string) => button(place, name).dblclick({ delay: 50 });
-/** Without animations a dialog is gone at once, so both taps come in the same moment. */
-export const confirmTwice = (page: Page, name: string) =>
-  button(page.locator('ion-alert'), name).evaluate((answer: HTMLElement) => {
-    answer.click();
-    answer.click();
+/** Without animations a dialog is gone at once, so both taps come in the same moment. The app goes on when it has gone. */
+export const confirmTwice = async (page: Page, name: string) => {
+  const answer = button(page.locator('ion-alert'), name);
+  await answer.evaluate((element: HTMLElement) => {
+    element.click();
+    element.click();
   });
+  await answer.waitFor({ state: 'hidden' });
+};
 
 /** Writes one after the other into the fields of a form. */
 export const fill = async (form: Locator, ...texts: string[]) => {
