@@ -5,6 +5,7 @@ const browser = findChromium();
 
 export default defineConfig({
   testDir: 'e2e',
+  globalSetup: './scripts/build-if-old',
   outputDir: 'test-results/journeys',
   fullyParallel: true,
   // A whole browser needs more of the processor.

@@ -7,7 +7,7 @@ import { sessionOf, store } from '../e2e/fixtures';
 import { Accounts } from '../sandbox/accounts/accounts';
 import { addStores } from '../sandbox/large-world';
 import { Sandbox } from '../sandbox/server';
-import { buildIfOld } from './build-if-old';
+import buildIfOld from './build-if-old';
 import { findChromium } from './chromium';
 
 const RUNS = Number(process.env['RUNS'] ?? 5);

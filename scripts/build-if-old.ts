@@ -2,7 +2,7 @@ import { spawnSync } from 'node:child_process';
 import { readdirSync, statSync } from 'node:fs';
 
 /** Builds the app, unless `dist/` holds the present one. */
-export function buildIfOld() {
+export default function buildIfOld() {
   if (lastChange('dist') >= Math.max(...['src', 'angular.json', 'package-lock.json'].map(lastChange))) return;
   console.log('Building the app…');
   const { status } = spawnSync('npm run build', { shell: true, stdio: 'inherit' });

@@ -1,4 +1,4 @@
-import { buildIfOld } from './build-if-old';
+import buildIfOld from './build-if-old';
 
 buildIfOld();
 await import('../sandbox/main');
