@@ -5,7 +5,7 @@ const port = Number(process.env['PORT'] ?? 8100);
 const sandbox = new Sandbox({ say: console.log });
 
 try {
-  await sandbox.listen(port);
+  await sandbox.listen(port, process.env['HOST']);
 } catch (error) {
   const busy = (error as NodeJS.ErrnoException).code === 'EADDRINUSE';
   console.error(busy ? `Port ${port} is taken. Choose another one: PORT=8200 npm start` : error);

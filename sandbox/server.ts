@@ -103,10 +103,10 @@ export class Sandbox {
     return this.received.filter(request => request.path === path);
   }
 
-  /** Port 0 takes a free one. */
-  async listen(port = 0) {
-    this.address = await this.server.listen({ port, host: '0.0.0.0', listenTextResolver: () => '' });
-    this.address = this.address.replace(/\/\/.*:/, '//localhost:');
+  /** Port 0 takes a free one. Nobody but this computer is answered, unless the host says so. */
+  async listen(port = 0, host = '127.0.0.1') {
+    const address = await this.server.listen({ port, host, listenTextResolver: () => '' });
+    this.address = address.replace(/\/\/(127\.0\.0\.1|0\.0\.0\.0):/, '//localhost:');
     return this;
   }
 
@@ -275,6 +275,7 @@ async function readData(request: FastifyRequest): Promise<Answer> {
 
 /** On a phone the app's pages come from the phone itself, so every call crosses origins. */
 async function allowOtherOrigins(request: FastifyRequest, reply: FastifyReply) {
+  if (request.url.startsWith('/sandbox/')) return;
   reply.header('Access-Control-Allow-Origin', '*');
   if (request.method !== 'OPTIONS') return;
   reply.header('Access-Control-Allow-Methods', 'GET, POST, PUT');

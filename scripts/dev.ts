@@ -7,6 +7,7 @@ const sandboxPort = String(port + 1);
 const children = [
   run(['node_modules/tsx/dist/cli.mjs', 'watch', '--clear-screen=false', 'sandbox/main.ts'], {
     PORT: sandboxPort,
+    HOST: '127.0.0.1',
     SHOWN_AT: `http://localhost:${port}`,
   }),
   run(
@@ -15,6 +16,8 @@ const children = [
       'serve',
       '--port',
       String(port),
+      '--host',
+      process.env['HOST'] ?? 'localhost',
       '--proxy-config',
       'scripts/dev-proxy.mjs',
     ],
