@@ -42,7 +42,7 @@ export interface Wheel {
     </header>
     <ion-picker>
       @for (column of wheel().columns(); track $index) {
-        <ion-picker-column #column (ionChange)="wheel().turned?.(atRest())">
+        <ion-picker-column #column (ionChange)="turn()">
           @for (option of column.options; track option.value) {
             <ion-picker-column-option [value]="option.value">{{ option.text }}</ion-picker-column-option>
           }
@@ -86,7 +86,13 @@ export class WheelComponent {
     if (accepted) await this.modals.dismiss(values, 'confirm');
   }
 
-  protected atRest() {
+  /** A tap reports before its column has moved there; columns filled anew meanwhile would rest between two lines. */
+  protected async turn() {
+    await this.settled();
+    this.wheel().turned?.(this.atRest());
+  }
+
+  private atRest() {
     return this.columns().map(({ nativeElement }) => String(nativeElement.value));
   }
 
