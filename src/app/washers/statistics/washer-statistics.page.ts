@@ -6,6 +6,7 @@ import { DeviceStatisticsComponent } from '@devices/statistics/device-statistics
 import { machineTrend } from '@devices/statistics/trend-view';
 import { tapNames } from '@devices/tap-names';
 import { CheckPermissionDirective } from '@ui/directives/check-permission.directive';
+import type { Tip } from '@ui/tables/tip-list.component';
 import { washerOverview } from '../washer-overview';
 import { FaultRankingComponent } from './fault-ranking.component';
 
@@ -27,9 +28,6 @@ import { FaultRankingComponent } from './fault-ranking.component';
   `,
 })
 export class WasherStatisticsPage {
-  protected readonly overviewTips = washerOverviewTips;
-  protected readonly trendTips = washerTrendTips;
-
   protected readonly statistics = new DeviceStatistics(inject(WasherService), {
     deviceType: 'washer',
     overview: washerOverview(),
@@ -43,4 +41,12 @@ export class WasherStatisticsPage {
       经营趋势问号提示: '',
     }),
   });
+
+  protected readonly overviewTips = this.allowed(washerOverviewTips);
+  protected readonly trendTips = this.allowed(washerTrendTips);
+
+  /** Nobody reads what a figure means that he may not see. */
+  private allowed(tips: Tip[]) {
+    return this.statistics.showsDevices() ? tips : tips.filter(({ name }) => !name.includes('运行设备'));
+  }
 }
