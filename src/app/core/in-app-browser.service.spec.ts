@@ -31,3 +31,24 @@ it.each([
     opener ? [opener] : [],
   );
 });
+
+it.each([
+  ['https://ads.cn/a', view],
+  ['weixin://pay', app],
+  ['tel:13800000001', undefined],
+  [' itms-Services://?action=download-manifest', undefined],
+  ['in\ntent://scan/#Intent;end', undefined],
+  ['content://sms', undefined],
+  ['javascript:alert(1)', undefined],
+])('lets an advertiser open %j by himself: %s', async (url, opener) => {
+  phone.calls.length = 0;
+  phone.answers = {
+    'AppLauncher.canOpenUrl': [{ value: true }],
+    [app]: [{ completed: true }],
+    [view]: [{}],
+  };
+  expect(await new InAppBrowserService().openUnasked(url)).toBe(opener !== undefined);
+  expect(phone.calls.map(({ call }) => call).filter(call => call !== 'AppLauncher.canOpenUrl')).toEqual(
+    opener ? [opener] : [],
+  );
+});

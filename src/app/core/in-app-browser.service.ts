@@ -1,5 +1,5 @@
 import { Injectable } from '@angular/core';
-import { canOpenApp, openApp, openInBrowserView } from '@native/browser';
+import { canOpenApp, mayOpenUnasked, openApp, openInBrowserView } from '@native/browser';
 
 /** Matches addresses that belong to an app, such as "weixin://…"; pages have a web address or none of their own. */
 const APP_ADDRESS = /^(?!https?:)[a-z][a-z\d+.-]*:/i;
@@ -12,5 +12,10 @@ export class InAppBrowserService {
     const address = url.trim();
     if (APP_ADDRESS.test(address) && (await canOpenApp(address))) return openApp(address);
     return openInBrowserView(address);
+  }
+
+  /** The same for what an advertiser opens by himself: a page or an app, but no call and no installation. */
+  async openUnasked(url: string): Promise<boolean> {
+    return mayOpenUnasked(url) && this.createBrowser(url);
   }
 }

@@ -16,17 +16,22 @@ const launcher = nativePlugin<AppLauncherPlugin>('AppLauncher', () =>
   import('./stand-ins/shell').then(it => it.launcher),
 );
 
-/**
- * Whether an address may leave the app. Some come from advertisers, and one of these schemes would run
- * as a script with the operator's token, or read the phone's files.
- */
-function isSafeAddress(url: string): boolean {
+/** Each would run as a script with the operator's token, or read the phone's files. */
+const DANGEROUS = ['javascript:', 'data:', 'blob:', 'file:'];
+/** Each has the phone do something: call, write, install, start a part of an app. */
+const ACTING = ['tel:', 'sms:', 'itms-services:', 'intent:', 'content:'];
+
+/** Whether an address may leave the app: some come from advertisers. */
+function isSafeAddress(url: string, refused = DANGEROUS): boolean {
   try {
-    return !['javascript:', 'data:', 'blob:', 'file:'].includes(new URL(url, 'https://localhost').protocol);
+    return !refused.includes(new URL(url, 'https://localhost').protocol);
   } catch {
     return false;
   }
 }
+
+/** Whether an address may open though nobody has tapped. */
+export const mayOpenUnasked = (url: string) => isSafeAddress(url, [...DANGEROUS, ...ACTING]);
 
 /** Opens a page in the browser view over the app. False when it can't be opened. */
 export async function openInBrowserView(url: string): Promise<boolean> {

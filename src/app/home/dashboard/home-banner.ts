@@ -41,6 +41,6 @@ export class HomeBanner {
     if (bid.category !== OPENS_UNASKED) return;
     const { creativeNumber, landingURL } = bid;
     if (creativeNumber) setTimeout(() => onTop(() => this.events.$emit('getHomeAdInfo', bid)), 1000);
-    if (landingURL) onTop(() => void this.browser.createBrowser(landingURL));
+    if (landingURL) onTop(() => void this.browser.openUnasked(landingURL));
   }
 }

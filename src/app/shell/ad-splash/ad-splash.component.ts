@@ -51,7 +51,7 @@ export class AdSplashComponent {
     }
     if (bid?.landingURL) {
       this.showApp();
-      void this.browser.createBrowser(bid.landingURL);
+      void this.browser.openUnasked(bid.landingURL);
     }
     this.finish();
   }
