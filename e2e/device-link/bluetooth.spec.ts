@@ -145,6 +145,17 @@ for (const [module, number] of [
     await page.getByRole('button', { name: '确认' }).click();
     await expectText(page, 'ion-toast', '删除成功');
     expect(washers.all).not.toContain(washer);
+
+    // What the washer was told is a key to it, and stands in no record of what happened on the phone.
+    const talks = sandbox.received.filter(({ path }) => /\/ble\/.*(control|unbind)$/.test(path));
+    const records = () =>
+      JSON.stringify(
+        sandbox.received.filter(({ path }) => path.startsWith('collect/')).map(({ body }) => body),
+      );
+    const keys = JSON.stringify(talks.map(({ reply }) => reply)).match(/[\da-f]{20,}/gi);
+    expect(talks).toHaveLength(2);
+    await expect.poll(records).toContain(talks[1].path);
+    expect(keys!.filter(key => records().includes(key))).toEqual([]);
   });
 }
 

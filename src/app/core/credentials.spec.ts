@@ -68,6 +68,20 @@ const cases: { name: string; record: object; keeps?: string[] }[] = [
     },
     keeps: ['"code":0', 'deviceId'],
   },
+  ...[
+    ['device/shower/ble/pskStatus', { macAddr: 'A4', data: 'hunter2' }, null],
+    ['device/washer/ble/control', { cmdType: 'psk2' }, { packages: ['hunter2'] }],
+    ['device/washer/ble/nordic/unbind', { macAddress: 'A4' }, { sign: 'hunter2' }],
+  ].map(([path, sent, data]) => ({
+    name: `the key of a device, by ${path}`,
+    record: {
+      reqUrl: `${api}${path}`,
+      reqParams: json(sent),
+      resData: json({ code: 5001, message: '设备未执行指令', data }),
+      content: failure(`${api}${path}`, 500, { code: 0, data }),
+    },
+    keeps: [`${path}`, '"code":5001', '设备未执行指令'],
+  })),
   {
     name: 'headers, however they are written',
     record: {

@@ -26,6 +26,12 @@ const RECEIVED: Rules = { field: isCredential, parameter: isCredential };
 /** Errors and the app's own words: they name what was sent by its address only. */
 const TOLD: Rules = { field: isCredential, parameter: isSent };
 
+/** Nothing stays but the outcome. */
+const SECRET: Rules = { field: () => true, parameter: () => true };
+
+/** What the phone carries between the platform and a device: keys, and what proves that the device has them. */
+const DEVICE_TALK = /\/ble\//;
+
 /** The fields of the records that hold a request or a reply; all others hold the app's own words. */
 const RULES_OF_FIELD: Record<string, Rules> = {
   reqUrl: SENT,
@@ -41,9 +47,11 @@ const RULES_OF_FIELD: Record<string, Rules> = {
 export function withoutCredentials<T extends object>(record: T): T {
   const { reqUrl, requestURL } = record as { reqUrl?: unknown; requestURL?: unknown };
   const path = String(reqUrl || requestURL || '').split(/[?#]/)[0];
+  const isTalk = DEVICE_TALK.test(path);
   // What ".../getPassword" answers in `data` may be the password itself.
-  const answersSecret = isCredential(path.slice(path.lastIndexOf('/') + 1));
+  const answersSecret = isTalk || isCredential(path.slice(path.lastIndexOf('/') + 1));
   const rulesOf = (name: string): Rules => {
+    if (isTalk && ['reqParams', 'params'].includes(name)) return SECRET;
     const rules = RULES_OF_FIELD[name] ?? TOLD;
     if (!answersSecret || rules === SENT) return rules;
     return { ...rules, field: field => field === 'data' || rules.field(field) };

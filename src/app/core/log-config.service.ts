@@ -1,9 +1,9 @@
 import { inject, Injectable } from '@angular/core';
 import { firstValueFrom } from 'rxjs';
 import { StorageService } from './storage.service';
+import { storedOperator } from './stored-operator';
 import { TraceLogApiService } from './trace-log-api.service';
 import { TraceLogService } from './trace-log.service';
-import type { OperatorRecord } from './user-info.service';
 
 /** Lets the platform decide which diagnostic records this operator's phone sends. */
 @Injectable({ providedIn: 'root' })
@@ -14,7 +14,7 @@ export class LogConfigService {
 
   /** Fetches the level switches. Without a clear answer nothing is recorded. */
   async getConfigV2() {
-    const userId = this.storage.readJson<OperatorRecord>('USER_INFO')?.id;
+    const userId = storedOperator(this.storage)?.id;
     if (!userId) return this.traceLog.setLogResult({});
     const reply = await firstValueFrom(this.api.getConfigV2Req({ userId, type: 'fapp' })).catch(
       () => undefined,

@@ -9,8 +9,11 @@ import { CLOUD_LOG_HEADERS, cloudLogBody, cloudLogUrl, CollectorService } from '
 import { withoutCredentials } from './credentials';
 import { idle } from './idle';
 import { StorageService } from './storage.service';
+import { storedOperator } from './stored-operator';
 import { platformName } from './trace-log.service';
-import type { OperatorRecord } from './user-info.service';
+
+/** An address with customers' mobiles in it as the screens show them. */
+const masked = (url: string) => url.replace(/\b(1\d\d)\d{4}(\d{4})\b/g, '$1****$2');
 
 /** Reports what the operator does, and what failed. Nobody waits for it, and nothing here ever fails. */
 @Injectable({ providedIn: 'root' })
@@ -27,8 +30,8 @@ export class LogService {
     const router = inject(Router);
     router.events.subscribe(event => {
       if (event instanceof NavigationStart)
-        this.route = { ...this.route, pid: event.id, fromRouter: router.url };
-      if (event instanceof NavigationEnd) this.route = { ...this.route, router: event.url };
+        this.route = { ...this.route, pid: event.id, fromRouter: masked(router.url) };
+      if (event instanceof NavigationEnd) this.route = { ...this.route, router: masked(event.url) };
     });
   }
 
@@ -45,7 +48,7 @@ export class LogService {
   private async postEvent(name: string, details: Record<string, unknown>) {
     const now = Date.now();
     const route = this.route;
-    const operator = this.operator();
+    const operator = storedOperator(this.storage);
     const [device, network] = await Promise.all([
       this.appInfo.getVersionNumber(),
       this.appInfo.getNetWorkResult(),
@@ -90,7 +93,7 @@ export class LogService {
 
   private async postLog(fields: Record<string, unknown>) {
     const now = Date.now();
-    const operator = this.operator();
+    const operator = storedOperator(this.storage);
     const device = await this.appInfo.getVersionNumber();
     const record = {
       env: settings.environments,
@@ -108,9 +111,5 @@ export class LogService {
     };
     const options = { headers: CLOUD_LOG_HEADERS, responseType: 'text' as const };
     await firstValueFrom(this.http.post(`${cloudLogUrl('app')}/track`, cloudLogBody([record]), options));
-  }
-
-  private operator() {
-    return this.storage.readJson<OperatorRecord>('USER_INFO');
   }
 }

@@ -48,6 +48,7 @@ describe('telemetry', () => {
     vi.stubGlobal('requestIdleCallback', (post: () => void) => post());
     localStorage.clear();
     localStorage.setItem('USER_INFO', JSON.stringify(operator));
+    localStorage.setItem('token', tokenOf(operator.id));
     const appInfo = {
       getVersionNumber: async () => device,
       getNetWorkResult: async () => ({ connectionType: 'wifi', connected: true }),
@@ -149,9 +150,10 @@ describe('telemetry', () => {
     const log = TestBed.inject(LogService);
     const router = TestBed.inject(Router);
     await router.navigateByUrl('/index/home');
-    await router.navigateByUrl('/washer?id=1');
+    await router.navigateByUrl('/washer?id=1&mobile=13700000092');
     log.franchiseeEvent('首页', { name: '首页-我知道了', un: '别名' });
-    localStorage.removeItem('USER_INFO');
+    // The next one has signed in, and his record has not come yet.
+    localStorage.setItem('token', tokenOf(8));
     log.franchiseeEvent('登录');
     const [known, unknown] = (await posted(settings.eventUrl, 2)).map(({ request }) =>
       JSON.parse(request.body),
@@ -163,7 +165,7 @@ describe('telemetry', () => {
       mb: '13800000001',
       un: '别名',
       fid: 3,
-      router: '/washer?id=1',
+      router: '/washer?id=1&mobile=137****0092',
       fromRouter: '/index/home',
       pid: 2,
       name: '首页-我知道了',
@@ -201,6 +203,8 @@ describe('telemetry', () => {
     expect(trace.getLogResult()).toEqual(switches);
   });
 });
+
+const tokenOf = (id: number) => `.${btoa(JSON.stringify({ id }))}.`;
 
 function bodyOf({ request: { body } }: TestRequest) {
   if (!(body instanceof ArrayBuffer)) return typeof body === 'string' ? JSON.parse(body) : body;

@@ -8,7 +8,7 @@ import { formatTimestamp } from './common-utils';
 import { withoutCredentials } from './credentials';
 import { idle } from './idle';
 import { StorageService } from './storage.service';
-import type { OperatorRecord } from './user-info.service';
+import { storedOperator } from './stored-operator';
 
 export type TraceLevel = 'info' | 'warn' | 'error' | 'debug' | 'event';
 
@@ -101,7 +101,7 @@ export class TraceLogService {
     await idle();
     try {
       const input = typeof source === 'function' ? source() : source;
-      const userId = this.storage.readJson<OperatorRecord>('USER_INFO')?.id ?? null;
+      const userId = storedOperator(this.storage)?.id ?? null;
       const device = await this.appInfo.getVersionNumber();
       const record = traceRecord(level, now, device, userId, input, this.traceInfo);
       if (level !== 'event') return await this.postToServe(false, record);

@@ -4,7 +4,8 @@ import { EventsBusService } from './events-bus.service';
 import { PermissionService } from './permission.service';
 import { type RequestOptions, RequestService } from './request.service';
 import { StorageService } from './storage.service';
-import { isSessionOver, readToken } from './token';
+import { idInUse, recordOf, storedOperator } from './stored-operator';
+import { isSessionOver } from './token';
 
 /** The signed-in operator, as the platform describes him. */
 export interface OperatorRecord {
@@ -64,7 +65,7 @@ export class UserInfoService {
 
   /** The operator's record, or undefined while nothing certain is known of him. */
   getUserInfo(): OperatorRecord | undefined {
-    return this.record() ?? this.storedRecord();
+    return this.record() ?? storedOperator(this.storage);
   }
 
   /** Starts a session. Whatever is known of the former operator, his rights above all, ends here. */
@@ -176,7 +177,7 @@ export class UserInfoService {
     if (!Array.isArray(list)) return [];
     return list
       .filter(account => account?.userId && account.USER_INFO)
-      .map(account => ({ ...account, isCurrent: Number(account.userId) === this.tokenId() }));
+      .map(account => ({ ...account, isCurrent: Number(account.userId) === idInUse(this.storage) }));
   }
 
   /** Takes an account off this phone. */
@@ -188,7 +189,7 @@ export class UserInfoService {
 
   /** Until the platform answers, the operator has the rights of the last time: his home is never empty. */
   private restore() {
-    const known = !this.record() && this.storedRecord();
+    const known = !this.record() && storedOperator(this.storage);
     if (known) void this.doPermit(known);
   }
 
@@ -197,27 +198,6 @@ export class UserInfoService {
     this.missed.set(false);
     this.permissions.clear();
   }
-
-  /** What the phone knows of the operator whose token is in use, from an earlier run or an earlier sign-in. */
-  private storedRecord() {
-    const accounts = this.getAccounts().map(account => account.USER_INFO);
-    return [this.storage.readJson<OperatorRecord>('USER_INFO'), ...accounts]
-      .map(recordOf)
-      .find(record => record?.id === this.tokenId());
-  }
-
-  /** Who is signed in, by the token in use. */
-  private tokenId() {
-    return Number(readToken(this.storage.getItem('token'))?.id);
-  }
-}
-
-/** The record as screens compare it, with numbers as numbers; nothing when it does not say who the operator is. */
-function recordOf(data?: OperatorRecord): OperatorRecord | undefined {
-  if (!data?.id || !data.loginType) return undefined;
-  const numbers = ['id', 'authStatus', 'idAuthType', 'registerType'] as const;
-  const known = numbers.filter(name => data[name] !== undefined && data[name] !== null);
-  return { ...data, ...Object.fromEntries(known.map(name => [name, Number(data[name])])) };
 }
 
 function grantedIds({

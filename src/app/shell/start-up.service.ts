@@ -5,6 +5,7 @@ import { idle } from '@core/idle';
 import { LogConfigService } from '@core/log-config.service';
 import { LogService } from '@core/log.service';
 import { PermissionService } from '@core/permission.service';
+import { storedOperator } from '@core/stored-operator';
 import { StorageService } from '@core/storage.service';
 import { ToastService } from '@core/toast.service';
 import { TraceLogService } from '@core/trace-log.service';
@@ -81,7 +82,7 @@ export class StartUpService {
 
   /** An operator who signs in later is monitored from the next start. */
   monitor() {
-    const username = this.storage.readJson<{ username?: string }>('USER_INFO')?.username;
+    const username = storedOperator(this.storage)?.username;
     if (username)
       startMonitoring({ pid: settings.monitoringProject, endpoint: settings.monitoringUrl, username });
   }
