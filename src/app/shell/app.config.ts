@@ -3,6 +3,7 @@ import { ApplicationConfig, inject, InjectionToken, provideZonelessChangeDetecti
 import {
   provideRouter,
   RouteReuseStrategy,
+  UrlHandlingStrategy,
   UrlSerializer,
   withComponentInputBinding,
   withHashLocation,
@@ -15,6 +16,7 @@ import { ToastService } from '@core/toast.service';
 import { IonicRouteStrategy, NavController, provideIonicAngular } from '@ionic/angular';
 import { HomePage } from '../home/dashboard/home.page';
 import { HomeTabsPage } from '../home/tabs/home-tabs.page';
+import { AddressReader } from './address-reader';
 import { routes } from './app.routes';
 import { IdlePreloading } from './idle-preloading';
 import { SplashPage } from './splash.page';
@@ -42,6 +44,7 @@ export const appConfig: ApplicationConfig = {
       withRouterConfig({ resolveNavigationPromiseOnError: true }),
     ),
     { provide: UrlSerializer, useClass: TidyUrlSerializer },
+    { provide: UrlHandlingStrategy, useClass: AddressReader },
     // The platform knows callers by their token alone: there is no cookie to look for before each call.
     provideHttpClient(withFetch(), withNoXsrfProtection(), withInterceptors([authInterceptor])),
   ],

@@ -1,7 +1,6 @@
 import { Component, input } from '@angular/core';
 import { CheckPermissionDirective } from '@ui/directives/check-permission.directive';
 import { InfoRowComponent } from '@ui/rows/info-row.component';
-import { asText } from '../as-text';
 import { PriceGroupCardComponent } from '../groups/price-group-card.component';
 import { PriceGroups } from '../groups/price-groups';
 import { PriceGroupsComponent } from '../groups/price-groups.component';
@@ -67,9 +66,9 @@ const SHOWN_PROGRAMS = 4;
   `,
 })
 export class ControlBoxPriceDetailsPage {
-  readonly serviceSubjectId = input('', { transform: asText });
+  readonly serviceSubjectId = input('');
   readonly serviceSubjectName = input('');
-  readonly deviceTypeId = input('', { transform: asText });
+  readonly deviceTypeId = input('');
   readonly deviceName = input('');
 
   protected readonly shownPrograms = SHOWN_PROGRAMS;

@@ -9,7 +9,6 @@ import { confirmed } from '@ui/flow/command';
 import { addIcons, IconComponent } from '@ui/icons/icon.component';
 import { InfoRowComponent } from '@ui/rows/info-row.component';
 import { chevronForward, removeCircleOutline } from 'ionicons/icons';
-import { asText } from '../as-text';
 import { sentPrice } from '../amounts';
 import { PriceEditor, type ToSave } from '../editor/price-editor';
 import { PriceEditorComponent } from '../editor/price-editor.component';
@@ -105,11 +104,11 @@ export class ControlBoxSetPricePage {
   private readonly toast = inject(ToastService);
   private readonly alerts = inject(AlertController);
 
-  readonly serviceSubjectId = input('', { transform: asText });
+  readonly serviceSubjectId = input('');
   readonly serviceSubjectName = input('');
-  readonly deviceTypeId = input('', { transform: asText });
-  readonly isDefault = input('', { transform: asText });
-  readonly isEdit = input('', { transform: asText });
+  readonly deviceTypeId = input('');
+  readonly isDefault = input('');
+  readonly isEdit = input('');
 
   protected readonly most = MOST_PROGRAMS;
   protected readonly ports = PORTS;

@@ -17,7 +17,6 @@ import { addIcons, IconComponent } from '@ui/icons/icon.component';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
 import { PagedListComponent } from '@ui/paged-list/paged-list.component';
 import { chevronForward } from 'ionicons/icons';
-import { asText } from '../as-text';
 import { PRICE_TABS, type PriceTab, PriceTabComponent } from './price-tab.component';
 
 addIcons({ chevronForward });
@@ -112,8 +111,8 @@ export class PriceHomePage {
   private readonly nav = inject(NavController);
   private readonly toast = inject(ToastService);
 
-  readonly id = input('', { transform: asText });
-  readonly type = input('', { transform: asText });
+  readonly id = input('');
+  readonly type = input('');
 
   /** The tab of the address until he taps another. An id without a tab lights none. */
   protected readonly tab = linkedSignal((): Pick<PriceTab, 'id' | 'type'> => {

@@ -1,7 +1,6 @@
 import { Component, computed, inject, input } from '@angular/core';
 import { PriceSettingService } from '@api/price-setting.service';
 import { latest } from '@ui/flow/latest';
-import { asText } from '../as-text';
 import { PriceKindsComponent } from './price-kinds.component';
 
 /** The appliances that a power controller can start, each with prices of its own. */
@@ -21,9 +20,9 @@ import { PriceKindsComponent } from './price-kinds.component';
 export class ControlBoxDeviceKindPage {
   private readonly client = inject(PriceSettingService);
 
-  readonly serviceSubjectId = input('', { transform: asText });
+  readonly serviceSubjectId = input('');
   readonly serviceSubjectName = input('');
-  readonly id = input('', { transform: asText });
+  readonly id = input('');
 
   protected readonly kinds = latest((serviceSubjectId: string) =>
     this.client.getAllPowerControllerPriceInfo({ serviceSubjectId }),

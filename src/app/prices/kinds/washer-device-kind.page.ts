@@ -1,7 +1,6 @@
 import { Component, computed, inject, input, OnInit } from '@angular/core';
 import { PriceSettingService } from '@api/price-setting.service';
 import { latest } from '@ui/flow/latest';
-import { asText } from '../as-text';
 import { ProgramNames } from '../program-names.service';
 import { PriceKindsComponent } from './price-kinds.component';
 
@@ -31,9 +30,9 @@ export class WasherDeviceKindPage implements OnInit {
   private readonly client = inject(PriceSettingService);
   private readonly programs = inject(ProgramNames);
 
-  readonly serviceSubjectId = input('', { transform: asText });
+  readonly serviceSubjectId = input('');
   readonly serviceSubjectName = input('');
-  readonly id = input('', { transform: asText });
+  readonly id = input('');
 
   protected readonly kinds = latest((serviceSubjectId: string) =>
     this.client.getWasherPriceInfo({ serviceSubjectId }),

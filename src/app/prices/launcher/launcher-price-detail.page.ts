@@ -1,6 +1,5 @@
 import { Component, input } from '@angular/core';
 import type { LauncherPriceItem, PriceGroup } from '@api/price.records';
-import { asText } from '../as-text';
 import { PriceGroupCardComponent } from '../groups/price-group-card.component';
 import { PriceGroups } from '../groups/price-groups';
 import { PriceGroupsComponent } from '../groups/price-groups.component';
@@ -43,7 +42,7 @@ type Group = PriceGroup<LauncherPriceItem>;
   `,
 })
 export class LauncherPriceDetailPage {
-  readonly serviceSubjectId = input('', { transform: asText });
+  readonly serviceSubjectId = input('');
   readonly serviceSubjectName = input('');
 
   protected readonly liquids = LIQUIDS;

@@ -5,7 +5,6 @@ import { ChoiceRowComponent } from '@ui/choosers/choice-row.component';
 import { addIcons, IconComponent } from '@ui/icons/icon.component';
 import { SheetComponent } from '@ui/popups/sheet.component';
 import { chevronForward } from 'ionicons/icons';
-import { asText } from '../as-text';
 import { sentPrice } from '../amounts';
 import { PriceEditor, type ToSave } from '../editor/price-editor';
 import { PriceEditorComponent } from '../editor/price-editor.component';
@@ -105,11 +104,11 @@ const DISPLAYS = ['按容量展示', '按份数展示'];
   `,
 })
 export class LauncherSetPricePage {
-  readonly serviceSubjectId = input('', { transform: asText });
+  readonly serviceSubjectId = input('');
   readonly serviceSubjectName = input('');
-  readonly isDefault = input('', { transform: asText });
-  readonly isEdit = input('', { transform: asText });
-  readonly displayConfig = input('', { transform: asText });
+  readonly isDefault = input('');
+  readonly isEdit = input('');
+  readonly displayConfig = input('');
 
   protected readonly editor = new PriceEditor(this, {
     kind: () => 'washingPartner',

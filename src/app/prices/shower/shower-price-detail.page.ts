@@ -2,7 +2,6 @@ import { Component, computed, input } from '@angular/core';
 import { showerBillingName, volumeName } from '@api/price.constants';
 import type { ShowerPriceItem, ShowerPriceStep } from '@api/price.records';
 import type { Fen, Flag } from '@api/values';
-import { asText } from '../as-text';
 import { PriceGroupCardComponent } from '../groups/price-group-card.component';
 import { PriceGroups } from '../groups/price-groups';
 import { PriceGroupsComponent } from '../groups/price-groups.component';
@@ -44,9 +43,9 @@ import { OPEN_END, readSteps } from '../tiers/tiers';
   `,
 })
 export class ShowerPriceDetailPage {
-  readonly serviceSubjectId = input('', { transform: asText });
+  readonly serviceSubjectId = input('');
   readonly serviceSubjectName = input('');
-  readonly deviceTypeId = input('', { transform: asText });
+  readonly deviceTypeId = input('');
 
   protected readonly billingName = showerBillingName;
   protected readonly groups = new PriceGroups(this, {

@@ -1,6 +1,5 @@
 import { Component, computed, input, linkedSignal } from '@angular/core';
 import type { Flag } from '@api/values';
-import { asText } from '../as-text';
 import { isNumber } from '../amounts';
 import { PriceEditor, type ToSave } from '../editor/price-editor';
 import { PriceEditorComponent } from '../editor/price-editor.component';
@@ -77,10 +76,10 @@ const BASES = [
   `,
 })
 export class ShowerSetPricePage {
-  readonly serviceSubjectId = input('', { transform: asText });
+  readonly serviceSubjectId = input('');
   readonly serviceSubjectName = input('');
-  readonly isDefault = input('', { transform: asText });
-  readonly isEdit = input('', { transform: asText });
+  readonly isDefault = input('');
+  readonly isEdit = input('');
 
   protected readonly editor = new PriceEditor(this, {
     kind: () => 'shower',

@@ -3,7 +3,6 @@ import { washerPriceKind } from '@api/price.constants';
 import type { WasherPriceItem } from '@api/price.records';
 import { createUuid } from '@core/common-utils';
 import { CheckPermissionDirective } from '@ui/directives/check-permission.directive';
-import { asText } from '../as-text';
 import { PriceGroupCardComponent } from '../groups/price-group-card.component';
 import { PriceGroups } from '../groups/price-groups';
 import { PriceGroupsComponent } from '../groups/price-groups.component';
@@ -67,9 +66,9 @@ const NAMES: Record<string, string[] | undefined> = {
 export class WasherPriceDetailsPage implements OnInit {
   private readonly programs = inject(ProgramNames);
 
-  readonly serviceSubjectId = input('', { transform: asText });
+  readonly serviceSubjectId = input('');
   readonly serviceSubjectName = input('');
-  readonly deviceTypeId = input('', { transform: asText });
+  readonly deviceTypeId = input('');
   readonly deviceName = input('');
 
   protected readonly uuid = createUuid;

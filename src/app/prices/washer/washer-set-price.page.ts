@@ -7,7 +7,6 @@ import { SquareCheckboxComponent } from '@ui/buttons/square-checkbox.component';
 import { LoadStateComponent } from '@ui/empty/load-state.component';
 import { latest } from '@ui/flow/latest';
 import { InfoRowComponent } from '@ui/rows/info-row.component';
-import { asText } from '../as-text';
 import { PriceEditor, type ToSave } from '../editor/price-editor';
 import { PriceEditorComponent } from '../editor/price-editor.component';
 import { ProgramNames } from '../program-names.service';
@@ -99,12 +98,12 @@ export class WasherSetPricePage implements OnChanges {
   private readonly client = inject(PriceSettingService);
   private readonly names = inject(ProgramNames);
 
-  readonly serviceSubjectId = input('', { transform: asText });
+  readonly serviceSubjectId = input('');
   readonly serviceSubjectName = input('');
-  readonly deviceTypeId = input('', { transform: asText });
-  readonly id = input('', { transform: asText });
-  readonly isDefault = input('', { transform: asText });
-  readonly isEdit = input('', { transform: asText });
+  readonly deviceTypeId = input('');
+  readonly id = input('');
+  readonly isDefault = input('');
+  readonly isEdit = input('');
 
   protected readonly dimmed = { opacity: 0.5, borderColor: 'var(--accent)' };
   protected readonly pricings = PRICINGS;

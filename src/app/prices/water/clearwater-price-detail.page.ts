@@ -3,7 +3,6 @@ import { volumeName, WATER_TYPE_ID, waterBillingName } from '@api/price.constant
 import type { WaterPriceItem, WaterPriceStep } from '@api/price.records';
 import { waterKindName } from '@api/water.constants';
 import { createUuid } from '@core/common-utils';
-import { asText } from '../as-text';
 import { PriceGroupCardComponent } from '../groups/price-group-card.component';
 import { PriceGroups } from '../groups/price-groups';
 import { PriceGroupsComponent } from '../groups/price-groups.component';
@@ -51,7 +50,7 @@ import { OPEN_END, readSteps } from '../tiers/tiers';
   `,
 })
 export class ClearwaterPriceDetailPage {
-  readonly serviceSubjectId = input('', { transform: asText });
+  readonly serviceSubjectId = input('');
   readonly serviceSubjectName = input('');
 
   protected readonly uuid = createUuid;

@@ -2,7 +2,6 @@ import { Component, computed, input, linkedSignal } from '@angular/core';
 import { WATER_TYPE_ID } from '@api/price.constants';
 import type { Flag, Id } from '@api/values';
 import { waterKindName } from '@api/water.constants';
-import { asText } from '../as-text';
 import { PriceEditor, type ToSave } from '../editor/price-editor';
 import { PriceEditorComponent } from '../editor/price-editor.component';
 import { BillingChoiceComponent } from '../tiers/billing-choice.component';
@@ -72,10 +71,10 @@ const BY_TIME = { id: 1, name: '按时长计费', desc: '电磁阀累计开启�
   `,
 })
 export class WaterSpecialPricePage {
-  readonly serviceSubjectId = input('', { transform: asText });
+  readonly serviceSubjectId = input('');
   readonly serviceSubjectName = input('');
-  readonly isDefault = input('', { transform: asText });
-  readonly isEdit = input('', { transform: asText });
+  readonly isDefault = input('');
+  readonly isEdit = input('');
 
   protected readonly editor = new PriceEditor(this, {
     kind: () => 'water',
