@@ -77,11 +77,6 @@ export function toFen(yuan: string | number | null | undefined): number {
   return Math.round(readAmount(yuan) * 100);
 }
 
-/** Whether a page was told yes: "true" in its address, or the flag itself until the app is reloaded. */
-export function isTrue(parameter: unknown): boolean {
-  return String(parameter) === 'true';
-}
-
 /** The decoded value of a parameter in a text's query, as scanned codes and links carry it; null when absent. */
 export function getUrlParam(text: string, key: string): string | null {
   const query = text

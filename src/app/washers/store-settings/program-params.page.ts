@@ -76,8 +76,7 @@ export class ProgramParamsPage implements OnInit {
   private readonly toast = inject(ToastService);
   private readonly browser = inject(InAppBrowserService);
 
-  /** Travels as it came: text from the query, a number from the route. */
-  readonly deviceTypeId = input(0, { transform: (id?: Id): Id => id || 0 });
+  readonly deviceTypeId = input<Id, string | undefined>(0, { transform: id => id || 0 });
   readonly title = input('', { transform: (title?: string) => title ?? '' });
 
   protected readonly quiet: ButtonStyle = {
