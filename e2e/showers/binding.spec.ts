@@ -56,22 +56,41 @@ test('a shower joins the mesh network of its store and is bound', async ({
   await expect(top).toContainText('蓝牙版水控');
 });
 
-test('who leaves while a shower joins binds nothing', async ({ page, top, phone, sandbox, open, form }) => {
+test('who leaves while a shower joins binds nothing, and the next try goes its own way', async ({
+  page,
+  top,
+  phone,
+  sandbox,
+  open,
+  form,
+}) => {
   const showers = sandbox.world.the(Showers);
   const box = showers.boxed.find(({ subTypeId }) => subTypeId === 2)!;
   const before = showers.all.length;
-  await open('/shower-home/bind-wifimesh?devicesType=1');
-  await form.fill('66');
-  await form.scan('设备二维码', box.sn);
-  await page.clock.runFor(1000);
-  await expect(form.row('设备二维码')).toContainText('扫码成功');
-  await tap(top, '开始绑定');
-  await page.clock.runFor(500);
-  await expect.poll(() => phone.calls('ZelmorMeshPlugin.startConnectMeshBleDevice')).toHaveLength(1);
+  const start = async () => {
+    await open('/shower-home/bind-wifimesh?devicesType=1');
+    await form.fill('66');
+    await form.scan('设备二维码', box.sn);
+    await page.clock.runFor(1000);
+    await expect(form.row('设备二维码')).toContainText('扫码成功');
+    await tap(top, '开始绑定');
+    await page.clock.runFor(500);
+  };
+  const attempts = () => phone.calls('ZelmorMeshPlugin.startConnectMeshBleDevice');
+  await start();
+  await expect.poll(attempts).toHaveLength(1);
   await page.goBack();
   await page.clock.runFor(5000);
   expect(sandbox.requestsTo('device/shower/wifi/bind')).toEqual([]);
   expect(showers.all).toHaveLength(before);
+
+  const check = sandbox.faults.add('device/shower/wifi/bindCheck', { slowMs: 600_000, times: 1 });
+  await start();
+  await page.goBack();
+  await start();
+  await expect.poll(attempts).toHaveLength(2);
+  check.lift();
+  await form.expectBound();
 });
 
 test('a shower with 4G is bound to a room, with a code for those who live there', async ({

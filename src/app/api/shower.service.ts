@@ -165,7 +165,7 @@ export class ShowerService extends DeviceKindService<ShowerRecords> {
 
   /** Takes the whole record as it was loaded; gives the number of devices that must learn the change. */
   updateRouterReq(router: Router) {
-    return this.request.post<{ total: number }>('commonality/router/update', router);
+    return this.request.post<{ total: number }>('commonality/router/update', router, { once: true });
   }
 
   deleteRouterReq(router: { id: number }) {

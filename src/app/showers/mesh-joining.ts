@@ -93,7 +93,7 @@ export function meshJoining(begin: () => ((attempt: Attempt) => Promise<unknown>
       if (!steps) return;
       say('');
       await steps({ isOver, say, join });
-      void mesh.stopConnectMeshBleDevice();
+      if (!isOver()) void mesh.stopConnectMeshBleDevice();
     } finally {
       if (!isOver()) {
         current = undefined;
