@@ -279,18 +279,19 @@ test('a business that needs a licence is asked for it, and not too often', async
   await expect(band).toBeHidden();
 });
 
-test('all that comes at once lies in order, and the home tab below', async ({ page, sandbox, signIn }) => {
+test('all that comes at once comes in turn, with the home tab below', async ({ page, sandbox, signIn }) => {
   const offers = sandbox.world.the(Offers);
   offers.advertise('popup');
   offers.advertise('splash');
   offers.update('optional');
   await signIn('owner');
-  for (const overlay of ['app-ad-splash', 'app-ad-plugin', 'app-updates'])
-    await expect(page.locator(`${overlay} button`).first()).toBeVisible();
-
-  await button(page, '我知道了').click();
-  await page.getByRole('dialog', { name: '广告' }).getByRole('button', { name: '关闭' }).click();
-  await button(page, '暂不升级').click();
+  // The one at the start goes before an update that was there already.
+  const standing = page.locator('app-overlays [aria-modal]');
+  for (const answer of ['我知道了', '暂不升级', '关闭']) {
+    await expect(standing).toHaveCount(1);
+    await button(standing, answer).click();
+  }
+  await expect(standing).toHaveCount(0);
   await homeWorks(page);
 });
 

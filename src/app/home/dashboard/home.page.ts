@@ -89,6 +89,7 @@ export class HomePage implements OnDestroy {
   private wasTouched = false;
   private wasPulled = false;
   private readonly waiting: (() => void)[] = [];
+  private advertisedTo?: number;
 
   private readonly stopListening = [
     // A sign-in opens this page a second before it tells of the switch.
@@ -215,8 +216,14 @@ export class HomePage implements OnDestroy {
     this.events.$emit('updateTip');
   }
 
-  /** First the banner, then the popup advertisement, then the notice on the operator's qualification. */
+  /**
+   * First the banner, then the popup advertisement, then the notice on the operator's qualification: once for each
+   * operator, though a sign-in tells of itself when this page has begun already.
+   */
   private async loadAds() {
+    const operator = this.userInfo.getUserInfo()?.id;
+    if (operator && operator === this.advertisedTo) return;
+    this.advertisedTo = operator;
     const onTop = (show: () => void) => this.onceOnTop(show);
     await this.banner.load(onTop);
     const check = { placement: 'home', callback: () => undefined };

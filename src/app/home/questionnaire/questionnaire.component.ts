@@ -1,4 +1,4 @@
-import { Component, computed, ElementRef, inject, signal, viewChild } from '@angular/core';
+import { Component, computed, effect, ElementRef, inject, signal, viewChild } from '@angular/core';
 import { HomeApiService } from '@api/home-api.service';
 import type { Question, Questionnaire } from '@api/home.records';
 import { LogService } from '@core/log.service';
@@ -6,6 +6,7 @@ import { StorageService } from '@core/storage.service';
 import { ToastService } from '@core/toast.service';
 import { NorvubuttonComponent } from '@ui/buttons/norvubutton.component';
 import { addIcons, IconComponent } from '@ui/icons/icon.component';
+import { inTurn } from '@ui/popups/in-turn';
 import { PopupCustomComponent } from '@ui/popups/popup-custom.component';
 import { SlidesComponent } from '@ui/slides/slides.component';
 import { checkmarkCircle, ellipseOutline } from 'ionicons/icons';
@@ -37,13 +38,21 @@ export class QuestionnaireComponent {
   protected readonly content = signal<Questionnaire | undefined>(undefined);
   protected readonly questions = computed(() => this.content()?.list ?? []);
   protected readonly answers = signal<Answer[]>([]);
-  protected readonly open = signal(false);
+  /** The version on offer, until he closes it. */
+  protected readonly wanted = signal<string | undefined>(undefined);
+  protected readonly shown = inTurn(this.wanted);
   protected readonly submitted = signal(false);
   private readonly slides = viewChild(SlidesComponent);
   private readonly view = viewChild(SlidesComponent, { read: ElementRef });
 
   constructor() {
     void this.offer();
+    effect(() => {
+      const version = this.shown();
+      if (!version) return;
+      this.storage.setItem(OFFERED_KEY, version);
+      this.log.log({ name: '提交问卷-曝光' });
+    });
   }
 
   protected choose(question: Question, index: number, option: number) {
@@ -98,8 +107,6 @@ export class QuestionnaireComponent {
     this.answers.set(content.list.map(() => ({ chosen: [], remark: '' })));
     this.content.set(content);
     // The sheet rises once it stands on the page.
-    setTimeout(() => this.open.set(true));
-    this.storage.setItem(OFFERED_KEY, content.version);
-    this.log.log({ name: '提交问卷-曝光' });
+    setTimeout(() => this.wanted.set(content.version));
   }
 }

@@ -1,6 +1,7 @@
 import { Component, inject, signal } from '@angular/core';
 import type { AdBid } from '@api/ad.records';
 import { EventsBusService } from '@core/events-bus.service';
+import { inTurn } from '@ui/popups/in-turn';
 import { AdCreativeComponent } from '../ad-creative/ad-creative.component';
 import { onPageChange } from '../on-page-change';
 
@@ -9,13 +10,14 @@ import { onPageChange } from '../on-page-change';
   selector: 'app-ad-banner-creative-view',
   imports: [AdCreativeComponent],
   template: `
-    @if (bid(); as bid) {
+    @if (shown(); as bid) {
       <app-ad-creative [bid]="bid" (closed)="this.bid.set(undefined)" />
     }
   `,
 })
 export class AdBannerCreativeViewComponent {
   protected readonly bid = signal<AdBid | undefined>(undefined);
+  protected readonly shown = inTurn(this.bid);
 
   constructor() {
     inject(EventsBusService).$on<AdBid | undefined>('getHomeAdInfo', bid => {

@@ -6,6 +6,7 @@ import { InAppBrowserService } from '@core/in-app-browser.service';
 import { UserInfoService } from '@core/user-info.service';
 import { addIcons, IconComponent } from '@ui/icons/icon.component';
 import { watchPresence } from '@ui/flow/presence';
+import { inTurn } from '@ui/popups/in-turn';
 import { closeOutline } from 'ionicons/icons';
 import { onPageChange } from '../on-page-change';
 
@@ -28,7 +29,7 @@ interface Popup {
   selector: 'app-ad-plugin',
   imports: [IconComponent],
   template: `
-    @if (popup(); as popup) {
+    @if (shown(); as popup) {
       <div class="mask" role="dialog" aria-modal="true" aria-label="广告">
         <button type="button" aria-label="查看详情" (click)="open(popup)">
           <img [src]="popup.bid.imageURL" alt="" />
@@ -71,7 +72,8 @@ export class AdPluginComponent {
   private readonly browser = inject(InAppBrowserService);
   private readonly presence = watchPresence();
 
-  protected readonly popup = signal<Popup | undefined>(undefined);
+  private readonly popup = signal<Popup | undefined>(undefined);
+  protected readonly shown = inTurn(this.popup);
 
   constructor() {
     inject(EventsBusService).$on<{ callback: Popup['answer'] }>('getPluginAdInfo', ({ callback }) =>

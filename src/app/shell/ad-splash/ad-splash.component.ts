@@ -5,6 +5,7 @@ import { EventsBusService } from '@core/events-bus.service';
 import { InAppBrowserService } from '@core/in-app-browser.service';
 import { SplashService } from '@core/splash.service';
 import { UserInfoService } from '@core/user-info.service';
+import { inTurn } from '@ui/popups/in-turn';
 import { AdCreativeComponent } from '../ad-creative/ad-creative.component';
 
 /** How often, and how many times, it looks whether the operator is known by now. */
@@ -16,7 +17,7 @@ const LOOKS = 11;
   selector: 'app-ad-splash',
   imports: [AdCreativeComponent],
   template: `
-    @if (bid(); as bid) {
+    @if (shown(); as bid) {
       <app-ad-creative [mayEndAtTop]="true" [bid]="bid" [countAfterMs]="1000" (closed)="finish()" />
     }
   `,
@@ -28,7 +29,8 @@ export class AdSplashComponent {
   private readonly browser = inject(InAppBrowserService);
   private readonly splash = inject(SplashService);
 
-  protected readonly bid = signal<AdBid | undefined>(undefined);
+  private readonly bid = signal<AdBid | undefined>(undefined);
+  protected readonly shown = inTurn(this.bid, { urgent: true });
 
   constructor() {
     this.events.$on<unknown>('getSplashAdInfo', isOff => {

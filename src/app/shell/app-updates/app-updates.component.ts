@@ -6,10 +6,12 @@ import { InAppBrowserService } from '@core/in-app-browser.service';
 import { LogService } from '@core/log.service';
 import { StorageService } from '@core/storage.service';
 import { ToastService } from '@core/toast.service';
+import { isSessionOver } from '@core/token';
 import { UserInfoService } from '@core/user-info.service';
 import { platform } from '@native/device';
 import { succeeded } from '@native/plugin';
 import { settings } from '@settings';
+import { inTurn } from '@ui/popups/in-turn';
 import { NoticeCardComponent } from '@ui/popups/notice-card.component';
 import { firstValueFrom } from 'rxjs';
 import { ForeignHtmlComponent } from '../foreign-html/foreign-html.component';
@@ -53,16 +55,17 @@ export class AppUpdatesComponent {
   private readonly toast = inject(ToastService);
   private readonly log = inject(LogService);
 
+  private readonly found = signal<UpdateOffer | undefined>(undefined);
   /** What the prompt offers; new screens go before a new version. */
-  protected readonly offer = signal<UpdateOffer | undefined>(undefined);
-  protected readonly forced = computed(() => this.offer()?.franchisee?.isForceUpdate === true);
+  protected readonly offer = inTurn(this.found);
+  protected readonly forced = computed(() => this.found()?.franchisee?.isForceUpdate === true);
   private start?: ReturnType<typeof setTimeout>;
 
   constructor() {
     inject(EventsBusService).$on('updateTip', () => this.check());
     // The next operator is asked anew.
     onPageChange(path => {
-      if (path === '/login' && !this.forced() && !this.offer()?.h5) this.offer.set(undefined);
+      if (path === '/login' && !this.forced() && !this.found()?.h5) this.found.set(undefined);
     });
   }
 
@@ -70,7 +73,7 @@ export class AppUpdatesComponent {
     this.storage.removeItem('appCode');
     if (!this.forced()) {
       clearTimeout(this.start);
-      this.offer.set(undefined);
+      this.found.set(undefined);
     } else if (app?.releaseInfoURL) void this.browser.createBrowser(app.releaseInfoURL);
   }
 
@@ -87,12 +90,14 @@ export class AppUpdatesComponent {
   private async check() {
     const userId = this.storage.getItem('token') && this.userInfo.getUserInfo()?.id;
     if (!userId) return;
-    const reply = await firstValueFrom(this.updates.appUpgrade({ userId })).catch(() => undefined);
-    // The answer to an operator who has signed out meanwhile concerns nobody.
-    if (userId !== this.userInfo.getUserInfo()?.id) return;
+    const reply = await firstValueFrom(this.updates.appUpgrade({ userId })).catch(error =>
+      isSessionOver(error) ? 'signed out' : undefined,
+    );
+    // The answer to an operator who has signed out meanwhile concerns nobody; one who must sign in again reads why.
+    if (userId !== this.userInfo.getUserInfo()?.id || reply === 'signed out') return;
     if (reply?.code !== 0) return void this.toast.showFailure('获取升级信息失败');
     const { franchisee, h5 } = reply.data ?? {};
-    if (h5 || typeof franchisee?.isForceUpdate === 'boolean') this.offer.set({ franchisee, h5 });
+    if (h5 || typeof franchisee?.isForceUpdate === 'boolean') this.found.set({ franchisee, h5 });
   }
 
   /** The prompt stays after a failure: the next tap tries again. */

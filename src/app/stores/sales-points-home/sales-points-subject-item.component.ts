@@ -1,4 +1,4 @@
-import { Component, computed, effect, inject, input, signal, untracked } from '@angular/core';
+import { Component, computed, effect, inject, input, linkedSignal, untracked } from '@angular/core';
 import type { ListedServiceSubject, ListedStore } from '@api/sales-points.records';
 import { SalesPointsService } from '@api/sales-points.service';
 import type { RequestOptions } from '@core/request.service';
@@ -48,9 +48,11 @@ export class SalesPointsSubjectItemComponent {
   readonly info = input.required<ListedServiceSubject>();
   /** The search of the page: it narrows the stores too. */
   readonly keyword = input('');
+  /** Which load of the list this is: each begins with all subjects folded. */
+  readonly begun = input(0);
 
   protected readonly type = computed(() => TYPES[this.info().serviceAttrId]);
-  protected readonly open = signal(false);
+  protected readonly open = linkedSignal({ source: this.begun, computation: () => false });
   protected readonly stores = latest((keyword: string, how?: RequestOptions) => {
     const { serviceSubjectId } = this.info();
     return this.salesPoints.getSalesPoints(
