@@ -47,7 +47,7 @@ export class Inspections {
   constructor(private readonly world: World) {
     const accounts = world.the(Accounts);
     const inspector = accounts.all.find(
-      ({ staff }) => staff && accounts.permissionIds(staff).includes(7004),
+      ({ enable, staff }) => enable && staff && accounts.permissionIds(staff).includes(7004),
     )!;
     const owner = accounts.withMobile('13800000001');
     const stores = world.the(Places).stores.filter(({ storeId }) => this.devicesOf([storeId]).length);
@@ -146,7 +146,8 @@ export class Inspections {
   }
 
   private nameOf(id: unknown) {
-    const { username } = oneOf(this.world.the(Accounts).all, 'id', id, '人员');
+    const working = this.world.the(Accounts).all.filter(({ enable }) => enable);
+    const { username } = oneOf(working, 'id', id, '人员');
     return { id: id as number, name: username };
   }
 }

@@ -299,19 +299,23 @@ export function washerDevices(api: Api, world: World) {
 
   api.post<DeviceKey>(
     'device/washer/getCoinPrice',
-    { needs: ['virtualId'] },
+    { rights: 'washerDeviceInfo', needs: ['virtualId'] },
     ({ virtualId }, call) => washerOf(virtualId, call).coinPrices ?? refuse('未接入投币机'),
   );
 
   api.post<SetCoinPriceRequest>(
     'device/washer/setCoinPrice',
-    { needs: ['virtualId', 'prices'] },
+    { rights: 'washerDeviceInfo', needs: ['virtualId', 'prices'] },
     ({ virtualId, prices }, call) => {
       washerOf(virtualId, call).coinPrices = prices;
     },
   );
 
-  api.get('device/washer/deleteCoinPrice', { needs: ['virtualId'] }, ({ virtualId }, call) => {
-    washerOf(virtualId, call).coinPrices = undefined;
-  });
+  api.get(
+    'device/washer/deleteCoinPrice',
+    { rights: 'washerDeviceInfo', needs: ['virtualId'] },
+    ({ virtualId }, call) => {
+      washerOf(virtualId, call).coinPrices = undefined;
+    },
+  );
 }
