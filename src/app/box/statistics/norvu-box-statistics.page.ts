@@ -42,6 +42,7 @@ export class NorvuBoxStatisticsPage {
       unitOf: countsOrMoney({ orderToday: '单' }),
     },
     ...machineTrend,
+    periodReturns: true,
     reported: tapNames('Norvu盒子经营统计', { 主体筛选: 'Norvu盒子经营统计-主题筛选' }),
   });
 

@@ -1,4 +1,4 @@
-import { computed, ElementRef, inject, signal } from '@angular/core';
+import { computed, DestroyRef, ElementRef, inject, signal } from '@angular/core';
 import type {
   DeviceCounts,
   DeviceFilters,
@@ -8,6 +8,7 @@ import type {
   OverviewQuery,
 } from '@api/device-kind.records';
 import type { Id } from '@api/values';
+import { EventsBusService } from '@core/events-bus.service';
 import { idle } from '@core/idle';
 import type { Reply } from '@core/request.service';
 import { latest } from '@ui/flow/latest';
@@ -30,6 +31,8 @@ interface AreaHomeOptions {
   orders?: string[];
   /** The filters of the device counts, where the platform wants others than usual. */
   filters?: string[];
+  /** The event after which the devices are no longer as they were. */
+  refreshOn: string;
   reported: TapName;
 }
 
@@ -72,10 +75,14 @@ export class AreaHome {
     // The first question leaves with the tap, long before the page may show itself.
     this.load();
     let isAsked = true;
-    inject<ElementRef<HTMLElement>>(ElementRef).nativeElement.addEventListener('ionViewWillEnter', () => {
+    const { nativeElement: page } = inject<ElementRef<HTMLElement>>(ElementRef);
+    page.addEventListener('ionViewWillEnter', () => {
       if (!isAsked) this.load();
       isAsked = false;
     });
+    // A device that was bound after the operator had left the form. Whoever is not here yet asks when he comes.
+    const refresh = () => page.getClientRects().length && this.load();
+    inject(DestroyRef).onDestroy(inject(EventsBusService).$on(options.refreshOn, refresh));
   }
 
   /** On a bad line the panels fail together: one tap asks for all that are missing. */

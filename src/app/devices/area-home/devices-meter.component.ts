@@ -93,11 +93,13 @@ export class DevicesMeterComponent {
   readonly allText = input('全部设备');
   /** Between a status and its count. */
   readonly colon = input('：');
+  /** What stands in place of a status that the platform has not counted. */
+  readonly uncounted = input<'' | 0>('');
   /** What names a tap on that link among the home's, where its own words don't. */
   readonly allReported = input('');
 
   protected count({ status }: StatusTile) {
     const counts = this.home().devices();
-    return counts ? (counts[status] ?? 0) : UNKNOWN;
+    return counts ? (counts[status] ?? this.uncounted()) : UNKNOWN;
   }
 }

@@ -1,5 +1,4 @@
-import { Component, inject, input } from '@angular/core';
-import { LogService } from '@core/log.service';
+import { Component, inject, input, output } from '@angular/core';
 import { DataBuriedPointDirective } from '@ui/directives/data-buried-point.directive';
 import { addIcons, IconComponent } from '@ui/icons/icon.component';
 import { MenuService } from '@ui/menu/menu.service';
@@ -27,7 +26,11 @@ addIcons({ chevronForward });
       <div class="figures" style="--columns: 4">
         @for (counter of home().orders(); track $index) {
           @if ($last && complaints()) {
-            <button type="button" (click)="openComplaints()">
+            <button
+              type="button"
+              [appDataBuriedPoint]="home().reported(counter.text)"
+              (click)="openComplaints()"
+            >
               <b class="alarm">{{ counter.value }}</b>
               <span>{{ counter.text }}<app-icon class="icon is-minor" name="chevron-forward" /></span>
             </button>
@@ -62,28 +65,21 @@ addIcons({ chevronForward });
 })
 export class OrderMeterComponent {
   private readonly menu = inject(MenuService);
-  private readonly log = inject(LogService);
 
   readonly home = input.required<AreaHome>();
   /** The route of the order list. */
   readonly orders = input.required<string>();
   /** The category under which the complaints about these devices are kept; none when there are no such. */
   readonly complaints = input<number>();
+  /** He may see them, and they open. */
+  readonly complaintsOpened = output<void>();
   readonly allText = input('全部订单');
   /** What names a tap on that link among the home's, where its own words don't. */
   readonly allReported = input('');
 
   protected openComplaints() {
     const queryParams = { category: this.complaints() };
-    if (
-      this.menu.open({
-        name: '问题反馈',
-        iconfont: '',
-        route: ['complain-list'],
-        queryParams,
-        permission: 'feedback',
-      })
-    )
-      this.log.franchiseeEvent('点击按钮', { name: this.home().reported('问题反馈') });
+    const entry = { name: '问题反馈', iconfont: '', route: ['complain-list'], permission: 'feedback' };
+    if (this.menu.open({ ...entry, queryParams })) this.complaintsOpened.emit();
   }
 }

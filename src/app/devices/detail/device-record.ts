@@ -1,5 +1,6 @@
 import { computed, DestroyRef, inject } from '@angular/core';
 import type { DeviceDetail, DeviceKey } from '@api/device-kind.records';
+import { EventsBusService } from '@core/events-bus.service';
 import type { Reply, RequestOptions } from '@core/request.service';
 import { latest } from '@ui/flow/latest';
 import { onReturn } from '@ui/flow/on-return';
@@ -14,6 +15,7 @@ export interface DetailSource<Device> {
 /** The device that a detail page is about, as the platform last told of it. The page loads it whenever it appears. */
 export class DeviceRecord<Device extends DeviceKey> {
   private readonly changes = inject(DeviceChangesService);
+  private readonly events = inject(EventsBusService);
   readonly detail = latest((device: DeviceKey, how?: RequestOptions) =>
     this.source.getDeviceDetail(device, how),
   );
@@ -42,6 +44,14 @@ export class DeviceRecord<Device extends DeviceKey> {
   renew() {
     this.changes.note();
     void this.reload({ quiet: true });
+  }
+
+  /**
+   * What a deletion reloads. The list of this event begins anew; one that was refused, or that nobody knows of, leaves the
+   * list as it stands but for the device.
+   */
+  deletedFrom(list: string) {
+    return (how?: RequestOptions) => (how ? this.renew() : this.events.$emit(list));
   }
 
   /** After a command, shows the device at once and when it has had the time to obey: nobody must command it twice. */

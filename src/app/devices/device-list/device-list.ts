@@ -15,7 +15,7 @@ import { latest } from '@ui/flow/latest';
 import { onChange } from '@ui/flow/on-change';
 import { onReturn } from '@ui/flow/on-return';
 import { PagedList } from '@ui/flow/paged-list';
-import { from, of, switchMap } from 'rxjs';
+import { from, of, share, switchMap, tap } from 'rxjs';
 import { DeviceChangesService, onDeviceChanges } from '../device-changes.service';
 import { DeviceSelection } from './device-selection';
 
@@ -103,8 +103,12 @@ export class DeviceList<Device extends DeviceKey> {
     { pageSize: PAGE_SIZE, keyOf: ({ storeId }) => storeId },
   );
   readonly selection: DeviceSelection<InStore<Device>>;
-  /** What asks anew for the devices of each store that stands open. */
-  readonly openStores = new Set<() => void>();
+  /** What asks anew for the devices of each store that stands open, by the store's id. */
+  readonly openStores = new Map<Id, () => void>();
+  /** Where the devices of opened stores stand: their own records don't say. */
+  private readonly storeOf = new Map<string, Id>();
+  /** The answer for all open stores, while they ask for it. */
+  private together?: Reply<Device[]>;
   private planned?: { counts: boolean };
   private counting?: Promise<unknown>;
 
@@ -116,7 +120,7 @@ export class DeviceList<Device extends DeviceKey> {
     const stopListening = inject(EventsBusService).$on(options.refreshOn, () => this.refresh());
     inject(DestroyRef).onDestroy(stopListening);
     this.followChanges();
-    onChange(this.tipIsGone, () => this.tag().length && this.load({ counts: false }));
+    onChange(this.tipIsGone, () => this.hasTips() && this.tag().length && this.load({ counts: false }));
   }
 
   /** Begins on a status tab, under what the filter box is going to mark: until it can, the list would show too much. */
@@ -179,13 +183,19 @@ export class DeviceList<Device extends DeviceKey> {
     onDeviceChanges(() => {
       const hadPicked = !!this.picked().length;
       this.counting = this.counts.reload();
-      const renewStores = () => this.openStores.forEach(renew => renew());
       // What was done may have taken the device out of those that the counts name: after the last one all are shown.
       const renewPicked = () =>
-        hadPicked && !this.picked().length ? this.load({ counts: false }) : renewStores();
+        hadPicked && !this.picked().length ? this.load({ counts: false }) : this.renewStores();
       if (this.pick()) void this.counted().then(renewPicked);
-      else renewStores();
+      else this.renewStores();
     });
+  }
+
+  /** Asks for the devices of all open stores with one question. */
+  private renewStores() {
+    if (this.openStores.size > 1) this.together = this.devicesIn([...this.openStores.keys()]).pipe(share());
+    this.openStores.forEach(renew => renew());
+    this.together = undefined;
   }
 
   /** For a list whose stores are being asked for again. */
@@ -209,9 +219,23 @@ export class DeviceList<Device extends DeviceKey> {
   }
 
   /** The devices of one store, under the list's filters. */
-  devicesOf({ storeId }: StoreGroup) {
+  devicesOf({ storeId }: StoreGroup): Reply<Device[]> {
+    const alone = this.devicesIn([storeId]).pipe(
+      tap(({ data }) => data?.forEach(({ virtualId }) => this.storeOf.set(virtualId, storeId))),
+    );
+    if (!this.together) return alone;
+    return this.together.pipe(
+      switchMap(reply => {
+        const places = reply.data?.map(({ virtualId }) => this.storeOf.get(virtualId)) ?? [];
+        if (places.includes(undefined)) return alone;
+        return of({ ...reply, data: reply.data?.filter((_, index) => places[index] === storeId) });
+      }),
+    );
+  }
+
+  private devicesIn(storeIds: Id[]) {
     const parameters = this.parameters().map(filter =>
-      filter.field === 'storeIds' ? { ...filter, values: [storeId] } : filter,
+      filter.field === 'storeIds' ? { ...filter, values: storeIds } : filter,
     );
     return this.source.deviceStoreList({ parameters });
   }

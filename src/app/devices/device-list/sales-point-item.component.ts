@@ -83,7 +83,7 @@ export class SalesPointItemComponent<Device extends DeviceKey> {
   protected toggle() {
     this.open.update(open => !open);
     if (this.open()) {
-      this.list().openStores.add(this.renew);
+      this.list().openStores.set(this.info().storeId, this.renew);
       this.load();
     } else {
       this.close();
@@ -92,7 +92,7 @@ export class SalesPointItemComponent<Device extends DeviceKey> {
   }
 
   private close() {
-    this.list().openStores.delete(this.renew);
+    this.list().openStores.delete(this.info().storeId);
     this.list().selection.drop(this.devices());
   }
 

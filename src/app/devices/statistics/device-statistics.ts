@@ -32,6 +32,8 @@ interface StatisticsOptions extends Omit<TrendRules, 'hides'> {
   overview: OverviewRules;
   /** Filters of one kind of device alone. */
   more?: () => Pick<StatisticsQuery, 'payList' | 'subCategories'>;
+  /** Other subjects lead back to the current month. */
+  periodReturns?: true;
   /** Stores stand under the names of their service subjects, not above them. */
   subjectFirst?: true;
   reported: TapName;
@@ -51,7 +53,7 @@ export class DeviceStatistics {
   readonly subjects = signal<SubjectEntry[]>([]);
   readonly storeOptions = computed(() => storesOf(this.subjects()));
   readonly stores = noneOf(this.storeOptions);
-  readonly period = new Period(this.subjects);
+  readonly period: Period;
 
   private readonly subjectIds = computed(() => this.subjects().map(({ id }) => id));
   private readonly query = computed(() => {
@@ -71,8 +73,11 @@ export class DeviceStatistics {
   private readonly answer = computed(() => (this.query() ? this.trend.value() : undefined));
   readonly view: TrendView;
 
-  /** The details go back to the times whenever the trend changes. */
-  readonly details = linkedSignal({ source: this.query, computation: () => ByTime as number });
+  /** The details go back to the times whenever the trend changes, and with each choice of days or months. */
+  readonly details = linkedSignal({
+    source: () => ({ query: this.query(), choices: this.period.choices() }),
+    computation: () => ByTime as number,
+  });
   readonly ranking = new PagedList(
     (query: StatisticsQuery, page) => this.source.getStatisticsStores({ ...query, ...page }),
     ({ stores }) => stores,
@@ -83,7 +88,8 @@ export class DeviceStatistics {
     private readonly source: StatisticsSource,
     private readonly options: StatisticsOptions,
   ) {
-    const { deviceType, overview } = options;
+    const { deviceType, overview, periodReturns } = options;
+    this.period = new Period(this.subjects, periodReturns);
     this.view = new TrendView(this.answer, { ...options, hides: overview.hides });
     effect(() => void this.overview.load({ serviceSubjectIds: this.subjectIds(), deviceType }));
     effect(() => {

@@ -18,7 +18,7 @@ import { ByDay, ByMonth, type Period } from './period';
             [class.is-on]="mode.id === period().mode()"
             [attr.aria-pressed]="mode.id === period().mode()"
             [appDataBuriedPoint]="reported()(mode.name)"
-            (click)="period().mode.set(mode.id)"
+            (click)="period().choose(mode.id)"
           >
             {{ mode.name }}
           </button>
@@ -27,13 +27,15 @@ import { ByDay, ByMonth, type Period } from './period';
       <ng-content />
     </div>
     <ng-content select="[below]" />
-    <app-select-timesection
-      [timeCount]="period().mode()"
-      [initTime]="wholeMonth() ? endOfMonth : undefined"
-      [isCrossTime]="acrossPeriods()"
-      [appDataBuriedPoint]="reported()('时间筛选')"
-      (chooseTimeEndClick)="period().cover($event)"
-    />
+    @for (picker of [period().returning()]; track picker) {
+      <app-select-timesection
+        [timeCount]="period().mode()"
+        [initTime]="wholeMonth() ? endOfMonth : undefined"
+        [isCrossTime]="acrossPeriods()"
+        [appDataBuriedPoint]="reported()('时间筛选')"
+        (chooseTimeEndClick)="period().cover($event)"
+      />
+    }
   `,
   styles: `
     /* Filters that don't fit beside the first choice stand under it. */

@@ -9,7 +9,7 @@ export interface SeriesCard extends FigureCard {
 }
 
 export interface TrendRules {
-  /** The units of the series, and of the further figures. */
+  /** The names of the units of the series, and of the further figures. */
   seriesUnit: UnitOf;
   gridUnit: UnitOf;
   /** The field of a day or month that the chart draws for a series. */
@@ -17,6 +17,20 @@ export interface TrendRules {
   /** The series that this operator may not see. */
   hides?: (tag: string) => boolean;
 }
+
+/** What the platform counts in fen or millilitres, by its tag or field, wherever it stands; the rest is shown as it comes. */
+const MEASURED: Record<string, string | undefined> = {
+  income: '元',
+  payment: '元',
+  orderPayment: '元',
+  detergentIncome: '元',
+  disinfectantIncome: '元',
+  manualRefundPayment: '元',
+  manualRefundCoupon: '元',
+  billRefund: '元',
+  incomeAvg: '元/次',
+  waterAmount: '升',
+};
 
 /** The fields of the series, in the platform's order of them. */
 const SERIES = ['income', 'runDevices', 'runTimes'];
@@ -46,7 +60,7 @@ export class TrendView {
   readonly series = computed(() =>
     this.cards().map(card => {
       const field = this.rules.seriesField(card);
-      return (this.periods() ?? []).map(period => inUnit(Number(period[field] ?? 0), card.unit));
+      return (this.periods() ?? []).map(period => inUnit(Number(period[field] ?? 0), MEASURED[field]));
     }),
   );
   readonly grid = linkedSignal<Trend | undefined, FigureCard[]>({
@@ -68,8 +82,14 @@ export class TrendView {
 /** Each card keeps the place of its figure as its id, also when others are left out. */
 function toCards(figures: Figure[] | null | undefined, unitOf: UnitOf): SeriesCard[] {
   return (figures ?? []).map((figure, id) => {
-    const unit = unitOf(figure, id);
-    return { id, tag: figure.tag, name: figure.text, value: inUnit(figure.value, unit), unit };
+    const unit = MEASURED[figure.tag] ?? unitOf(figure, id);
+    return {
+      id,
+      tag: figure.tag,
+      name: figure.text,
+      value: inUnit(figure.value, MEASURED[figure.tag]),
+      unit,
+    };
   });
 }
 

@@ -1,7 +1,6 @@
 import { effect, inject, signal } from '@angular/core';
 import type { WaterDevice, WaterSignal } from '@api/water.records';
 import { WaterService } from '@api/water.service';
-import { EventsBusService } from '@core/events-bus.service';
 import type { Reply } from '@core/request.service';
 import { ToastService } from '@core/toast.service';
 import { NavController } from '@ionic/angular';
@@ -23,7 +22,6 @@ const FACE_SCREEN_BRAND = 13;
  */
 export function waterUpkeep(record: DeviceRecord<WaterDevice>, { freeing = '', offNote = '' } = {}) {
   const client = inject(WaterService);
-  const events = inject(EventsBusService);
   const holder = inject(DevicesDetailsService);
   const nav = inject(NavController);
   const toast = inject(ToastService);
@@ -115,12 +113,9 @@ export function waterUpkeep(record: DeviceRecord<WaterDevice>, { freeing = '', o
             return of({ code: -1 });
           }),
         ),
-      reload: () => events.$emit('clearWaterDeviceListRefresh'),
+      reload: record.deletedFrom('clearWaterDeviceListRefresh'),
       done: close,
-      failed: () => {
-        removing.set(true);
-        void record.reload();
-      },
+      failed: () => removing.set(true),
     };
   });
 

@@ -2,7 +2,6 @@ import { Component, computed, inject, input, viewChild } from '@angular/core';
 import { liquidAlarmName } from '@api/launcher.constants';
 import type { ActivateBottleRequest, Launcher } from '@api/launcher.records';
 import { LauncherService } from '@api/launcher.service';
-import { EventsBusService } from '@core/events-bus.service';
 import { ScanService } from '@core/scan.service';
 import { ToastService } from '@core/toast.service';
 import { cellularSignal } from '@devices/detail/cellular-signal';
@@ -88,7 +87,6 @@ interface Control {
 })
 export class LauncherDeviceDetailPage {
   private readonly client = inject(LauncherService);
-  private readonly events = inject(EventsBusService);
   private readonly nav = inject(NavController);
   private readonly scanner = inject(ScanService);
   private readonly toast = inject(ToastService);
@@ -169,8 +167,7 @@ export class LauncherDeviceDetailPage {
     ask: { header: '温馨提示', message: '确定删除该设备吗？', confirm: '确定' },
     busy: '正在删除设备',
     send: () => this.unbind(),
-    reload: () => this.events.$emit('launcherDeviceListRefresh'),
-    failed: () => void this.record.reload({ quiet: true }),
+    reload: this.record.deletedFrom('launcherDeviceListRefresh'),
     done: () => this.leave('删除成功', 500),
     away: () => this.toast.showToast('删除成功'),
   }));

@@ -83,6 +83,7 @@ export class LauncherHomePage {
     deviceType: 'washing_partner',
     overview: launcherOverview,
     filters: ['serviceSubjectIds'],
+    refreshOn: 'launcherDeviceListRefresh',
     reported: tapNames('投放器首页'),
   });
 

@@ -2,7 +2,6 @@ import { inject } from '@angular/core';
 import type { ControlBox, Port } from '@api/control-box.records';
 import { ControlBoxService } from '@api/control-box.service';
 import { ModuleType } from '@api/device.constants';
-import { EventsBusService } from '@core/events-bus.service';
 import type { Reply } from '@core/request.service';
 import { ToastService } from '@core/toast.service';
 import { BleConnectService } from '@device-link/ble-connect.service';
@@ -25,7 +24,6 @@ export function controlBoxUpkeep(record: DeviceRecord<ControlBox>) {
   const client = inject(ControlBoxService);
   const bluetooth = inject(BleConnectService);
   const devices = inject(BoundDeviceService);
-  const events = inject(EventsBusService);
   const alerts = inject(AlertController);
   const alert = inject(AlertService);
   const toast = inject(ToastService);
@@ -103,8 +101,6 @@ export function controlBoxUpkeep(record: DeviceRecord<ControlBox>) {
   const whileFree = (send: () => Reply) => () =>
     asItIsNow(device => (isInUse(device) ? refuse('用户正在使用中，请重新操作') : send()));
 
-  const removed = () => events.$emit('controlBoxDeviceListRefresh');
-
   const remove = command(async () => {
     const device = await withoutOrders();
     if (!device) return undefined;
@@ -131,8 +127,7 @@ export function controlBoxUpkeep(record: DeviceRecord<ControlBox>) {
               isDone,
               onlyIf: whileFree,
             }),
-      reload: removed,
-      failed: () => void record.reload({ quiet: true }),
+      reload: record.deletedFrom('controlBoxDeviceListRefresh'),
       done: () => leave('删除成功'),
     };
   });
@@ -146,8 +141,7 @@ export function controlBoxUpkeep(record: DeviceRecord<ControlBox>) {
       ask: { header: '谨慎操作', message: '确认强制删除吗？', confirm: '确认' },
       busy: '正在删除设备',
       send: whileFree(() => devices.remove(qrCode, client.forceDeleteReq({ deviceId }))),
-      reload: removed,
-      failed: () => void record.reload({ quiet: true }),
+      reload: record.deletedFrom('controlBoxDeviceListRefresh'),
       done: () => leave('删除成功！'),
     };
   });

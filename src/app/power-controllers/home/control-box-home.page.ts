@@ -41,6 +41,7 @@ import { controlBoxOverview } from '../control-box-overview';
         allText="查看全部"
         allReported="设备-查看全部"
         colon=":"
+        [uncounted]="0"
         [home]="home"
         [tiles]="tiles"
         list="/control-box-home/device-list"
@@ -83,6 +84,7 @@ export class ControlBoxHomePage {
   protected readonly home = new AreaHome(this.client, {
     deviceType: 'power_controller',
     overview: controlBoxOverview,
+    refreshOn: 'controlBoxDeviceListRefresh',
     reported: tapNames('电源控制器首页'),
   });
 

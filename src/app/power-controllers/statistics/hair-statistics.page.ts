@@ -40,6 +40,7 @@ export class HairStatisticsPage {
     overview: controlBoxOverview,
     ...machineTrend,
     more: () => ({ subCategories: this.appliances().map(({ id }) => id) }),
+    periodReturns: true,
     subjectFirst: true,
     reported: tapNames('电源控制器经营统计', { 按时间: '', 按设备: '' }),
   });

@@ -48,7 +48,6 @@ export function showerCommands(record: DeviceRecord<Shower>) {
   const toast = inject(ToastService);
   const loading = ownLoading();
   const leave = leavePage();
-  const refreshList = () => events.$emit('showerDeviceListRefresh');
 
   const toggleDisuse = command(() => {
     const { virtualId, isDisabled } = record.device()!;
@@ -132,7 +131,7 @@ export function showerCommands(record: DeviceRecord<Shower>) {
       send: () => overBluetooth('sync', shower),
       changed: () => {
         record.renew();
-        refreshList();
+        events.$emit('showerDeviceListRefresh');
       },
       done: () => toast.showToast('同步完成'),
     };
@@ -164,8 +163,7 @@ export function showerCommands(record: DeviceRecord<Shower>) {
       send: isNear
         ? () => overBluetooth('delete', shower, { isDone, onlyIf: whileFree })
         : whileFree(() => devices.remove(sn, client.unbindDevice({ deviceId, moduleType }))),
-      reload: refreshList,
-      failed: () => void record.reload({ quiet: true }),
+      reload: record.deletedFrom('showerDeviceListRefresh'),
       done: () => (isNear ? leave('删除成功', 500) : leave('删除成功！')),
       away: () => toast.showToast('删除成功！'),
     };

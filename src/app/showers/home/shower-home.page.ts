@@ -87,6 +87,7 @@ export class ShowerHomePage {
 
   protected readonly home = new AreaHome(this.source, {
     overview: showerOverview,
+    refreshOn: 'showerDeviceListRefresh',
     reported: tapNames('淋浴首页'),
   });
 

@@ -67,7 +67,7 @@ interface Pages {
 export class PagedListComponent {
   readonly list = input.required<Pages>();
   readonly emptyText = input('暂无数据~');
-  /** The operator pulled, and the rows are asked for again: what stands around them may have to follow. */
+  /** The operator pulled: what stands around the rows may have to follow. They are asked for again unless this does it. */
   readonly pulled = output<void>();
 
   private readonly content = viewChild.required(IonContent);
@@ -90,8 +90,8 @@ export class PagedListComponent {
   }
 
   protected refresh(event: Event) {
-    this.list().reload();
     this.pulled.emit();
+    if (!this.list().loading()) this.list().reload();
     this.waiting.set(event.target as HTMLIonRefresherElement);
   }
 

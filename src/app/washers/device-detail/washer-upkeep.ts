@@ -3,7 +3,6 @@ import type { Id } from '@api/values';
 import { hasBluetooth } from '@api/washer.constants';
 import type { Washer } from '@api/washer.records';
 import { WasherService } from '@api/washer.service';
-import { EventsBusService } from '@core/events-bus.service';
 import { ToastService } from '@core/toast.service';
 import { BoundDeviceService } from '@devices/bind/bound-device.service';
 import { renumber, replaceQrCode } from '@devices/detail/relabel';
@@ -29,7 +28,6 @@ export function washerUpkeep(record: WasherRecord) {
   const client = inject(WasherService);
   const link = inject(WasherLinkService);
   const devices = inject(BoundDeviceService);
-  const events = inject(EventsBusService);
   const alert = inject(AlertService);
   const loading = ownLoading();
   const leave = leavePage();
@@ -78,8 +76,7 @@ export function washerUpkeep(record: WasherRecord) {
       send: overBluetooth
         ? () => link.delete(washer.moduleType, washer, whileFree)
         : whileFree(() => devices.remove(washer.qrCode, client.unbindDevice({ virtualId }))),
-      reload: () => events.$emit('washerDeviceListRefresh'),
-      failed: () => void record.reload({ quiet: true }),
+      reload: record.deletedFrom('washerDeviceListRefresh'),
       done: () => leave('删除成功', 500),
     };
   });
@@ -107,8 +104,7 @@ export function washerUpkeep(record: WasherRecord) {
           : alone,
       busy: '正在删除设备',
       send: () => devices.remove(washer.qrCode, client.forceDeleteReq({ deviceId: washer.virtualId })),
-      reload: () => events.$emit('washerDeviceListRefresh'),
-      failed: () => void record.reload({ quiet: true }),
+      reload: record.deletedFrom('washerDeviceListRefresh'),
       done: () => leave('删除成功！'),
     };
   });

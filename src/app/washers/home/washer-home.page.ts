@@ -1,6 +1,7 @@
 import { Component, inject } from '@angular/core';
 import { RouterLink } from '@angular/router';
 import { WasherService } from '@api/washer.service';
+import { LogService } from '@core/log.service';
 import { AreaHome } from '@devices/area-home/area-home';
 import { AreaHomeComponent } from '@devices/area-home/area-home.component';
 import { marketingOf, pricesOf } from '@devices/area-home/common-entries';
@@ -52,6 +53,7 @@ import { washerOverview } from '../washer-overview';
         [home]="home"
         orders="/washer-home/order"
         [complaints]="1"
+        (complaintsOpened)="log.franchiseeEvent('点击按钮', { name: '洗烘首页-问题反馈' })"
       />
       <app-common-functions [home]="home" [entries]="functions" />
     </app-area-home>
@@ -60,10 +62,13 @@ import { washerOverview } from '../washer-overview';
 export class WasherHomePage {
   private readonly client = inject(WasherService);
 
+  protected readonly log = inject(LogService);
+
   protected readonly home = new AreaHome(this.client, {
     deviceType: 'washer',
     overview: washerOverview(),
-    reported: tapNames('洗烘首页', { 今日订单: '', 进行中订单: '', 今日退款单: '' }),
+    refreshOn: 'washerDeviceListRefresh',
+    reported: tapNames('洗烘首页', { 今日订单: '', 进行中订单: '', 今日退款单: '', 问题反馈: '' }),
   });
 
   protected readonly functions: MenuEntry[] = [

@@ -50,6 +50,7 @@ import { waterOverview } from '../water-overview';
       <app-devices-meter
         appCheckPermission="waterDeviceInfo"
         allText="查看全部"
+        [uncounted]="0"
         [home]="home"
         [tiles]="tiles"
         list="/clearwater-home/devices-list"
@@ -88,6 +89,7 @@ export class ClearwaterHomePage {
     deviceType: 'water',
     overview: waterOverview,
     orders: [],
+    refreshOn: 'clearWaterDeviceListRefresh',
     reported: tapNames('饮水首页'),
   });
 

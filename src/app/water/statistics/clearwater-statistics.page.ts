@@ -53,6 +53,7 @@ export class ClearwaterStatisticsPage {
     gridUnit: unitsInOrder('元', '升', '元', '单'),
     seriesField: ({ id }) => SERIES[id] ?? 'users',
     more: () => ({ payList: this.chosenChannels().flatMap(({ codes }) => codes) }),
+    periodReturns: true,
     subjectFirst: true,
     reported: tapNames('饮用水经营统计', {
       '按设备-服务主体列表': '',
