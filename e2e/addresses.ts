@@ -32,16 +32,16 @@ const FILLED: Record<string, string[]> = {
 
   '/washer-home/device-list/:defaultIndex': ['/washer-home/device-list/0'],
   '/washer-home/device-detail/:deviceId': ['/washer-home/device-detail/80213401'],
-  '/washer-home/order-details': ['/washer-home/order-details?id=700001'],
-  '/washer-home/order-process': ['/washer-home/order-process?id=700001&orderNo=1'],
+  '/washer-home/order-details': ['/washer-home/order-details?id=700000001'],
+  '/washer-home/order-process': ['/washer-home/order-process?id=700000001&orderNo=1'],
   '/washer-home/batch-running/:recordId': ['/washer-home/batch-running/5001'],
   '/washer-home/communication': ['/washer-home/communication?virtualId=80213401'],
   '/washer-home/washer-coin': ['/washer-home/washer-coin?virtualId=80213402&isSlotMachine=true'],
 
   '/launcher-home/devices-list/:defaultIndex': ['/launcher-home/devices-list/0'],
   '/launcher-home/device-detail/:deviceId': ['/launcher-home/device-detail/66010001'],
-  '/launcher-home/order-details': ['/launcher-home/order-details?id=500002'],
-  '/launcher-home/order-process': ['/launcher-home/order-process?id=500002&wpOrderNo=1'],
+  '/launcher-home/order-details': ['/launcher-home/order-details?id=500000002'],
+  '/launcher-home/order-process': ['/launcher-home/order-process?id=500000002&wpOrderNo=1'],
   '/launcher-home/communication': ['/launcher-home/communication?virtualId=66010001'],
 
   '/inspection-home/form/:inspectionId': ['/inspection-home/form/0', '/inspection-home/form/407'],
@@ -51,7 +51,7 @@ const FILLED: Record<string, string[]> = {
     '/shower-home/device-detail/70020001',
     '/shower-home/device-detail/70020013',
   ],
-  '/shower-home/order-detail': ['/shower-home/order-detail?id=800001'],
+  '/shower-home/order-detail': ['/shower-home/order-detail?id=800000001'],
   '/shower-home/bind-wifimesh': [1, 2, 4].map(kind => `/shower-home/bind-wifimesh?devicesType=${kind}`),
   '/shower-home/router-detail': [
     '/shower-home/router-detail',
@@ -97,14 +97,14 @@ const FILLED: Record<string, string[]> = {
   '/clearwater-home/norvu-machine-drainwater': [
     '/clearwater-home/norvu-machine-drainwater?deviceId=70010001&isDraining=0&temperature=90',
   ],
-  '/clearwater-home/order-details': ['/clearwater-home/order-details?id=300001'],
+  '/clearwater-home/order-details': ['/clearwater-home/order-details?id=300000001'],
 
   '/control-box-home/device-list/:defaultIndex': ['/control-box-home/device-list/3'],
   '/control-box-home/device-detail/:deviceId': ['60020001', '60020004'].map(
     id => `/control-box-home/device-detail/${id}`,
   ),
-  '/control-box-home/order-details': ['/control-box-home/order-details?id=600001'],
-  '/control-box-home/order-process': ['/control-box-home/order-process?id=600001&orderNo=1'],
+  '/control-box-home/order-details': ['/control-box-home/order-details?id=600000001'],
+  '/control-box-home/order-process': ['/control-box-home/order-process?id=600000001&orderNo=1'],
   '/modify-device/:hubDeviceId': ['/modify-device/60020001'],
 
   '/norvubox-home/device-list/:defaultIndex': ['/norvubox-home/device-list/0'],

@@ -37,14 +37,16 @@ export class Devices {
     return this.kinds.flatMap(list => list());
   }
 
-  /** Tells as well under which business of its store each device is counted. */
-  join<Kind extends Device>(list: () => readonly Kind[], businessOf: (device: Kind) => Business) {
+  /** Tells as well under which business of its store each device is counted, where it is. */
+  join<Kind extends Device>(list: () => readonly Kind[], businessOf?: (device: Kind) => Business) {
     this.kinds.push(list);
     this.world
       .the(Places)
       .countDevices(
         ({ storeId }, business) =>
-          list().filter(device => device.storeId === storeId && businessOf(device) === business).length,
+          list().filter(
+            device => device.storeId === storeId && (!business || businessOf?.(device) === business),
+          ).length,
       );
   }
 

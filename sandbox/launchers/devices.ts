@@ -25,10 +25,7 @@ export function launcherDevices(api: Api, world: World) {
   const launchers = world.the(Launchers);
   const places = world.the(Places);
   const boxes = world.the(BoxedLaunchers);
-  world.the(Devices).join(
-    () => launchers.all,
-    () => 'washer',
-  );
+  world.the(Devices).join(() => launchers.all);
   world
     .the(Surroundings)
     .codes.push(() =>

@@ -82,7 +82,7 @@ export function levelOf({ doses, unread }: Liquid) {
  */
 export class Launchers {
   private readonly nextId = idsFrom(66010001);
-  private readonly nextOrderId = idsFrom(500001);
+  private readonly nextOrderId = idsFrom(500_000_001);
   private readonly bound: BoundLauncher[] = [];
   /** Oldest first. */
   private readonly kept: KeptLauncherOrder[] = [];

@@ -135,7 +135,7 @@ export const isControllerCode = (code: string) => /^550\d{5}$/.test(code);
 /** Every power controller with its orders; what the orders brought is their income. */
 export class Controllers {
   private readonly nextId = idsFrom(60020001);
-  private readonly nextOrderId = idsFrom(600001);
+  private readonly nextOrderId = idsFrom(600_000_001);
   /** What customers' tickets paid for an order, by its id. */
   private readonly payments = new Map<number, Payment>();
 

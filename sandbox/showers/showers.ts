@@ -98,7 +98,7 @@ export const isOnNetwork = ({ moduleType }: { moduleType: number }) =>
 /** Every shower with its orders. They are paid with shop tickets. */
 export class Showers {
   private readonly nextId = idsFrom(70020001);
-  private readonly nextOrderId = idsFrom(800001);
+  private readonly nextOrderId = idsFrom(800_000_001);
   private readonly payments = new Map<number, Payment>();
 
   readonly all: BoundShower[] = [];

@@ -69,7 +69,7 @@ export interface Room {
   categoryType: number;
 }
 
-type DeviceCounter = (store: Store, business: Business) => number;
+type DeviceCounter = (store: Store, business?: Business) => number;
 
 /** The service subjects, stores and rooms that devices, orders and income hang on. */
 export class Places {
@@ -93,7 +93,7 @@ export class Places {
 
   /** The devices of a store, or of some of its businesses. */
   deviceCount(store: Store, ...businesses: Business[]) {
-    const wanted = businesses.length ? businesses : BUSINESSES;
+    const wanted = businesses.length ? businesses : [undefined];
     return this.counters
       .flatMap(count => wanted.map(one => count(store, one)))
       .reduce((sum, one) => sum + one, 0);

@@ -35,12 +35,11 @@ export function washerDevices(api: Api, world: World) {
   const washers = world.the(Washers);
   const places = world.the(Places);
   const boxes = world.the(BoxedWashers);
-  for (const list of [washers.all, washers.boxes]) {
-    world.the(Devices).join(
-      () => list,
-      () => 'washer',
-    );
-  }
+  world.the(Devices).join(
+    () => washers.all,
+    () => 'washer',
+  );
+  world.the(Devices).join(() => washers.boxes);
 
   world.the(Surroundings).codes.push(() =>
     [...washers.all, ...washers.boxes]

@@ -86,9 +86,9 @@ export const isBox = (washer?: { category?: string }) => washer?.category === 'w
 /** Every washer with its orders; what the orders brought is their income. */
 export class Washers {
   private readonly nextId = idsFrom(80213401);
-  private readonly nextOrderId = idsFrom(700001);
+  private readonly nextOrderId = idsFrom(700_000_001);
   private readonly nextBoxId = idsFrom(80290001);
-  private readonly nextBoxOrderId = idsFrom(790001);
+  private readonly nextBoxOrderId = idsFrom(790_000_001);
 
   readonly all: BoundWasher[] = [];
   /** Oldest first. */

@@ -146,7 +146,7 @@ const PRICES = [30, 20, 5];
 /** Every drinking-water device with its orders; what the orders brought is their income. */
 export class Waters {
   private readonly nextId = idsFrom(70010001);
-  private readonly nextOrderId = idsFrom(300001);
+  private readonly nextOrderId = idsFrom(300_000_001);
 
   readonly all: BoundWater[] = [];
   /** Devices that somebody has taken away: their detail still says so. */

@@ -49,8 +49,8 @@ const LONG_OFFLINE = 3;
       <app-icon class="icon is-minor" name="chevron-forward" />
     </p>
     <p>
-      @if (info().duration; as duration) {
-        持续{{ duration | msFormat: 'custom' }}
+      @if ((info().duration ?? 0) > 0) {
+        持续{{ info().duration | msFormat: 'custom' }}
       }
       <span class="end" appCheckPermission="washingPartnerDeviceIncome">
         本月收<b class="money">{{ (info().incomeMonth ?? 0) / 100 }}</b

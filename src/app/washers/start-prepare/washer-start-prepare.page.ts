@@ -14,7 +14,7 @@ import { command } from '@ui/flow/command';
 import { BatchService } from '@ui/holders/batch.service';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
 import { PopupCustomComponent } from '@ui/popups/popup-custom.component';
-import { forkJoin, map, of, switchMap } from 'rxjs';
+import { map, of, switchMap } from 'rxjs';
 import { programStart } from '../program-start';
 import { StartOnceService } from '../start-once.service';
 import { isDrum } from '../washer-types';
@@ -96,12 +96,12 @@ export class WasherStartPreparePage {
   /** Shows the washers as they are now. */
   private look(): Reply<never> {
     const storeIds = new Set(this.washers().map(({ storeId }) => storeId));
-    return forkJoin([...storeIds].map(id => this.client.deviceStoreList(allOf(id)))).pipe(
-      map(replies => {
-        if (replies.some(({ code }) => code !== 0)) return { code: -1 };
-        const now = new Map(replies.flatMap(({ data }) => data ?? []).map(it => [it.virtualId, it]));
+    return this.client.deviceStoreList(allOf([...storeIds])).pipe(
+      map(({ code, data }) => {
+        if (code !== 0) return { code };
+        const now = new Map((data ?? []).map(it => [it.virtualId, it]));
         this.washers.update(washers => washers.map(it => ({ ...it, ...now.get(it.virtualId) })));
-        return { code: 0 };
+        return { code };
       }),
     );
   }
@@ -114,9 +114,9 @@ export class WasherStartPreparePage {
   }
 }
 
-/** The filters of the device list, for everything in one store. */
-function allOf(storeId: Id): DeviceFilters {
-  const values: Record<string, Filter['values']> = { keyword: [''], status: ['all'], storeIds: [storeId] };
+/** The filters of the device list, for everything in these stores. */
+function allOf(storeIds: Id[]): DeviceFilters {
+  const values: Record<string, Filter['values']> = { keyword: [''], status: ['all'], storeIds };
   const fields = ['keyword', 'status', 'serviceSubjectIds', 'storeIds', 'duration', 'tag', 'deviceTypeId'];
   return { parameters: fields.map(field => ({ field, values: values[field] ?? [] })) };
 }

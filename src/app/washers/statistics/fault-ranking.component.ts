@@ -33,6 +33,11 @@ import { faultFigures } from './fault-ranking';
     .alarm {
       flex: none;
     }
+    /* The platform sends all at once, a thousand and more. */
+    .entry {
+      content-visibility: auto;
+      contain-intrinsic-block-size: auto 6rem;
+    }
     .end-line {
       padding-block: var(--s12);
       text-align: center;

@@ -13,8 +13,8 @@ import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
 import { InfoRowComponent } from '@ui/rows/info-row.component';
 import { type CoinProgram, NO_PRICES, pricesOf, withPrices } from './coin-prices';
 
-/** No program of a washer costs more than 99 yuan. */
-const MOST_DIGITS = 2;
+/** Far more than a program of a washer ever costs. */
+const MOST_DIGITS = 4;
 
 /** The coin box of a washer: what its programs cost, and taking it away. */
 @Component({
