@@ -126,8 +126,8 @@ test('what is done to a device shows once it is done, and in the list below', as
   await expect(toast(page)).toContainText('设备占用中，不可进行解绑操作!');
   expect(sandbox.requestsTo('device/water/unbind')).toHaveLength(0);
   waters.setStatus(device, 'idle');
+  // The store still stands open.
   await tap(top, '返回');
-  await top.getByText('1号宿舍楼-1楼').click();
   await top.locator('app-device-item').nth(1).click();
 
   // The reply is lost, the device is gone all the same: the page finds out, and says so once.

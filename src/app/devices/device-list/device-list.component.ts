@@ -68,10 +68,13 @@ export class DeviceListComponent<Device extends DeviceKey> implements OnInit {
   readonly tipsOpen = input(false, { transform: booleanAttribute });
   /** What the names of reported taps begin with. */
   readonly reported = input.required<string>();
+  /** Reports neither the tab that the list begins on nor tips. */
+  readonly reportsLess = input(false, { transform: booleanAttribute });
   /** The end of the filter box's name among them. */
   readonly filterReported = input('筛选');
 
   protected readonly row = contentChild.required<DeviceRowDirective<Device>>(DeviceRowDirective);
+  private hasBegun = false;
   private readonly statusTabs = viewChild.required(StatusTabComponent);
   protected readonly defaultIndex = Number(this.route.paramMap.get('defaultIndex') ?? 0);
   protected readonly preset = this.readPreset();
@@ -102,14 +105,15 @@ export class DeviceListComponent<Device extends DeviceKey> implements OnInit {
   }
 
   protected show({ code, name }: DeviceStatusTab) {
+    if (this.hasBegun || !this.reportsLess()) this.report(name);
+    this.hasBegun = true;
     this.list().show(code);
-    this.report(name);
   }
 
   protected narrow(index: number) {
     const tip = index < 0 ? undefined : this.tips()[index];
     this.list().narrow(tip?.tag);
-    if (tip) this.report(tip.text);
+    if (tip && !this.reportsLess()) this.report(tip.text);
   }
 
   protected report(name: string) {

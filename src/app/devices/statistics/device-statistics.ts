@@ -13,6 +13,7 @@ import type { Reply } from '@core/request.service';
 import type { SubjectEntry } from '@ui/choosers/fix-multiple-subject.component';
 import { latest } from '@ui/flow/latest';
 import { PagedList } from '@ui/flow/paged-list';
+import { map } from 'rxjs';
 import { type OverviewRules, overviewFigures } from '../figures';
 import type { TapName } from '../tap-names';
 import { noneOf, storesOf } from './filters';
@@ -68,9 +69,17 @@ export class DeviceStatistics {
     overviewFigures(this.overview.value()?.tags, this.options.overview).filter(({ hidden }) => !hidden),
   );
 
-  readonly trend = latest((query: StatisticsQuery) => this.source.getStatisticsTrend(query));
+  /** Each trend stands beside its filters: those on the screen may have changed just now. */
+  readonly trend = latest((query: StatisticsQuery) =>
+    this.source
+      .getStatisticsTrend(query)
+      .pipe(map(({ data, ...reply }) => ({ ...reply, data: data && { query, data } }))),
+  );
   /** The trend of the filters as they stand. */
-  private readonly answer = computed(() => (this.query() ? this.trend.value() : undefined));
+  private readonly answer = computed(() => {
+    const last = this.trend.value();
+    return last?.query === this.query() ? last?.data : undefined;
+  });
   readonly view: TrendView;
 
   /** The details go back to the times whenever the trend changes, and with each choice of days or months. */

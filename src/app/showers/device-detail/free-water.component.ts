@@ -55,7 +55,9 @@ interface Change extends FreeWaterRow {
             <app-icon class="icon is-minor" name="help-circle-outline" />
           </button>
         </span>
-        <span>{{ row.isFree ? '免费取水' : '付费取水' }}</span>
+        <span [appDataBuriedPoint]="'淋浴设备详情-' + row.name + '免费模式'">{{
+          row.isFree ? '免费取水' : '付费取水'
+        }}</span>
         <app-toggle
           appCheckPermission="showerDeviceFreeWater"
           [appDataBuriedPoint]="'淋浴设备详情-' + row.name + '免费模式'"
