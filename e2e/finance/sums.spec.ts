@@ -10,7 +10,6 @@ import type { Trend } from '../../src/app/api/device-kind.records';
 import type { HomeIncome } from '../../src/app/api/home.records';
 import { Accounts } from '../../sandbox/accounts/accounts';
 import { earned, type Sale } from '../../sandbox/ledger';
-import { Controllers } from '../../sandbox/power-controllers/controllers';
 import { Places } from '../../sandbox/stores/places';
 import { Customers, isPaidBack } from '../../sandbox/tickets/customers';
 import { Waters } from '../../sandbox/water/waters';
@@ -129,11 +128,7 @@ test('home, statistics, categories, flows and transfers agree to the fen over th
         .filter(({ payFlag, ticket }) => isPaidBack(payFlag) && sees(ticket))
         .filter(({ decidedAt, appliedAt }) => isWithin(decidedAt ?? appliedAt));
       const expected: Record<number, number> = {
-        1:
-          trends.washer[index] +
-          trends.box[index] +
-          trends.controller[index] -
-          byTicket(world.the(Controllers).orders),
+        1: trends.washer[index] + trends.box[index] + trends.controller[index],
         2: trends.ticket[index] - sum(paidBack.map(({ amount }) => amount)),
         5: trends.launcher[index],
         6: trends.water[index] - byTicket(world.the(Waters).orders),

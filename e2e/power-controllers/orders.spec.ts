@@ -16,7 +16,9 @@ test('an order is refunded once, and every figure falls', async ({ page, top, sa
   const yuan = () =>
     (
       orders
-        .filter(({ createAt, isCashBack }) => createAt * 1000 >= MIDNIGHT && !isCashBack)
+        .filter(
+          ({ createAt, isCashBack, byTicket }) => createAt * 1000 >= MIDNIGHT && !isCashBack && !byTicket,
+        )
         .reduce((sum, { payment }) => sum + payment, 0) / 100
     ).toFixed(2);
 

@@ -23,7 +23,7 @@ type Scope = Partial<Omit<StatisticsQuery, 'interval'>>;
 
 interface Totals {
   income: Fen;
-  /** What was ordered, refunds left in. */
+  /** What was ordered. Refunds are taken off both. */
   payment: Fen;
   runDevices: number;
   runTimes: number;
@@ -93,9 +93,11 @@ export function deviceStatistics<Order extends KeptOrder, Kept extends Device & 
 
   const totalsOf = (orders: Order[], newcomers = new Set<Order>()): Totals => {
     const ran = orders.filter(hasRun);
+    const earnedBy = (some: Order[]) => some.reduce((total, order) => total + earned(order), 0);
     return {
-      income: orders.reduce((total, order) => total + earned(order), 0),
-      payment: orders.reduce((total, order) => total + order.payment, 0),
+      // Tickets were income when they were bought; where most is paid with them, what was ordered counts instead.
+      income: earnedBy(sum === 'payment' ? orders : orders.filter(({ byTicket }) => !byTicket)),
+      payment: earnedBy(orders),
       runDevices: new Set(ran.map(({ deviceId }) => deviceId)).size,
       runTimes: ran.length,
       users: orders.filter(order => newcomers.has(order)).length,

@@ -149,7 +149,9 @@ export class Capital {
     const bank = { bankName: card.bank_name, bankCardNo: card.bank_card };
     const loan = this.world.the(Loans).dueOf(owner.id);
     for (const { category, amount, at } of this.world.the(Loans).deductions(owner.id)) {
-      this.pay(owner, { kind: 'loan' }, [[category, amount]], at).endedAt = at;
+      const deduct = () => (this.pay(owner, { kind: 'loan' }, [[category, amount]], at).endedAt = at);
+      if (at < this.world.now()) deduct();
+      else this.world.later(at - this.world.now(), deduct);
     }
     for (let days = DAYS_OF_HISTORY - 3; days > 3; days -= 4) {
       const at = today.subtract(days, 'day').add(15, 'hour').valueOf();
@@ -317,7 +319,8 @@ export function capital(api: Api, world: World) {
         return { ...movement, balance };
       });
   };
-  const OPERATIONS: Record<string, number[]> = { '-1': [0, 1, 2, 3], 0: [0, 2], 1: [1, 3] };
+  /** What comes back was no income: it makes the outlay smaller. */
+  const OPERATIONS: Record<string, number[]> = { '-1': [0, 1, 2, 3], 0: [0], 1: [1, 2, 3] };
 
   api.get<FlowListQuery>(
     'capital/flow/list',
@@ -327,8 +330,8 @@ export function capital(api: Api, world: World) {
         ({ at, category }) =>
           within(query, at) && (sameId(query.category, -1) || sameId(query.category, category)),
       );
-      const income = sumOf(found, 0);
-      const outlay = -sumOf(found, 1, 2, 3);
+      const income = sumOf(found, ...OPERATIONS[0]);
+      const outlay = -sumOf(found, ...OPERATIONS[1]);
       const operations = OPERATIONS[String(query.operation)] ?? refuse('未知的收支类型');
       const flows = found.filter(({ operation }) => operations.includes(operation)).toReversed();
       return {

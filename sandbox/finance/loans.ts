@@ -40,12 +40,11 @@ export class Loans {
     return ownerId === 1 ? Math.round((PART + INTEREST) * 100) : 0;
   }
 
-  /** What was taken from his income: the parts before were paid in other ways, or not at all. */
+  /** What is taken from his income, and when: the parts before were paid in other ways, or not at all. */
   deductions(ownerId: number) {
     if (ownerId !== 1) return [];
-    const now = this.world.now();
     return Array.from({ length: PERIODS }, (_, period) => this.start.add(period, 'month'))
-      .filter((day, period) => period > OVERDUE && day.valueOf() < now)
+      .slice(OVERDUE + 1)
       .map(day => ({ category: 1 as const, amount: this.dueOf(ownerId), at: day.valueOf() }));
   }
 
