@@ -12,7 +12,7 @@ export interface CardListQuery extends CardPage {
   bindStatus: number;
   /** A card number or a mobile. */
   keyword?: string;
-  /** 2 once a card has been scanned on the page, else 1. */
+  /** 2 when the keyword was scanned, else 1. */
   searchType: 1 | 2;
 }
 

@@ -9,13 +9,17 @@ import type { TimeSpan } from '@ui/dates/day-bounds';
 import { PagedList } from '@ui/flow/paged-list';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
 import { PagedListComponent } from '@ui/paged-list/paged-list.component';
+import { addIcons, IconComponent } from '@ui/icons/icon.component';
 import { MobilePipe } from '@ui/pipes/text.pipes';
 import { TimeFormatPipe } from '@ui/pipes/time.pipes';
 import { YuanPipe } from '@ui/pipes/yuan.pipe';
 import { SheetComponent } from '@ui/popups/sheet.component';
 import { InfoRowComponent } from '@ui/rows/info-row.component';
+import { chevronForward } from 'ionicons/icons';
 import { lastMonth } from '../last-month';
 import { SubjectChipComponent } from '../subject-chip/subject-chip.component';
+
+addIcons({ chevronForward });
 
 const PAGE_SIZE = 10;
 
@@ -29,6 +33,7 @@ interface Kind extends ChecklistEntry {
   imports: [
     DatetimeComponent,
     FilterChipComponent,
+    IconComponent,
     InfoRowComponent,
     MobilePipe,
     NavHeaderComponent,
@@ -120,16 +125,19 @@ export class TicketBuyRecordPage implements OnInit {
   }
 
   private load() {
-    const passed = [this.ssId() || this.serviceSubjectId()].flatMap(id => (id ? [Number(id)] : []));
+    // Who looks for another customer leaves the one behind for whom this was opened.
+    const isFound = !this.ssId() && !!this.text();
+    const userId = isFound ? undefined : this.userId();
+    const subject = isFound ? undefined : this.ssId() || this.serviceSubjectId();
     const { startTime, endTime } = this.days();
     this.purchases.load({
       startTime,
       endTime,
       mobile: this.text(),
-      serviceSubjectId: this.subjects()?.map(({ id }) => id) ?? passed,
+      serviceSubjectId: this.subjects()?.map(({ id }) => id) ?? (subject ? [Number(subject)] : []),
       rechargeChannel: Number(this.channel()[0]?.id ?? 0),
       payType: this.kind()[0]?.codes ?? [],
-      userId: this.userId() ? Number(this.userId()) : null,
+      userId: userId ? Number(userId) : null,
     });
   }
 }

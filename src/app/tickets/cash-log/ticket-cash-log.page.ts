@@ -2,10 +2,12 @@ import { Component, computed, inject, input, linkedSignal, OnInit, signal } from
 import { ticketProductName } from '@api/ticket.constants';
 import type { TicketConsumption } from '@api/ticket.records';
 import { TicketService } from '@api/ticket.service';
+import type { Id } from '@api/values';
 import { DatetimeComponent } from '@ui/dates/datetime.component';
 import type { TimeSpan } from '@ui/dates/day-bounds';
 import { FilterBoxComponent } from '@ui/filter-box/filter-box.component';
 import { codesOf, type FilterBoxConfig, type FilterResult } from '@ui/filter-box/filter-box.records';
+import { addIcons, IconComponent } from '@ui/icons/icon.component';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
 import { PagedListComponent } from '@ui/paged-list/paged-list.component';
 import { MobilePipe } from '@ui/pipes/text.pipes';
@@ -13,8 +15,11 @@ import { TimeFormatPipe } from '@ui/pipes/time.pipes';
 import { YuanPipe } from '@ui/pipes/yuan.pipe';
 import { SheetComponent } from '@ui/popups/sheet.component';
 import { InfoRowComponent } from '@ui/rows/info-row.component';
+import { chevronForward } from 'ionicons/icons';
 import { lastMonth } from '../last-month';
 import { Consumption } from './consumption';
+
+addIcons({ chevronForward });
 
 /** What customers' tickets paid for. Opened for one customer, it shows his orders alone. */
 @Component({
@@ -22,6 +27,7 @@ import { Consumption } from './consumption';
   imports: [
     DatetimeComponent,
     FilterBoxComponent,
+    IconComponent,
     InfoRowComponent,
     MobilePipe,
     NavHeaderComponent,
@@ -61,7 +67,8 @@ export class TicketCashLogPage implements OnInit {
   };
   private readonly keywords = linkedSignal(() => this.mobile() ?? '');
   /** None until he chooses: then the address decides. */
-  private readonly marks = signal<FilterResult | undefined>(undefined);
+  private readonly subjects = signal<Id[] | undefined>(undefined);
+  private readonly product = signal(0);
   private readonly days = signal<TimeSpan>(lastMonth());
   /** A record of the picker's own: it writes dates into it that the operator has not applied yet. */
   protected readonly shownDays = computed(() => ({ ...this.days() }));
@@ -82,7 +89,9 @@ export class TicketCashLogPage implements OnInit {
   }
 
   protected filter(marks: FilterResult) {
-    this.marks.set(marks);
+    const subjects = codesOf(marks, 'Subject');
+    if (subjects.length || this.subjects()) this.subjects.set(subjects);
+    this.product.set(Number(codesOf(marks, 'product')[0] ?? 0));
     this.load();
   }
 
@@ -101,16 +110,17 @@ export class TicketCashLogPage implements OnInit {
   }
 
   private load() {
-    const marks = this.marks();
-    const passed = [this.ssId(), this.serviceSubjectId()].flatMap(id => (id ? [Number(id)] : []));
+    // Who looks for another customer leaves the one behind for whom this was opened.
+    const isFound = !this.ssId() && !!this.keywords();
+    const passed = [this.ssId(), this.serviceSubjectId()].flatMap(id => (id && !isFound ? [Number(id)] : []));
     const { startTime, endTime } = this.days();
     this.orders.load({
       startTime,
       endTime,
       keywords: this.keywords(),
-      serviceSubjectId: marks ? codesOf(marks, 'Subject') : passed,
-      userId: Number(this.userId() ?? 0),
-      product: Number((marks && codesOf(marks, 'product')[0]) ?? 0),
+      serviceSubjectId: this.subjects() ?? passed,
+      userId: isFound ? 0 : Number(this.userId() ?? 0),
+      product: this.product(),
     });
   }
 }

@@ -91,13 +91,14 @@ export class TicketGearListPage {
   );
 
   constructor() {
-    const stop = inject(EventsBusService).$on('ticketGearRefresh', () => this.tiers.reload());
+    const stop = inject(EventsBusService).$on('ticketGearRefresh', () => this.tiers.renew());
     inject(DestroyRef).onDestroy(stop);
   }
 
-  /** Back from the editor he finds what he has saved. */
+  /** Back from the editor he finds what he has saved, where he has left it. */
   ionViewWillEnter() {
-    this.tiers.load('all');
+    if (this.tiers.begun()) this.tiers.renew();
+    else this.tiers.load('all');
   }
 
   protected amountsOf({ amount }: TicketTiers) {

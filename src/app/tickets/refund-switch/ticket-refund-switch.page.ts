@@ -66,8 +66,9 @@ export class TicketRefundSwitchPage {
   });
 
   protected readonly save = command(() => {
-    // A list that is still being drawn would leave some out.
-    if (this.subjects.busy()) return undefined;
+    // A list that is not there, or still being drawn, would leave some out.
+    if (this.subjects.failed() && !this.subjects.rows().length) this.subjects.retry();
+    if (this.subjects.busy()) return '正在获取服务主体，请稍后再试';
     const items = this.subjects
       .rows()
       .map(subject => ({ serviceSubjectId: subject.id, enable: this.statusOf(subject) }));

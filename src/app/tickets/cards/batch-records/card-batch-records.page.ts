@@ -5,12 +5,16 @@ import type { Id } from '@api/values';
 import { LoadStateComponent } from '@ui/empty/load-state.component';
 import { latest } from '@ui/flow/latest';
 import { PagedList } from '@ui/flow/paged-list';
+import { addIcons, IconComponent } from '@ui/icons/icon.component';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
 import { PagedListComponent } from '@ui/paged-list/paged-list.component';
 import { TimeFormatPipe } from '@ui/pipes/time.pipes';
 import { YuanPipe } from '@ui/pipes/yuan.pipe';
 import { SheetComponent } from '@ui/popups/sheet.component';
+import { chevronForward } from 'ionicons/icons';
 import { CardNoPipe } from '../card-number';
+
+addIcons({ chevronForward });
 
 const PAGE_SIZE = 10;
 
@@ -19,6 +23,7 @@ const PAGE_SIZE = 10;
   selector: 'app-cloud-card-recharge-record',
   imports: [
     CardNoPipe,
+    IconComponent,
     LoadStateComponent,
     NavHeaderComponent,
     PagedListComponent,
@@ -32,16 +37,18 @@ const PAGE_SIZE = 10;
       @for (batch of batches.rows(); track batch.transactionId) {
         <section class="card">
           <div class="entry">
-            <p>批次：{{ batch.transactionId }}</p>
             <p>
-              <b>{{ batch.serviceSubjectName }}</b>
-              <button type="button" class="link end" (click)="open(batch)">详情</button>
-            </p>
-            <p class="amount">
-              <span
+              批次：{{ batch.transactionId
+              }}<span class="end"
                 >{{ batch.cnt }}张卡 | 金额：<b class="money">{{ batch.amount | yuan }}</b
                 >元</span
               >
+            </p>
+            <p>
+              <b>{{ batch.serviceSubjectName }}</b>
+              <button type="button" class="link end" (click)="open(batch)">
+                详情<app-icon class="icon is-minor" name="chevron-forward" />
+              </button>
             </p>
             <p>
               操作人：{{ batch.createdBy }}
@@ -58,13 +65,11 @@ const PAGE_SIZE = 10;
       (closed)="isOpen.set(false)"
     >
       @if (opened(); as batch) {
-        <p class="row">
-          <span>{{ batch.serviceSubjectName }}</span>
-          <span
-            >{{ batch.cnt }}张卡 | 金额：<b class="money">{{ batch.amount | yuan }}</b
-            >元</span
-          >
+        <p>
+          {{ batch.cnt }}张卡 | 金额：<b class="money">{{ batch.amount | yuan }}</b
+          >元
         </p>
+        <p>{{ batch.serviceSubjectName }}</p>
         @for (card of cards.value(); track card.uid) {
           <p class="row">
             <span>
@@ -84,6 +89,9 @@ const PAGE_SIZE = 10;
     .entry {
       padding-block: var(--s8);
       border: 0;
+      & > p {
+        flex-wrap: wrap;
+      }
     }
   `,
 })

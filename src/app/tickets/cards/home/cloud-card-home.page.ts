@@ -85,10 +85,8 @@ export class CloudCardHomePage {
     serviceSubjectId: [],
     bindStatus: -1,
   });
-  /** What is searched for, by hand or with the scanner. */
-  protected readonly keyword = signal<string | undefined>(undefined);
-  /** The scanner was opened since he came to this page. */
-  private scanned = false;
+  /** What is searched for: 1 as he has typed it, 2 as the scanner has read it. */
+  protected readonly search = signal<Pick<Query, 'keyword' | 'searchType'>>({ searchType: 1 });
 
   protected readonly cards = new PagedList(
     (query: Query, page, how) => this.client.getWaterCloud({ ...query, ...page }, how),
@@ -133,7 +131,6 @@ export class CloudCardHomePage {
   ionViewWillEnter() {
     if (this.cards.begun()) this.cards.renew();
     else this.load();
-    this.scanned = false;
   }
 
   protected filter(marks: FilterResult) {
@@ -142,19 +139,18 @@ export class CloudCardHomePage {
     this.load();
   }
 
-  protected search(text: string) {
-    this.keyword.set(text);
+  protected find(keyword: string, searchType: Query['searchType'] = 1) {
+    this.search.set({ keyword, searchType });
     this.load();
   }
 
   protected async scan() {
-    this.scanned = true;
     const text = await this.scanner.scanQRCode();
     if (!text) return;
     const card = scannedCard(text);
     if (card === undefined) this.toast.showToast('二维码错误,请扫描卡片背面二维码信息');
     if (!card) return;
-    this.search(card);
+    this.find(card, 2);
     this.log.franchiseeEvent('云卡管理', { name: '云卡管理-扫码' });
   }
 
@@ -185,6 +181,6 @@ export class CloudCardHomePage {
   }
 
   private load() {
-    this.cards.load({ ...this.chosen(), keyword: this.keyword(), searchType: this.scanned ? 2 : 1 });
+    this.cards.load({ ...this.chosen(), ...this.search() });
   }
 }

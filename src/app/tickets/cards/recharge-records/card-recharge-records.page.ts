@@ -62,12 +62,14 @@ const PAGE_SIZE = 10;
       @for (recharge of recharges.rows(); track $index) {
         <section class="card">
           <div class="entry">
-            <p>{{ recharge.serviceSubjectName }}</p>
             <p>
               <b>卡号：{{ recharge.uid | cardNo }}</b>
               <b class="money end">+{{ recharge.amount | yuan }}元</b>
             </p>
-            <p class="balance">当期余额：{{ recharge.balance | yuan }}元</p>
+            <p>
+              {{ recharge.serviceSubjectName }}
+              <span class="end">当期余额：{{ recharge.balance | yuan }}元</span>
+            </p>
             <p>
               操作人：{{ recharge.createdBy }}
               <span class="end">操作时间：{{ recharge.createdAtUnix | timeFormat }}</span>
@@ -81,9 +83,13 @@ const PAGE_SIZE = 10;
     .entry {
       padding-block: var(--s8);
       border: 0;
-    }
-    .balance {
-      justify-content: end;
+      & > p:first-of-type {
+        color: var(--ink);
+        font-size: var(--body);
+      }
+      & > p > .end {
+        flex: none;
+      }
     }
   `,
 })

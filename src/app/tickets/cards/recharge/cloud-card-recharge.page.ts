@@ -95,6 +95,12 @@ interface Recharge {
     .row {
       flex: 1;
     }
+    p.row > :first-child {
+      flex: initial;
+    }
+    p.row > :last-child {
+      flex: none;
+    }
   `,
 })
 export class CloudCardRechargePage {
