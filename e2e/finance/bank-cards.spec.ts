@@ -17,6 +17,10 @@ test("somebody else's account is bound after a review; a lost reply binds it onc
   await expect(page.locator('app-home')).toBeVisible();
 
   await open('/my/bankcard');
+  await tap(top, '开始绑定');
+  await expect(top.locator('.row', { hasText: '姓名' })).toContainText(account.username);
+  await expect(top.getByLabel('身份证号', { exact: true })).toHaveCount(0);
+  await tap(top, '返回');
   await tap(top, '其他收款人（非本人）');
   await top.getByText('对私账户', { exact: true }).click();
   await tap(top, '开始绑定');

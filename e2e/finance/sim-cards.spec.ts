@@ -109,9 +109,16 @@ test('an order runs out, but never while Alipay has it', async ({
   await expect(pay).toHaveText(/剩1[45]分\d+秒/);
   await pass(901_000);
   await expect(timedOut).toBeVisible();
+  // Refused, he can go on all the same, and tries again when he wants to.
+  sandbox.faults.add('simcard/order/cancel', { answer: 'refusal', message: '稍后再试', times: 1 });
+  await tap(page, '知道了');
+  await expect(toast(page)).toContainText('稍后再试');
+  await expect(timedOut).toBeHidden();
+  await button(top, '支付宝付款').click();
   await tap(page, '知道了');
   await expect(page.getByText('取消成功')).toBeVisible();
   expect(cards.unpaid(owner)).toBeUndefined();
+  await expect(newest).toBeVisible();
 
   // An order whose reply was lost is there once, and he goes on with it.
   const orders = cards.orders.length;

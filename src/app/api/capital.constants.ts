@@ -23,5 +23,8 @@ export const flowOperationName = names(
   '支出失败回退',
 );
 
+/** Whether a fund flow took money out, whatever sign its amount has; 3 is what a loan took. */
+export const isOutlay = (operation?: number) => operation === 1 || operation === 3;
+
 /** How far the review of a bank card has come. */
 export const approvedStatusName = names({ 1: '审核中', 2: '已生效', 3: '审核不通过' }, '');

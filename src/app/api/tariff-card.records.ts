@@ -27,6 +27,8 @@ export interface SimCardStoreGroup {
   storeName: string;
   servicesubjectName: string;
   simcards: SimCardRecord[];
+  /** He has opened it in a dialog, and finds it open in the next one. Known to the app alone. */
+  showList?: boolean;
 }
 
 /** Empty lists mean no restriction. */

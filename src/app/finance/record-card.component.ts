@@ -16,7 +16,7 @@ addIcons({ chevronForward });
   `,
   encapsulation: ViewEncapsulation.None,
   styles: `
-    app-record-card {
+    app-record-card.card {
       display: flex;
       align-items: center;
       gap: var(--s8);

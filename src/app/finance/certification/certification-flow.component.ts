@@ -163,7 +163,7 @@ export class CertificationFlowComponent {
     const record = await this.record.load();
     if (!record) return;
     this.form.set(Object.fromEntries(this.fields().map(({ key }) => [key, record[key] ?? ''])));
-    this.frames.set(this.photos().map(type => ({ type, imgSrc: record[type] || EXAMPLES[type] })));
+    this.frames.set(this.photos().map(type => ({ type, imgSrc: record[type] ?? '' })));
   }
 
   protected goHome() {

@@ -1,4 +1,5 @@
 import { Component, input } from '@angular/core';
+import { isOutlay } from '@api/capital.constants';
 import type { FlowRecord } from '@api/capital.records';
 import { OperationPayPipe } from '@ui/pipes/order.pipes';
 import { TimeFormatPipe } from '@ui/pipes/time.pipes';
@@ -34,6 +35,6 @@ export class IncomeItemComponent {
   protected sign() {
     const { operation, pament } = this.recoderItem();
     if (pament < 0) return '';
-    return operation === 1 ? '-' : '+';
+    return isOutlay(operation) ? '-' : '+';
   }
 }

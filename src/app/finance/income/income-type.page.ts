@@ -1,5 +1,6 @@
 import { Component, effect, inject, input, signal } from '@angular/core';
 import { UserInfoApiService } from '@api/user-info-api.service';
+import { UNKNOWN } from '@devices/figures';
 import { IonContent, IonFooter, NavController } from '@ionic/angular';
 import { settings } from '@settings';
 import { CheckPermissionDirective } from '@ui/directives/check-permission.directive';
@@ -51,6 +52,7 @@ export class IncomeTypePage {
   protected readonly detail = latest((category: string, how) =>
     this.client.getIncomeDetail({ category }, how),
   );
+  protected readonly unknown = UNKNOWN;
   protected readonly explaining = signal(false);
   protected readonly terms = [
     {

@@ -1,4 +1,5 @@
 import { Component, effect, inject, input } from '@angular/core';
+import { isOutlay } from '@api/capital.constants';
 import { UserInfoApiService } from '@api/user-info-api.service';
 import { IonContent } from '@ionic/angular';
 import { LoadStateComponent } from '@ui/empty/load-state.component';
@@ -22,7 +23,7 @@ import { InfoRowComponent } from '@ui/rows/info-row.component';
     YuanPipe,
   ],
   template: `
-    <app-nav-header [title]="detail.value()?.operation === 1 ? '支出明细' : '收入明细'" />
+    <app-nav-header [title]="isOutlay(detail.value()?.operation) ? '支出明细' : '收入明细'" />
     <ion-content>
       <main class="page">
         @if (detail.value(); as flow) {
@@ -69,6 +70,7 @@ export class OperationDetailsPage {
 
   readonly id = input('');
 
+  protected readonly isOutlay = isOutlay;
   protected readonly detail = latest((id: string) => this.client.getFlowDetail({ id }));
 
   constructor() {

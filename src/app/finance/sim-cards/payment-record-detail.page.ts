@@ -1,4 +1,5 @@
 import { Component, inject, input, OnInit } from '@angular/core';
+import type { SimRenewalOrder } from '@api/tariff-card.records';
 import { TariffCardService } from '@api/tariff-card.service';
 import { IonContent } from '@ionic/angular';
 import { LoadStateComponent } from '@ui/empty/load-state.component';
@@ -22,10 +23,7 @@ import { written } from './sim-time';
             <header class="section-title"><h2>支付信息</h2></header>
             <app-info-row label="订单支付时间：" [value]="dateOf(order.payAt, 'YYYY.MM.DD HH:mm:ss')" />
             <app-info-row class="is-one-line" label="支付流水号：" [value]="order.payOrderNo" />
-            <app-info-row
-              label="已支付费用："
-              [value]="order.payment === undefined ? '' : order.payment + '元'"
-            />
+            <app-info-row label="已支付费用：" [value]="isPaid(order) ? order.payment + '元' : ''" />
           </section>
         } @else {
           <app-load-state [of]="detail" />
@@ -41,6 +39,7 @@ export class PaymentRecordDetailPage implements OnInit {
 
   protected readonly detail = latest((id: string) => this.client.paymentRecordDetail({ id }));
   protected readonly dateOf = written;
+  protected readonly isPaid = ({ payment }: SimRenewalOrder) => payment !== undefined && payment !== null;
 
   ngOnInit() {
     void this.detail.load(this.id());

@@ -1,6 +1,7 @@
 import { Component, computed, DestroyRef, inject, signal } from '@angular/core';
 import type { ChargeItem, SimRenewalOrder } from '@api/tariff-card.records';
 import { TariffCardService } from '@api/tariff-card.service';
+import type { Id } from '@api/values';
 import { EventsBusService } from '@core/events-bus.service';
 import type { RequestOptions } from '@core/request.service';
 import { ToastService } from '@core/toast.service';
@@ -66,10 +67,10 @@ export class SettlementCenterPage {
   private readonly isOver = signal(false);
   /** Alipay has the order, and has not said what became of it. */
   private readonly isOut = signal(false);
-  /** He has answered the notice that the time is up. */
-  private readonly isTold = signal(false);
+  /** The order of which he has read that its time is up: the platform may refuse to cancel it. */
+  private readonly told = signal<Id | undefined>(undefined);
   protected readonly isTimedOut = computed(
-    () => !!this.order() && this.isOver() && !this.isOut() && !this.isTold(),
+    () => !!this.order() && this.isOver() && !this.isOut() && this.told() !== this.order()?.id,
   );
   private count?: Subscription;
   private stopListening: () => void = () => undefined;
@@ -77,7 +78,7 @@ export class SettlementCenterPage {
   protected readonly pay = command<void, { data: { payInfo: string } }>(async () => {
     const order = await this.current();
     if (!order) return undefined;
-    if (this.isOver()) return void this.isTold.set(false);
+    if (this.isOver()) return void this.told.set(undefined);
     const payRules = order.ChargeItem.map(({ renewLength, priceRuleId }) => ({
       renewLength: Number(renewLength),
       priceRuleId,
@@ -118,6 +119,7 @@ export class SettlementCenterPage {
   ionViewWillEnter() {
     this.stopListening();
     this.stopListening = onPayResult(result => this.hear(result));
+    this.told.set(undefined);
     void this.load(undefined, { keepMonths: false });
   }
 
@@ -137,7 +139,7 @@ export class SettlementCenterPage {
   }
 
   protected cancelTimedOut() {
-    this.isTold.set(true);
+    this.told.set(this.order()?.id);
     this.cancel(false);
   }
 
@@ -159,7 +161,6 @@ export class SettlementCenterPage {
     if (this.unpaid.state() !== 'ready') return;
     if (keepMonths && before && before === order?.id) this.setMonths(items);
     this.isOut.set(false);
-    this.isTold.set(false);
     this.startCount(order?.id ? Number(order.remainingTime ?? 0) : undefined);
     // It was paid or cancelled without a word to this page.
     if (before && before !== order?.id) this.refreshLists();
@@ -173,10 +174,11 @@ export class SettlementCenterPage {
   private setMonths(items: ChargeItem[]) {
     this.unpaid.update(order => ({
       ...order,
-      ChargeItem: order.ChargeItem.map(item => {
-        const set = items.find(({ priceRuleId }) => priceRuleId === item.priceRuleId);
-        return set ? { ...item, renewLength: set.renewLength } : item;
-      }),
+      // Several rows can have the same price rule: a row is known by its place.
+      ChargeItem: order.ChargeItem.map((item, place) => ({
+        ...item,
+        renewLength: items[place]?.renewLength ?? item.renewLength,
+      })),
     }));
   }
 

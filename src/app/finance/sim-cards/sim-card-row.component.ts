@@ -23,6 +23,9 @@ import { computeDay, runsOutSoon, written } from './sim-time';
     </p>
   `,
   styles: `
+    p:first-of-type > b {
+      color: var(--accent);
+    }
     span:not(.end) {
       color: var(--ink-2);
     }

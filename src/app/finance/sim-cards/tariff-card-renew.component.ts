@@ -43,7 +43,13 @@ addIcons({ checkmarkCircle, ellipseOutline, receiptOutline });
     <ion-content>
       <main class="page is-long">
         @for (store of list(); track store) {
-          <app-store-fold #fold [subject]="store.servicesubjectName" [store]="store.storeName">
+          <app-store-fold
+            #fold
+            [subject]="store.storeName"
+            [store]="store.servicesubjectName"
+            [open]="!!store.showList"
+            (openChange)="store.showList = $event"
+          >
             <span end>{{ store.simcards.length }}张</span>
             @if (fold.open()) {
               @for (card of store.simcards; track card.id) {

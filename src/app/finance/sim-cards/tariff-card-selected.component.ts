@@ -22,7 +22,13 @@ import { SimCardRowComponent } from './sim-card-row.component';
     <ion-content>
       <main class="page is-long">
         @for (store of list(); track store) {
-          <app-store-fold #fold [subject]="store.servicesubjectName" [store]="store.storeName">
+          <app-store-fold
+            #fold
+            [subject]="store.storeName"
+            [store]="store.servicesubjectName"
+            [open]="!!store.showList"
+            (openChange)="store.showList = $event"
+          >
             <span end>{{ store.simcards.length }}张</span>
             @if (fold.open()) {
               @for (card of store.simcards; track card.id) {

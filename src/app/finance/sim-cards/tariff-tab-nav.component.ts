@@ -3,6 +3,8 @@ import { EventsBusService } from '@core/events-bus.service';
 import { IonFooter, NavController } from '@ionic/angular';
 import { CheckPermissionDirective } from '@ui/directives/check-permission.directive';
 
+const SETTLEMENT = 'settlement-center';
+
 /** The bar under the three SIM screens. */
 @Component({
   selector: 'app-tariff-tab-nav',
@@ -58,7 +60,7 @@ export class TariffTabNavComponent {
 
   protected readonly tabs = [
     { url: 'tariff-card-list', name: '通信卡', permission: '', refresh: 'TariffCardListRefresh' },
-    { url: 'settlement-center', name: '结算中心', permission: '', refresh: '' },
+    { url: SETTLEMENT, name: '结算中心', permission: '', refresh: '' },
     { url: 'payment-record', name: '缴费记录', permission: 'simcardPayList', refresh: 'PayRecordRefresh' },
   ];
 
@@ -66,6 +68,7 @@ export class TariffTabNavComponent {
   protected open({ url, refresh }: (typeof this.tabs)[number]) {
     if (url === this.url()) return;
     if (refresh) this.events.$emit(refresh);
-    this.nav.navigateForward(`/${url}`);
+    // The settlement center leads back to the page that has opened it: there is never an older one below that.
+    this.nav.navigateForward(`/${url}`, { replaceUrl: this.url() === SETTLEMENT });
   }
 }

@@ -36,7 +36,7 @@ addIcons({ caretForward });
   `,
 })
 export class StoreFoldComponent {
-  /** The name of its service subject, over its own. */
+  /** What stands small over the name: its service subject. */
   readonly subject = input<string | null>('');
   readonly store = input<string | null>('');
   readonly open = model(false);
