@@ -51,7 +51,12 @@ describe('the launcher agreement', () => {
     expect(toast.showToast).toHaveBeenCalledWith('请先阅读并同意《投放器使用协议》');
     expect(sign).not.toHaveBeenCalled();
 
+    // A signature that the platform did not take is given again.
     await tap('[role=checkbox]');
+    sign.mockReturnValueOnce(of({ code: 1 }));
+    await tap('footer .btn');
+    expect(answer).not.toHaveBeenCalled();
+    sign.mockClear();
     void tap('footer .btn');
     await tap('footer .btn');
     expect(sign).toHaveBeenCalledOnce();

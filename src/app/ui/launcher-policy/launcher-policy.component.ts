@@ -79,9 +79,10 @@ export class LauncherPolicyComponent implements OnDestroy {
     if (!this.agreed()) return void this.toast.showToast('请先阅读并同意《投放器使用协议》');
     this.shown.set(false);
     this.log.franchiseeEvent('点击按钮', { name: '投放器使用说明-下一步' });
+    // Unsigned he can't go on: after a failure he signs again.
     this.call = this.api.signLauncherPolicy().subscribe({
-      next: ({ code }) => code === 0 && this.answer(true),
-      error: () => undefined,
+      next: ({ code }) => (code === 0 ? this.answer(true) : this.shown.set(true)),
+      error: () => this.shown.set(true),
     });
   }
 
