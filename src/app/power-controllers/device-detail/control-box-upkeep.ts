@@ -61,14 +61,14 @@ export function controlBoxUpkeep(record: DeviceRecord<ControlBox>) {
     };
   });
 
-  /** What was typed for a save that failed stands in the prompt again. */
-  let unsavedRemarks: string | undefined;
+  /** What was typed for a save that failed stands in the prompt of the same port again. */
+  const unsavedRemarks = new Map<string, string>();
 
   const setDisuse = (virtualId: string, disuse: boolean, remarks?: string) => ({
     busy: '请稍后...',
     send: () => client.disuse({ virtualId, disuse, ...(remarks && { remarks }) }),
     reload: () => record.renew(),
-    changed: () => (unsavedRemarks = undefined),
+    changed: () => void unsavedRemarks.delete(virtualId),
     done: () => toast.showToast('操作成功'),
   });
 
@@ -78,13 +78,13 @@ export function controlBoxUpkeep(record: DeviceRecord<ControlBox>) {
     if (!(await confirmed(alerts, { header: '温馨提示', message, confirm: '确认' }))) return undefined;
     const remarks = await promptText(alerts, {
       header: '添加停用备注',
-      value: unsavedRemarks,
+      value: unsavedRemarks.get(subDeviceId),
       placeholder: '可不填',
       maxLength: 100,
       confirm: '继续',
     });
     if (remarks === undefined) return undefined;
-    unsavedRemarks = remarks;
+    unsavedRemarks.set(subDeviceId, remarks);
     return setDisuse(subDeviceId, true, remarks);
   });
 
