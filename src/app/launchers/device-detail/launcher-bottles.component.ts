@@ -210,8 +210,13 @@ export class LauncherBottlesComponent {
   });
   protected readonly hasWarning = computed(() => this.bottles().some(({ warning }) => warning));
   protected readonly areUsable = computed(() => this.bottles().every(({ isActive }) => isActive));
-  /** Closes again with each new record. */
-  protected readonly opened = linkedSignal({ source: this.launcher, computation: () => false });
+  private readonly inUse = computed(() =>
+    this.bottles()
+      .map(({ record }) => record?.qrcode)
+      .join(),
+  );
+  /** Closes again when a bottle has been replaced. */
+  protected readonly opened = linkedSignal({ source: this.inUse, computation: () => false });
   protected readonly isOpen = computed(() => this.opened() || !this.areUsable());
 
   protected explain({ title, message }: BottleWarning) {
