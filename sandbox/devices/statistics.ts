@@ -51,7 +51,7 @@ interface Trade<Order, Kept> {
   tags?: (totals: Totals, orders: Order[]) => Figure[];
   grids?: (orders: Order[]) => Figure[];
   /** The amounts of the overview with their names, where they are others than the washers'. */
-  amounts?: Amounts;
+  amounts?: Amounts | ((query: Scope) => Amounts);
   /** What each day or month says besides the totals. */
   more?: (orders: Order[]) => Record<string, number>;
 }
@@ -68,7 +68,9 @@ export function deviceStatistics<Order extends KeptOrder, Kept extends Device & 
   trade: Trade<Order, Kept>,
 ) {
   const { orders: all, devices, modelOf, hasRun, sum = 'incomeSum', isMeant = () => true } = trade;
+  const { amounts = USUAL_AMOUNTS } = trade;
   const places = world.the(Places);
+  const amountsOf = (scope: Scope) => (typeof amounts === 'function' ? amounts(scope) : amounts);
 
   const ordersIn = (scope: Scope, operator: Account) => {
     const { serviceSubjectIds = [], storeIds = [], from = 0, to = Infinity } = scope;
@@ -124,7 +126,7 @@ export function deviceStatistics<Order extends KeptOrder, Kept extends Device & 
       };
       return {
         tags: [
-          ...Object.entries(trade.amounts ?? USUAL_AMOUNTS).map(([span, [tag, text]]) =>
+          ...Object.entries(amountsOf(scope)).map(([span, [tag, text]]) =>
             figure(tag, text, totalsOf(spans[span as Span]()).income),
           ),
           figure('userAddNewThisMonth', '本月新增顾客', thisMonth.users),
@@ -210,7 +212,7 @@ export function deviceStatistics<Order extends KeptOrder, Kept extends Device & 
   return ordersIn;
 }
 
-const USUAL_AMOUNTS: Amounts = {
+export const USUAL_AMOUNTS: Amounts = {
   yesterday: ['incomeYesterday', '昨日收入'],
   thisMonth: ['incomeThisMonth', '本月收入'],
   lastMonth: ['incomeLastMonth', '上月收入'],

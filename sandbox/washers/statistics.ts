@@ -1,6 +1,6 @@
 import type { WasherFaultQuery, WasherFaults } from '../../src/app/api/washer.records';
 import type { Api } from '../api';
-import { deviceStatistics } from '../devices/statistics';
+import { AMOUNTS_WITH_TODAY, deviceStatistics, USUAL_AMOUNTS } from '../devices/statistics';
 import { amongIds } from '../rows';
 import { type KeptWasherOrder, OrderStatus, WASHER_TYPES, Washers } from './washers';
 import type { World } from '../world';
@@ -13,6 +13,7 @@ export function washerStatistics(api: Api, world: World) {
     devices: ({ deviceType }) => (deviceType === 'washing_box' ? washers.boxes : washers.all),
     modelOf: ({ deviceTypeId }) => ({ deviceCategoryName: WASHER_TYPES[deviceTypeId].model }),
     hasRun,
+    amounts: ({ deviceType }) => (deviceType === 'washing_box' ? AMOUNTS_WITH_TODAY : USUAL_AMOUNTS),
     // A type of 0 is a box.
     isMeant: (order, { deviceType }) => deviceType === (order.deviceTypeId ? 'washer' : 'washing_box'),
   });
