@@ -27,7 +27,7 @@ test('find a washer, end what it does, and start a program on it', async ({
   const slow = sandbox.faults.add('device/washer/queryOrderByDeviceId', { slowMs: 60_000 });
   const restart = top.getByRole('button', { name: '重启' });
   await restart.click();
-  await restart.click();
+  await restart.click({ force: true });
   slow.lift();
   const alert = page.locator('ion-alert');
   await expect(alert).toContainText('用户正在洗衣中，【重启】后，洗衣机将停止运行！');

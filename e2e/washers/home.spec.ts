@@ -293,7 +293,7 @@ test('what was picked for several stores stands again, until the defaults are re
   await expect(time(33)).toBeVisible();
 });
 
-test('a late answer closes only the program that was saved, and a closed one is not saved', async ({
+test('no other program opens while one is being saved, and a closed one is not saved', async ({
   page,
   sandbox,
   signIn,
@@ -310,11 +310,12 @@ test('a late answer closes only the program that was saved, and a closed one is 
   await top.getByRole('button', { name: '普通洗' }).click();
   await tap(page, '保存');
   await expect.poll(saved).toBe(1);
-  await page.mouse.click(195, 800);
-  await top.getByRole('button', { name: '大件洗' }).click();
+  const other = top.getByRole('button', { name: '大件洗' });
+  await other.click({ force: true });
   late.lift();
   await expect(page.getByText('设置成功！')).toBeVisible();
-  await expect(page.getByRole('heading', { name: '大件洗程序' })).toBeVisible();
+  await expect(page.getByRole('heading', { name: /洗程序/ })).toBeHidden();
+  await other.click();
 
   // The defaults are asked for first; before they come, the operator thinks better of it.
   const slow = sandbox.faults.add('device/washer/store/params/get', { lateMs: 60_000 });

@@ -13,6 +13,7 @@ export class ToastService {
   private readonly indicator = new LoadingIndicator(inject(LoadingController));
   private shown?: HTMLIonToastElement;
   private successes = 0;
+  private held?: Parameters<ToastService['showFailure']>[];
   private said = { message: '', at: 0, isFailure: false, isTakenBack: false };
 
   /** The newest message takes the place of the one before: two on each other can't be read. */
@@ -36,7 +37,8 @@ export class ToastService {
    * the list could not be loaded anew. Calls that fail together are told once; one that only shows once more that the
    * line is bad (`isNews` false) takes the place of no other failure.
    */
-  async showFailure(message: string, isNews = true) {
+  async showFailure(message: string, isNews = true): Promise<void> {
+    if (this.held) return void this.held.push([message, isNews]);
     const { successes } = this;
     const left = () => this.said.at + READING_MS - Date.now();
     while (left() > 0) {
@@ -56,6 +58,23 @@ export class ToastService {
     // The same words may be true of the next try.
     this.said = { message: '', at: 0, isFailure: false, isTakenBack: false };
     this.shown?.dismiss();
+  }
+
+  /** Keeps failures back until it is known what became of the call: they are told after all, or `instead` of them this, or forgotten. */
+  holdFailures() {
+    const held = (this.held ??= []);
+    const release = () => {
+      if (this.held === held) this.held = undefined;
+      return held.splice(0);
+    };
+    return {
+      forget: () => void release(),
+      tell: (instead?: string) => {
+        const failures = release();
+        if (instead) return void this.showFailure(instead);
+        for (const [message, isNews] of failures) void this.showFailure(message, isNews);
+      },
+    };
   }
 
   /** Replaces the indicator on screen; settles when the new one is gone. */

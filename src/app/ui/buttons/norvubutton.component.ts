@@ -1,4 +1,4 @@
-import { Component, computed, DestroyRef, inject, input, output } from '@angular/core';
+import { Component, computed, DestroyRef, inject, input, output, signal } from '@angular/core';
 
 /** How an action button differs from the standard one; every field is a CSS value. */
 export interface ButtonStyle {
@@ -14,10 +14,17 @@ export interface ButtonStyle {
 
 const DEBOUNCE_MS = 300;
 
-/** The action button of forms and footers: reports once, 300 ms after the last tap of a quick series. */
+/**
+ * The action button of forms and footers: reports once, 300 ms after the last tap of a quick series, and looks pressed until
+ * then.
+ */
 @Component({
   selector: 'app-norvubutton',
-  template: `<button type="button" class="btn" [style]="look()" (click)="tap()">{{ buttonText() }}</button>`,
+  template: `
+    <button type="button" class="btn" [class.is-pressed]="pressed()" [style]="look()" (click)="tap()">
+      {{ buttonText() }}
+    </button>
+  `,
   styles: `
     :host {
       display: block;
@@ -34,6 +41,7 @@ export class NorvubuttonComponent {
     const style = this.buttonStyle();
     return style && { inlineSize: style.width, blockSize: style.height, borderColor: '#fff', ...style };
   });
+  protected readonly pressed = signal(false);
   private timer?: ReturnType<typeof setTimeout>;
 
   constructor() {
@@ -42,6 +50,10 @@ export class NorvubuttonComponent {
 
   protected tap() {
     clearTimeout(this.timer);
-    this.timer = setTimeout(() => this.clickFn.emit(), DEBOUNCE_MS);
+    this.pressed.set(true);
+    this.timer = setTimeout(() => {
+      this.pressed.set(false);
+      this.clickFn.emit();
+    }, DEBOUNCE_MS);
   }
 }

@@ -1,9 +1,37 @@
-import type { Reply, RequestOptions } from '@core/request.service';
+import { inject, Injectable } from '@angular/core';
+import type { Reply, ReplyEnvelope, RequestOptions } from '@core/request.service';
+import { ToastService } from '@core/toast.service';
 import { isSessionOver } from '@core/token';
-import { defer, firstValueFrom } from 'rxjs';
+import { defer, finalize, firstValueFrom, share } from 'rxjs';
 
 /** For looking what became of a call: the operator has been told already that something went wrong. */
 export const QUIETLY: RequestOptions = { quiet: true, timeoutMs: 10_000 };
+
+/** How a setting is known to be as asked. Sent twice it does no harm. */
+export interface Setting<Seen> {
+  look: (how: RequestOptions) => Reply<Seen>;
+  isSet: (now: Seen) => boolean;
+}
+
+/** How to find out whether a call has done its work, when money, a machine or a record hangs on it. */
+export interface Proof<Data, Seen> {
+  /**
+   * Names the call and all that he asks for, so that a second try of the same is known: without the SMS code and the moment
+   * of sending, with the hours and weekdays that he chose.
+   */
+  of: [what: string, ...asked: unknown[]];
+  /** What stands there. It is asked before the call, too. */
+  look: (how: RequestOptions) => Reply<Seen>;
+  /**
+   * What the call has made, told by what stood there before it: the data of its reply, or `true` where that has none. When
+   * it has made nothing, nothing.
+   */
+  made: (now: Seen, before: Seen) => Made<Data> | Promise<Made<Data>>;
+  /** Stops or ends something: it goes out even when nobody can tell how things stand. */
+  ends?: true;
+}
+
+type Made<Data> = Data | boolean | undefined;
 
 /** What a look brought. One that was refused says as little as one without an answer: it fails. */
 export async function found<Data>(look: Reply<Data>): Promise<Data> {
@@ -11,6 +39,109 @@ export async function found<Data>(look: Reply<Data>): Promise<Data> {
   if (code !== 0 || !data) throw new Error('Nobody could find out');
   return data;
 }
+
+/** The platform may do late what the phone has given up waiting for. Who asks for the same later wants it once more. */
+const UNSURE_MS = 10 * 60_000;
+/** A refusal that may only mean that the first try has done it: browsers repeat a request that was broken off. */
+const REPEATED = /已|不存在|重复|验证码/;
+const BAD_LINE = '网络异常，请稍后重试';
+const NOBODY_KNOWS = '网络异常，请确认结果后再试';
+/** What comes of a look that failed. */
+const UNKNOWN = Symbol();
+
+/**
+ * Sends what must not be done twice, and gives a success whenever it was done, though the answer got lost. Until then the
+ * operator hears of no failure. While nobody knows, what stood there before is kept for the next try: that one finds what
+ * came late, and sends nothing.
+ */
+@Injectable({ providedIn: 'root' })
+export class Certainty {
+  private readonly toast = inject(ToastService);
+  private readonly unsure = new Map<string, { before: unknown; at: number }>();
+  private readonly underWay = new Map<string, Reply<unknown>>();
+
+  readonly certainly = <Data, Seen>(
+    send: Reply<Data>,
+    how: Proof<Data, Seen> | Setting<Seen>,
+  ): Reply<Data> => {
+    if ('isSet' in how) return defer(() => this.set(send, how));
+    const key = JSON.stringify(how.of);
+    return defer(() => {
+      // Whoever comes back and does the same again gets the answer of the first.
+      const first =
+        this.underWay.get(key) ??
+        defer(() => this.done(send, how, key)).pipe(
+          finalize(() => this.underWay.delete(key)),
+          share(),
+        );
+      this.underWay.set(key, first);
+      return first as Reply<Data>;
+    });
+  };
+
+  private set<Data, Seen>(send: Reply<Data>, { look, isSet }: Setting<Seen>) {
+    return this.send(send, { isMeant: () => true, made: async () => isSet(await seen(look)) });
+  }
+
+  private async done<Data, Seen>(
+    send: Reply<Data>,
+    { look, made, ends }: Proof<Data, Seen>,
+    key: string,
+  ): Promise<ReplyEnvelope<Data>> {
+    const now = await seen(look).catch(() => UNKNOWN);
+    if (now === UNKNOWN) {
+      if (ends) return firstValueFrom(send);
+      void this.toast.showFailure(BAD_LINE);
+      throw new Error('Nobody knows how things stand, and nothing was sent');
+    }
+    const earlier = this.unsure.get(key);
+    const isSecondTry = !!earlier && Date.now() - earlier.at < UNSURE_MS;
+    const before = (isSecondTry ? earlier.before : now) as Seen;
+    const late = isSecondTry && (await made(now as Seen, before));
+    const answer = late
+      ? success(late)
+      : await this.send(send, {
+          isMeant: ({ message = '' }) => !REPEATED.test(message),
+          made: async () => made(await seen(look), before),
+          lost: () => this.unsure.set(key, { before, at: Date.now() }),
+        });
+    if (answer.code === 0) this.unsure.delete(key);
+    return answer;
+  }
+
+  private async send<Data>(
+    send: Reply<Data>,
+    after: {
+      /** A refusal that says nothing of the call itself. */
+      isMeant: (refusal: ReplyEnvelope) => boolean;
+      made: () => Promise<Made<Data>>;
+      lost?: () => void;
+    },
+  ): Promise<ReplyEnvelope<Data>> {
+    const failures = this.toast.holdFailures();
+    const answer = await firstValueFrom(send).catch((error: unknown) => ({ error }));
+    const isLost = 'error' in answer;
+    if (isLost && !isSessionOver(answer.error)) after.lost?.();
+    const isSettled = isLost ? isSessionOver(answer.error) : answer.code === 0 || after.isMeant(answer);
+    const made = isSettled ? false : await after.made().catch(() => UNKNOWN);
+    if (made && made !== UNKNOWN) {
+      failures.forget();
+      return success(made as Data | true);
+    }
+    failures.tell(isLost && made ? NOBODY_KNOWS : undefined);
+    if (isLost) throw answer.error;
+    return answer;
+  }
+}
+
+async function seen<Seen>(look: Proof<never, Seen>['look']): Promise<Seen> {
+  const { code, data } = await firstValueFrom(look(QUIETLY));
+  if (code !== 0) throw new Error('Nobody could find out');
+  return data as Seen;
+}
+
+const success = <Data>(made: Data | true): ReplyEnvelope<Data> =>
+  made === true ? { code: 0 } : { code: 0, data: made };
 
 /**
  * Sends what must not be done twice, and gives a success whenever it was done. Without an answer it may be done all the

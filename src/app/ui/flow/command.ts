@@ -1,10 +1,12 @@
-import { inject, signal } from '@angular/core';
+import { computed, ElementRef, inject, signal } from '@angular/core';
 import type { Reply, ReplyEnvelope, RequestOptions } from '@core/request.service';
 import { ToastService } from '@core/toast.service';
 import { isSessionOver } from '@core/token';
 import { AlertController } from '@ionic/angular';
+import { firstValueFrom, isObservable } from 'rxjs';
 import { showOnce } from '../popups/show-once';
-import { QUIETLY } from './certainly';
+import { Certainty, QUIETLY } from './certainly';
+import { type Cover, coverPage, isCovered } from './cover';
 import { ownLoading } from './own-loading';
 import { watchPresence } from './presence';
 
@@ -19,12 +21,23 @@ export interface Question {
   cancelLast?: boolean;
 }
 
+/** Waits on the way of a tap. The tap ends there when what it waits for does not come, or when he has left before. */
+export interface Given {
+  /** Until he has confirmed. */
+  (question: Question): Promise<true>;
+  /** Until the platform has answered; the request layer tells of a refusal. */
+  <Data>(reply: Reply<Data>): Promise<Data>;
+  /** Until a scanner, a picker or a look has brought something: neither nothing nor `false` nor an empty text. */
+  <Answer>(answer: Promise<Answer>): Promise<Exclude<NonNullable<Answer>, false | ''>>;
+}
+
 export interface CommandSteps<Data> {
   /** What the operator is asked first; nothing is sent unless he confirms. */
   ask?: Question;
-  /** The words of the loading indicator while the request runs; no indicator when absent. */
+  /** The words of the loading indicator while the request runs; after a moment a wheel turns when absent. */
   busy?: string;
-  send: () => Reply<Data>;
+  /** `certainly` is for what must not be done twice: see there. */
+  send: (certainly: Certainty['certainly']) => Reply<Data>;
   /**
    * Asks again for what this may have changed, however it ended, also when the operator has left. A lost reply tells
    * nothing, and a refusal may only mean that it was done before: browsers repeat a request that was broken off. After a
@@ -33,81 +46,136 @@ export interface CommandSteps<Data> {
   reload?: (how?: RequestOptions) => void;
   /** After a success, always, also when the operator has left: other screens rely on it. */
   changed?: (data: Data | undefined) => void;
+  /** What he hears of a success, wherever he is by then: with the failures counted, where there are any. */
+  said?: (data: Data | undefined) => string;
   /**
-   * After a success, only while the screen of the tap is still on top: a toast, going back.
-   * When it takes time, further taps do nothing until it is over.
+   * After a success, only while the screen of the tap is still on top: going back, or on.
+   * When it takes time, the page stays covered until it is over.
    */
-  done?: (data: Data | undefined) => void | Promise<unknown>;
+  done?: (data: Data | undefined) => unknown;
   /** The same for an operator who has left meanwhile: what he must hear all the same. */
-  away?: (data: Data | undefined) => void;
+  away?: (data: Data | undefined) => unknown;
   /**
    * After a refusal (with its reply) or a call without a reply, while the screen is on top; not when the session is over
    * and sign-in takes the screen's place.
    */
-  failed?: (reply?: ReplyEnvelope<Data>) => void;
+  failed?: (reply?: ReplyEnvelope<Data>) => unknown;
 }
 
 type Plan<Data> = CommandSteps<Data> | string | undefined;
 
+interface Options<Target> {
+  /**
+   * Lets him go on with the rest of the page: only what has the same key waits. The row has to show that it is busy, which
+   * `isBusy(key)` tells.
+   */
+  besides?: (target: Target) => unknown;
+}
+
+/** Ends a tap where it stands. */
+const OVER = Symbol();
+
 /**
- * What one tap does. It runs once at a time: taps meanwhile do nothing. Its target is the one of the tap,
- * whatever the screen shows later. Steps that come out as a text say what the operator has to correct first, undefined
- * ones that there is nothing to do; they may take their time to find out, and come to nothing when the operator has left
- * meanwhile.
+ * What one tap does, from the finger to the last answer. Its page can't be touched meanwhile, so that what it was made of
+ * still holds. Steps that come out as a text say what the operator has to correct first, undefined ones that there is
+ * nothing to do. What they wait for on their way goes through `given`.
  */
 export function command<Target = void, Data = unknown>(
-  steps: (target: Target) => Plan<Data> | Promise<Plan<Data>>,
+  steps: (target: Target, given: Given) => Plan<Data> | Promise<Plan<Data>>,
+  { besides }: Options<Target> = {},
 ) {
   const alerts = inject(AlertController);
   const toast = inject(ToastService);
+  const { certainly } = inject(Certainty);
   // The common indicator would end with the reply to another call.
   const loading = ownLoading();
   const presence = watchPresence();
-  const running = signal(false);
+  const place: Element | undefined = inject(ElementRef, { optional: true })?.nativeElement;
+  const busy = signal<readonly unknown[]>([]);
 
   const run = async (target: Target) => {
-    if (running()) return;
-    const planned = steps(target);
+    const key = besides?.(target);
+    if (busy().includes(key) || isCovered(place)) return;
+    const isHere = presence();
+    let cover: Cover | undefined;
+    let isAsking = false;
+
+    const ask = async (question: Question) => {
+      cover?.turns(!(isAsking = true));
+      const isConfirmed = await confirmed(alerts, question);
+      cover?.turns(!(isAsking = false));
+      return isConfirmed;
+    };
+    const given = async (wait: Question | Reply | Promise<unknown>) => {
+      const answer = await (isObservable(wait) ? answerOf(wait) : wait instanceof Promise ? wait : ask(wait));
+      // What he confirms is what he sees: nothing of a tap outlives its page.
+      if (!isHere() || answer === undefined || answer === null || answer === false || answer === '')
+        throw OVER;
+      return answer;
+    };
+
+    const planned = steps(target, given as Given);
     if (!planned) return;
     if (typeof planned === 'string') return void toast.showToast(planned);
-    running.set(true);
-    const onTop = presence();
 
-    const plan = planned instanceof Promise ? await planned.catch(() => undefined) : planned;
-    if (!plan || !onTop()) return running.set(false);
-    if (typeof plan === 'string') {
-      toast.showToast(plan);
-      return running.set(false);
-    }
-    // What he confirms is what he sees: the question does not outlive its page.
-    if (plan.ask && !((await confirmed(alerts, plan.ask)) && onTop())) return running.set(false);
-    if (plan.busy) loading.show(plan.busy);
-    const end = (how?: RequestOptions) => {
-      running.set(false);
-      loading.hide();
-      plan.reload?.(how);
+    const hold = (holds: boolean) => {
+      busy.update(keys => (holds ? [...keys, key] : keys.filter(one => one !== key)));
+      cover?.open(!holds);
     };
-    plan.send().subscribe({
-      next: reply => {
-        end(reply.code === 0 ? undefined : QUIETLY);
-        if (reply.code === 0) {
-          plan.changed?.(reply.data);
-          const ending = onTop() ? plan.done?.(reply.data) : plan.away?.(reply.data);
-          if (ending) {
-            running.set(true);
-            ending.finally(() => running.set(false));
-          }
-        } else if (onTop()) plan.failed?.(reply);
-      },
-      error: error => {
-        end(QUIETLY);
-        if (onTop() && !isSessionOver(error)) plan.failed?.();
-      },
-    });
+    cover = besides ? undefined : coverPage(place);
+    cover?.turns(!isAsking);
+    hold(true);
+    try {
+      const plan = await planned;
+      if (!plan || !isHere()) return;
+      if (typeof plan === 'string') return void toast.showToast(plan);
+      if (plan.ask) await given(plan.ask);
+      cover?.turns(!plan.busy);
+      if (plan.busy) loading.show(plan.busy);
+
+      const { reply, error } = await outcomeOf(plan.send(certainly));
+      const isDone = reply?.code === 0;
+      loading.hide();
+      // What follows may be a command of its own.
+      hold(false);
+      plan.reload?.(isDone ? undefined : QUIETLY);
+      if (isDone) plan.changed?.(reply.data);
+      const words = isDone && plan.said?.(reply.data);
+      if (words) void toast.showToast(words);
+      const next = isDone
+        ? (isHere() ? plan.done : plan.away)?.(reply.data)
+        : isHere() && !isSessionOver(error)
+          ? plan.failed?.(reply)
+          : undefined;
+      if (!(next instanceof Promise)) return;
+      hold(true);
+      await next;
+    } catch (error) {
+      if (error !== OVER) throw error;
+    } finally {
+      hold(false);
+      cover?.lift();
+    }
   };
 
-  return Object.assign(run, { running: running.asReadonly() });
+  return Object.assign(run, {
+    running: computed(() => busy().length > 0),
+    /** Whether what has this key is busy. */
+    isBusy: (key: unknown) => busy().includes(key),
+  });
 }
+
+/** What the platform answers; nothing when it refuses, or when no answer comes. An answer may be empty. */
+async function answerOf(reply: Reply) {
+  const { code, data = {} } = await firstValueFrom(reply).catch(() => ({ code: -1 }) as ReplyEnvelope);
+  return code === 0 ? data : undefined;
+}
+
+const outcomeOf = <Data>(reply: Reply<Data>) =>
+  firstValueFrom(reply).then(
+    reply => ({ reply, error: undefined }),
+    (error: unknown) => ({ reply: undefined, error }),
+  );
 
 /** Puts a question to the operator; true only when he confirms. */
 export async function confirmed(alerts: AlertController, question: Question) {

@@ -1,10 +1,13 @@
-import { effect, Injector, runInInjectionContext, signal } from '@angular/core';
+import { effect, ElementRef, Injector, runInInjectionContext, signal } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { Router } from '@angular/router';
 import type { ReplyEnvelope } from '@core/request.service';
+import { ToastService } from '@core/toast.service';
 import { AlertController } from '@ionic/angular';
-import { Observable, of, Subject, throwError } from 'rxjs';
+import { defer, firstValueFrom, Observable, of, Subject, throwError } from 'rxjs';
+import { Certainty } from './certainly';
 import { command } from './command';
+import { draft } from './draft';
 import { latest } from './latest';
 import { PagedList } from './paged-list';
 import { pollUntil } from './poll-until';
@@ -231,13 +234,20 @@ describe('pollUntil', () => {
 });
 
 describe('command', () => {
-  const setUp = (role: string) => {
+  const settled = () => new Promise(resolve => setTimeout(resolve));
+  const setUp = (role = 'confirm') => {
+    document.body.innerHTML =
+      '<ion-app><ion-router-outlet><section><button></button></section></ion-router-outlet></ion-app>';
+    const place = new ElementRef(document.querySelector('button'));
     const router = { url: '/washers/1' };
     const alert = { present: async () => undefined, onDidDismiss: async () => ({ role }) };
+    const said: string[] = [];
     TestBed.configureTestingModule({
       providers: [
         { provide: Router, useValue: router },
         { provide: AlertController, useValue: { create: async () => alert } },
+        { provide: ElementRef, useValue: place },
+        { provide: ToastService, useValue: { showToast: (text: string) => said.push(text) } },
       ],
     });
     const calls = new Calls<string>();
@@ -248,46 +258,84 @@ describe('command', () => {
         send: () => calls.send(order),
         reload: how => heard.push(how?.quiet ? 'reload quietly' : 'reload'),
         changed: () => heard.push('changed'),
+        said: () => '退款成功',
         done: () => void heard.push('done'),
-        failed: () => heard.push('failed'),
+        failed: () => void heard.push('failed'),
       })),
     );
-    return { router, calls, heard, refund };
+    const isCovered = () => !!document.querySelector('section > .cover');
+    return { router, calls, heard, said, refund, isCovered };
   };
-  const settled = () => new Promise(resolve => setTimeout(resolve));
 
   it('sends one request for a double tap, with the target of the first', async () => {
-    const { calls, heard, refund } = setUp('confirm');
+    const { calls, heard, said, refund } = setUp();
     refund('order 1');
     refund('order 2');
     await settled();
     refund('order 2');
     expect(calls.asked).toEqual([['order 1']]);
     calls.answer(0, ok());
-    expect(heard).toEqual(['reload', 'changed', 'done']);
+    await settled();
+    expect([...heard, ...said]).toEqual(['reload', 'changed', 'done', '退款成功']);
     expect(refund.running()).toBe(false);
   });
 
-  it('bars further taps while it finds out what to do, and does nothing once the operator has left', async () => {
-    const { router, calls } = setUp('confirm');
-    const answers: ((isFree: boolean) => void)[] = [];
+  it('covers its page from the tap to the end of what follows, and no other command begins meanwhile', async () => {
+    const { calls, isCovered, refund } = setUp();
+    let leave = () => undefined as void;
+    const open = inContext(() =>
+      command(() => ({
+        send: () => calls.send('open'),
+        done: () => new Promise<void>(resolve => (leave = resolve)),
+      })),
+    );
+    void open();
+    expect(isCovered()).toBe(true);
+    refund('order 1');
+    await settled();
+    calls.answer(0, ok());
+    await settled();
+    expect(isCovered()).toBe(true);
+    leave();
+    await settled();
+    expect([isCovered(), calls.asked]).toEqual([false, [['open']]]);
+  });
+
+  it('locks only the row of the tap where the others can go on', async () => {
+    const { calls, isCovered } = setUp();
+    const reset = inContext(() =>
+      command((filter: number) => ({ send: () => calls.send(filter) }), { besides: filter => filter }),
+    );
+    for (const filter of [1, 2, 2]) void reset(filter);
+    await settled();
+    expect([calls.asked, isCovered(), reset.isBusy(1), reset.isBusy(3)]).toEqual([
+      [[1], [2]],
+      false,
+      true,
+      false,
+    ]);
+    calls.answer(0, ok());
+    await settled();
+    expect([reset.isBusy(1), reset.isBusy(2)]).toEqual([false, true]);
+  });
+
+  it.each([
+    ['an answer', (calls: Calls<string>) => calls.answer(0, ok('free')), ['look', 'drain']],
+    ['a refusal', (calls: Calls<string>) => calls.answer(0, refused), ['look']],
+    ['no answer', (calls: Calls<string>) => calls.replies[0].error(new Error('offline')), ['look']],
+  ])('goes on only with what it waited for: %s', async (_, answer, sent) => {
+    const { calls, isCovered } = setUp();
     const drain = inContext(() =>
-      command(async () => {
-        const isFree = await new Promise(resolve => answers.push(resolve));
-        return isFree ? { send: () => calls.send('drain') } : undefined;
+      command(async (_target, given) => {
+        await given(calls.send('look'));
+        return { send: () => calls.send('drain') };
       }),
     );
-    drain();
-    drain();
-    expect(answers.length).toBe(1);
-    answers[0](false);
+    void drain();
+    answer(calls);
     await settled();
-    drain();
-    router.url = '/home';
-    answers[1](true);
-    await settled();
-    expect(calls.asked).toEqual([]);
-    expect(drain.running()).toBe(false);
+    expect(calls.asked.flat()).toEqual(sent);
+    expect(isCovered()).toBe(sent.length > 1);
   });
 
   it.each([
@@ -302,23 +350,105 @@ describe('command', () => {
     expect(refund.running()).toBe(false);
   });
 
-  it('tells other screens, but does not act on a page that the operator has left', async () => {
-    const { router, calls, heard, refund } = setUp('confirm');
+  it('tells him and other screens, but does not act on a page that the operator has left', async () => {
+    const { router, calls, heard, said, refund } = setUp();
     refund('order 1');
     await settled();
     router.url = '/home';
     calls.answer(0, ok());
-    expect(heard).toEqual(['reload', 'changed']);
+    await settled();
+    expect([...heard, ...said]).toEqual(['reload', 'changed', '退款成功']);
   });
 
   it.each([
     ['a refusal without a message', (calls: Calls<string>) => calls.answer(0, refused)],
     ['a lost reply', (calls: Calls<string>) => calls.replies[0].error(new Error('offline'))],
   ])('takes %s for a failure, and asks quietly what became of it', async (_, answer) => {
-    const { calls, heard, refund } = setUp('confirm');
+    const { calls, heard, refund } = setUp();
     refund('order 1');
     await settled();
     answer(calls);
+    await settled();
     expect(heard).toEqual(['reload quietly', 'failed']);
+  });
+});
+
+describe('certainly', () => {
+  /** A platform with a list of orders, which answers as it is told. */
+  const setUp = () => {
+    const failures: string[] = [];
+    const toast = {
+      showFailure: (text: string) => failures.push(text),
+      holdFailures: () => ({ forget: () => undefined, tell: (text = 'as it came') => failures.push(text) }),
+    };
+    TestBed.configureTestingModule({ providers: [{ provide: ToastService, useValue: toast }] });
+    const { certainly } = TestBed.inject(Certainty);
+    const list = ['older'];
+    const world = { list, sent: 0, canLook: true, code: 0, message: '', isLost: false, acts: true };
+    const pay = () =>
+      firstValueFrom(
+        certainly<{ id: string }, string[]>(
+          defer(() => {
+            world.sent++;
+            if (world.acts) list.push(`order ${world.sent}`);
+            if (world.isLost) return throwError(() => new Error('offline'));
+            return of({ code: world.code, message: world.message });
+          }),
+          {
+            of: ['pay', 12],
+            look: () => (world.canLook ? of(ok([...list])) : throwError(() => new Error('offline'))),
+            made: (now, before) => {
+              const id = now.find(one => !before.includes(one));
+              return id ? { id } : undefined;
+            },
+          },
+        ),
+      ).then(
+        ({ code, data }) => data?.id ?? code,
+        () => 'failed',
+      );
+    return { world, pay, failures };
+  };
+
+  it.each([
+    ['the answer got lost', { isLost: true }, 'order 1', []],
+    [
+      'a browser sent it twice, and the second was refused',
+      { code: 5, message: '该订单已支付' },
+      'order 1',
+      [],
+    ],
+    ['nothing was done', { isLost: true, acts: false }, 'failed', ['as it came']],
+    ['it is refused, and somebody else does the like', { code: 5, message: '设备离线' }, 5, ['as it came']],
+    ['nobody can tell how things stand', { canLook: false }, 'failed', ['网络异常，请稍后重试']],
+  ])('tells the truth when %s', async (_, how, outcome, told) => {
+    const { world, pay, failures } = setUp();
+    Object.assign(world, how);
+    expect([await pay(), failures]).toEqual([outcome, told]);
+  });
+
+  it('sends nothing again when the first try was done after the phone had given up', async () => {
+    const { world, pay } = setUp();
+    Object.assign(world, { isLost: true, acts: false });
+    await pay();
+    world.list.push('late');
+    Object.assign(world, { isLost: false, acts: true });
+    expect([await pay(), world.sent]).toEqual(['late', 1]);
+    await pay();
+    expect(world.sent).toBe(2);
+  });
+});
+
+describe('draft', () => {
+  it('keeps what he has typed when the record comes, or comes anew', () => {
+    const stored = signal({ no: '', price: '' });
+    const form = draft(stored);
+    form.update(it => ({ ...it, no: '7' }));
+    stored.set({ no: '1', price: '2.00' });
+    expect(form()).toEqual({ no: '7', price: '2.00' });
+    stored.set({ no: '7', price: '3.00' });
+    expect(form().price).toBe('3.00');
+    stored.set({ no: '8', price: '3.00' });
+    expect(form()).toEqual({ no: '8', price: '3.00' });
   });
 });

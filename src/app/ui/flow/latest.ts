@@ -79,8 +79,11 @@ export function latest<Query, Data>(ask: (query: Query, how?: RequestOptions) =>
         error: () => undefined,
       });
     },
-    /** Changes the answer in hand, for what the operator has just done. */
-    update: (change: (data: Data) => Data) => value.update(data => data && change(data)),
+    /** Changes the answer in hand, for what the operator has just done. What is on its way by then is older, and not shown. */
+    update: (change: (data: Data) => Data) => {
+      const data = value();
+      if (data) show(++questions, change(data));
+    },
   };
 }
 

@@ -18,26 +18,29 @@ export interface Poll<Data> {
 }
 
 /**
- * Asks again and again until the answer is the one waited for. A run gives that answer, or undefined when its tries
- * ran out; a failed question counts as a try. Runs end with the screen that made this, none begins after it, and a new
- * run ends the one before: what waits for an ended run never goes on.
+ * Asks again and again until the answer is the one waited for. A run gives that answer, or undefined when its tries ran
+ * out, or another run took its place; a failed question counts as a try. Runs end with the screen that made this, none
+ * begins after it, and what waits for one never goes on: unless they are `outliving` it.
  */
-export function pollUntil<Target, Data>(plan: (target: Target) => Poll<Data>) {
+export function pollUntil<Target, Data>(plan: (target: Target) => Poll<Data>, { outliving = false } = {}) {
   let current = 0;
+  let settle: (() => void) | undefined;
   const stop = () => {
     current++;
   };
   const screen = inject(DestroyRef);
-  screen.onDestroy(stop);
+  if (!outliving) screen.onDestroy(stop);
 
   const run = (target: Target) => {
     const { every, after = every, tries = Infinity, ask, reached, seen, refused } = plan(target);
-    if (screen.destroyed) return new Promise<Data | undefined>(() => undefined);
+    if (screen.destroyed && !outliving) return new Promise<Data | undefined>(() => undefined);
+    settle?.();
     const mine = ++current;
     let left = tries;
     let waiting = false;
 
     return new Promise<Data | undefined>(resolve => {
+      settle = () => resolve(undefined);
       const end = (answer?: Data) => {
         stop();
         resolve(answer);

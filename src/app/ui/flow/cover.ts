@@ -1,0 +1,55 @@
+/** A page, or the content of a modal: what `OverPageDirective` lifts its element over, too. */
+const PAGE = 'ion-app > ion-router-outlet > *, ion-modal > *';
+
+/** Whether something is under way on the page of this element. */
+export const isCovered = (place?: Element) =>
+  !!place?.closest(PAGE)?.querySelector(':scope > .cover:not([hidden])');
+
+/**
+ * Lays a pane over the page of a tap, from the tap to its last answer: nothing can be touched or typed meanwhile, so that
+ * what the tap began with still holds. Back alone answers. Sheets lie below it, questions that come up later above.
+ */
+export function coverPage(place?: Element) {
+  const page = place?.closest(PAGE);
+  const pane = document.createElement('div');
+  const before = document.activeElement as HTMLElement | null;
+  pane.className = 'cover';
+  pane.tabIndex = -1;
+  pane.ariaLabel = '请稍候';
+  pane.addEventListener('keydown', event => event.preventDefault());
+  if (page) {
+    pane.style.clipPath = allBut(page, [...page.querySelectorAll('ion-header .back')].find(isSeen));
+    page.append(pane);
+  }
+  // A form that only has to be corrected keeps its focus, and the phone its keyboard.
+  const focusing = setTimeout(() => pane.focus({ preventScroll: true }));
+
+  return {
+    /** Whether a wheel turns on it when this takes longer than a moment: not while other words stand there. */
+    turns: (turns: boolean) => pane.classList.toggle('is-still', !turns),
+    /** Lets the page be touched for so long. */
+    open: (isOpen: boolean) => (pane.hidden = isOpen),
+    lift: () => {
+      clearTimeout(focusing);
+      const hadFocus = document.activeElement === pane;
+      pane.remove();
+      // A field would bring the keyboard up again.
+      if (hadFocus && !before?.matches('input, textarea')) before?.focus({ preventScroll: true });
+    },
+  };
+}
+
+export type Cover = ReturnType<typeof coverPage>;
+
+const isSeen = (element: Element) => element.getClientRects().length > 0;
+
+/** The shape of a page with a hole where this element lies. */
+function allBut(page: Element, element?: Element) {
+  if (!element) return '';
+  const { left, top } = page.getBoundingClientRect();
+  const hole = element.getBoundingClientRect();
+  const [x, right] = [hole.left - left, hole.right - left].map(it => `${it}px`);
+  const [y, bottom] = [hole.top - top, hole.bottom - top].map(it => `${it}px`);
+  const edge = '0 0, 100% 0, 100% 100%, 0 100%, 0 0';
+  return `polygon(evenodd, ${edge}, ${x} ${y}, ${right} ${y}, ${right} ${bottom}, ${x} ${bottom}, ${x} ${y})`;
+}
