@@ -299,6 +299,7 @@ test('no other program opens while one is being saved, and a closed one is not s
   signIn,
   open,
   top,
+  phone,
 }) => {
   await signIn('owner');
   const saved = () => sandbox.requestsTo('device/washer/store/params').length;
@@ -321,7 +322,7 @@ test('no other program opens while one is being saved, and a closed one is not s
   const slow = sandbox.faults.add('device/washer/store/params/get', { lateMs: 60_000 });
   await tap(page, '恢复默认设置');
   await tap(page.getByRole('alertdialog'), '确认');
-  await tap(page.getByRole('alertdialog'), '取消');
+  await phone.pressBack();
   slow.lift();
   await expect(page.getByRole('button', { name: '保存', exact: true })).toBeVisible();
   expect(saved()).toBe(1);

@@ -141,7 +141,7 @@ export function command<Target = void, Data = unknown>(
       plan.reload?.(isDone ? undefined : QUIETLY);
       if (isDone) plan.changed?.(reply.data);
       const words = isDone && plan.said?.(reply.data);
-      if (words) void toast.showToast(words);
+      if (words) void toast.showSuccess(words);
       const next = isDone
         ? (isHere() ? plan.done : plan.away)?.(reply.data)
         : isHere() && !isSessionOver(error)

@@ -247,7 +247,7 @@ describe('command', () => {
         { provide: Router, useValue: router },
         { provide: AlertController, useValue: { create: async () => alert } },
         { provide: ElementRef, useValue: place },
-        { provide: ToastService, useValue: { showToast: (text: string) => said.push(text) } },
+        { provide: ToastService, useValue: { showSuccess: (text: string) => said.push(text) } },
       ],
     });
     const calls = new Calls<string>();
