@@ -6,7 +6,7 @@ import { AlertController } from '@ionic/angular';
 import { firstValueFrom, isObservable } from 'rxjs';
 import { showOnce } from '../popups/show-once';
 import { Certainty, QUIETLY } from './certainly';
-import { type Cover, coverPage, isCovered } from './cover';
+import { coverOf, isCovered } from './cover';
 import { ownLoading } from './own-loading';
 import { watchPresence } from './presence';
 
@@ -97,14 +97,10 @@ export function command<Target = void, Data = unknown>(
     const key = besides?.(target);
     if (busy().includes(key) || isCovered(place)) return;
     const isHere = presence();
-    let cover: Cover | undefined;
-    let isAsking = false;
-
-    const ask = async (question: Question) => {
-      cover?.turns(!(isAsking = true));
-      const isConfirmed = await confirmed(alerts, question);
-      cover?.turns(!(isAsking = false));
-      return isConfirmed;
+    const cover = besides ? undefined : coverOf(place);
+    const ask = (question: Question) => {
+      cover?.turns(false);
+      return confirmed(alerts, question).finally(() => cover?.turns(true));
     };
     const given = async (wait: Question | Reply | Promise<unknown>) => {
       const answer = await (isObservable(wait) ? answerOf(wait) : wait instanceof Promise ? wait : ask(wait));
@@ -122,8 +118,7 @@ export function command<Target = void, Data = unknown>(
       busy.update(keys => (holds ? [...keys, key] : keys.filter(one => one !== key)));
       cover?.open(!holds);
     };
-    cover = besides ? undefined : coverPage(place);
-    cover?.turns(!isAsking);
+    cover?.lay();
     hold(true);
     try {
       const plan = await planned;

@@ -6,10 +6,10 @@ export const isCovered = (place?: Element) =>
   !!place?.closest(PAGE)?.querySelector(':scope > .cover:not([hidden])');
 
 /**
- * Lays a pane over the page of a tap, from the tap to its last answer: nothing can be touched or typed meanwhile, so that
+ * A pane to lay over the page of a tap, from the tap to its last answer: nothing can be touched or typed meanwhile, so that
  * what the tap began with still holds. Back alone answers. Sheets lie below it, questions that come up later above.
  */
-export function coverPage(place?: Element) {
+export function coverOf(place?: Element) {
   const page = place?.closest(PAGE);
   const pane = document.createElement('div');
   const before = document.activeElement as HTMLElement | null;
@@ -17,14 +17,16 @@ export function coverPage(place?: Element) {
   pane.tabIndex = -1;
   pane.ariaLabel = '请稍候';
   pane.addEventListener('keydown', event => event.preventDefault());
-  if (page) {
-    pane.style.clipPath = allBut(page, [...page.querySelectorAll('ion-header .back')].find(isSeen));
-    page.append(pane);
-  }
-  // A form that only has to be corrected keeps its focus, and the phone its keyboard.
-  const focusing = setTimeout(() => pane.focus({ preventScroll: true }));
+  let focusing: ReturnType<typeof setTimeout>;
 
   return {
+    lay: () => {
+      if (!page) return;
+      pane.style.clipPath = allBut(page, [...page.querySelectorAll('ion-header .back')].find(isSeen));
+      page.append(pane);
+      // A form that only has to be corrected keeps its focus, and the phone its keyboard.
+      focusing = setTimeout(() => pane.focus({ preventScroll: true }));
+    },
     /** Whether a wheel turns on it when this takes longer than a moment: not while other words stand there. */
     turns: (turns: boolean) => pane.classList.toggle('is-still', !turns),
     /** Lets the page be touched for so long. */
@@ -38,8 +40,6 @@ export function coverPage(place?: Element) {
     },
   };
 }
-
-export type Cover = ReturnType<typeof coverPage>;
 
 const isSeen = (element: Element) => element.getClientRects().length > 0;
 
