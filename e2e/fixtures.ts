@@ -161,6 +161,8 @@ export async function pullDown(page: Page) {
     session.send('Input.dispatchTouchEvent', { type, touchPoints: y === undefined ? [] : [{ x: 195, y }] });
   await touch('touchStart', 300);
   for (let y = 320; y <= 640; y += 40) await touch('touchMove', y);
+  // It follows the finger a frame later.
+  await page.clock.runFor(100);
   await touch('touchEnd');
   await session.detach();
 }

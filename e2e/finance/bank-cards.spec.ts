@@ -33,7 +33,7 @@ test("somebody else's account is bound after a review; a lost reply binds it onc
   await type('开户行名称', '安庆龙山支行');
   await top.getByText('开户所在地').click();
   await tap(page, '确定');
-  await expect(top.getByText('北京市')).toBeVisible();
+  await expect(top.getByText('开户所在地').locator('..')).toContainText('北京市');
   await typeCode(top, sandbox);
   await tap(top, '开始绑定');
   await expect(toast(page)).toContainText('请先同意银行卡绑定协议');
