@@ -1,6 +1,6 @@
 import { Coupons } from '../../sandbox/marketing/coupons';
 import { expect, test } from '../fixtures';
-import { button, tap, toast, typeCode } from '../hands';
+import { button, loseAnswers, tap, toast, typeCode } from '../hands';
 
 test('a coupon is made, left, found again unsent, and sent once to registered customers', async ({
   page,
@@ -32,18 +32,17 @@ test('a coupon is made, left, found again unsent, and sent once to registered cu
   await picker.getByRole('button', { name: '确认' }).click();
   await picker.waitFor({ state: 'detached' });
   const before = coupons.byPhone.length;
-  sandbox.faults.add('commonality/coupon/create', { answer: 504, done: true, times: 1 });
   // Nor does the list tell whether it is there: the next try looks first.
-  const mute = sandbox.faults.add('commonality/coupon/list', { answer: 'refusal' });
-  await button(top, '填写更多').dblclick();
+  const paths = { to: 'commonality/coupon/create', looks: 'commonality/coupon/list' };
+  const silence = await loseAnswers(sandbox, paths, () => button(top, '填写更多').dblclick());
   await expect(toast(page)).toContainText('网络异常，请确认结果后再试');
   await expect(page.locator('ion-loading')).toHaveCount(0);
   const looks = () =>
     sandbox.requestsTo('commonality/coupon/list').filter(({ body }) => (body as { size: number }).size > 10);
   await tap(top, '填写更多');
-  await expect.poll(looks).toHaveLength(2);
+  await expect.poll(looks).toHaveLength(3);
   await expect(page.locator('ion-loading')).toHaveCount(0);
-  mute.lift();
+  silence.lift();
   await tap(top, '填写更多');
   await expect(button(top, '确认发券')).toBeVisible();
   expect(sandbox.requestsTo('commonality/coupon/create')).toHaveLength(1);

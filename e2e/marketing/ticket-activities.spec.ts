@@ -4,7 +4,7 @@ import { Activities } from '../../sandbox/marketing/activities';
 import { SmsCodes } from '../../sandbox/sms-codes';
 import { Customers } from '../../sandbox/tickets/customers';
 import { expect, test } from '../fixtures';
-import { button, confirm, tap, toast, typeCode } from '../hands';
+import { button, confirm, loseAnswers, tap, toast, typeCode } from '../hands';
 
 const SCHOOL = '江淮理工学院-龙山校区';
 
@@ -100,7 +100,7 @@ test('tickets as a present go out once, also when the reply is lost', async ({
       .fill(mobile);
     await top.getByPlaceholder('赠送金额').nth(index).fill('12.5');
   }
-  // What a colleague has just given is not what he was refused.
+  // What a colleague gives at the same moment is not what he was refused.
   const [staff, startTime] = [sandbox.world.the(Accounts).withMobile('13800000002'), sandbox.world.now()];
   const content = [{ mobile: '13912349999', giftAmount: 100 }];
   const gift = {
@@ -110,21 +110,23 @@ test('tickets as a present go out once, also when the reply is lost', async ({
     endTime: startTime + 1000,
     remarks: '',
   };
-  sandbox.world.the(Activities).create({ ...gift, content }, staff);
+  const slow = sandbox.faults.add('marketing/bill/create', { slowMs: 600_000, times: 1 });
   await top.getByRole('textbox', { name: '输入验证码' }).fill('0');
   await tap(top, '创建活动');
+  await expect.poll(() => sandbox.requestsTo('marketing/bill/create')).toHaveLength(1);
+  sandbox.world.the(Activities).create({ ...gift, content }, staff);
+  slow.lift();
   await expect(toast(page)).toContainText('请先获取验证码');
   await expect.poll(() => sandbox.requestsTo('marketing/bill/detail').at(-1)?.status).toBe(200);
   await expect(page.locator('ion-loading')).toHaveCount(0);
 
   await typeCode(top, sandbox);
-  sandbox.faults.add('marketing/bill/create', { answer: 504, done: true, times: 1 });
   // Nor does the list tell whether it is there: the next try looks first.
-  const mute = sandbox.faults.add('marketing/4/list', { answer: 504 });
-  await tap(top, '创建活动');
+  const paths = { to: 'marketing/bill/create', looks: 'marketing/4/list' };
+  const silence = await loseAnswers(sandbox, paths, () => tap(top, '创建活动'));
   await expect(toast(page)).toContainText('网络异常，请确认结果后再试');
   await expect(page.locator('ion-loading')).toHaveCount(0);
-  mute.lift();
+  silence.lift();
   await top
     .getByRole('textbox', { name: '输入验证码' })
     .fill(sandbox.world.the(SmsCodes).send('13800000001'));

@@ -2,7 +2,7 @@ import type { Locator, Page } from '@playwright/test';
 import { Prices, type Priced } from '../../sandbox/prices/prices';
 import { BoxedWashers } from '../../sandbox/washers/binding';
 import { expect, test } from '../fixtures';
-import { confirm, tap, toast } from '../hands';
+import { confirm, loseAnswers, tap, toast } from '../hands';
 import { BindForm } from '../bind-form';
 
 const SCHOOL = '江淮理工学院-龙山校区';
@@ -75,18 +75,19 @@ test('a default price for washers, and a special one for one store', async ({
   for (let place = 8; place > 0; place--) await switches.nth(place).click();
   await priceField(top, '普通洗').fill('0');
 
-  // Its answer is lost, and so is the first look at what became of it. Saved under another name, it is there once.
-  sandbox.faults.add('washer/setStorePrice', { answer: 504, done: true, times: 1 });
-  await tap(top, '保存');
-  await confirm(page, '确认');
+  // Its answer is lost, and so is every look at what became of it. Saved with another price, it is there once.
+  const paths = { to: 'washer/setStorePrice', looks: 'washer/getPriceGroupList' };
+  const silence = await loseAnswers(sandbox, paths, async () => {
+    await tap(top, '保存');
+    await confirm(page, '确认');
+  });
   await expect(page.getByText('网络异常')).toBeVisible();
   await priceField(top, '普通洗').fill('4');
   await top.getByLabel('名称').fill('研究生楼');
-  const lost = sandbox.faults.add('washer/getPriceGroupList', { answer: 504 });
   await tap(top, '保存');
   await expect.poll(() => sandbox.requestsTo('washer/getPriceGroupList').at(-1)?.status).toBe(504);
   await expect(page.locator('ion-loading')).toHaveCount(0);
-  lost.lift();
+  silence.lift();
   await top.getByLabel('名称').fill('研究生公寓');
   await tap(top, '保存');
   await expect(card(top, '研究生公寓')).toContainText('适用于1个营业点');

@@ -14,6 +14,9 @@ export type PriceCategory = Extract<
 /** Water devices have this device type in every request about prices. */
 export const WATER_TYPE_ID = 5;
 
+/** The device type by which the groups of launchers are listed, though nothing else about them names one. */
+export const groupsTypeId = (kind: PriceKind) => (kind === 'washingPartner' ? 1 : undefined);
+
 const WASHER_TYPE_IDS = ['1', '2', '3', '4', '6', '7', '8', '9', '10'];
 const PROGRAM_KINDS = ['selfClean', 'washtemp', 'UVDisinfect', 'auto_launch'] as const;
 

@@ -9,62 +9,55 @@ import type {
   CreatePhoneCouponRequest,
   CreatePromotionRequest,
   GiftCouponsRequest,
-  ListedActivity,
   PhoneCoupon,
+  Promotion,
   PromotionProgram,
   SnapUpCouponsRequest,
 } from '@api/marketing.records';
 import { MarketingService, promotionKind } from '@api/marketing.service';
 import type { Fen, Id } from '@api/values';
-import type { Reply } from '@core/request.service';
-import { ToastService } from '@core/toast.service';
+import type { RequestOptions } from '@core/request.service';
+import { UserInfoService } from '@core/user-info.service';
 import { dateText, endOfDay, startOfDay, type TimeSpan } from '@ui/dates/day-bounds';
-import { certainly, found, QUIETLY } from '@ui/flow/certainly';
+import { Certainty, found, QUIETLY } from '@ui/flow/certainly';
 import dayjs from 'dayjs';
-import { defer, firstValueFrom, tap } from 'rxjs';
 
-/** The phone's clock and the platform's may differ by so much. */
-const CLOCKS_DIFFER_MS = 5 * 60_000;
 /** So many of the newest activities are looked through. */
 const LOOKED_AT = 50;
 
 /**
- * Creates activities, each once. An operator who does not hear that it is there would create it again, and pay everybody
- * twice: so its list is asked whether it stands there all the same.
+ * Creates activities, each once: an operator who did not hear that it is there would create it again, and pay everybody
+ * twice. What a try has made is what its list did not hold before, as asked, and by him.
  */
 @Injectable({ providedIn: 'root' })
 export class ActivityCreationService {
   private readonly client = inject(MarketingService);
-  private readonly toast = inject(ToastService);
-  /** What was created before is no answer, though it may look the same. */
-  private readonly known = new Set<string>();
-  /** Where no answer came: how to find out what became of it, by what was asked for. */
-  private readonly unsure = new Map<string, () => Promise<unknown>>();
+  private readonly operator = inject(UserInfoService);
+  private readonly certainly = inject(Certainty).certainly;
 
   aroundTickets(activity: CreateBillMarketRequest) {
-    const since = Date.now() - CLOCKS_DIFFER_MS;
-    const { category, serviceSubjectId } = activity;
-    const days = daysOf(activity.startTime, activity.endTime);
-    /** Not every list tells all of this; the activity itself does. */
-    const isLike = ({ createAt, startTime, endTime }: Partial<BillMarketActivity> | ListedActivity) =>
-      (!createAt || createAt * 1000 > since) &&
-      (!startTime || daysOf(Number(startTime) * 1000, Number(endTime) * 1000) === days);
-    const find = async (): Promise<CreatedBillMarket | undefined> => {
-      const status = category === 4 ? ActivityStatus.finished : statusOf(activity);
-      for (const { id } of (await this.newest({ category, serviceSubjectId, status })).filter(isLike)) {
-        const made = await found(this.client.billMarketDetails({ id }, QUIETLY));
-        if (isLike(made) && isMadeOf(activity, made)) return { id };
-      }
-      return undefined;
-    };
-    const same = { ...activity, code: '', startTime: days, endTime: days };
-    return this.create(same, this.client.createBillMarket(activity), find).pipe(
-      tap(({ data }) => this.remember(category, data?.id)),
-    );
+    const { category, serviceSubjectId, startTime, endTime, code: _, ...asked } = activity;
+    // Presents begin when they are sent: that says nothing of what is asked for.
+    const isPresent = category === 4;
+    const days = isPresent ? '' : daysOf(startTime, endTime);
+    const status = isPresent ? ActivityStatus.finished : statusOf(activity);
+    return this.certainly(this.client.createBillMarket(activity), {
+      of: ['activity', category, serviceSubjectId, days, asked],
+      look: this.newest({ category, serviceSubjectId, status }),
+      made: (now, before) =>
+        firstNew(now.list, before.list, async ({ id }): Promise<CreatedBillMarket | undefined> => {
+          const made = await found(this.client.billMarketDetails({ id }, QUIETLY));
+          const isIt =
+            this.isOwn(`${made.creatorName} ${made.creatorMobile}`) &&
+            (isPresent || daysOf(Number(made.startTime) * 1000, Number(made.endTime) * 1000) === days) &&
+            gives(activity, made);
+          return isIt ? { id, failedList: missed(made) } : undefined;
+        }),
+    });
   }
 
   coupons(coupons: GiftCouponsRequest | SnapUpCouponsRequest) {
-    const since = Date.now() - CLOCKS_DIFFER_MS;
+    const { captcha: _, ...asked } = coupons;
     const { serviceSubjectId, title, value, serviceType } = coupons;
     const isGift = coupons.activityType === 1;
     const query = isGift
@@ -73,129 +66,111 @@ export class ActivityCreationService {
           category: 8,
           status: statusOf({ startTime: coupons.activityStartTime, endTime: coupons.activityEndTime }),
         };
-    const find = async (): Promise<CreatedCouponCard | undefined> => {
-      for (const { id: couponCardId, ...row } of await this.newest({ ...query, serviceSubjectId })) {
-        if (row.title && row.title !== title) continue;
-        const { couponCard: card } = await found(this.client.couponCardDetail({ couponCardId }, QUIETLY));
-        const isIt =
-          card &&
-          card.title === title &&
-          card.createTime > since &&
-          Number(card.value) === Number(value) &&
-          card.serviceType[0]?.category === serviceType[0].category &&
-          (!isGift || sorted(card.phones) === sorted(coupons.phones));
-        if (isIt) return { couponCardId };
-      }
-      return undefined;
-    };
-    return this.create({ ...coupons, captcha: '' }, this.client.createCouponCard(coupons), find).pipe(
-      tap(({ data }) => this.remember(query.category, data?.couponCardId)),
-    );
+    return this.certainly(this.client.createCouponCard(coupons), {
+      of: ['coupons', asked],
+      look: this.newest({ ...query, serviceSubjectId }),
+      made: (now, before) =>
+        firstNew(now.list, before.list, async ({ id }): Promise<CreatedCouponCard | undefined> => {
+          const { couponCard: card } = await found(
+            this.client.couponCardDetail({ couponCardId: id }, QUIETLY),
+          );
+          const isIt =
+            this.isOwn(card.manager && `${card.manager.name} ${card.manager.mobile}`) &&
+            card.title === title &&
+            Number(card.value) === Number(value) &&
+            card.serviceType[0]?.category === serviceType[0].category &&
+            (!isGift || sorted(card.phones) === sorted(coupons.phones));
+          return isIt ? { couponCardId: id } : undefined;
+        }),
+    });
   }
 
   /** Coupons for a few mobiles, which are sent in a second step. */
   phoneCoupon(coupon: CreatePhoneCouponRequest) {
-    const since = Date.now() - CLOCKS_DIFFER_MS;
+    const all = { activityType: 1 as const, serviceSubjectIds: [], managerIds: [], serviceType: [] };
+    // The phone's day and the platform's may differ.
+    const [startTime, endTime] = [-1, 1].map(days => dateText(dayjs().add(days, 'day')));
     const isIt = (made: PhoneCoupon) =>
+      this.isOwn(made.managerName) &&
       made.activityName === coupon.activityName &&
       sorted(made.serviceSubjects) === sorted(coupon.serviceSubjects) &&
-      sorted(made.serviceType) === sorted(coupon.serviceType) &&
-      daysOf(made.activityStartTime, made.activityEndTime) ===
-        daysOf(coupon.activityStartTime, coupon.activityEndTime);
-    const find = async () => {
-      const days = { startTime: dateText(since), endTime: dateText(Date.now() + CLOCKS_DIFFER_MS) };
-      const all = { activityType: 1 as const, serviceSubjectIds: [], managerIds: [], serviceType: [] };
-      const query = { ...all, ...days, page: 1, size: LOOKED_AT };
-      const { couponItems } = await found(this.client.getCouponList(query, QUIETLY));
-      for (const { id, completed, createTime } of couponItems ?? []) {
-        if (completed || this.known.has(`phone ${id}`) || dayjs(createTime).valueOf() < since) continue;
-        const made = await found(this.client.couponDetail({ id }, QUIETLY));
-        if (!isIt(made)) continue;
-        // The form just goes on, under the message of a failure.
-        this.toast.showToast('优惠券已创建，请继续填写');
-        return { ...made, id };
-      }
-      return undefined;
-    };
-    return this.create(coupon, this.client.createCoupon(coupon), find).pipe(
-      tap(({ data }) => this.remember('phone', data?.id)),
-    );
-  }
-
-  /** `typeName` says which devices it is for, as the list does. */
-  promotion(promotion: CreatePromotionRequest, typeName: string) {
-    const since = Date.now() - CLOCKS_DIFFER_MS;
-    const { category, name, storeIds, promotionStartTime, promotionEndTime, promotionPriceList } = promotion;
-    const kind = promotionKind(category);
-    const bounds = { startTime: startOfDay(promotionStartTime), endTime: endOfDay(promotionEndTime) };
-    const isLike = (row: ListedActivity) =>
-      String(row.category) === category &&
-      row.name === name &&
-      !!row.deviceTypeName?.startsWith(typeName) &&
-      daysOf(row.startTime, row.endTime) === daysOf(promotionStartTime, promotionEndTime);
-    const find = async () => {
-      const query = { category: 5, serviceSubjectId: 0, status: statusOf(bounds) };
-      for (const { id } of (await this.newest(query)).filter(isLike)) {
-        const made = await found(this.client.promotionActivityDetail({ activityId: id }, kind, QUIETLY));
-        const isIt =
-          dayjs(made.createAt).valueOf() > since &&
-          sorted(made.scope) === sorted(storeIds) &&
-          pricesOf(made.promotionPriceInfo) === pricesOf(promotionPriceList);
-        if (isIt) return { id };
-      }
-      return undefined;
-    };
-    const send = this.client.setPromotionActivity(promotion, kind);
-    return this.create<unknown>({ ...promotion, captcha: '' }, send, find);
-  }
-
-  /**
-   * Sends it, unless an earlier try of the same has done it after all. While that can't be found out, nothing is sent; and
-   * what was not there yet when its answer failed to come may be there by the next try.
-   */
-  private create<Data>(same: object, send: Reply<Data>, find: () => Promise<Data | undefined>): Reply<Data> {
-    const key = JSON.stringify(same);
-    return defer(async () => {
-      const earlier = this.unsure.get(key) as typeof find | undefined;
-      const done = await earlier?.().catch(error => {
-        void this.toast.showFailure('网络异常，请确认结果后再试');
-        throw error;
-      });
-      this.unsure.delete(key);
-      if (done) return { code: 0, data: done };
-      const created = certainly(send, async isLost => {
-        if (isLost) this.unsure.set(key, find);
-        const made = await find();
-        if (made) this.unsure.delete(key);
-        return made;
-      });
-      return firstValueFrom(created);
+      sorted(made.serviceType) === sorted(coupon.serviceType);
+    return this.certainly(this.client.createCoupon(coupon), {
+      of: ['phone coupon', coupon],
+      look: how => this.client.getCouponList({ ...all, startTime, endTime, page: 1, size: LOOKED_AT }, how),
+      made: (now, before) =>
+        firstNew(now.couponItems, before.couponItems, async ({ id }) => {
+          const made = await found(this.client.couponDetail({ id }, QUIETLY));
+          return isIt(made) ? { ...made, id } : undefined;
+        }),
     });
   }
 
-  /** Each kind counts its ids by itself. */
-  private remember(kind: number | 'phone', id?: Id) {
-    if (id) this.known.add(`${kind} ${id}`);
+  promotion(promotion: CreatePromotionRequest) {
+    const { category, name, storeIds, promotionStartTime, promotionEndTime, promotionPriceList } = promotion;
+    const { captcha: _, ...asked } = promotion;
+    const kind = promotionKind(category);
+    const bounds = { startTime: startOfDay(promotionStartTime), endTime: endOfDay(promotionEndTime) };
+    return this.certainly(this.client.setPromotionActivity(promotion, kind), {
+      of: ['promotion', asked],
+      look: this.newest({ category: 5, serviceSubjectId: 0, status: statusOf(bounds) }),
+      made: (now, before) =>
+        firstNew(now.list, before.list, async row => {
+          if (String(row.category) !== category || row.name !== name) return false;
+          const made = await found(
+            this.client.promotionActivityDetail({ activityId: row.id }, kind, QUIETLY),
+          );
+          return (
+            this.isOwn(made.creator) &&
+            whenOf(made) === whenOf(promotion) &&
+            sorted(made.scope) === sorted(storeIds) &&
+            pricesOf(made.promotionPriceInfo) === pricesOf(promotionPriceList)
+          );
+        }),
+    });
   }
 
-  private async newest(query: Pick<ActivityListQuery, 'category' | 'serviceSubjectId' | 'status'>) {
+  private newest(query: Pick<ActivityListQuery, 'category' | 'serviceSubjectId' | 'status'>) {
     const all = { startTime: 0, endTime: 0, creator: 0, skip: 0, limit: LOOKED_AT };
-    const { list } = await found(this.client.getMarketingActivityList({ ...all, ...query }, QUIETLY));
-    return (list ?? []).filter(({ id }) => !this.known.has(`${query.category} ${id}`));
+    return (how: RequestOptions) => this.client.getMarketingActivityList({ ...all, ...query }, how);
+  }
+
+  /** Whether a record names him as its creator, by his mobile or his name; one that names nobody may be his. */
+  private isOwn(creator = '') {
+    const { username = '', mobile = '' } = this.operator.getUserInfo() ?? {};
+    return !creator.trim() || creator.includes(/\d{4}/.test(creator) ? mobile.slice(-4) : username);
   }
 }
 
-/** Whether this is what was asked for: a colleague may have given something else at the same time. */
-function isMadeOf(activity: CreateBillMarketRequest, made: BillMarketActivity) {
-  const isPeriodic = activity.category === 7;
-  const asked = isPeriodic ? [activity.amount] : activity.content.map(giftOf);
-  const given = isPeriodic ? [made.subsidyAmount] : [made.content ?? []].flat().map(giftOf);
-  return sorted(asked) === sorted(given) && made.creatorMobile.slice(-4) === activity.mobile.slice(-4);
+/** What `find` makes of the first row that was not there before and is the one looked for. */
+async function firstNew<Row extends { id: Id; category?: number }, Data>(
+  now: Row[] | undefined,
+  before: Row[] | undefined,
+  find: (row: Row) => Promise<Data>,
+) {
+  // The promotions of each kind of device are counted by themselves.
+  const keyOf = ({ category, id }: Row) => `${category} ${id}`;
+  const known = new Set(before?.map(keyOf));
+  for (const row of now ?? []) {
+    const made = !known.has(keyOf(row)) && (await find(row));
+    if (made) return made;
+  }
+  return undefined;
 }
 
 /** How much for whom; the platform may hide some digits. */
 const giftOf = ({ mobile, giftAmount }: { mobile?: unknown; giftAmount: Fen }) =>
   `${String(mobile ?? '').slice(-4)} ${giftAmount}`;
+const gives = (asked: CreateBillMarketRequest, { subsidyAmount, content = [] }: BillMarketActivity) =>
+  asked.category === 7
+    ? asked.amount === subsidyAmount
+    : sorted(asked.content.map(giftOf)) === sorted([content].flat().map(giftOf));
+
+/** As many as were to get a present and have not: which ones, the record does not tell. */
+function missed({ content, numStatistic }: BillMarketActivity): unknown[] {
+  const mobiles = new Set([content ?? []].flat().flatMap(gift => ('mobile' in gift ? gift.mobile : [])));
+  return [...mobiles].slice(numStatistic ?? mobiles.size);
+}
 
 /** How far an activity has come by now. */
 function statusOf({ startTime, endTime }: TimeSpan) {
@@ -204,6 +179,14 @@ function statusOf({ startTime, endTime }: TimeSpan) {
 }
 
 const daysOf = (start: dayjs.ConfigType, end: dayjs.ConfigType) => `${dateText(start)} ${dateText(end)}`;
+/** The days and hours of a promotion; what was chosen for hours that are switched off says nothing. */
+const whenOf = (promotion: Promotion) =>
+  [
+    daysOf(promotion.promotionStartTime, promotion.promotionEndTime),
+    ...(promotion.isPeriodOpen
+      ? [promotion.promotionPeriodFrom, promotion.promotionPeriodTo, promotion.promotionDays]
+      : []),
+  ].join();
 const sorted = (values: unknown[] = []) => values.map(String).sort().join();
 const pricesOf = (programs: PromotionProgram[]) =>
   programs.map(({ workModel, promotionPrice }) => `${workModel} ${promotionPrice}`).join();

@@ -1,43 +1,39 @@
 import { inject } from '@angular/core';
 import { ActivityStatus } from '@api/marketing.constants';
+import type { Id } from '@api/values';
 import { EventsBusService } from '@core/events-bus.service';
 import type { Reply } from '@core/request.service';
-import { ToastService } from '@core/toast.service';
-import { certainly, QUIETLY } from '@ui/flow/certainly';
+import { type Proof, QUIETLY } from '@ui/flow/certainly';
 import { command } from '@ui/flow/command';
 import type { Latest } from '@ui/flow/latest';
 import { leavePage } from '@ui/flow/leave-page';
-import { firstValueFrom } from 'rxjs';
+import type { ActivityKey } from '../activity-kinds';
 
 interface Ending {
   /** How the question names what ends. */
   what?: string;
+  /** Names the activity among all: each kind counts its ids by itself. */
+  of: [kind: ActivityKey, id: Id];
   send: () => Reply;
   record: ActivityRecord;
 }
 
 type ActivityRecord = Pick<Latest<never, { status?: number }>, 'again' | 'reload'>;
 
-/**
- * Ends an activity, and gives a success whenever it has been ended early: a lost reply or a refusal may only mean that the
- * first try has done it. Only then the record comes with it.
- */
-export function certainlyVoided(send: Reply, record: ActivityRecord) {
-  return certainly<unknown>(send, async () => {
-    const { data } = await firstValueFrom(record.again(QUIETLY));
-    return Number(data?.status) === ActivityStatus.voided ? data : undefined;
-  });
+/** How an activity is known to have been ended early. */
+export function isVoided(of: Ending['of'], { again }: ActivityRecord): Proof<unknown, { status?: number }> {
+  const isOver = (activity: { status?: number }) => Number(activity?.status) === ActivityStatus.voided;
+  return { of, look: again, made: (now, before) => isOver(now) && !isOver(before), ends: true };
 }
 
 /** What "作废活动" does: asks, ends the activity, tells the list, and goes back. */
 export function voidActivity(ending: () => Ending | undefined) {
   const events = inject(EventsBusService);
-  const toast = inject(ToastService);
   const leave = leavePage();
   return command(() => {
     const steps = ending();
     if (!steps) return undefined;
-    const { what = '活动', send, record } = steps;
+    const { what = '活动', of, send, record } = steps;
     return {
       ask: {
         header: '温馨提示',
@@ -46,10 +42,10 @@ export function voidActivity(ending: () => Ending | undefined) {
         mustAnswer: true,
       },
       busy: '正在作废',
-      send: () => certainlyVoided(send(), record),
+      send: certainly => certainly(send(), isVoided(of, record)),
       reload: () => events.$emit('activityListRefresh'),
-      done: () => leave(`${what}作废成功`),
-      away: () => toast.showToast(`${what}作废成功`),
+      said: () => `${what}作废成功`,
+      done: () => leave(),
       failed: () => record.reload(QUIETLY),
     };
   });

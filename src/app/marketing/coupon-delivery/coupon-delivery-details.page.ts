@@ -71,7 +71,9 @@ export class CouponDeliveryDetailsPage {
 
   protected readonly cancelMarket = voidActivity(() => {
     const id = this.record.value()?.id;
-    return id ? { send: () => this.client.cancelMarket({ id }), record: this.record } : undefined;
+    return id
+      ? { of: ['rechargeGift', id], send: () => this.client.cancelMarket({ id }), record: this.record }
+      : undefined;
   });
 
   constructor() {

@@ -9,6 +9,7 @@ import { MarketTimePicketComponent } from '@ui/dates/market-time-picket.componen
 import { AmountDirective } from '@ui/directives/amount.directive';
 import { EmptyDataComponent } from '@ui/empty/empty-data.component';
 import { LoadStateComponent } from '@ui/empty/load-state.component';
+import { command } from '@ui/flow/command';
 import { latest } from '@ui/flow/latest';
 import type { ChosenServiceSubject } from '@ui/holders/stores-selector.service';
 import { addIcons, IconComponent } from '@ui/icons/icon.component';
@@ -18,7 +19,7 @@ import { SubjectRowComponent } from '@ui/rows/subject-row.component';
 import { chevronForward } from 'ionicons/icons';
 import { ActivityCreationService } from '../activity/activity-creation.service';
 import { ActivityHeaderComponent } from '../activity/activity-header.component';
-import { createActivity, showCreated } from '../activity/create-activity';
+import { creation, showCreated } from '../activity/create-activity';
 import { firstMonth } from '../activity/first-month';
 import { OperatorCodeComponent } from '../activity/operator-code.component';
 import { RemarkRowComponent } from '../activity/remark-row.component';
@@ -102,6 +103,7 @@ addIcons({ chevronForward });
 export class CouponDeliveryPage {
   private readonly client = inject(MarketingService);
   private readonly activities = inject(ActivityCreationService);
+  private readonly creation = creation();
   private readonly operator = inject(UserInfoService);
   private readonly nav = inject(NavController);
   private readonly show = showCreated();
@@ -125,7 +127,7 @@ export class CouponDeliveryPage {
 
   protected readonly check = () => wrongRechargeGift(this.form(), true);
 
-  protected readonly create = createActivity(() => {
+  protected readonly create = command(() => {
     const [code, serviceSubjectId] = [this.code(), this.subjectId()];
     if (!code) return '验证码不能为空';
     const wrong = wrongRechargeGift(this.form(), false);
@@ -140,8 +142,9 @@ export class CouponDeliveryPage {
       content: this.gifts().map(({ tier, yuan }) => ({ ...tier, giftAmount: yuan ? toFen(yuan) : 0 })),
     };
     return {
+      ...this.creation,
       send: () => this.activities.aroundTickets(activity),
-      says: () => '活动新建成功',
+      said: () => '活动新建成功',
       done: created => this.show('coupon-delivery-details', created?.id),
     };
   });

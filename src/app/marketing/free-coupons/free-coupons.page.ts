@@ -4,6 +4,7 @@ import { readAmount } from '@core/common-utils';
 import { DateFieldComponent } from '@ui/dates/date-field.component';
 import { dateText, endOfDay } from '@ui/dates/day-bounds';
 import { AmountDirective } from '@ui/directives/amount.directive';
+import { command } from '@ui/flow/command';
 import { leavePage } from '@ui/flow/leave-page';
 import type { ChosenServiceSubject } from '@ui/holders/stores-selector.service';
 import { PickerService } from '@ui/pickers/picker.service';
@@ -11,7 +12,7 @@ import { StoreRowComponent } from '@ui/rows/store-row.component';
 import dayjs from 'dayjs';
 import { ActivityCreationService } from '../activity/activity-creation.service';
 import { ActivityFormComponent } from '../activity/activity-form.component';
-import { createActivity } from '../activity/create-activity';
+import { creation } from '../activity/create-activity';
 import { OperatorCodeComponent } from '../activity/operator-code.component';
 import { CouponTypesComponent } from '../coupons/coupon-types.component';
 import { wrongGiftCoupons } from './gift-coupons-form';
@@ -109,6 +110,7 @@ import { PhonesSheetComponent } from './phones-sheet.component';
 })
 export class FreeCouponsPage {
   private readonly activities = inject(ActivityCreationService);
+  private readonly creation = creation();
   private readonly pickers = inject(PickerService);
   private readonly leave = leavePage();
 
@@ -137,10 +139,11 @@ export class FreeCouponsPage {
       phones: this.phones(),
     });
 
-  protected readonly create = createActivity(
+  protected readonly create = command(
     () =>
       this.wrong() ||
       (!this.captcha() && '请输入验证码') || {
+        ...this.creation,
         send: () =>
           this.activities.coupons({
             title: this.title(),
@@ -154,7 +157,7 @@ export class FreeCouponsPage {
             serviceType: [{ category: this.type()!.value }],
             activityType: 1,
           }),
-        says: data => (data?.failList?.length ? '发放用户优惠券数量已达上限' : '营销活动创建成功'),
+        said: data => (data?.failList?.length ? '发放用户优惠券数量已达上限' : '营销活动创建成功'),
         done: data => {
           this.refused.set((data?.failList ?? []).map(String));
           return this.refused().length ? undefined : this.leave();

@@ -3,7 +3,6 @@ import { ActivityStatus, activityStatusName } from '@api/marketing.constants';
 import type { PromotionProgram } from '@api/marketing.records';
 import { MarketingService, promotionKind } from '@api/marketing.service';
 import { EventsBusService } from '@core/events-bus.service';
-import { ToastService } from '@core/toast.service';
 import { ToggleComponent } from '@ui/buttons/toggle.component';
 import { command } from '@ui/flow/command';
 import { latest } from '@ui/flow/latest';
@@ -14,7 +13,7 @@ import { StoreRowComponent } from '@ui/rows/store-row.component';
 import { map } from 'rxjs';
 import { ActivityDetailComponent } from '../activity/activity-detail.component';
 import { ActivityOriginComponent } from '../activity/activity-origin.component';
-import { certainlyVoided } from '../activity/void-activity';
+import { isVoided } from '../activity/void-activity';
 import { promotionDays, WEEKDAYS } from '../promotion/promotion-days';
 import { PromotionDaysComponent } from '../promotion/promotion-days.component';
 
@@ -138,7 +137,6 @@ const COLORS: Record<number, string> = { 1: '#FF6258', 2: '#4542CE', 3: '#FF6258
 export class FreeTimePromotionDetailPage implements OnInit {
   private readonly client = inject(MarketingService);
   private readonly events = inject(EventsBusService);
-  private readonly toast = inject(ToastService);
   private readonly pickers = inject(PickerService);
 
   readonly activityId = input(0, { transform: numberAttribute });
@@ -180,23 +178,19 @@ export class FreeTimePromotionDetailPage implements OnInit {
       promotion && {
         ask: { header: '谨慎操作', message: '确认提前结束，作废该活动?', confirm: '确定' },
         busy: '正在作废',
-        send: () =>
-          certainlyVoided(
+        send: certainly =>
+          certainly(
             this.client.updatePromotionIsRemoved(
               { id: this.activityId() },
               promotionKind(promotion.category),
             ),
-            this.promotion,
+            isVoided(['freeTimePromotion', `${promotion.category} ${this.activityId()}`], this.promotion),
           ),
         reload: how => {
           void this.promotion.reload(how);
           this.events.$emit('activityListRefresh');
         },
-        // He has just read of a failure.
-        done: found => {
-          if (found) this.toast.showToast('活动作废成功');
-        },
-        away: () => this.toast.showToast('活动作废成功'),
+        said: () => '活动作废成功',
       }
     );
   });

@@ -12,7 +12,7 @@ import { DateFieldComponent } from '@ui/dates/date-field.component';
 import { dateText } from '@ui/dates/day-bounds';
 import { TimePickerComponent } from '@ui/dates/time-picker.component';
 import { LoadStateComponent } from '@ui/empty/load-state.component';
-import { confirmed } from '@ui/flow/command';
+import { command, confirmed } from '@ui/flow/command';
 import { latest } from '@ui/flow/latest';
 import { leavePage } from '@ui/flow/leave-page';
 import { PickerService } from '@ui/pickers/picker.service';
@@ -21,7 +21,7 @@ import { StoreRowComponent } from '@ui/rows/store-row.component';
 import dayjs from 'dayjs';
 import { ActivityHeaderComponent } from '../activity/activity-header.component';
 import { ActivityCreationService } from '../activity/activity-creation.service';
-import { createActivity } from '../activity/create-activity';
+import { creation } from '../activity/create-activity';
 import { OperatorCodeComponent } from '../activity/operator-code.component';
 import { promotionDays, WEEKDAYS } from '../promotion/promotion-days';
 import { PromotionDaysComponent } from '../promotion/promotion-days.component';
@@ -70,6 +70,7 @@ import { type PromotionForm, wrongPrices, wrongPromotion } from './promotion-for
 export class FreeTimePromotionPage {
   private readonly client = inject(MarketingService);
   private readonly activities = inject(ActivityCreationService);
+  private readonly creation = creation();
   private readonly pickers = inject(PickerService);
   private readonly alerts = inject(AlertController);
   private readonly toast = inject(ToastService);
@@ -128,23 +129,25 @@ export class FreeTimePromotionPage {
     wrongPromotion(this.form()) || wrongPrices(this.form(), this.programs(), this.days());
 
   /** Whoever promotes what nobody has yet is asked whether he means it. */
-  protected readonly check = () => {
+  protected readonly check = async () => {
     const wrong = this.wrong();
     if (wrong || this.deviceCount() > 0) return wrong;
     const question = { header: '温馨提示', message: '设备数为0，是否继续创建', confirm: '确定' };
-    return confirmed(this.alerts, question).then(isMeant => (isMeant ? '' : undefined));
+    return (await confirmed(this.alerts, question)) ? '' : undefined;
   };
 
-  protected readonly save = createActivity(
+  protected readonly save = command(
     () =>
       this.wrong() ||
       (!this.form().captcha && '请输入验证码') || {
+        ...this.creation,
         send: () =>
-          this.activities.promotion(
-            { ...this.form(), promotionPriceList: this.programs(), deviceCount: this.deviceCount() },
-            this.typeName() ?? '',
-          ),
-        says: () => '营销活动创建成功',
+          this.activities.promotion({
+            ...this.form(),
+            promotionPriceList: this.programs(),
+            deviceCount: this.deviceCount(),
+          }),
+        said: () => '营销活动创建成功',
         done: () => this.leave(),
       },
   );

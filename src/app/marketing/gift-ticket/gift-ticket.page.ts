@@ -9,6 +9,7 @@ import { AlertController, IonContent, IonFooter } from '@ionic/angular';
 import { QUIET_BUTTON } from '@ui/buttons/button-styles';
 import { NorvubuttonComponent } from '@ui/buttons/norvubutton.component';
 import { AmountDirective } from '@ui/directives/amount.directive';
+import { command } from '@ui/flow/command';
 import { latest } from '@ui/flow/latest';
 import type { ChosenServiceSubject } from '@ui/holders/stores-selector.service';
 import { showOnce } from '@ui/popups/show-once';
@@ -18,7 +19,7 @@ import { SubjectRowComponent } from '@ui/rows/subject-row.component';
 import { SmsCodeComponent } from '@ui/sms-code/sms-code.component';
 import { ActivityCreationService } from '../activity/activity-creation.service';
 import { ActivityHeaderComponent } from '../activity/activity-header.component';
-import { createActivity } from '../activity/create-activity';
+import { creation } from '../activity/create-activity';
 import { PhoneRowComponent } from '../activity/phone-row.component';
 import { RemarkRowComponent } from '../activity/remark-row.component';
 import { GiftTicketDetailComponent } from './gift-ticket-detail.component';
@@ -123,6 +124,7 @@ const HOUR_MS = 60 * 60_000;
 export class GiftTicketPage {
   private readonly client = inject(MarketingService);
   private readonly activities = inject(ActivityCreationService);
+  private readonly creation = creation();
   private readonly users = inject(UserInfoApiService);
   private readonly operator = inject(UserInfoService);
   private readonly toast = inject(ToastService);
@@ -160,7 +162,7 @@ export class GiftTicketPage {
     return wrong ? undefined : this.users.getSmsCode({ mobile: this.ownMobile() });
   };
 
-  protected readonly create = createActivity(() => {
+  protected readonly create = command(() => {
     const [wrong, code, serviceSubjectId] = [this.wrong(), this.code(), this.subjectId()];
     if (wrong || !serviceSubjectId) return wrong;
     if (!code) return '请填写短信验证码';
@@ -177,8 +179,9 @@ export class GiftTicketPage {
       receiptType: this.receiptType(),
     };
     return {
+      ...this.creation,
       send: () => this.activities.aroundTickets(activity),
-      says: created => {
+      said: created => {
         const failed = created?.failedList?.length;
         return `活动新建成功!${failed ? ` 赠送失败${failed}个!` : ''}`;
       },

@@ -92,7 +92,12 @@ export class PeriodDetailsPage {
   protected readonly cancelPeriodAllowance = voidActivity(() => {
     const id = this.record.value()?.id;
     return id
-      ? { what: '周期补贴', send: () => this.client.cancelMarket({ id }), record: this.record }
+      ? {
+          what: '周期补贴',
+          of: ['periodAllowance', id],
+          send: () => this.client.cancelMarket({ id }),
+          record: this.record,
+        }
       : undefined;
   });
 

@@ -1,11 +1,13 @@
-import { Component, computed, inject, signal } from '@angular/core';
+import { Component, inject, signal } from '@angular/core';
 import { toFen } from '@core/common-utils';
+import { ToastService } from '@core/toast.service';
 import { UserInfoService } from '@core/user-info.service';
 import { IonContent, IonFooter } from '@ionic/angular';
 import { NorvubuttonComponent } from '@ui/buttons/norvubutton.component';
 import { ToggleComponent } from '@ui/buttons/toggle.component';
 import { MarketTimePicketComponent } from '@ui/dates/market-time-picket.component';
 import { AmountDirective } from '@ui/directives/amount.directive';
+import { command } from '@ui/flow/command';
 import { PhoneSelectorService } from '@ui/holders/phone-selector.service';
 import type { ChosenServiceSubject } from '@ui/holders/stores-selector.service';
 import { addIcons, IconComponent } from '@ui/icons/icon.component';
@@ -16,7 +18,7 @@ import { SubjectRowComponent } from '@ui/rows/subject-row.component';
 import { helpCircleOutline } from 'ionicons/icons';
 import { ActivityCreationService } from '../activity/activity-creation.service';
 import { ActivityHeaderComponent } from '../activity/activity-header.component';
-import { createActivity, showCreated } from '../activity/create-activity';
+import { creation, showCreated } from '../activity/create-activity';
 import { firstMonth } from '../activity/first-month';
 import { OperatorCodeComponent } from '../activity/operator-code.component';
 import { RemarkRowComponent } from '../activity/remark-row.component';
@@ -72,6 +74,8 @@ addIcons({ helpCircleOutline });
 })
 export class PeriodicSubsidyPage {
   private readonly activities = inject(ActivityCreationService);
+  private readonly creation = creation();
+  private readonly toast = inject(ToastService);
   private readonly operator = inject(UserInfoService);
   private readonly pickers = inject(PickerService);
   private readonly phones = inject(PhoneSelectorService);
@@ -93,30 +97,17 @@ export class PeriodicSubsidyPage {
     { name: '1.自动结转', desc: '本周期未消耗完票额，始终可用' },
     { name: '2.不做结转 ', desc: '本周期未消耗完票额清空，下周期不可用' },
   ];
-  /** The question before the creation, and who waits for the answer. */
-  private readonly question = signal<{ lines: string[]; answer: (sure: boolean) => void } | undefined>(
-    undefined,
-  );
-  protected readonly summary = computed(() => this.question()?.lines);
+  /** What he is told before he creates it. The page lies below meanwhile, and stays as it was told. */
+  protected readonly summary = signal<string[] | undefined>(undefined);
 
   protected readonly check = () => wrongSubsidy(this.form());
 
-  protected readonly create = createActivity(() => {
-    const [form, code] = [this.form(), this.code()];
-    const wrong = wrongSubsidy(form) || (code ? '' : '验证码不能为空');
-    return wrong || this.plan(form, code);
-  });
-
-  private async plan(form: PeriodicSubsidyForm, code: string) {
-    const sure = await new Promise<boolean>(answer =>
-      this.question.set({ lines: subsidySummary(form), answer }),
-    );
-    this.question.set(undefined);
-    if (!sure) return undefined;
+  private readonly create = command(() => {
+    const form = this.form();
     const activity = {
       category: 7 as const,
       mobile: this.operator.getUserInfo()?.mobile ?? '',
-      code,
+      code: this.code(),
       startTime: form.startTime,
       endTime: form.endTime,
       serviceSubjectId: form.serviceSubjectId ?? '',
@@ -127,14 +118,22 @@ export class PeriodicSubsidyPage {
       amount: toFen(form.amount),
     };
     return {
+      ...this.creation,
       send: () => this.activities.aroundTickets(activity),
-      says: () => '周期补贴创建成功',
-      done: (created?: { id: number }) => this.show('period-details', created?.id),
+      said: () => '周期补贴创建成功',
+      done: created => this.show('period-details', created?.id),
     };
+  });
+
+  protected review() {
+    const wrong = wrongSubsidy(this.form()) || (this.code() ? '' : '验证码不能为空');
+    if (wrong) this.toast.showToast(wrong);
+    else this.summary.set(subsidySummary(this.form()));
   }
 
   protected answer(sure: boolean) {
-    this.question()?.answer(sure);
+    this.summary.set(undefined);
+    if (sure) void this.create();
   }
 
   protected cover(days: typeof this.period) {

@@ -83,6 +83,7 @@ export class SnapupCouponDetailPage implements OnInit {
     const card = this.card.value();
     return (
       card && {
+        of: ['snapupCoupon', card.id],
         send: () =>
           this.client.cancelCouponCard({
             couponCardId: card.id,

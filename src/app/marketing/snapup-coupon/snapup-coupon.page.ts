@@ -5,12 +5,13 @@ import { ToggleComponent } from '@ui/buttons/toggle.component';
 import { endOfDay, startOfDay, type TimeSpan } from '@ui/dates/day-bounds';
 import { MarketTimePicketComponent } from '@ui/dates/market-time-picket.component';
 import { AmountDirective } from '@ui/directives/amount.directive';
+import { command } from '@ui/flow/command';
 import type { ChosenServiceSubject } from '@ui/holders/stores-selector.service';
 import { SubjectRowComponent } from '@ui/rows/subject-row.component';
 import dayjs from 'dayjs';
 import { ActivityCreationService } from '../activity/activity-creation.service';
 import { ActivityFormComponent } from '../activity/activity-form.component';
-import { createActivity, showCreated } from '../activity/create-activity';
+import { creation, showCreated } from '../activity/create-activity';
 import { OperatorCodeComponent } from '../activity/operator-code.component';
 import { CouponTypesComponent } from '../coupons/coupon-types.component';
 import { wrongSnapUp } from './snap-up-form';
@@ -122,6 +123,7 @@ const daysUntil = (last: dayjs.Dayjs): TimeSpan => ({
 })
 export class SnapupCouponPage {
   private readonly activities = inject(ActivityCreationService);
+  private readonly creation = creation();
   private readonly show = showCreated();
 
   protected readonly entries = UseEntityList;
@@ -150,10 +152,11 @@ export class SnapupCouponPage {
       ...this.receiving,
     });
 
-  protected readonly create = createActivity(
+  protected readonly create = command(
     () =>
       this.wrong() ||
       (!this.code() && '请输入验证码') || {
+        ...this.creation,
         send: () =>
           this.activities.coupons({
             title: this.title(),
@@ -171,7 +174,7 @@ export class SnapupCouponPage {
             useEntry: this.useEntry().id,
             activityType: 3,
           }),
-        says: () => '抢券活动创建成功',
+        said: () => '抢券活动创建成功',
         done: data => this.show('snapup-coupon-detail', data?.couponCardId),
       },
   );

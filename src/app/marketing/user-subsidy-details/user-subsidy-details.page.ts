@@ -79,6 +79,7 @@ export class UserSubsidyDetailsPage implements OnInit {
     const activity = this.activity.value();
     return (
       activity && {
+        of: ['newUser', activity.id],
         send: () => this.client.cancelMarket({ id: activity.id }),
         record: this.activity,
       }

@@ -4,11 +4,12 @@ import { UserInfoService } from '@core/user-info.service';
 import type { TimeSpan } from '@ui/dates/day-bounds';
 import { MarketTimePicketComponent } from '@ui/dates/market-time-picket.component';
 import { AmountDirective } from '@ui/directives/amount.directive';
+import { command } from '@ui/flow/command';
 import type { ChosenServiceSubject } from '@ui/holders/stores-selector.service';
 import { SubjectRowComponent } from '@ui/rows/subject-row.component';
 import { ActivityCreationService } from '../activity/activity-creation.service';
 import { ActivityFormComponent } from '../activity/activity-form.component';
-import { createActivity, showCreated } from '../activity/create-activity';
+import { creation, showCreated } from '../activity/create-activity';
 import { firstMonth } from '../activity/first-month';
 import { OperatorCodeComponent } from '../activity/operator-code.component';
 import { RemarkRowComponent } from '../activity/remark-row.component';
@@ -47,6 +48,7 @@ import { wrongSubsidy } from './subsidy-form';
 })
 export class UserSubsidyPage {
   private readonly activities = inject(ActivityCreationService);
+  private readonly creation = creation();
   private readonly operator = inject(UserInfoService);
   private readonly show = showCreated();
 
@@ -64,10 +66,11 @@ export class UserSubsidyPage {
       ...this.days,
     });
 
-  protected readonly create = createActivity(() => {
+  protected readonly create = command(() => {
     const wrong = this.code() ? this.wrong() : '验证码不能为空';
     return (
       wrong || {
+        ...this.creation,
         send: () =>
           this.activities.aroundTickets({
             mobile: this.operator.getUserInfo()?.mobile ?? '',
@@ -78,7 +81,7 @@ export class UserSubsidyPage {
             remarks: this.remarks(),
             content: [{ giftAmount: toFen(this.money()) }],
           }),
-        says: () => '活动新建成功',
+        said: () => '活动新建成功',
         done: data => this.show('user-subsidy-details', data?.id),
       }
     );

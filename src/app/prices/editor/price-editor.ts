@@ -1,6 +1,6 @@
 import { computed, DestroyRef, effect, inject, linkedSignal, Signal } from '@angular/core';
 import type { BatchResult } from '@api/device-kind.records';
-import { PriceType } from '@api/price.constants';
+import { groupsTypeId, PriceType } from '@api/price.constants';
 import type {
   PriceGroup,
   PriceInputs,
@@ -13,17 +13,17 @@ import type {
 import { PriceSettingService } from '@api/price-setting.service';
 import type { Id } from '@api/values';
 import { PermissionService } from '@core/permission.service';
-import type { Reply, RequestOptions } from '@core/request.service';
-import { ToastService } from '@core/toast.service';
+import type { RequestOptions } from '@core/request.service';
 import { UserInfoService } from '@core/user-info.service';
 import { LatePrices } from '@devices/bind/late-prices';
-import { certainly, QUIETLY } from '@ui/flow/certainly';
 import { command, type Question } from '@ui/flow/command';
+import { draft } from '@ui/flow/draft';
 import { latest } from '@ui/flow/latest';
 import { leavePage } from '@ui/flow/leave-page';
 import { PriceInfoService } from '@ui/holders/price-info.service';
-import { firstValueFrom, of, switchMap, tap } from 'rxjs';
+import { map } from 'rxjs';
 import type { SubjectPage } from '../groups/price-groups';
+import { isAsAsked } from './as-asked';
 
 /** What the address of every editor says; the two answers are "true" or "false". */
 export interface EditorPage extends SubjectPage {
@@ -48,20 +48,16 @@ interface PriceEditorPlan<Kind extends PriceKind> {
   ask?: () => Question | undefined;
   /** What is said after saving and after deleting. */
   saved: (result?: BatchResult) => string;
-  deleted?: (result?: BatchResult) => string;
+  deleted?: (result?: BatchResult) => string | undefined;
   /** The stores that a deletion names, when not all. */
   leaving?: () => Id[];
 }
-
-/** Stands for the answer to a deletion that got lost: the group is no longer there. */
-const GONE = {} as BatchResult;
 
 /** One price group in the making: its name, its stores, and the way to the platform. The prices are the page's own. */
 export class PriceEditor<Kind extends PriceKind> {
   private readonly client = inject(PriceSettingService);
   private readonly permissions = inject(PermissionService);
   private readonly operator = inject(UserInfoService);
-  private readonly toast = inject(ToastService);
   private readonly late = inject(LatePrices);
   private readonly screen = inject(DestroyRef);
   private readonly leave = leavePage();
@@ -104,15 +100,13 @@ export class PriceEditor<Kind extends PriceKind> {
     return (this.isSpecial() && this.offered.value()) || own;
   });
   /** The ids of the ticked stores. They come with the list: before it, nobody knows which stores are still there. */
-  readonly chosen = linkedSignal((): Id[] => {
+  readonly chosen = draft((): Id[] => {
     const own = (this.held()?.storeInfo ?? []).map(({ id }) => String(id));
     return (this.offered.value() ?? []).map(({ id }) => id).filter(id => own.includes(String(id)));
   });
 
-  /** A new group whose answer was lost: it may be there already. */
-  private unsure?: Request<Kind>;
-  /** And the one that it has become. */
-  private made?: string;
+  /** The last try to save a new group, and the groups that stood there before the first one. */
+  private tried?: { request: Request<Kind>; before: string[] };
 
   constructor(
     readonly page: EditorPage,
@@ -134,27 +128,49 @@ export class PriceEditor<Kind extends PriceKind> {
     return this.isSpecial() && !this.chosen().length ? '请选择一个营业点' : '';
   }
 
-  readonly save = command(() => {
+  readonly save = command<void, BatchResult>(async (_, given) => {
     if (!this.permissions.checkPermission('priceSet')) return '暂无权限';
     const { kind, ...about } = this.about();
     const prices = this.plan.save();
     if (typeof prices === 'string') return prices;
     if (!kind || !prices) return undefined;
+    const isSpecial = this.isSpecial();
     const request: Request<Kind> = {
       ...about,
-      storeIds: this.isSpecial() ? this.chosen() : [],
+      storeIds: isSpecial ? this.chosen() : [],
       tag: this.tag(),
-      groupId: this.mode() === 'specialEdit' ? this.held()?.groupId : this.made,
+      groupId: this.mode() === 'specialEdit' ? this.held()?.groupId : undefined,
       isNewVersion: 1,
       ...prices,
     };
+    const question = this.plan.ask?.();
+    if (question) await given(question);
+    if (this.isNew()) {
+      const groups = await given(
+        this.groups(kind).pipe(map(reply => ({ ...reply, data: reply.data ?? [] }))),
+      );
+      const own = this.ownOf(kind, groups);
+      // A colleague has set it meanwhile: it would be gone.
+      if (!isSpecial && groups.some(group => isDefault(group) && group !== own))
+        return '默认价格已存在，请返回查看';
+      if (isSpecial) request.groupId = own?.groupId;
+      this.tried = { request, before: this.tried?.before ?? groups.map(({ groupId }) => groupId) };
+    }
     return {
-      ask: this.plan.ask?.(),
       busy: '正在保存...',
-      send: () => this.send(kind, request),
+      send: certainly =>
+        certainly(
+          isSpecial
+            ? this.client.setSpecialPriceReq(kind, request)
+            : this.client.setDefaultPriceReq(kind, request),
+          {
+            look: how => this.groups(kind, how),
+            isSet: groups => !!groups?.some(group => isAsAsked(kind, group, request, isSpecial)),
+          },
+        ),
       reload: () => this.tellPagesBelow(),
-      done: result => this.leave(this.plan.saved(result)),
-      away: result => this.toast.showToast(this.plan.saved(result)),
+      said: result => this.plan.saved(result),
+      done: () => this.leave(),
     };
   });
 
@@ -164,9 +180,8 @@ export class PriceEditor<Kind extends PriceKind> {
     const groupId = this.held()?.groupId;
     if (!kind || !groupId) return undefined;
     const storeIds = this.plan.leaving?.() ?? this.stores().map(({ id }) => id);
-    const deleted = (result?: BatchResult) =>
-      (result !== GONE && this.plan.deleted?.(result)) || '删除成功！';
     const loginType = this.operator.getUserInfo()?.loginType ?? '';
+    const isThere = (groups?: PriceGroup<unknown>[]) => !!groups?.some(group => group.groupId === groupId);
     return {
       ask: {
         header: '谨慎操作',
@@ -174,18 +189,15 @@ export class PriceEditor<Kind extends PriceKind> {
         confirm: '确定',
       },
       busy: '正在删除...',
-      send: () =>
-        certainly(
-          this.client.deleteSpecialPrice(kind, { ...about, storeIds, loginType, groupId }),
-          async () => {
-            const { code, data } = await firstValueFrom(this.groups(kind, about, QUIETLY));
-            const isGone = code === 0 && !data?.some(group => group.groupId === groupId);
-            return isGone ? GONE : undefined;
-          },
-        ),
+      send: certainly =>
+        certainly(this.client.deleteSpecialPrice(kind, { ...about, storeIds, loginType, groupId }), {
+          of: ['delete price', kind, groupId],
+          look: how => this.groups(kind, how),
+          made: (now, before) => isThere(before) && !!now && !isThere(now),
+        }),
       reload: () => this.tellPagesBelow(),
-      done: result => this.leave(deleted(result)),
-      away: result => this.toast.showToast(deleted(result)),
+      said: result => this.plan.deleted?.(result) ?? '删除成功！',
+      done: () => this.leave(),
     };
   });
 
@@ -199,34 +211,22 @@ export class PriceEditor<Kind extends PriceKind> {
     return { kind: this.plan.kind(), serviceSubjectId, typeId: this.plan.typeId?.() };
   }
 
-  private send(kind: Kind, request: Request<Kind>): Reply<BatchResult> {
-    if (!this.isSpecial()) return this.client.setDefaultPriceReq(kind, request);
-    const save = (groupId = request.groupId) =>
-      this.client
-        .setSpecialPriceReq(kind, { ...request, groupId })
-        .pipe(tap({ error: () => groupId || (this.unsure = request) }));
-    const { unsure } = this;
-    if (!unsure || request.groupId) return save();
-
-    // Saved again after a lost answer, the group must not be there twice.
-    const { tag, storeIds } = unsure;
-    const idsOf = (ids: Id[]) => ids.map(String).sort().join();
-    return this.groups(kind, unsure).pipe(
-      switchMap(({ data, ...reply }) => {
-        if (reply.code !== 0) return of(reply);
-        const made = data?.find(
-          group =>
-            group.priceType === PriceType.special &&
-            group.tag === tag &&
-            idsOf((group.storeInfo ?? []).map(({ id }) => id)) === idsOf(storeIds ?? []),
-        );
-        this.made = made?.groupId;
-        return save(this.made);
-      }),
+  /** What an earlier try has made after all, though its answer got lost. */
+  private ownOf(kind: Kind, groups: PriceGroup<unknown>[]) {
+    const { tried } = this;
+    return (
+      tried &&
+      groups.find(
+        group =>
+          !tried.before.includes(group.groupId) && isAsAsked(kind, group, tried.request, this.isSpecial()),
+      )
     );
   }
 
-  private groups(kind: Kind, { serviceSubjectId, typeId }: PriceTypeQuery, how?: RequestOptions) {
+  private groups(kind: Kind, how?: RequestOptions) {
+    const { serviceSubjectId, typeId = groupsTypeId(kind) } = this.about();
     return this.client.getPriceGroupList(kind, { serviceSubjectId, typeId, storeId: '' }, how);
   }
 }
+
+const isDefault = ({ priceType }: PriceGroup<unknown>) => Number(priceType) === PriceType.default;

@@ -1,5 +1,5 @@
 import { Component, computed, inject, input, linkedSignal, signal } from '@angular/core';
-import type { PriceCategory } from '@api/price.constants';
+import { groupsTypeId, type PriceCategory, WATER_TYPE_ID } from '@api/price.constants';
 import type { PriceSubject } from '@api/price.records';
 import { PriceSettingService } from '@api/price-setting.service';
 import type { Id } from '@api/values';
@@ -163,15 +163,28 @@ export class PriceHomePage {
     return BY_TYPE.includes(categoryName) ? '' : `-${ruleCount}种计费规则`;
   }
 
-  protected readonly open = command((subject: PriceSubject) => {
-    const pages = PAGES[this.tab().type];
+  protected readonly open = command<PriceSubject, { id: Id; name: string }[]>(async (subject, given) => {
+    const category = this.tab().type;
+    const pages = PAGES[category];
+    const about = { serviceSubjectId: subject.id, serviceSubjectName: subject.name };
+    // A colleague may have set the first price meanwhile. Where each type has its own, the next page asks.
+    const isPriced =
+      this.hasPrice(subject) ||
+      (pages.first !== pages.prices &&
+        (
+          await given(
+            this.client.getHasDefaultPriceReq(category, {
+              serviceSubjectId: subject.id,
+              typeId: groupsTypeId(category) ?? WATER_TYPE_ID,
+            }),
+          )
+        ).flag);
     return {
       send: () => this.client.getStoreFilter({ serviceSubjectIds: [subject.id] }),
       done: stores => {
         if (!stores?.length) return void this.toast.showToast('暂无放置点');
         this.storeInfo.saveStoreInfo(stores.map(({ id, name }) => ({ name, code: id })));
-        const about = { serviceSubjectId: subject.id, serviceSubjectName: subject.name };
-        if (this.hasPrice(subject)) {
+        if (isPriced) {
           const queryParams = { ...about, ruleCount: subject.ruleCount };
           return this.nav.navigateForward(`/price-home/${pages.prices}`, { queryParams });
         }

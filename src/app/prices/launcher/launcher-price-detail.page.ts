@@ -1,4 +1,5 @@
 import { Component, input } from '@angular/core';
+import { groupsTypeId } from '@api/price.constants';
 import type { LauncherPriceItem, PriceGroup } from '@api/price.records';
 import { PriceGroupCardComponent } from '../groups/price-group-card.component';
 import { PriceGroups } from '../groups/price-groups';
@@ -48,7 +49,7 @@ export class LauncherPriceDetailPage {
   protected readonly liquids = LIQUIDS;
   protected readonly groups = new PriceGroups(this, {
     kind: () => 'washingPartner',
-    typeId: () => 1,
+    typeId: () => groupsTypeId('washingPartner'),
     editor: 'launcher-set-price',
   });
 

@@ -1,4 +1,5 @@
 import { Component, computed, input, linkedSignal } from '@angular/core';
+import type { BatchResult } from '@api/device-kind.records';
 import type { Flag } from '@api/values';
 import { isNumber } from '../amounts';
 import { PriceEditor, type ToSave } from '../editor/price-editor';
@@ -36,6 +37,10 @@ const BASES = [
     desc: '使用过程中从开启到结账成功，暂停也收费',
   },
 ];
+
+/** On how many showers it took effect. Nobody knows once the answer got lost. */
+const reached = (result?: BatchResult) =>
+  result && `成功${result.success ?? 0}台，失败${result.failed ?? 0}台`;
 
 /** One price group of showers. */
 @Component({
@@ -84,8 +89,8 @@ export class ShowerSetPricePage {
   protected readonly editor = new PriceEditor(this, {
     kind: () => 'shower',
     save: () => this.prices(),
-    saved: result => `成功${result?.success ?? 0}台，失败${result?.failed ?? 0}台`,
-    deleted: result => `成功${result?.success ?? 0}台，失败${result?.failed ?? 0}台`,
+    saved: result => reached(result) ?? '设置成功！',
+    deleted: reached,
   });
   private readonly item = computed(() => this.editor.held()?.priceInfo[0]);
   private readonly isStepped = computed(() => Number(this.item()?.showerMode) > 0);

@@ -12,14 +12,13 @@ import { IonContent, NavController } from '@ionic/angular';
 import { NorvubuttonComponent } from '@ui/buttons/norvubutton.component';
 import { dateText } from '@ui/dates/day-bounds';
 import { LoadStateComponent } from '@ui/empty/load-state.component';
-import { certainly, QUIETLY } from '@ui/flow/certainly';
 import { command } from '@ui/flow/command';
 import { latest } from '@ui/flow/latest';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
 import { PickerService } from '@ui/pickers/picker.service';
 import { SmsCodeComponent } from '@ui/sms-code/sms-code.component';
 import dayjs from 'dayjs';
-import { finalize, firstValueFrom } from 'rxjs';
+import { finalize } from 'rxjs';
 import { ActivityCreationService } from '../../activity/activity-creation.service';
 import { CouponBaseInfoComponent } from '../blocks/coupon-base-info.component';
 import { GrantAmountComponent } from '../blocks/grant-amount.component';
@@ -204,6 +203,7 @@ export class GrantcouponPage implements OnInit {
             activityEndTime: this.endTime(),
           }),
         reload: () => this.events.$emit('boxCouponListRefresh'),
+        said: () => '优惠券已创建，请继续填写',
         done: created => {
           if (!created) return;
           this.startTime.set(created.activityStartTime);
@@ -235,15 +235,17 @@ export class GrantcouponPage implements OnInit {
       userMobiles,
       managerMobile: this.mobile(),
     });
-    const find = async () => {
-      const { data } = await firstValueFrom(this.client.couponDetail({ id: couponId }, QUIETLY));
-      return data?.completed && data.userMobiles?.join() === userMobiles.join() ? data : undefined;
-    };
     return {
       busy: '正在发券',
-      send: () => certainly<unknown>(sent, find),
+      send: certainly =>
+        certainly(sent, {
+          of: ['send coupon', couponId, this.grantCost(), this.grantAmount(), userMobiles],
+          look: how => this.client.couponDetail({ id: couponId }, how),
+          made: (now, before) =>
+            now.completed && !before.completed && now.userMobiles?.join() === userMobiles.join(),
+        }),
       reload: () => this.events.$emit('boxCouponListRefresh'),
-      changed: () => void this.toast.showToast('优惠券发送成功！'),
+      said: () => '优惠券发送成功！',
       done: () => this.nav.navigateBack('/coupon-by-phone'),
     };
   });
