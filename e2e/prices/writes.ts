@@ -1,12 +1,13 @@
 import { tap } from '../hands';
 import { asked, save, type Write } from '../writes';
 
-const priceAt = (page: string, isDefault: boolean) =>
-  `/price-home/${page}?serviceSubjectId=101&serviceSubjectName=学院&deviceTypeId=1&isDefault=${isDefault}&isEdit=false`;
+const priceAt = (page: string, isDefault: boolean, subject = 101) =>
+  `/price-home/${page}?serviceSubjectId=${subject}&serviceSubjectName=学院&deviceTypeId=1&isDefault=${isDefault}&isEdit=false`;
 
 export const PRICES: Record<string, Write> = {
   'price for all stores': {
-    at: priceAt('launcher-set-price', true),
+    // Who has a first price gets no second one.
+    at: priceAt('launcher-set-price', true, 102),
     act: save,
     path: 'washingPartner/setServiceSubjectPrice',
     says: '设置成功！',
