@@ -1,5 +1,5 @@
 import { inject, Injectable } from '@angular/core';
-import type { ReplyEnvelope } from '@core/request.service';
+import type { ReplyEnvelope, RequestOptions } from '@core/request.service';
 import { firstValueFrom, map } from 'rxjs';
 import type {
   BatchResult,
@@ -137,16 +137,16 @@ export class WaterService extends DeviceKindService<WaterRecords> {
   }
 
   /** 0 when the device is not draining. */
-  getDrainWaterStatus(device: DeviceIdKey) {
-    return this.request.post<{ drainStatus: number }>('device/water/drainWaterStatus', device);
+  getDrainWaterStatus(device: DeviceIdKey, options?: RequestOptions) {
+    return this.request.post<{ drainStatus: number }>('device/water/drainWaterStatus', device, options);
   }
 
   getDrainWaterLog(query: DeviceIdKey & { skip: number; limit: number }) {
     return this.request.post<DrainLogEntry[]>('device/water/drainWaterLog', query);
   }
 
-  getCronList(device: DeviceKey) {
-    return this.request.get<DeviceTimer[]>('device/water/cronList', device);
+  getCronList(device: DeviceKey, options?: RequestOptions) {
+    return this.request.get<DeviceTimer[]>('device/water/cronList', device, options);
   }
 
   /** Each timer takes the place of the device's timer of the same type. */
@@ -164,8 +164,8 @@ export class WaterService extends DeviceKindService<WaterRecords> {
     return this.request.post<WaterRunningData>('device/water/customGraph', query).pipe(map(orNothing));
   }
 
-  queryEcoConf(device: DeviceIdKey) {
-    return this.request.post<EcoSettings>('device/water/queryEcoConf', device);
+  queryEcoConf(device: DeviceIdKey, options?: RequestOptions) {
+    return this.request.post<EcoSettings>('device/water/queryEcoConf', device, options);
   }
 
   setEco(request: DeviceIdKey & { ecoMode: Flag }) {
@@ -176,8 +176,8 @@ export class WaterService extends DeviceKindService<WaterRecords> {
     return this.request.post('device/water/setEcoConf', request);
   }
 
-  getCalibrateInfo(device: DeviceIdKey) {
-    return this.request.post<{ tapInfos: TapCalibration[] }>('device/getCalibrateInfo', device);
+  getCalibrateInfo(device: DeviceIdKey, options?: RequestOptions) {
+    return this.request.post<{ tapInfos: TapCalibration[] }>('device/getCalibrateInfo', device, options);
   }
 
   /** Lets the tap give its measure once. */
@@ -200,8 +200,8 @@ export class WaterService extends DeviceKindService<WaterRecords> {
   // Filters
 
   /** Finds the machine by its code or its virtual id. */
-  getDeviceFiltersInfo(machine: { qrCode: string } | DeviceKey) {
-    return this.request.post<MachineFilters>('device/water/filter/cartridge/info', machine);
+  getDeviceFiltersInfo(machine: { qrCode: string } | DeviceKey, options?: RequestOptions) {
+    return this.request.post<MachineFilters>('device/water/filter/cartridge/info', machine, options);
   }
 
   getFilterDetail(filter: { qrCode: string }) {

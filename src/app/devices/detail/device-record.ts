@@ -2,6 +2,8 @@ import { computed, DestroyRef, inject } from '@angular/core';
 import type { DeviceDetail, DeviceKey } from '@api/device-kind.records';
 import { EventsBusService } from '@core/events-bus.service';
 import type { Reply, RequestOptions } from '@core/request.service';
+import type { Setting } from '@ui/flow/certainly';
+import type { CommandSteps } from '@ui/flow/command';
 import { latest } from '@ui/flow/latest';
 import { onReturn } from '@ui/flow/on-return';
 import { retry } from 'rxjs';
@@ -68,6 +70,35 @@ export class DeviceRecord<Device extends DeviceKey> {
     if (!virtualId) return;
     const look = this.source.getDeviceDetail({ virtualId }, { quiet: true });
     this.detail.beside(look.pipe(retry({ count: 3, delay: OBEYS_WITHIN_MS })));
+  }
+
+  /** How `certainly` finds out whether a setting has reached the device. */
+  shows(isSet: (device: Device) => boolean): Setting<DeviceDetail<Device>> {
+    const { virtualId } = this.device()!;
+    return {
+      look: how => this.source.getDeviceDetail({ virtualId }, how),
+      isSet: now => !!now?.device && isSet(now.device),
+    };
+  }
+
+  /**
+   * What a command does that sets something which the record tells of, such as `setting({ isFree: true }, …)`: a lost answer
+   * is made up for by a look, and the page shows at once what the platform has confirmed.
+   */
+  setting(changes: Partial<Device>, send: Reply): Pick<CommandSteps<unknown>, 'send' | 'reload' | 'changed'> {
+    const isSet = this.shows(device =>
+      (Object.keys(changes) as (keyof Device)[]).every(key =>
+        typeof changes[key] === 'boolean' ? !!device[key] === changes[key] : device[key] === changes[key],
+      ),
+    );
+    return {
+      send: certainly => certainly(send, isSet),
+      reload: failed => failed && this.renew(),
+      changed: () => {
+        this.detail.update(detail => ({ ...detail, device: { ...detail.device, ...changes } }));
+        this.renew();
+      },
+    };
   }
 
   /** Shows a number that the platform has just confirmed. */

@@ -219,7 +219,7 @@ export class DeviceList<Device extends DeviceKey> {
   }
 
   /** The devices of one store, under the list's filters. */
-  devicesOf({ storeId }: StoreGroup): Reply<Device[]> {
+  devicesOf({ storeId }: Pick<StoreGroup, 'storeId'>): Reply<Device[]> {
     const alone = this.devicesIn([storeId]).pipe(
       tap(({ data }) => data?.forEach(({ virtualId }) => this.storeOf.set(virtualId, storeId))),
     );

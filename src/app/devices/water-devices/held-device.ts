@@ -1,8 +1,9 @@
 import { effect, inject, type Signal } from '@angular/core';
-import type { DeviceKey } from '@api/device-kind.records';
+import type { DeviceDetail, DeviceKey } from '@api/device-kind.records';
 import type { WaterDevice } from '@api/water.records';
 import { WaterService } from '@api/water.service';
 import type { Reply } from '@core/request.service';
+import type { Setting } from '@ui/flow/certainly';
 import { latest } from '@ui/flow/latest';
 import { DevicesDetailsService } from '@ui/holders/devices-details.service';
 import { map, of } from 'rxjs';
@@ -23,5 +24,16 @@ export function heldDevice(virtualId: Signal<string>) {
   effect(() => {
     if (virtualId()) void device.load({ virtualId: virtualId() });
   });
-  return device;
+
+  return {
+    ...device,
+    /** How `certainly` finds out whether a setting has reached the device. */
+    shows: (isSet: (device: WaterDevice) => boolean): Setting<DeviceDetail<WaterDevice>> => {
+      const key = { virtualId: device.value()!.virtualId };
+      return {
+        look: how => client.getDeviceDetail(key, how),
+        isSet: now => !!now?.device && isSet(now.device),
+      };
+    },
+  };
 }

@@ -1,4 +1,5 @@
 import { Component, inject, input, linkedSignal, output } from '@angular/core';
+import type { DeviceDetail } from '@api/device-kind.records';
 import type { WaterDevice } from '@api/water.records';
 import { PermissionService } from '@core/permission.service';
 import { CheckPermissionDirective } from '@ui/directives/check-permission.directive';
@@ -23,6 +24,7 @@ addIcons({ createOutline });
         aria-label="设备编号"
         [readOnly]="!mayChange"
         [value]="no()"
+        (focus)="isTyping = mayChange"
         (input)="no.set(number.value)"
         (blur)="leave()"
       />
@@ -53,10 +55,15 @@ export class WaterNumberRowComponent {
   readonly typed = output<string>();
 
   protected readonly mayChange = inject(PermissionService).checkPermission('waterDeviceNumber');
-  /** What stands in the field, until the device is loaded again. */
-  protected readonly no = linkedSignal(() => this.record().detail.value()?.device.no ?? '');
+  protected isTyping = false;
+  /** What stands in the field, until the device is loaded again; but nobody's typing is replaced. */
+  protected readonly no = linkedSignal<DeviceDetail<WaterDevice> | undefined, string>({
+    source: () => this.record().detail.value(),
+    computation: (detail, last) => (last && this.isTyping ? last.value : (detail?.device.no ?? '')),
+  });
 
   protected leave() {
+    this.isTyping = false;
     if (this.mayChange) this.typed.emit(this.no());
   }
 }

@@ -1,13 +1,10 @@
 import { effect, inject, signal } from '@angular/core';
 import type { WaterDevice, WaterSignal } from '@api/water.records';
 import { WaterService } from '@api/water.service';
-import type { Reply } from '@core/request.service';
-import { ToastService } from '@core/toast.service';
 import { NavController } from '@ionic/angular';
 import { command } from '@ui/flow/command';
 import { leavePage } from '@ui/flow/leave-page';
 import { DevicesDetailsService } from '@ui/holders/devices-details.service';
-import { of, switchMap } from 'rxjs';
 import { CELLULAR_FIELDS, cellularSignal } from '../detail/cellular-signal';
 import type { DeviceRecord } from '../detail/device-record';
 import { signalRows } from '../detail/signal-sheet.component';
@@ -24,24 +21,15 @@ export function waterUpkeep(record: DeviceRecord<WaterDevice>, { freeing = '', o
   const client = inject(WaterService);
   const holder = inject(DevicesDetailsService);
   const nav = inject(NavController);
-  const toast = inject(ToastService);
   const leave = leavePage();
-
-  const setting = {
-    reload: () => record.renew(),
-    done: () => toast.showToast('操作成功'),
-  };
 
   const saveNo = command((deviceNo: string) => {
     const { virtualId } = record.device()!;
     if (!deviceNo) return '请输入设备编号';
     if (/\D/.test(deviceNo)) return '请输入正确的设备编号';
     return {
-      send: () => client.updateDeviceNo({ virtualId, deviceNo }),
-      changed: () => record.renumber(deviceNo),
-      done: () => toast.showToast('设备编号修改成功'),
-      // It may have the number all the same.
-      failed: reply => reply || record.renew(),
+      ...record.setting({ no: deviceNo }, client.updateDeviceNo({ virtualId, deviceNo })),
+      said: () => '设备编号修改成功',
     };
   });
 
@@ -50,8 +38,8 @@ export function waterUpkeep(record: DeviceRecord<WaterDevice>, { freeing = '', o
     const message = isDisabled ? '启用后，用户将正常下单使用' : '停用后，用户将无法下单使用！';
     return {
       ask: { header: '谨慎提醒', message, confirm: '确定', mustAnswer: true },
-      send: () => client.disuse({ virtualId, disuse: !isDisabled }),
-      ...setting,
+      ...record.setting({ isDisabled: !isDisabled }, client.disuse({ virtualId, disuse: !isDisabled })),
+      said: () => '操作成功',
     };
   });
 
@@ -63,8 +51,8 @@ export function waterUpkeep(record: DeviceRecord<WaterDevice>, { freeing = '', o
     return {
       ask: { header: '谨慎提醒', message, confirm: '确定', mustAnswer: true },
       busy: freeing,
-      send: () => client.freeWater({ virtualId, mode: isFree ? 2 : 1 }),
-      ...setting,
+      ...record.setting({ isFree: !isFree }, client.freeWater({ virtualId, mode: isFree ? 2 : 1 })),
+      said: () => '操作成功',
     };
   });
 
@@ -80,41 +68,42 @@ export function waterUpkeep(record: DeviceRecord<WaterDevice>, { freeing = '', o
 
   // Deleting
 
-  /** An unbinding whose reply was lost or late may have been done all the same: the record tells. */
+  const removed = '设备解绑成功！';
+  /** An unbinding that nobody could be sure of may have been done all the same: a later record tells. */
   const removing = signal(false);
-  const close = () => {
-    removing.set(false);
-    return leave('设备解绑成功！');
-  };
   effect(() => {
-    if (removing() && record.device()?.isRemoved && !remove.running()) void close();
+    if (!removing() || !record.device()?.isRemoved) return;
+    removing.set(false);
+    void leave(removed);
   });
 
   const inUse = '设备占用中，不可进行解绑操作!';
 
-  const remove = command(() => {
+  const remove = command(async (_: void, given) => {
     const { virtualId, sn, status } = record.device()!;
     if (status === 'work') return inUse;
+    await given({
+      header: '温馨提示',
+      message:
+        '解绑设备后，如果设备重新绑定在不同的服务主体，原有服务主体下的用户充值余额将无法使用，请慎重！',
+      confirm: '确定',
+      mustAnswer: true,
+    });
+    // The question may have stood for minutes, and somebody may be drawing water by now.
+    const now = await given(record.detail.again());
+    if (now.device.status === 'work') return inUse;
     return {
-      ask: {
-        header: '温馨提示',
-        message:
-          '解绑设备后，如果设备重新绑定在不同的服务主体，原有服务主体下的用户充值余额将无法使用，请慎重！',
-        confirm: '确定',
-        mustAnswer: true,
-      },
       busy: '解绑中,请稍后...',
-      // The question may have stood for minutes, and somebody may be drawing water by now.
-      send: () =>
-        record.detail.again().pipe(
-          switchMap(({ code, data }): Reply => {
-            if (code === 0 && data?.device.status !== 'work') return client.unbindDevices({ virtualId, sn });
-            if (code === 0) toast.showToast(inUse);
-            return of({ code: -1 });
-          }),
-        ),
+      send: certainly =>
+        certainly(client.unbindDevices({ virtualId, sn }), {
+          of: ['unbind', virtualId, sn],
+          look: how => record.detail.again(how),
+          made: ({ device }, before) => !!device.isRemoved && !before.device.isRemoved,
+          ends: true,
+        }),
       reload: record.deletedFrom('clearWaterDeviceListRefresh'),
-      done: close,
+      said: () => removed,
+      done: () => leave(),
       failed: () => removing.set(true),
     };
   });

@@ -59,7 +59,7 @@ export class ClearwaterNorvuMachinePage {
   readonly productModelId = input<string>();
   readonly sn = input<string>();
 
-  private readonly lookup = latest((qrcode: string) => this.client.machineInfo({ qrcode }));
+  protected readonly lookup = latest((qrcode: string) => this.client.machineInfo({ qrcode }));
   protected readonly machine = signal<WaterMachineInfo | undefined>(undefined);
   protected readonly codes = computed(() => {
     const machine = this.machine();
@@ -94,10 +94,11 @@ export class ClearwaterNorvuMachinePage {
     void this.stores.refresh();
   }
 
-  protected async scan() {
-    const code = await this.scanner.scanQRCode();
-    if (code) await this.find(code);
-  }
+  protected readonly scan = command(async (_: void, given) => {
+    const code = await given(this.scanner.scanQRCode());
+    await given(this.find(code));
+    return undefined;
+  });
 
   private async find(code: string) {
     this.machine.set(undefined);

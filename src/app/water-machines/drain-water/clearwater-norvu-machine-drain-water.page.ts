@@ -1,13 +1,12 @@
-import { Component, computed, DestroyRef, inject, input, linkedSignal, OnInit } from '@angular/core';
-import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { Component, computed, inject, input, linkedSignal, OnInit } from '@angular/core';
 import { WaterService } from '@api/water.service';
-import { ToastService } from '@core/toast.service';
 import { DeviceChangesService } from '@devices/device-changes.service';
 import { powerSwitch } from '@devices/water-devices/power';
 import { IonContent } from '@ionic/angular';
 import { RED_BUTTON } from '@ui/buttons/button-styles';
 import { FixConfirmFooterComponent } from '@ui/buttons/fix-confirm-footer.component';
 import { EmptyDataComponent } from '@ui/empty/empty-data.component';
+import type { Certainty } from '@ui/flow/certainly';
 import { command } from '@ui/flow/command';
 import { leavePage } from '@ui/flow/leave-page';
 import { onReturn } from '@ui/flow/on-return';
@@ -134,9 +133,7 @@ const LOOKS: Record<DrainState, { icon: string; title: string; line: string; not
 })
 export class ClearwaterNorvuMachineDrainWaterPage implements OnInit {
   private readonly client = inject(WaterService);
-  private readonly screen = inject(DestroyRef);
   private readonly changes = inject(DeviceChangesService);
-  private readonly toast = inject(ToastService);
   private readonly leave = leavePage();
   private readonly switchPower = powerSwitch();
 
@@ -149,17 +146,16 @@ export class ClearwaterNorvuMachineDrainWaterPage implements OnInit {
   protected readonly look = computed(() => LOOKS[this.state()]);
   protected readonly red = RED_BUTTON;
 
-  private readonly untilEmpty = pollUntil((deviceId: string) => ({
+  private readonly untilEmpty = pollUntil((after: number) => ({
+    after,
     every: THREE_MINUTES,
-    ask: () => this.client.getDrainWaterStatus({ deviceId }),
+    ask: () => this.client.getDrainWaterStatus({ deviceId: this.deviceId() }),
     reached: ({ drainStatus }) => drainStatus === 0,
   }));
 
   constructor() {
     // The phone stops the clock of an app that nobody looks at.
-    onReturn(() => {
-      if (this.state() === 'draining') this.askWhetherItDrains(() => this.state.set('drained'));
-    });
+    onReturn(() => this.state() === 'draining' && void this.follow(0));
   }
 
   ngOnInit() {
@@ -168,47 +164,40 @@ export class ClearwaterNorvuMachineDrainWaterPage implements OnInit {
 
   protected readonly start = command(() => ({
     busy: '指令下发中',
-    send: () => this.client.drainWater({ deviceId: this.deviceId(), mode: 1 }),
+    send: certainly => this.drain(certainly, 1),
     reload: () => this.changes.note(),
+    said: () => LOOKS.draining.title,
     done: () => void this.follow(),
-    failed: reply => {
-      if (!reply) this.askWhetherItDrains();
-    },
   }));
 
   protected readonly stop = command(() => ({
     ask: { header: '提醒', message: '确定要停止排水吗？', confirm: '确定', mustAnswer: true },
     busy: '指令下发中',
-    send: () => this.client.drainWater({ deviceId: this.deviceId(), mode: 2 }),
+    send: certainly => this.drain(certainly, 2),
     reload: () => this.changes.note(),
-    done: () => this.leave('排水已停止'),
-    failed: reply => {
-      if (!reply) this.askWhetherItDrains(() => void this.leave('排水已停止'));
-    },
+    said: () => '排水已停止',
+    done: () => this.leave(),
   }));
 
   protected readonly turnOff = command<void, boolean>(() => ({
     ask: { header: '提醒', message: '确定要关机吗？', confirm: '确定', mustAnswer: true },
     busy: '正在下发关机指令,请耐心等待30秒',
-    send: () => this.switchPower(this.deviceId(), 0),
-    done: isOff => (isOff ? this.leave('【关机】成功') : this.toast.showToast('【关机】超时，请重试！')),
+    ...this.switchPower(this.deviceId(), 0),
+    reload: () => this.changes.noteCommand(),
+    done: isOff => isOff !== false && this.leave(),
   }));
 
-  private async follow() {
-    this.state.set('draining');
-    if (await this.untilEmpty(this.deviceId())) this.state.set('drained');
+  /** 1 starts, 2 stops. After a lost answer the machine alone knows whether it drains. */
+  private drain(certainly: Certainty['certainly'], mode: 1 | 2) {
+    const deviceId = this.deviceId();
+    return certainly(this.client.drainWater({ deviceId, mode }), {
+      look: how => this.client.getDrainWaterStatus({ deviceId }, how),
+      isSet: ({ drainStatus }) => (drainStatus === 0) === (mode === 2),
+    });
   }
 
-  /** The reply to a command was lost, or much time has passed: the machine alone knows whether it drains. */
-  private askWhetherItDrains(whenEmpty: () => void = () => undefined) {
-    const status = this.client.getDrainWaterStatus({ deviceId: this.deviceId() });
-    status.pipe(takeUntilDestroyed(this.screen)).subscribe({
-      next: ({ code, data }) => {
-        if (code !== 0 || !data) return;
-        if (data.drainStatus === 0) whenEmpty();
-        else void this.follow();
-      },
-      error: () => undefined,
-    });
+  private async follow(after = THREE_MINUTES) {
+    this.state.set('draining');
+    if (await this.untilEmpty(after)) this.state.set('drained');
   }
 }

@@ -1,7 +1,7 @@
 import { Component, computed, inject, input, linkedSignal, OnInit, signal } from '@angular/core';
 import type { DeviceKey } from '@api/device-kind.records';
 import type { Id } from '@api/values';
-import type { ActivateFiltersRequest, FilterDetail } from '@api/water.records';
+import type { ActivateFiltersRequest, FilterDetail, MachineFilters } from '@api/water.records';
 import { WaterService } from '@api/water.service';
 import { InAppBrowserService } from '@core/in-app-browser.service';
 import { ScanService } from '@core/scan.service';
@@ -176,10 +176,11 @@ export class ClearwaterNorvuFilterActivePage implements OnInit {
     if (this.deviceId()) void this.find({ virtualId: this.deviceId() });
   }
 
-  protected async scanMachine() {
-    const qrCode = await this.scanner.scanQRCode();
-    if (qrCode) await this.find({ qrCode });
-  }
+  protected readonly scanMachine = command(async (_: void, given) => {
+    const qrCode = await given(this.scanner.scanQRCode());
+    await given(this.find({ qrCode }));
+    return undefined;
+  });
 
   private async find(key: { qrCode: string } | DeviceKey) {
     const found = await this.lookup.load(key);
@@ -194,24 +195,17 @@ export class ClearwaterNorvuFilterActivePage implements OnInit {
     this.scanned.set(this.scannedBefore());
   }
 
-  protected readonly scan = command<FilterPosition, FilterDetail>(async position => {
-    const machine = this.machine();
-    const qrCode = await this.scanner.scanQRCode();
-    if (!qrCode) return undefined;
+  protected readonly scan = command(async (position: FilterPosition, given) => {
+    const qrCode = await given(this.scanner.scanQRCode());
     const isCurrent = isSame(position, this.handedOver());
     if (!isCurrent && qrCode === position.qrCode) return '请勿重复扫描当前滤芯';
-    return {
-      send: () => this.client.getFilterDetail({ qrCode }),
-      done: found => {
-        // Its place went with the machine.
-        if (!found || (!isCurrent && this.machine() !== machine)) return;
-        const wrong = wrongFor(position, found);
-        if (wrong) return void this.toast.showToast(wrong);
-        const { filterId } = found;
-        const remainTime = isCurrent ? found.remainTime : position.remainTime;
-        this.scanned.update(all => ({ ...all, [position.filterNo ?? '']: { filterId, qrCode, remainTime } }));
-      },
-    };
+    const found = await given(this.client.getFilterDetail({ qrCode }));
+    const wrong = wrongFor(position, found);
+    if (wrong) return wrong;
+    const { filterId } = found;
+    const remainTime = isCurrent ? found.remainTime : position.remainTime;
+    this.scanned.update(all => ({ ...all, [position.filterNo ?? '']: { filterId, qrCode, remainTime } }));
+    return undefined;
   });
 
   protected clear({ filterNo = '' }: FilterPosition) {
@@ -228,28 +222,18 @@ export class ClearwaterNorvuFilterActivePage implements OnInit {
     });
     if (!filters.length) return '请扫描滤芯二维码';
     return {
-      send: () => this.client.activeFilter({ virtualId, filters }),
+      send: certainly =>
+        certainly(this.client.activeFilter({ virtualId, filters }), {
+          of: ['activate', virtualId, filters],
+          look: how => this.client.getDeviceFiltersInfo({ virtualId }, how),
+          made: (now, before) => areIn(now, filters) && !areIn(before, filters),
+        }),
       reload: () => this.changes.note(),
-      done: () => this.showResult(),
-      away: () => this.toast.showToast('滤芯激活成功'),
-      failed: async () => {
-        if (await this.areIn(virtualId, filters)) void this.showResult();
-      },
+      said: () => '滤芯激活成功',
+      done: () =>
+        this.nav.navigateForward('/clearwater-home/norvu-filter/active-result', { replaceUrl: true }),
     };
   });
-
-  private showResult() {
-    return this.nav.navigateForward('/clearwater-home/norvu-filter/active-result', { replaceUrl: true });
-  }
-
-  /** Without an answer, or when the phone has sent them twice, they may be active all the same: the machine knows. */
-  private async areIn(virtualId: string, filters: ActivateFiltersRequest['filters']) {
-    await this.find({ virtualId });
-    const active = this.machine()?.positions.filter(({ status }) => status !== 'inactive') ?? [];
-    return filters.every(({ filterNo, qrcode }) =>
-      active.some(position => isSame(position, { filterNo }) && position.qrCode === qrcode),
-    );
-  }
 
   private withScanned(position: FilterPosition): FilterPosition {
     const scanned = this.scanned()[position.filterNo ?? ''];
@@ -264,6 +248,14 @@ export class ClearwaterNorvuFilterActivePage implements OnInit {
 
 const isSame = (one: { filterNo?: Id }, other?: { filterNo?: Id }) =>
   String(one.filterNo ?? '') === String(other?.filterNo ?? '');
+
+/** Whether these cartridges work in their places on the machine. */
+function areIn({ filterCartridgeInfos }: MachineFilters, filters: ActivateFiltersRequest['filters']) {
+  const active = positionsOf(filterCartridgeInfos).filter(({ status }) => status !== 'inactive');
+  return filters.every(({ filterNo, qrcode }) =>
+    active.some(position => isSame(position, { filterNo }) && position.qrCode === qrcode),
+  );
+}
 
 /** Why a scanned cartridge can't go into this place. */
 function wrongFor({ category }: FilterPosition, found: FilterDetail) {

@@ -48,11 +48,11 @@ export class ClearwaterNorvuMachineCalibrationPage {
   readonly virtualId = input('');
 
   protected readonly device = heldDevice(this.virtualId);
-  private readonly records = latest((device: DeviceIdKey) => this.client.getCalibrateInfo(device));
+  private readonly records = latest((device: DeviceIdKey, how) => this.client.getCalibrateInfo(device, how));
   protected readonly taps = computed(() => {
     const taps = this.device.value()?.tapInfos ?? [];
     return taps.map((tap, index) => {
-      const { time, operator } = this.recordOf(tap);
+      const { time, operator } = recordOf(this.records.value(), tap);
       const side = SIDES[taps.length]?.[index];
       return {
         ...tap,
@@ -92,7 +92,7 @@ export class ClearwaterNorvuMachineCalibrationPage {
     const { tapNo } = this.tap()!;
     return {
       send: () => this.client.takeWater({ deviceId: this.device.value()!.virtualId, tapNo }),
-      done: () => this.toast.showToast('指令已下发，请按机器上的取水键'),
+      said: () => '指令已下发，请按机器上的取水键',
     };
   });
 
@@ -109,28 +109,27 @@ export class ClearwaterNorvuMachineCalibrationPage {
 
   protected readonly submit = command(() => {
     const tap = this.tap()!;
-    const { tapNo } = tap;
-    const { time } = this.recordOf(tap);
-    const request = { deviceId: this.device.value()!.virtualId, tapNo, volumes: this.measured() };
-    const end = () => {
-      this.toast.showToast('水量校准成功');
-      // He may have turned to another outlet meanwhile.
-      if (this.tap() === tap) this.isMeasuring.set(false);
-    };
+    const deviceId = this.device.value()!.virtualId;
+    const request = { deviceId, tapNo: tap.tapNo, volumes: this.measured() };
     return {
-      send: () => this.client.calibrateWaterVolume(request),
-      changed: () => void this.records.reload(),
-      done: end,
       // Sent once more, the same measures would correct the outlet twice: its record tells whether they have arrived.
-      failed: async () => {
-        if ((await this.records.reload()) && this.recordOf(tap).time !== time) end();
-      },
+      send: certainly =>
+        certainly(this.client.calibrateWaterVolume(request), {
+          of: ['calibrate', request],
+          look: how => this.client.getCalibrateInfo({ deviceId }, how),
+          made: (now, before) => recordOf(now, tap).time !== recordOf(before, tap).time,
+        }),
+      changed: () => void this.records.reload({ quiet: true }),
+      said: () => '水量校准成功',
+      done: () => this.isMeasuring.set(false),
     };
   });
+}
 
-  /** When an outlet was last calibrated, and by whom. */
-  private recordOf(tap: WaterTap): Partial<TapCalibration> {
-    const records = this.records.value()?.tapInfos ?? [];
-    return records.find(({ tapNo }) => String(tapNo) === String(tap.tapNo)) ?? {};
-  }
+/** When an outlet was last calibrated, and by whom. */
+function recordOf(
+  records: { tapInfos?: TapCalibration[] } | undefined,
+  tap: WaterTap,
+): Partial<TapCalibration> {
+  return records?.tapInfos?.find(({ tapNo }) => String(tapNo) === String(tap.tapNo)) ?? {};
 }

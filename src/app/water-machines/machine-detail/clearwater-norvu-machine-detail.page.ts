@@ -21,14 +21,15 @@ import { NorvubuttonComponent } from '@ui/buttons/norvubutton.component';
 import { CheckPermissionDirective } from '@ui/directives/check-permission.directive';
 import { DataBuriedPointDirective } from '@ui/directives/data-buried-point.directive';
 import { LoadStateComponent } from '@ui/empty/load-state.component';
+import { command } from '@ui/flow/command';
 import { latest } from '@ui/flow/latest';
 import { onReturn } from '@ui/flow/on-return';
-import { ownLoading } from '@ui/flow/own-loading';
 import { addIcons, IconComponent } from '@ui/icons/icon.component';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
 import { Status2NamePipe } from '@ui/pipes/device.pipes';
 import { InfoRowComponent } from '@ui/rows/info-row.component';
 import { chevronForward, keypadOutline, refreshOutline, waterOutline } from 'ionicons/icons';
+import { from, map } from 'rxjs';
 import { EcoModeComponent } from './eco-mode.component';
 import { FoldCardComponent } from './fold-card.component';
 import { machineCommands } from './machine-commands';
@@ -74,7 +75,6 @@ export class ClearwaterNorvuMachineDetailPage {
   private readonly client = inject(WaterService);
   private readonly log = inject(LogService);
   private readonly permissions = inject(PermissionService);
-  private readonly loading = ownLoading();
 
   /** The machine's virtual id. */
   readonly deviceId = input.required<string>();
@@ -83,7 +83,7 @@ export class ClearwaterNorvuMachineDetailPage {
   protected readonly record = new DeviceRecord(this.client);
   protected readonly device = this.record.device;
   protected readonly today = latest((device: DeviceKey) => this.client.getDeviceRunningData(device));
-  protected readonly eco = latest((device: DeviceIdKey) => this.client.queryEcoConf(device));
+  protected readonly eco = latest((device: DeviceIdKey, how) => this.client.queryEcoConf(device, how));
   protected readonly charts = RUNNING_CHARTS.filter(({ permission }) =>
     this.permissions.checkPermission(permission),
   );
@@ -130,11 +130,10 @@ export class ClearwaterNorvuMachineDetailPage {
     return Promise.all([this.today.load({ virtualId: id }), this.eco.load({ deviceId: id })]);
   }
 
-  protected async refresh() {
-    this.loading.show('刷新中...');
-    await this.load();
-    this.loading.hide();
-  }
+  protected readonly refresh = command(() => ({
+    busy: '刷新中...',
+    send: () => from(this.load()).pipe(map(() => ({ code: 0 }))),
+  }));
 
   protected async showFaults() {
     const { status, errorCode } = this.device()!;

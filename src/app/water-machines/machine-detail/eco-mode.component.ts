@@ -4,6 +4,7 @@ import type { DeviceTimer, EcoSettings, EcoTemperatures, WaterDevice } from '@ap
 import { WaterService } from '@api/water.service';
 import { buildWeeklyCron, timeToSpaced } from '@core/cron-utils';
 import { InAppBrowserService } from '@core/in-app-browser.service';
+import type { Reply } from '@core/request.service';
 import { ToastService } from '@core/toast.service';
 import { NorvubuttonComponent } from '@ui/buttons/norvubutton.component';
 import { SquareCheckboxComponent } from '@ui/buttons/square-checkbox.component';
@@ -12,7 +13,7 @@ import { ToggleComponent } from '@ui/buttons/toggle.component';
 import { TimePickerComponent } from '@ui/dates/time-picker.component';
 import { DataBuriedPointDirective } from '@ui/directives/data-buried-point.directive';
 import { RetryLinkComponent } from '@ui/empty/retry-link.component';
-import { command } from '@ui/flow/command';
+import { command, type CommandSteps } from '@ui/flow/command';
 import type { Latest } from '@ui/flow/latest';
 import { addIcons, IconComponent } from '@ui/icons/icon.component';
 import { PopupCustomComponent } from '@ui/popups/popup-custom.component';
@@ -66,10 +67,8 @@ export class EcoModeComponent {
     if (online === 0) return '设备离线, 无法下发指令';
     return {
       busy: '指令下发中...',
-      send: () => this.client.setEco({ deviceId, ecoMode }),
-      changed: () => this.eco().update(eco => ({ ...eco, ecoMode })),
-      done: () => this.toast.showToast(ecoMode ? '节能模式已开启' : '节能模式已关闭'),
-      failed: reply => this.askAgain(reply),
+      ...this.setting({ ecoMode }, this.client.setEco({ deviceId, ecoMode })),
+      said: () => (ecoMode ? '节能模式已开启' : '节能模式已关闭'),
     };
   });
 
@@ -106,13 +105,9 @@ export class EcoModeComponent {
     return (
       wrongTemperatures(wanted) || {
         busy: '指令下发中...',
-        send: () => this.client.setEcoConf(request),
-        changed: () => this.eco().update(eco => ({ ...eco, conf: JSON.stringify(wanted) })),
-        done: () => {
-          this.settingTemperatures.set(false);
-          this.toast.showToast('设置成功');
-        },
-        failed: reply => this.askAgain(reply),
+        ...this.setting({ conf: JSON.stringify(wanted) }, this.client.setEcoConf(request)),
+        said: () => '设置成功',
+        done: () => this.settingTemperatures.set(false),
       }
     );
   });
@@ -137,18 +132,31 @@ export class EcoModeComponent {
     });
     const cron = [job(5, from), job(6, to)];
     return {
-      send: () => this.client.upsertCron({ parameters: cron }),
-      changed: () => this.eco().update(eco => ({ ...eco, cron })),
-      done: () => {
-        this.settingSchedule.set(false);
-        this.toast.showToast(disabled ? '定时设置已关闭' : '定时设置成功');
-      },
-      failed: reply => this.askAgain(reply),
+      ...this.setting({ cron }, this.client.upsertCron({ parameters: cron })),
+      said: () => (disabled ? '定时设置已关闭' : '定时设置成功'),
+      done: () => this.settingSchedule.set(false),
     };
   });
 
-  /** The machine may have obeyed though its answer was lost. */
-  private askAgain(reply: unknown) {
-    if (!reply) void this.eco().reload();
+  /** What is set shows at once. After a lost answer the machine knows: then the change would change nothing. */
+  private setting(
+    changes: Partial<EcoSettings>,
+    send: Reply,
+  ): Pick<CommandSteps<unknown>, 'send' | 'reload' | 'changed'> {
+    const eco = this.eco();
+    const read = (settings: EcoSettings) => {
+      const { ecoHeatingTemperature, ecoHoldingTemperature, ecoWaterLevel } = temperaturesOf(settings);
+      const temperatures = [ecoHeatingTemperature, ecoHoldingTemperature, ecoWaterLevel];
+      return JSON.stringify([settings.ecoMode, temperatures, scheduleOf(settings)]);
+    };
+    return {
+      send: certainly =>
+        certainly(send, {
+          look: how => eco.again(how),
+          isSet: now => read(now) === read({ ...now, ...changes }),
+        }),
+      reload: failed => failed && void eco.reload(failed),
+      changed: () => eco.update(now => ({ ...now, ...changes })),
+    };
   }
 }

@@ -2,12 +2,11 @@ import { inject } from '@angular/core';
 import type { WaterDevice } from '@api/water.records';
 import { WaterService } from '@api/water.service';
 import { InAppBrowserService } from '@core/in-app-browser.service';
-import { ToastService } from '@core/toast.service';
 import type { DeviceRecord } from '@devices/detail/device-record';
 import { machineTraits } from '@devices/water-devices/machine-traits';
 import { NavController } from '@ionic/angular';
 import { command } from '@ui/flow/command';
-import { delay, of } from 'rxjs';
+import { delay } from 'rxjs';
 import { settings } from '../../../settings';
 
 const LEAK = 'E23';
@@ -18,7 +17,6 @@ export function machineCommands(record: DeviceRecord<WaterDevice>) {
   const client = inject(WaterService);
   const browser = inject(InAppBrowserService);
   const nav = inject(NavController);
-  const toast = inject(ToastService);
 
   const wrongForDraining = ({ isDraining, online, status, errorCode }: WaterDevice) => {
     const isStillFull = isDraining === 0 || isDraining === false;
@@ -27,35 +25,30 @@ export function machineCommands(record: DeviceRecord<WaterDevice>) {
     return (errorCode ?? '').split(',').includes(LEAK) ? '设备发生漏水故障，无法排水' : '';
   };
 
-  /** Opens the page that drains the machine, or tells how it is done by hand. */
-  const openDraining = (device: WaterDevice) => {
-    const wrong = wrongForDraining(device);
-    if (wrong) return void toast.showToast(wrong);
-    if (!machineTraits(device.machineConfiguration).drainsRemotely) {
-      return void browser.createBrowser(`${settings.helpPages}/${DRAIN_HELP}`);
-    }
-    const { virtualId: deviceId, isDraining, waterTemperature } = device;
-    const temperature = waterTemperature && Math.min(100, waterTemperature);
-    const queryParams = { deviceId, isDraining, temperature };
-    nav.navigateForward('/clearwater-home/norvu-machine-drainwater', { queryParams });
-  };
-
   return {
-    drain: command(() => {
+    /** Opens the page that drains the machine, or tells how it is done by hand. */
+    drain: command(async (_: void, given) => {
+      const { detail } = record;
       // While the record is asked for anew, nobody knows whether he has just begun to drain the machine.
-      const isKnown = record.detail.state() === 'ready';
-      return {
-        busy: isKnown ? '' : 'loading...',
-        send: () => (isKnown ? of({ code: 0, data: record.detail.value() }) : record.detail.again()),
-        done: now => now && openDraining(now.device),
-      };
+      const { device } = detail.state() === 'ready' ? detail.value()! : await given(detail.again());
+      const wrong = wrongForDraining(device);
+      if (wrong) return wrong;
+      if (!machineTraits(device.machineConfiguration).drainsRemotely) {
+        browser.createBrowser(`${settings.helpPages}/${DRAIN_HELP}`);
+        return undefined;
+      }
+      const { virtualId: deviceId, isDraining, waterTemperature } = device;
+      const temperature = waterTemperature && Math.min(100, waterTemperature);
+      const queryParams = { deviceId, isDraining, temperature };
+      nav.navigateForward('/clearwater-home/norvu-machine-drainwater', { queryParams });
+      return undefined;
     }),
 
     makeDynamicCode: command(() => ({
       busy: '生成中...',
       // The machine shows it a moment later.
       send: () => client.genDynamicCode({ deviceId: record.device()!.virtualId }).pipe(delay(300)),
-      done: () => toast.showToast('动态码生成成功'),
+      said: () => '动态码生成成功',
     })),
   };
 }

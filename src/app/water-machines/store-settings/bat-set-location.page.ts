@@ -55,7 +55,8 @@ export class BatSetLocationPage {
       return {
         busy: '批量设置中...',
         send: () => this.client.updateStorePosition({ storeIds, coordinate: [lng, lat] }),
-        done: () => this.leave('批量修改营业点成功'),
+        said: () => '批量修改营业点成功',
+        done: () => this.leave(),
         // A refusal ends the visit too, and its reason goes along; without any answer the operator can try again.
         failed: refusal =>
           refusal && this.leave(['批量修改营业点失败', refusal.message].filter(Boolean).join('：')),

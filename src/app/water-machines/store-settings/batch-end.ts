@@ -9,12 +9,14 @@ import { leavePage } from '@ui/flow/leave-page';
 export function batchEnd() {
   const leave = leavePage();
 
-  return (name: string, afterMs = 500): Pick<CommandSteps<BatchResult>, 'done' | 'failed'> => {
-    const end = (result: Partial<BatchResult> | null | undefined) => {
+  return (name: string, afterMs = 500): Pick<CommandSteps<BatchResult>, 'said' | 'done' | 'failed'> => {
+    const said = (result: Partial<BatchResult> | null | undefined) => {
       const { success, failed } = result ?? {};
-      if (typeof success !== 'number' || typeof failed !== 'number') return undefined;
-      return leave(`${name}成功${success}台，失败${failed}台`, afterMs);
+      const isTold = typeof success === 'number' && typeof failed === 'number';
+      return isTold ? `${name}成功${success}台，失败${failed}台` : '';
     };
-    return { done: end, failed: refusal => void end(refusal?.data) };
+    const end = (result: Partial<BatchResult> | null | undefined, words = '') =>
+      said(result) && leave(words, afterMs);
+    return { said, done: end, failed: refusal => end(refusal?.data, said(refusal?.data)) };
   };
 }

@@ -1,4 +1,4 @@
-import { Component, computed, inject, signal } from '@angular/core';
+import { Component, computed, DestroyRef, inject, signal } from '@angular/core';
 import type { ListedWaterDevice } from '@api/water.records';
 import { WaterService } from '@api/water.service';
 import { ToastService } from '@core/toast.service';
@@ -23,6 +23,8 @@ addIcons({ chevronDown });
 
 type Device = InStore<ListedWaterDevice>;
 
+/** Looks at the results, without end while the operator stays, and so many more when he has left. */
+const TRIES = 20;
 /** Rows that show before the operator asks for all. */
 const FIRST_ROWS = 2;
 
@@ -76,6 +78,7 @@ export class ClearwaterBatchSetTemperaturePage {
   private readonly client = inject(WaterService);
   private readonly changes = inject(DeviceChangesService);
   private readonly toast = inject(ToastService);
+  private readonly screen = inject(DestroyRef);
   protected readonly opener = inject(DeviceOpenerService);
 
   /** Those of this opening: another list may choose others while a device lies over this page. */
@@ -94,12 +97,17 @@ export class ClearwaterBatchSetTemperaturePage {
   protected readonly succeeded = computed(() => this.count('1'));
   protected readonly failed = computed(() => this.count('0'));
 
-  private readonly follow = pollUntil((batchKey: string) => ({
-    every: 3000,
-    ask: () => this.client.getBatchSetTemperatureRes({ batchKey }),
-    seen: (answer: Record<string, string>) => this.states.update(states => ({ ...states, ...answer })),
-    reached: () => this.succeeded() + this.failed() === this.devices.length,
-  }));
+  private readonly isSettled = () => this.succeeded() + this.failed() === this.devices.length;
+  private readonly follow = pollUntil(
+    (batchKey: string) => ({
+      every: 3000,
+      tries: TRIES,
+      ask: () => this.client.getBatchSetTemperatureRes({ batchKey }),
+      seen: (answer: Record<string, string>) => this.states.update(states => ({ ...states, ...answer })),
+      reached: this.isSettled,
+    }),
+    { outliving: true },
+  );
 
   protected step(by: 1 | -1) {
     this.temperature.update(value => step(value, by, BATCH_HEATING, text => this.toast.showToast(text)));
@@ -131,10 +139,13 @@ export class ClearwaterBatchSetTemperaturePage {
   });
 
   private async settle(batchKey: string) {
-    await this.follow(batchKey);
+    do await this.follow(batchKey);
+    while (!this.isSettled() && !this.screen.destroyed);
+    if (!this.isSettled()) return;
     this.phase.set('settled');
     this.changes.note();
-    this.toast.showToast('设置完成！');
+    const counts = this.screen.destroyed ? `已成功${this.succeeded()}，失败${this.failed()}` : '';
+    void this.toast.showSuccess(`设置完成！${counts}`);
   }
 
   private count(wanted: string) {

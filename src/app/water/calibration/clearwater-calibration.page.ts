@@ -44,6 +44,12 @@ interface Entry {
 const isWhole = (value: string | number, max: number) =>
   /^\d+$/.test(String(value)) && Number(value) >= 1 && Number(value) <= max;
 
+/** Whether a device has these values, each on its outlet. */
+const areIn = (kept: object[] | null | undefined, wanted: object[], field: string) => {
+  const read = (row: object) => JSON.stringify(['tapNo', field].map(key => Reflect.get(row, key)));
+  return wanted.every(row => kept?.some(one => read(one) === read(row)));
+};
+
 /** Corrects how much water a device counts, outlet by outlet. */
 @Component({
   selector: 'app-clearwater-calibration',
@@ -103,16 +109,23 @@ export class ClearwaterCalibrationPage {
     if (!this.pulses().every(({ ratio }) => isWhole(ratio, MAX_PULSE))) return '脉冲当量为1-3000的整数';
     if (!this.ratios().every(({ ratio }) => isWhole(ratio, max))) return `出水${word}为1-${max}的整数`;
     const field = this.isByVolume() ? 'outRatio' : 'timeRatio';
-    const ratios = this.ratios().map(entry => ({ ...entry, ratio: Number(entry.ratio) }));
-    const request = {
-      deviceId: this.device.value()!.virtualId,
-      pulses: this.pulses().map(({ ratio, ...entry }) => ({ ...entry, pulse: Number(ratio) })),
-      [`${field}s`]: ratios.map(entry => ({ ...entry, [field]: entry.ratio })),
-    };
+    const pulses = this.pulses().map(({ ratio, ...entry }) => ({ ...entry, pulse: Number(ratio) }));
+    const ratios = this.ratios().map(entry => {
+      const ratio = Number(entry.ratio);
+      return { ...entry, ratio, [field]: ratio };
+    });
+    const request = { deviceId: this.device.value()!.virtualId, pulses, [`${field}s`]: ratios };
     return {
-      send: () => this.client.calibration(request),
+      send: certainly =>
+        certainly(
+          this.client.calibration(request),
+          this.device.shows(
+            device => areIn(device.pulses, pulses, 'pulse') && areIn(device[`${field}s`], ratios, field),
+          ),
+        ),
       reload: () => this.changes.note(),
-      done: () => this.leave('校准水量设置成功'),
+      said: () => '校准水量设置成功',
+      done: () => this.leave(),
     };
   });
 

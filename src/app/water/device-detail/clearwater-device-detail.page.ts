@@ -14,7 +14,7 @@ import { WaterNumberRowComponent } from '@devices/water-devices/number-row.compo
 import { WaterPowerButtonsComponent } from '@devices/water-devices/power-buttons.component';
 import { WaterUseRowsComponent } from '@devices/water-devices/use-rows.component';
 import { waterUpkeep } from '@devices/water-devices/water-upkeep';
-import { IonContent, IonFooter, NavController } from '@ionic/angular';
+import { IonContent, IonFooter, IonSpinner, NavController } from '@ionic/angular';
 import { QUIET_RED_BUTTON } from '@ui/buttons/button-styles';
 import { NorvubuttonComponent } from '@ui/buttons/norvubutton.component';
 import { CheckPermissionDirective } from '@ui/directives/check-permission.directive';
@@ -47,6 +47,7 @@ const FILTER_IS_DUE = 30;
     InfoRowComponent,
     IonContent,
     IonFooter,
+    IonSpinner,
     LoadStateComponent,
     NavHeaderComponent,
     NorvubuttonComponent,

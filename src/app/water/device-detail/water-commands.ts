@@ -1,7 +1,6 @@
 import { inject } from '@angular/core';
 import type { WaterDevice } from '@api/water.records';
 import { WaterService } from '@api/water.service';
-import { ToastService } from '@core/toast.service';
 import type { DeviceRecord } from '@devices/detail/device-record';
 import { replaceQrCode } from '@devices/detail/relabel';
 import { command } from '@ui/flow/command';
@@ -10,7 +9,6 @@ import { delay } from 'rxjs';
 /** What a drinking-water device does when the operator says so. */
 export function waterCommands(record: DeviceRecord<WaterDevice>) {
   const client = inject(WaterService);
-  const toast = inject(ToastService);
 
   const drain = command(() => {
     // The word and what is sent belong together, whatever the record says when he confirms.
@@ -20,20 +18,30 @@ export function waterCommands(record: DeviceRecord<WaterDevice>) {
       ask: { header: '温馨提示', message: `确定执行【${name}】操作吗？`, confirm: '确定', mustAnswer: true },
       busy: `正在执行【${name}】操作`,
       // Its record follows a moment later.
-      send: () => client.drainWater({ deviceId: virtualId, mode: isDraining ? 2 : 1 }).pipe(delay(500)),
-      reload: () => record.renew(),
-      done: () => toast.showToast(`执行【${name}】操作成功`),
+      ...record.setting(
+        { isDraining: !isDraining },
+        client.drainWater({ deviceId: virtualId, mode: isDraining ? 2 : 1 }).pipe(delay(500)),
+      ),
+      said: () => `执行【${name}】操作成功`,
     };
   });
 
-  const resetFilter = command((filter: string) => {
-    const { virtualId } = record.device()!;
-    return {
-      send: () => client.resetFilter({ virtualId, filter }),
-      reload: () => record.renew(),
-      done: () => toast.showToast(`${filter}复位成功`),
-    };
-  });
+  /** One by one or together: each goes its own way. */
+  const resetFilter = command(
+    (filter: string) => {
+      const { virtualId } = record.device()!;
+      return {
+        send: certainly =>
+          certainly(
+            client.resetFilter({ virtualId, filter }),
+            record.shows(({ filterElement }) => filterElement?.[filter] === 100),
+          ),
+        reload: () => record.renew(),
+        said: () => `${filter}复位成功`,
+      };
+    },
+    { besides: filter => filter },
+  );
 
   return {
     drain,

@@ -105,9 +105,14 @@ export class ClearwaterDevicesListPage {
   protected readonly showingFlow = signal(false);
 
   protected readonly resetFlow = command(() => {
-    const { virtualId } = this.flowFault()!;
+    const device = this.flowFault()!;
+    const { virtualId } = device;
     return {
-      send: () => this.client.resetFlowErr({ virtualId }),
+      send: certainly =>
+        certainly(this.client.resetFlowErr({ virtualId }), {
+          look: () => this.devices.devicesOf(device),
+          isSet: now => !now.some(one => one.virtualId === virtualId && one.isFlowErr === 1),
+        }),
       reload: () => this.devices.refresh(),
       done: () => this.showingFlow.set(false),
     };
@@ -117,13 +122,14 @@ export class ClearwaterDevicesListPage {
   protected readonly heating: BatchItem = { name: '批量设置温度', type: 1, cmd: '' };
 
   constructor() {
-    // Without the table the cards show the plain status.
-    this.client.getNorvuMachineErrorConfig().then(
-      table => this.faultTable.set(table),
-      () => undefined,
-    );
+    void this.loadFaults();
     if (inject(ActivatedRoute).snapshot.queryParamMap.get('checkFilters'))
       this.devices.among(this.dueFilters);
+  }
+
+  private async loadFaults() {
+    // Without the table the cards show the plain status.
+    this.faultTable.set(await this.client.getNorvuMachineErrorConfig().catch(() => ({})));
   }
 
   protected showDue() {

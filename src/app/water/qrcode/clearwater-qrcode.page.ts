@@ -119,10 +119,20 @@ export class ClearwaterQrcodePage {
   }
 
   protected readonly save = command(() => {
-    const request = { deviceId: this.device.value()!.virtualId, qrCodes: this.outlets() };
+    const outlets = this.outlets();
+    const request = { deviceId: this.device.value()!.virtualId, qrCodes: outlets };
     return {
-      send: () => this.client.updateQrcode(request),
-      done: () => this.leave('二维码更换成功'),
+      send: certainly =>
+        certainly(
+          this.client.updateQrcode(request),
+          this.device.shows(({ tapInfos }) =>
+            outlets.every(({ tapNo, qrcode }) =>
+              tapInfos?.some(tap => tap.tapNo === tapNo && tap.tapQrCode === qrcode),
+            ),
+          ),
+        ),
+      said: () => '二维码更换成功',
+      done: () => this.leave(),
     };
   });
 }

@@ -94,9 +94,18 @@ export class ClearwaterSetTemperaturePage {
       ...(isKnown && { holdingTemperature: Number(this.holding()) }),
     };
     return {
-      send: () => this.client.temperature(request),
+      send: certainly =>
+        certainly(
+          this.client.temperature(request),
+          this.device.shows(
+            device =>
+              device.temperature === request.temperature &&
+              (!isKnown || device.holdingTemperature === request.holdingTemperature),
+          ),
+        ),
       reload: () => this.changes.note(),
-      done: () => this.leave('指令执行成功，设备参数已调整！'),
+      said: () => '指令执行成功，设备参数已调整！',
+      done: () => this.leave(),
     };
   });
 }

@@ -5,7 +5,6 @@ import { WaterService } from '@api/water.service';
 import { command } from '@ui/flow/command';
 import { latest } from '@ui/flow/latest';
 import { leavePage } from '@ui/flow/leave-page';
-import { firstValueFrom } from 'rxjs';
 
 type JobType = DeviceTimer['jobType'];
 export type NewTimer = Pick<DeviceTimer, 'jobType' | 'spec' | 'disabled'>;
@@ -17,7 +16,7 @@ export type NewTimer = Pick<DeviceTimer, 'jobType' | 'spec' | 'disabled'>;
 export function deviceTimers(virtualId: Signal<string>, kinds: JobType[]) {
   const client = inject(WaterService);
   const leave = leavePage();
-  const list = latest((device: DeviceKey) => client.getCronList(device));
+  const list = latest((device: DeviceKey, how) => client.getCronList(device, how));
   effect(() => {
     if (virtualId()) void list.load({ virtualId: virtualId() });
   });
@@ -25,28 +24,24 @@ export function deviceTimers(virtualId: Signal<string>, kinds: JobType[]) {
     (all ?? []).filter(({ jobType }) => kinds.includes(jobType));
   const own = computed(() => ownOf(list.value()));
 
-  /** Those of this moment: an earlier try may have set some, although its answer was lost. */
-  const ownNow = async () => {
-    const reply = await firstValueFrom(list.again()).catch(() => undefined);
-    return reply?.code === 0 ? ownOf(reply.data) : undefined;
-  };
-
-  /** Saves these timers; without any, switches off those that there are. A text says what is wrong with them. */
-  const save = command(async (wanted: NewTimer[] | string | undefined) => {
-    if (list.state() !== 'ready') {
-      await list.reload();
-      return undefined;
-    }
+  /** Saves these timers; without any, switches off those that there are by now. A text says what is wrong with them. */
+  const save = command(async (wanted: NewTimer[] | string | undefined, given) => {
     if (typeof wanted === 'string') return wanted;
-    const parameters: DeviceTimer[] | undefined = wanted
-      ? wanted.map(timer => ({ deviceId: virtualId(), ...timer }))
-      : (await ownNow())?.map(timer => ({ ...timer, disabled: 1 }));
-    return (
-      parameters && {
-        send: () => client.upsertCron({ parameters }),
-        done: () => leave('定时任务设置成功'),
-      }
-    );
+    const deviceId = virtualId();
+    const parameters: DeviceTimer[] = wanted
+      ? wanted.map(timer => ({ deviceId, ...timer }))
+      : ownOf(await given(list.again())).map(timer => ({ ...timer, disabled: 1 }));
+    const isAmong = (all: DeviceTimer[], { jobType, spec, disabled }: DeviceTimer) =>
+      all.some(timer => timer.jobType === jobType && timer.spec === spec && timer.disabled === disabled);
+    return {
+      send: certainly =>
+        certainly(client.upsertCron({ parameters }), {
+          look: how => list.again(how),
+          isSet: now => parameters.every(timer => isAmong(now, timer)),
+        }),
+      said: () => '定时任务设置成功',
+      done: () => leave(),
+    };
   });
 
   return {
