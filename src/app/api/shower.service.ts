@@ -99,8 +99,8 @@ export class ShowerService extends DeviceKindService<ShowerRecords> {
     return this.request.post('device/shower/updatePassword', request);
   }
 
-  keySensitivityQuery(device: DeviceIdKey) {
-    return this.request.post<KeySensitivity>('device/shower/keySensitivityQuery', device);
+  keySensitivityQuery(device: DeviceIdKey, options?: RequestOptions) {
+    return this.request.post<KeySensitivity>('device/shower/keySensitivityQuery', device, options);
   }
 
   keySensitivityUpdate(request: DeviceIdKey & { keySensitivity: KeySensitivity }) {
@@ -155,8 +155,8 @@ export class ShowerService extends DeviceKindService<ShowerRecords> {
     );
   }
 
-  getRouterDetailReq(router: { id: number }) {
-    return this.request.post<Router>('commonality/router/detail', router);
+  getRouterDetailReq(router: { id: number }, options?: RequestOptions) {
+    return this.request.post<Router>('commonality/router/detail', router, options);
   }
 
   createRouterReq(router: CreateRouterRequest) {

@@ -1,11 +1,13 @@
 import { DestroyRef, inject, signal } from '@angular/core';
 import type { Id } from '@api/values';
 import { AppInfoService } from '@core/app-info.service';
+import type { Reply, ReplyEnvelope } from '@core/request.service';
 import { ToastService } from '@core/toast.service';
 import { MeshNetworkService } from '@device-link/mesh/mesh-network.service';
 import type { PhoneCheck } from '@device-link/mesh/mesh-wifi-error.component';
 import { WifiMeshService } from '@device-link/mesh/wifi-mesh.service';
-import { ownLoading } from '@ui/flow/own-loading';
+import { command, type CommandSteps } from '@ui/flow/command';
+import { defer, firstValueFrom } from 'rxjs';
 
 /** What the phone must allow. The device's own power comes first, as number 1. */
 const CHECKS: PhoneCheck[] = [
@@ -18,38 +20,34 @@ const CHECKS: PhoneCheck[] = [
 const FIRST_IOS_WITH_PERMISSION = 13;
 const RETRY_AFTER_MS = 1000;
 
-/** One attempt, for the steps of a page. After `isOver` nothing more may happen. */
-export interface Attempt {
-  isOver: () => boolean;
-  /** Says where it stands. */
-  say: (stage: string) => void;
-  /**
-   * Lets a module into the network of a store; false when it is not in, and the operator knows. No address means that the
-   * platform has refused to tell it.
-   */
-  join: (storeId: Id, findAddress: () => Promise<string | undefined>) => Promise<boolean>;
+/** How one shower joins, and what follows. */
+interface Joining<Data> extends Partial<Omit<CommandSteps<Data>, 'ask' | 'busy'>> {
+  /** The store whose network it joins. */
+  storeId: Id;
+  /** Has to succeed before anything is done. */
+  check?: Reply;
+  /** The address of its module; none means that the platform has refused to tell it. */
+  findAddress: () => Promise<string | undefined>;
 }
 
 /**
- * How a shower's Wi-Fi module joins the network of its store. `start` looks whether the phone allows it, then asks
- * `begin` for the steps: nothing when there is something to correct first. What is missing, `app-mesh-sheet` tells, and
- * its "重试" starts everything again. A page that is left calls `stop`.
+ * How a shower's Wi-Fi module joins the network of its store. `start` looks whether the phone allows it, then asks `plan`
+ * for the shower: a text says what there is to correct first. `send` goes out once the module is in. What is missing,
+ * `app-mesh-sheet` tells, and its "重试" starts everything again.
  */
-export function meshJoining(begin: () => ((attempt: Attempt) => Promise<unknown>) | undefined) {
+export function meshJoining<Data>(plan: () => Joining<Data> | string | undefined) {
   const wifi = inject(WifiMeshService);
   const mesh = inject(MeshNetworkService);
   const appInfo = inject(AppInfoService);
   const toast = inject(ToastService);
-  const loading = ownLoading();
+  const screen = inject(DestroyRef);
   const checks = signal(CHECKS);
   const failing = signal(false);
-  let current: object | undefined;
-  let later: ReturnType<typeof setTimeout> | undefined;
 
-  /** Whether the phone allows all of it; undefined when it does not say. */
+  /** Whether the phone allows all of it; false also when it does not say. */
   const isAllowed = async () => {
     const answers = await wifi.checkPermission().catch(() => undefined);
-    if (!answers) return undefined;
+    if (!answers) return false;
     const granted: Record<string, boolean | undefined> = Object.assign({}, ...answers);
     const { platform, osVersion } = await appInfo.getVersionNumber();
     const isOld = platform !== 'android' && parseInt(osVersion) < FIRST_IOS_WITH_PERMISSION;
@@ -58,66 +56,63 @@ export function meshJoining(begin: () => ((attempt: Attempt) => Promise<unknown>
         .filter(({ name }) => !(isOld && name === 'bluetoothle'))
         .map(row => ({ ...row, permission: granted[row.name] })),
     );
-    return checks().every(({ permission }) => permission !== false);
+    failing.set(checks().some(({ permission }) => permission === false));
+    return !failing();
   };
 
-  const start = async () => {
-    if (current) return;
-    const mine = (current = {});
-    const isOver = () => current !== mine;
-    const say = (stage: string) => {
-      if (!isOver()) void loading.show(`配网中,请稍后...${stage && ` ${stage}`}`);
-    };
-
-    const join: Attempt['join'] = async (storeId, findAddress) => {
-      const settings = await wifi.getMeshInfo({ storeId }).catch(() => undefined);
-      const macAddress = isOver() ? undefined : await findAddress();
-      if (isOver() || macAddress === undefined || settings?.code !== 0) return false;
-      if (!settings.data?.routerSSID) {
-        toast.showToast('该营业点尚未选择路由器，请先到营业点中设置');
-        return false;
-      }
-      say('设备正在加入网络');
-      // Without an address, any module in the room could answer.
-      const { errorCode } = macAddress ? await mesh.join(macAddress, settings.data) : { errorCode: '-1' };
-      if (isOver()) return false;
-      if (errorCode !== '0') failing.set(true);
-      return errorCode === '0';
-    };
-
-    try {
-      const allowed = await isAllowed();
-      if (isOver()) return;
-      if (allowed === false) failing.set(true);
-      const steps = allowed ? begin() : undefined;
-      if (!steps) return;
-      say('');
-      await steps({ isOver, say, join });
-      if (!isOver()) void mesh.stopConnectMeshBleDevice();
-    } finally {
-      if (!isOver()) {
-        current = undefined;
-        loading.hide();
-      }
+  /** True once the module is in; otherwise the operator knows why it is not. */
+  const join = async ({ storeId, check, findAddress }: Joining<Data>) => {
+    if (check && !(await succeeds(check))) return false;
+    const settings = await wifi.getMeshInfo({ storeId }).catch(() => undefined);
+    const macAddress = screen.destroyed ? undefined : await findAddress();
+    if (screen.destroyed || macAddress === undefined || settings?.code !== 0) return false;
+    if (!settings.data?.routerSSID) {
+      toast.showToast('该营业点尚未选择路由器，请先到营业点中设置');
+      return false;
     }
+    // Without an address, any module in the room could answer.
+    const { errorCode } = macAddress ? await mesh.join(macAddress, settings.data) : { errorCode: '-1' };
+    if (errorCode !== '0') failing.set(true);
+    return errorCode === '0' && !screen.destroyed;
   };
+
+  const start = command<'again' | void, Data>(async (again, given) => {
+    if (again) await given(new Promise(resolve => setTimeout(() => resolve(true), RETRY_AFTER_MS)));
+    await given(isAllowed());
+    const joining = plan();
+    if (!joining || typeof joining === 'string') return joining;
+    return {
+      ...joining,
+      busy: '配网中,请稍后...',
+      send: certainly =>
+        defer(async (): Promise<ReplyEnvelope<Data>> => {
+          if (!(await join(joining))) return { code: -1 };
+          try {
+            return joining.send ? await firstValueFrom(joining.send(certainly)) : { code: 0 };
+          } finally {
+            release();
+          }
+        }),
+    };
+  });
 
   const retry = () => {
     failing.set(false);
     toast.showToast('重试中...');
-    clearTimeout(later);
-    later = setTimeout(() => void start(), RETRY_AFTER_MS);
+    void start('again');
   };
 
-  const stop = () => {
-    clearTimeout(later);
-    current = undefined;
-    loading.hide();
-    void mesh.stopConnectMeshBleDevice();
-  };
-  inject(DestroyRef).onDestroy(() => clearTimeout(later));
+  // Whoever leaves ends the attempt, and what comes of it later is no affair of the next one.
+  const release = () => screen.destroyed || void mesh.stopConnectMeshBleDevice();
+  screen.onDestroy(() => start.running() && void mesh.stopConnectMeshBleDevice());
 
-  return { start, stop, retry, checks: checks.asReadonly(), failing };
+  return { start, retry, checks: checks.asReadonly(), failing };
 }
 
-export type MeshJoining = ReturnType<typeof meshJoining>;
+export type MeshJoining = Omit<ReturnType<typeof meshJoining>, 'start'>;
+
+const succeeds = (reply: Reply) =>
+  firstValueFrom(reply).then(
+    ({ code }) => code === 0,
+    () => false,
+  );

@@ -4,7 +4,7 @@ import { HomeApiService, NOT_BOUND } from '@api/home-api.service';
 import type { Reply } from '@core/request.service';
 import { ToastService } from '@core/toast.service';
 import { certainly } from '@ui/flow/certainly';
-import { firstValueFrom, timeout } from 'rxjs';
+import { defer, firstValueFrom, timeout } from 'rxjs';
 
 const LONGEST_MS = 5000;
 
@@ -21,6 +21,14 @@ export class BoundDeviceService {
     if (!reply) return undefined;
     if (NOT_BOUND.includes(reply.code)) return 'none';
     return reply.code === 0 && reply.data ? { virtualId: reply.data.virtualId } : undefined;
+  }
+
+  /** The same as a look for `certainly`. */
+  look(qrCode: string): Reply<BoundDevice | 'none'> {
+    return defer(async () => {
+      const data = await this.find(qrCode);
+      return data ? { code: 0, data } : { code: -1 };
+    });
   }
 
   /** Sends a deletion, and gives a success whenever no device bears this code any more. */

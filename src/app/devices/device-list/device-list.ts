@@ -9,7 +9,7 @@ import type {
 } from '@api/device-kind.records';
 import type { Id } from '@api/values';
 import { EventsBusService } from '@core/events-bus.service';
-import type { Reply } from '@core/request.service';
+import type { Reply, RequestOptions } from '@core/request.service';
 import type { FilterDefaultData, FilterResult } from '@ui/filter-box/filter-box.records';
 import { latest } from '@ui/flow/latest';
 import { onChange } from '@ui/flow/on-change';
@@ -23,7 +23,7 @@ import { DeviceSelection } from './device-selection';
 export interface DeviceSource<Device> {
   deviceTabList(query: DeviceFilters): Reply<DeviceCounts>;
   getDeviceList(query: DeviceListQuery): Reply<StoreGroup[]>;
-  deviceStoreList(query: DeviceFilters): Reply<Device[]>;
+  deviceStoreList(query: DeviceFilters, options?: RequestOptions): Reply<Device[]>;
 }
 
 /** A listed device that knows its store. */
@@ -233,11 +233,12 @@ export class DeviceList<Device extends DeviceKey> {
     );
   }
 
-  private devicesIn(storeIds: Id[]) {
+  /** The devices of these stores, under the list's filters. */
+  devicesIn(storeIds: Id[], how?: RequestOptions) {
     const parameters = this.parameters().map(filter =>
       filter.field === 'storeIds' ? { ...filter, values: storeIds } : filter,
     );
-    return this.source.deviceStoreList({ parameters });
+    return this.source.deviceStoreList({ parameters }, how);
   }
 
   /** What changes at the same time, as when a page opens and its parts report, makes one question. */

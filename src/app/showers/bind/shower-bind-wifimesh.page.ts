@@ -1,6 +1,7 @@
 import { Component, computed, inject, signal } from '@angular/core';
 import { ActivatedRoute } from '@angular/router';
 import { ShowerConstants } from '@api/shower.constants';
+import type { BoundDevice } from '@api/device-kind.records';
 import type { BindShowerRequest } from '@api/shower.records';
 import { ShowerService } from '@api/shower.service';
 import type { Flag, Id } from '@api/values';
@@ -24,8 +25,8 @@ import { InfoRowComponent } from '@ui/rows/info-row.component';
 import { ScanRowComponent } from '@ui/rows/scan-row.component';
 import { StoreRowComponent } from '@ui/rows/store-row.component';
 import { closeOutline, helpCircleOutline } from 'ionicons/icons';
-import { defer, firstValueFrom, switchMap, timer } from 'rxjs';
-import { type Attempt, meshJoining } from '../mesh-joining';
+import { switchMap, timer } from 'rxjs';
+import { meshJoining } from '../mesh-joining';
 import { MeshSheetComponent } from '../mesh-sheet.component';
 import { checkedCode } from './checked-code';
 import { openResult } from './open-result';
@@ -156,10 +157,6 @@ export class ShowerBindWifimeshPage {
     void this.checkRouter();
   }
 
-  ionViewWillLeave() {
-    this.joining.stop();
-  }
-
   protected async scanUserCode() {
     const code = await this.scanner.scanQRCode();
     if (code) this.userCode.set(code);
@@ -176,17 +173,28 @@ export class ShowerBindWifimeshPage {
   }
 
   /** A store without a router can't take a mesh device. That a question got no answer says nothing about it. */
-  private async checkRouter() {
-    const store = this.store();
-    if (!store || !this.kind.isMesh) return;
-    const answer = await this.router.load(store.storeId);
-    if (this.router.state() !== 'ready' || (answer?.routerName && answer.routerId)) return;
-    await showOnce(this.alerts, {
-      header: '温馨提示',
-      message: `营业点“${store.storeName}”尚未绑定可用路由器。\n请切换其他营业点或前往首页-营业点-进入详情-添加路由器`,
-      backdropDismiss: false,
-      buttons: ['我知道了'],
-    });
+  private readonly checkRouter = command(
+    async (_, given) => {
+      const store = this.store();
+      if (!store || !this.kind.isMesh) return undefined;
+      const { routerName, routerId } = await given(this.routerOf(store));
+      if (routerName && routerId) return undefined;
+      await given(
+        showOnce(this.alerts, {
+          header: '温馨提示',
+          message: `营业点“${store.storeName}”尚未绑定可用路由器。\n请切换其他营业点或前往首页-营业点-进入详情-添加路由器`,
+          backdropDismiss: false,
+          buttons: ['我知道了'],
+        }),
+      );
+      return undefined;
+    },
+    { besides: () => this.store()?.storeId },
+  );
+
+  private async routerOf({ storeId }: ChosenStore) {
+    const router = await this.router.load(storeId);
+    return this.router.state() === 'ready' && { ...router };
   }
 
   /** The platform tells the operator by itself when the store's business does not fit. */
@@ -214,62 +222,45 @@ export class ShowerBindWifimeshPage {
   }
 
   private send(request: BindShowerRequest) {
-    const bind = defer(() => this.wifi.bindShowerDevices(request));
+    const bind = this.client.bindShowerDevices(request);
     return this.certain(request.qrCode, bind, standsAsAsked(this.client, request));
   }
 
   /** Whatever was answered, the shower may be bound. */
-  private refreshList() {
-    this.events.$emit('showerDeviceListRefresh');
-  }
+  private readonly after = {
+    reload: () => this.events.$emit('showerDeviceListRefresh'),
+    said: () => '绑定成功',
+    done: (device?: BoundDevice) => this.openResult(device?.virtualId),
+  };
 
   protected bind() {
     if (this.kind.isMesh) void this.joining.start();
-    else this.bindOver4G();
+    else void this.bindOver4G();
   }
 
   private readonly bindOver4G = command(() => {
     if (this.wrong()) return this.wrong();
     const request: BindShowerRequest = { ...this.request(), moduleType: 7, userQrcode: this.userCode() };
     if (this.hasRooms()) request.roomId = this.room()!.id;
-    return {
-      busy: '绑定中...',
-      send: () => this.send(request),
-      reload: () => this.refreshList(),
-      done: device => this.openResult(device?.virtualId, '绑定成功'),
-      away: () => this.toast.showToast('绑定成功'),
-    };
+    return { busy: '绑定中...', send: () => this.send(request), ...this.after };
   });
 
   protected readonly joining = meshJoining(() => {
-    const wrong = this.wrong();
-    if (!wrong) return this.throughMesh(this.request());
-    this.toast.showToast(wrong);
-    return undefined;
+    if (this.wrong()) return this.wrong();
+    const request = this.request();
+    const { qrCode: sn, storeId } = request;
+    const deviceType = this.kind.id as 1 | 2;
+    const bind: BindShowerRequest = { ...request, deviceType, userQrcode: this.userCode() || undefined };
+    return {
+      storeId,
+      check: this.client.bindCheck(deviceType === 2 ? { ...request, deviceType } : request),
+      findAddress: async () => {
+        if (deviceType === 1) return sn.slice(-12);
+        const address = await this.wifi.getMeshAddress({ sn }).catch(() => undefined);
+        return address?.code === 0 ? (address.data ?? '') : undefined;
+      },
+      send: () => this.send(bind),
+      ...this.after,
+    };
   });
-
-  private throughMesh(request: BindShowerRequest) {
-    const { qrCode, storeId } = request;
-    const generation = this.kind.id as 1 | 2;
-    const userQrcode = this.userCode() || undefined;
-    const findAddress = async () => {
-      if (generation === 1) return qrCode.slice(-12);
-      const address = await this.wifi.getMeshAddress({ sn: qrCode }).catch(() => undefined);
-      return address?.code === 0 ? (address.data ?? '') : undefined;
-    };
-
-    return async ({ join, isOver, say }: Attempt) => {
-      const check = generation === 2 ? { ...request, deviceType: generation } : request;
-      const answer = await this.wifi.checkBindStatus(check).catch(() => undefined);
-      if (isOver() || answer?.code !== 0) return;
-      if (!(await join(storeId, findAddress))) return;
-      say('正在绑定设备');
-      const bind = this.send({ ...request, deviceType: generation, userQrcode });
-      const bound = await firstValueFrom(bind).catch(() => undefined);
-      this.refreshList();
-      if (bound?.code !== 0) return;
-      if (isOver()) this.toast.showToast('绑定成功');
-      else await this.openResult(bound.data?.virtualId, '绑定成功');
-    };
-  }
 }

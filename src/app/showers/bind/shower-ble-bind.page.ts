@@ -11,6 +11,7 @@ import { DeviceNoRowComponent } from '@devices/bind/device-no-row.component';
 import { lastChoice } from '@devices/bind/last-choice';
 import { NoStoreSheetComponent } from '@devices/bind/no-store-sheet.component';
 import { BleConnectService } from '@device-link/ble-connect.service';
+import type { ShowerBleBind } from '@device-link/ble-operation';
 import { IonContent } from '@ionic/angular';
 import { FixConfirmFooterComponent } from '@ui/buttons/fix-confirm-footer.component';
 import { ChoiceRowComponent } from '@ui/choosers/choice-row.component';
@@ -241,7 +242,7 @@ export class ShowerBleBindPage {
           deviceId: virtualId,
           signValue,
           params,
-          isDone: () => this.isBound(virtualId),
+          isDone: () => this.isBound(virtualId, params),
         }),
       reload: () => this.events.$emit('showerDeviceListRefresh'),
       changed: () => this.last.keep(kept),
@@ -249,10 +250,10 @@ export class ShowerBleBindPage {
     };
   });
 
-  /** Only the platform's last answer may have got lost. */
-  private async isBound(virtualId: string) {
+  /** Only the platform's last answer may have got lost; or somebody else has bound it, elsewhere. */
+  private async isBound(virtualId: string, { no, storeId }: ShowerBleBind) {
     const record = this.client.getDeviceDetail({ virtualId }, { quiet: true });
-    const reply = await firstValueFrom(record).catch(() => undefined);
-    return reply?.code === 0 && reply.data?.device?.isRemoved === 0;
+    const { device, store } = (await firstValueFrom(record).catch(() => undefined))?.data ?? {};
+    return device?.isRemoved === 0 && device.no === no && String(store?.id) === String(storeId);
   }
 }

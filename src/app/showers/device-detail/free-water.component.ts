@@ -129,10 +129,14 @@ export class FreeWaterComponent {
   }
 
   private readonly setOnline = command(({ isFree, shower: { virtualId } }: Change) => ({
-    send: () => this.client.setPayModeReq({ virtualId, mode: isFree ? 1 : 2 }),
+    send: certainly =>
+      certainly(this.client.setPayModeReq({ virtualId, mode: isFree ? 1 : 2 }), {
+        look: how => this.record().detail.again(how),
+        isSet: ({ device }) => !!device.isFree === isFree,
+      }),
     reload: () => this.record().renew(),
     changed: () => this.change.set(undefined),
-    done: () => this.toast.showToast(`联网模式设置${modeOf(isFree)}成功`),
+    said: () => `联网模式设置${modeOf(isFree)}成功`,
   }));
 
   private readonly setOffline = command(({ isFree, shower: { virtualId } }: Change) => {
@@ -144,12 +148,13 @@ export class FreeWaterComponent {
     } as BatchOfflineFreeRequest;
     return {
       busy: '设置中,请稍后...',
-      send: () => this.client.freeWaterOfflineBatch(request),
+      send: certainly =>
+        certainly(this.client.freeWaterOfflineBatch(request), {
+          look: how => this.record().detail.again(how),
+          isSet: ({ device }) => (device.isFreeOffline ?? 0) > 0 === isFree,
+        }),
       reload: () => this.record().renew(),
-      done: result => {
-        const hasFailed = (result?.failed ?? 0) > 0;
-        this.toast.showToast(`脱网模式设置${modeOf(isFree)}${hasFailed ? '失败' : '成功'}`);
-      },
+      said: result => `脱网模式设置${modeOf(isFree)}${(result?.failed ?? 0) > 0 ? '失败' : '成功'}`,
     };
   });
 }

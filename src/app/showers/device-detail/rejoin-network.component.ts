@@ -1,6 +1,5 @@
-import { Component, computed, inject, input, signal } from '@angular/core';
+import { Component, computed, input, signal } from '@angular/core';
 import type { Shower } from '@api/shower.records';
-import { ToastService } from '@core/toast.service';
 import type { DeviceRecord } from '@devices/detail/device-record';
 import { settings } from '@settings';
 import { AlertCustomedComponent } from '@ui/popups/alert-customed.component';
@@ -35,8 +34,6 @@ export function moduleAddress({ deviceTypeId, sn, macAddr }: Shower) {
   `,
 })
 export class RejoinNetworkComponent {
-  private readonly toast = inject(ToastService);
-
   readonly record = input.required<DeviceRecord<Shower>>();
 
   protected readonly asking = signal(false);
@@ -54,22 +51,18 @@ export class RejoinNetworkComponent {
 
   protected readonly joining = meshJoining(() => {
     const shower = this.record().device();
-    if (!shower) return undefined;
-    return async ({ join, isOver }) => {
-      const isIn = await join(shower.storeId, async () => moduleAddress(shower));
-      if (!isIn || isOver()) return;
-      this.toast.showToast('配网成功');
-      this.record().renew();
-    };
+    return (
+      shower && {
+        storeId: shower.storeId,
+        findAddress: async () => moduleAddress(shower),
+        changed: () => this.record().renew(),
+        said: () => '配网成功',
+      }
+    );
   });
 
   ask() {
     this.asking.set(true);
-  }
-
-  /** For a page that is left. */
-  stop() {
-    this.joining.stop();
   }
 
   protected begin() {

@@ -11,7 +11,6 @@ import { BleConnectService } from '@device-link/ble-connect.service';
 import type { BleOperation, Guard } from '@device-link/ble-operation';
 import { command } from '@ui/flow/command';
 import { leavePage } from '@ui/flow/leave-page';
-import { ownLoading } from '@ui/flow/own-loading';
 import { of, switchMap } from 'rxjs';
 import { is4G, isMesh, isOnNetwork } from './shower-controls';
 
@@ -46,7 +45,6 @@ export function showerCommands(record: DeviceRecord<Shower>) {
   const devices = inject(BoundDeviceService);
   const events = inject(EventsBusService);
   const toast = inject(ToastService);
-  const loading = ownLoading();
   const leave = leavePage();
 
   const toggleDisuse = command(() => {
@@ -55,9 +53,13 @@ export function showerCommands(record: DeviceRecord<Shower>) {
     const message = disuse ? '停用后，用户将无法下单使用！' : '启用后，用户将正常下单使用';
     return {
       ask: { header: '谨慎提醒', message, confirm: '确定' },
-      send: () => client.disuse({ virtualId, disuse }),
+      send: certainly =>
+        certainly(client.disuse({ virtualId, disuse }), {
+          look: how => record.detail.again(how),
+          isSet: ({ device }) => (device.isDisabled === 1) === disuse,
+        }),
       reload: () => record.renew(),
-      done: () => toast.showToast('操作成功'),
+      said: () => '操作成功',
     };
   });
 
@@ -75,7 +77,7 @@ export function showerCommands(record: DeviceRecord<Shower>) {
       busy: 'loading...',
       send: () => client.restartDeviceReq({ deviceId, moduleType }),
       reload: () => record.renew(),
-      done: () => toast.showToast(is4G(shower) ? '操作成功!' : '重启成功！'),
+      said: () => (is4G(shower) ? '操作成功!' : '重启成功！'),
     };
   });
 
@@ -133,7 +135,7 @@ export function showerCommands(record: DeviceRecord<Shower>) {
         record.renew();
         events.$emit('showerDeviceListRefresh');
       },
-      done: () => toast.showToast('同步完成'),
+      said: () => '同步完成',
     };
   });
 
@@ -149,9 +151,9 @@ export function showerCommands(record: DeviceRecord<Shower>) {
       }),
     );
 
-  const remove = command(async () => {
-    const shower = await loading.during(record.reload());
-    if (!shower) return '请稍候再试';
+  const remove = command(async (_, given) => {
+    const shower = await given(record.reload().then(found => found ?? 'unknown'));
+    if (shower === 'unknown') return '请稍候再试';
     if (shower.orderNo) return '设备有关联订单，暂时无法删除';
     if (isMesh(shower) && Number(shower.online) === 0) return '设备离线，无法删除，请联系工作人员处理';
     const { virtualId: deviceId, moduleType, sn } = shower;
@@ -162,10 +164,15 @@ export function showerCommands(record: DeviceRecord<Shower>) {
       busy: isNear ? undefined : 'loading...',
       send: isNear
         ? () => overBluetooth('delete', shower, { isDone, onlyIf: whileFree })
-        : whileFree(() => devices.remove(sn, client.unbindDevice({ deviceId, moduleType }))),
+        : certainly =>
+            certainly(whileFree(() => client.unbindDevice({ deviceId, moduleType }))(), {
+              of: ['shower, deleted', deviceId],
+              look: () => devices.look(sn),
+              made: found => found === 'none',
+            }),
       reload: record.deletedFrom('showerDeviceListRefresh'),
-      done: () => (isNear ? leave('删除成功', 500) : leave('删除成功！')),
-      away: () => toast.showToast('删除成功！'),
+      said: () => (isNear ? '删除成功' : '删除成功！'),
+      done: () => leave('', isNear ? 500 : 0),
     };
   });
 

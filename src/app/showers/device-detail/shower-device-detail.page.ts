@@ -97,7 +97,6 @@ export class ShowerDeviceDetailPage {
 
   ionViewWillLeave() {
     this.seen = this.changes.count();
-    this.rejoining().stop();
   }
 
   protected open(path: string, queryParams?: Params) {

@@ -191,10 +191,8 @@ export class ShowerDeviceListPage {
     return {
       send: () => this.client.setBatchFreeReq({ deviceIds, isFree: isFree ? 1 : 0 }),
       reload: () => this.asking.set(undefined),
-      changed: () => {
-        this.showers.refresh();
-        this.toast.showToast(`批量设置${isFree ? '免费' : '付费'}用水成功！`);
-      },
+      changed: () => this.showers.refresh(),
+      said: () => `批量设置${isFree ? '免费' : '付费'}用水成功！`,
       failed: () => this.lookAgain(),
     };
   });
@@ -204,12 +202,9 @@ export class ShowerDeviceListPage {
     return {
       busy: '设置中,请稍后...',
       send: () => this.client.freeWaterOfflineBatch({ deviceIds, isFree: payMode === 'free' ? 2 : 1 }),
+      changed: result => (isCounted(result) ? this.showers.refresh() : this.lookAgain()),
       // Only a reply that counts the showers tells how it went.
-      changed: result => {
-        if (!isCounted(result)) return this.lookAgain();
-        this.showers.refresh();
-        this.toast.showToast(`批量设置，成功${result.success}台，失败${result.failed}台`);
-      },
+      said: result => (isCounted(result) ? `批量设置，成功${result.success}台，失败${result.failed}台` : ''),
       failed: () => this.lookAgain(),
     };
   });

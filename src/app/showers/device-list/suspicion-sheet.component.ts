@@ -1,7 +1,7 @@
-import { Component, computed, DestroyRef, inject, model, output } from '@angular/core';
+import { Component, computed, inject, input, model } from '@angular/core';
 import type { ListedShower } from '@api/shower.records';
 import { ShowerService } from '@api/shower.service';
-import { ToastService } from '@core/toast.service';
+import type { DeviceList, InStore } from '@devices/device-list/device-list';
 import { NorvubuttonComponent } from '@ui/buttons/norvubutton.component';
 import { DataBuriedPointDirective } from '@ui/directives/data-buried-point.directive';
 import { command } from '@ui/flow/command';
@@ -10,7 +10,7 @@ import { PopupCustomComponent } from '@ui/popups/popup-custom.component';
 /** What the platform concludes from the orders of a shower: no water comes, or its valve does not obey. */
 export interface Suspicion {
   part: 'flow' | 'valve';
-  shower: ListedShower;
+  shower: InStore<ListedShower>;
 }
 
 interface Explanation {
@@ -80,11 +80,10 @@ const EXPLANATIONS: Record<Suspicion['part'], (shower: ListedShower) => Explanat
 })
 export class SuspicionSheetComponent {
   private readonly client = inject(ShowerService);
-  private readonly toast = inject(ToastService);
-  private readonly screen = inject(DestroyRef);
 
   readonly suspicion = model<Suspicion | undefined>();
-  readonly relieved = output<void>();
+  /** The list in which the shower stands. */
+  readonly showers = input.required<DeviceList<ListedShower>>();
 
   protected readonly shown = computed(() => {
     const suspicion = this.suspicion();
@@ -95,13 +94,20 @@ export class SuspicionSheetComponent {
     const suspicion = this.suspicion();
     if (!suspicion) return undefined;
     const { part, shower } = suspicion;
-    const device = { virtualId: shower.virtualId };
+    const { virtualId, storeId } = shower;
+    const [reset, mark] =
+      part === 'flow'
+        ? ([this.client.resetFlowError({ virtualId }), 'isFlowErr'] as const)
+        : ([this.client.resetValveError({ virtualId }), 'isValveErr'] as const);
     return {
-      send: () =>
-        part === 'flow' ? this.client.resetFlowError(device) : this.client.resetValveError(device),
+      send: certainly =>
+        certainly(reset, {
+          look: how => this.showers().devicesIn([storeId], how),
+          isSet: rows => !rows.find(row => row.virtualId === virtualId)?.[mark],
+        }),
       reload: () => this.suspicion.set(undefined),
-      changed: () => this.screen.destroyed || this.relieved.emit(),
-      done: () => this.toast.showToast('操作成功'),
+      changed: () => this.showers().refresh(),
+      said: () => '操作成功',
     };
   });
 }

@@ -3,22 +3,21 @@ import type { CreateRouterRequest, Router, RouterProgress } from '@api/shower.re
 import { ShowerService } from '@api/shower.service';
 import { EventsBusService } from '@core/events-bus.service';
 import { LogService } from '@core/log.service';
-import type { Reply } from '@core/request.service';
+import type { RequestOptions } from '@core/request.service';
 import { ToastService } from '@core/toast.service';
 import { IonContent, NavController } from '@ionic/angular';
 import { type ButtonStyle, NorvubuttonComponent } from '@ui/buttons/norvubutton.component';
 import { DataBuriedPointDirective } from '@ui/directives/data-buried-point.directive';
 import { LoadStateComponent } from '@ui/empty/load-state.component';
-import { certainlyDone } from '@ui/flow/certainly';
 import { command } from '@ui/flow/command';
+import { draft } from '@ui/flow/draft';
 import { latest } from '@ui/flow/latest';
 import { leavePage } from '@ui/flow/leave-page';
-import { ownLoading } from '@ui/flow/own-loading';
-import { pollUntil } from '@ui/flow/poll-until';
 import { addIcons, IconComponent } from '@ui/icons/icon.component';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
 import { AlertCustomedComponent } from '@ui/popups/alert-customed.component';
 import { eyeOffOutline, eyeOutline } from 'ionicons/icons';
+import { of, switchMap, timer } from 'rxjs';
 
 addIcons({ eyeOffOutline, eyeOutline });
 
@@ -34,6 +33,8 @@ function wrong({ name, password, position }: CreateRouterRequest) {
   if ([...password].length < SHORTEST_PASSWORD) return '路由器密码至少8位';
   return position ? '' : '请填写路由器位置';
 }
+
+const rowsOf = ({ routers }: { routers: Router[] | null }) => routers ?? [];
 
 /** A router as the operator has set it up: a new one, or one to look at, change and delete. */
 @Component({
@@ -64,7 +65,6 @@ export class RouterDetailPage implements OnInit {
   private readonly log = inject(LogService);
   private readonly toast = inject(ToastService);
   private readonly nav = inject(NavController);
-  private readonly loading = ownLoading();
   private readonly leave = leavePage();
 
   /** None creates a router. */
@@ -73,8 +73,11 @@ export class RouterDetailPage implements OnInit {
 
   protected readonly isNew = computed(() => !this.id());
   protected readonly devices = computed(() => Number(this.deviceCount()) || 0);
-  protected readonly router = latest((id: number) => this.client.getRouterDetailReq({ id }));
-  protected readonly form = signal<CreateRouterRequest>({ name: '', password: '', position: '' });
+  protected readonly router = latest((id: number, how) => this.client.getRouterDetailReq({ id }, how));
+  protected readonly form = draft((): CreateRouterRequest => {
+    const { name = '', password = '', position = '' }: Partial<Router> = this.router.value() ?? {};
+    return { name, password, position };
+  });
   protected readonly showing = signal(false);
   protected readonly warning = signal(false);
   protected readonly outcome = signal<RouterProgress | undefined>(undefined);
@@ -85,14 +88,7 @@ export class RouterDetailPage implements OnInit {
   }));
 
   ngOnInit() {
-    if (!this.isNew()) void this.load();
-  }
-
-  private async load() {
-    const found = await this.router.load(Number(this.id()));
-    if (!found) return;
-    const { name, password, position } = found;
-    this.form.set({ name, password, position });
+    if (!this.isNew()) void this.router.load(Number(this.id()));
   }
 
   protected change(part: Partial<CreateRouterRequest>) {
@@ -113,7 +109,7 @@ export class RouterDetailPage implements OnInit {
 
   protected save() {
     // Nothing is saved over a router that has not come.
-    if (!this.isNew() && !this.router.value()) return void this.load();
+    if (!this.isNew() && !this.router.value()) return void this.router.reload();
     const problem = wrong(this.form());
     if (problem) return void this.toast.showToast(problem);
     if (this.isNew()) return this.create();
@@ -122,52 +118,56 @@ export class RouterDetailPage implements OnInit {
 
   private readonly create = command(() => {
     const router = this.form();
-    const isThis = ({ name, position }: Router) => name === router.name && position === router.position;
     return {
       busy: 'loading...',
-      send: () => this.certainly(this.client.createRouterReq(router), routers => routers.some(isThis)),
+      send: certainly =>
+        certainly(this.client.createRouterReq(router), {
+          of: ['new router', router],
+          look: how => this.allRouters(how),
+          made: (now, before) =>
+            rowsOf(now).some(
+              ({ id, name }) => name === router.name && !rowsOf(before).some(it => it.id === id),
+            ),
+        }),
       reload: () => this.refreshList(),
-      done: () => this.leave('创建成功！'),
-      away: () => this.toast.showToast('创建成功！'),
+      said: () => '创建成功！',
+      done: () => this.leave(),
     };
   });
 
-  private certainly(send: Reply, isDone: (routers: Router[]) => boolean) {
-    return certainlyDone(
-      send,
-      how => this.client.getRouterListReq({ skip: 0, limit: ALL_ROUTERS }, how),
-      ({ routers }) => isDone(routers ?? []),
-    );
+  private allRouters(how: RequestOptions) {
+    return this.client.getRouterListReq({ skip: 0, limit: ALL_ROUTERS }, how);
   }
 
-  protected readonly update = command(() => {
-    const router = { ...this.router.value()!, ...this.form() };
+  protected readonly update = command<void, RouterProgress | undefined>(() => {
+    const wanted = this.form();
+    const router = { ...this.router.value()!, ...wanted };
+    const devices = this.devices();
     return {
       busy: 'loading...',
-      send: () => this.client.updateRouterReq(router),
+      send: certainly =>
+        certainly(this.client.updateRouterReq(router), {
+          look: how => this.router.again(how),
+          isSet: now => JSON.stringify({ ...now, ...wanted }) === JSON.stringify(now),
+        }).pipe(
+          switchMap(({ code, data: { total } = { total: devices } }) =>
+            code === 0 && total > 0 ? this.progressOf(router) : of({ code }),
+          ),
+        ),
       reload: () => this.refreshList(),
-      done: answer => {
-        this.warning.set(false);
-        return (answer?.total ?? 0) > 0 ? this.awaitDevices() : this.leave('修改成功！');
-      },
-      away: () => this.toast.showToast('修改成功！'),
+      said: progress =>
+        progress
+          ? `执行完毕，成功${progress.completed}台，失败${progress.total - progress.completed}台`
+          : '修改成功！',
+      done: progress => (progress ? this.outcome.set(progress) : this.leave()),
     };
   });
 
-  private readonly askProgress = pollUntil((routerId: number) => ({
-    every: ROLL_OUT_MS,
-    tries: 1,
-    ask: () => this.client.getRouterStatusReq({ routerId }),
-    reached: () => true,
-  }));
-
-  /** The devices leave the network one after the other; then the operator hears how many have the new settings. */
-  private async awaitDevices() {
-    void this.loading.show();
-    const progress = await this.askProgress(Number(this.id()));
-    this.loading.hide();
+  /** The devices leave the network one after the other; then the platform knows how many have the new settings. */
+  private progressOf({ id: routerId }: Router) {
+    this.warning.set(false);
     this.refreshList();
-    this.outcome.set(progress);
+    return timer(ROLL_OUT_MS).pipe(switchMap(() => this.client.getRouterStatusReq({ routerId })));
   }
 
   protected readonly remove = command(() => {
@@ -176,11 +176,15 @@ export class RouterDetailPage implements OnInit {
     return {
       ask: { header: '谨慎操作', message: '是否删除该路由器及其相关信息', confirm: '删除' },
       busy: 'loading...',
-      send: () =>
-        this.certainly(this.client.deleteRouterReq({ id }), routers => routers.every(it => it.id !== id)),
+      send: certainly =>
+        certainly(this.client.deleteRouterReq({ id }), {
+          of: ['router, deleted', id],
+          look: how => this.allRouters(how),
+          made: now => rowsOf(now).every(it => it.id !== id),
+        }),
       reload: () => this.refreshList(),
-      done: () => this.leave('删除成功！'),
-      away: () => this.toast.showToast('删除成功！'),
+      said: () => '删除成功！',
+      done: () => this.leave(),
     };
   });
 }

@@ -1,4 +1,4 @@
-import { Component, effect, inject, input, signal } from '@angular/core';
+import { Component, inject, input, OnInit } from '@angular/core';
 import { ShowerService } from '@api/shower.service';
 import { ToastService } from '@core/toast.service';
 import { IonContent } from '@ionic/angular';
@@ -6,6 +6,7 @@ import { NorvubuttonComponent } from '@ui/buttons/norvubutton.component';
 import { StepperComponent } from '@ui/buttons/stepper.component';
 import { LoadStateComponent } from '@ui/empty/load-state.component';
 import { command } from '@ui/flow/command';
+import { draft } from '@ui/flow/draft';
 import { latest } from '@ui/flow/latest';
 import { leavePage } from '@ui/flow/leave-page';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
@@ -63,26 +64,25 @@ import { stepRatio, wrongPulse, wrongRatio } from './calibration';
     }
   `,
 })
-export class ShowerCalibrationPage {
+export class ShowerCalibrationPage implements OnInit {
   private readonly client = inject(ShowerService);
   private readonly toast = inject(ToastService);
   private readonly leave = leavePage();
 
   readonly virtualId = input('');
 
-  protected readonly shower = latest((virtualId: string) => this.client.getDeviceDetail({ virtualId }));
-  protected readonly pulse = signal('');
-  protected readonly ratio = signal('');
+  protected readonly shower = latest((virtualId: string, how) =>
+    this.client.getDeviceDetail({ virtualId }, how),
+  );
+  protected readonly pulse = draft(() => String(this.shower.value()?.device.pulse ?? ''));
+  protected readonly ratio = draft(() => String(this.shower.value()?.device.flowRatio ?? ''));
 
-  constructor() {
-    effect(() => void this.load(this.virtualId()));
+  ngOnInit() {
+    this.load();
   }
 
-  private async load(virtualId: string) {
-    if (!virtualId) return;
-    const shower = (await this.shower.load(virtualId))?.device;
-    this.pulse.set(String(shower?.pulse ?? ''));
-    this.ratio.set(String(shower?.flowRatio ?? ''));
+  private load() {
+    if (this.virtualId()) void this.shower.load(this.virtualId());
   }
 
   protected step(by: 1 | -1) {
@@ -92,23 +92,25 @@ export class ShowerCalibrationPage {
   }
 
   /** What was never loaded is not saved: the fields would be empty. */
-  protected readonly save = command(async () => {
-    if (!this.shower.value()) {
-      await this.load(this.virtualId());
-      return undefined;
-    }
+  protected readonly save = command(() => {
+    if (!this.shower.value()) return void this.load();
     const wrong = wrongPulse(this.pulse()) || wrongRatio(this.ratio());
     if (wrong) return wrong;
-    const ratio = Number(this.ratio());
+    const [pulse, ratio] = [this.pulse(), this.ratio()].map(Number);
+    const request = {
+      deviceId: this.virtualId(),
+      pulses: [{ tapNo: 0, pulse }],
+      outRatios: [{ tapNo: 0, ratio, outRatio: ratio }],
+    };
     return {
       busy: '操作中...',
-      send: () =>
-        this.client.calibration({
-          deviceId: this.virtualId(),
-          pulses: [{ tapNo: 0, pulse: Number(this.pulse()) }],
-          outRatios: [{ tapNo: 0, ratio, outRatio: ratio }],
+      send: certainly =>
+        certainly(this.client.calibration(request), {
+          look: how => this.shower.again(how),
+          isSet: ({ device }) => device.pulse === pulse && device.flowRatio === ratio,
         }),
-      done: () => this.leave('校准水量设置成功'),
+      said: () => '校准水量设置成功',
+      done: () => this.leave(),
     };
   });
 }

@@ -1,4 +1,4 @@
-import { Component, computed, effect, inject, input, signal } from '@angular/core';
+import { Component, inject, input, OnInit, signal } from '@angular/core';
 import { showerKeys } from '@api/shower.constants';
 import type { KeySensitivity } from '@api/shower.records';
 import { ShowerService } from '@api/shower.service';
@@ -7,8 +7,6 @@ import { IonContent } from '@ionic/angular';
 import { NorvubuttonComponent } from '@ui/buttons/norvubutton.component';
 import { StepperComponent } from '@ui/buttons/stepper.component';
 import { command } from '@ui/flow/command';
-import { latest } from '@ui/flow/latest';
-import { ownLoading } from '@ui/flow/own-loading';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
 import { PopupCustomComponent } from '@ui/popups/popup-custom.component';
 
@@ -91,33 +89,27 @@ const isTold = (value?: number | null) => (value ?? -1) >= 0;
     }
   `,
 })
-export class ShowerKeySensitivityPage {
+export class ShowerKeySensitivityPage implements OnInit {
   private readonly client = inject(ShowerService);
   private readonly toast = inject(ToastService);
-  private readonly loading = ownLoading();
 
   readonly virtualId = input('');
 
   protected readonly keys = showerKeys;
-  private readonly told = latest((deviceId: string) => this.client.keySensitivityQuery({ deviceId }));
-  /** What the operator has stepped and not yet sent; a sheet that he closes keeps it for the next save. */
-  private readonly stepped = signal<KeySensitivity>({});
-  protected readonly values = computed((): KeySensitivity => ({ ...this.told.value(), ...this.stepped() }));
-
+  /** With what the operator has stepped and not yet sent; a sheet that he closes keeps it for the next save. */
+  protected readonly values = signal<KeySensitivity>({});
   protected readonly chosen = signal<Key | undefined>(undefined);
   protected readonly adjusting = signal(false);
 
-  constructor() {
-    effect(() => void this.load(this.virtualId()));
+  ngOnInit() {
+    if (this.virtualId()) void this.load();
   }
 
-  private async load(deviceId: string) {
-    if (!deviceId) return;
-    void this.loading.show('加载中...');
-    const told = await this.told.load(deviceId);
-    this.loading.hide();
-    if (told) this.stepped.set({});
-  }
+  private readonly load = command(() => ({
+    busy: '加载中...',
+    send: () => this.client.keySensitivityQuery({ deviceId: this.virtualId() }),
+    changed: told => this.values.set(told ?? {}),
+  }));
 
   protected choose(key: Key) {
     if (isTold(this.values()[key.code])) {
@@ -129,20 +121,25 @@ export class ShowerKeySensitivityPage {
   protected step({ code }: Key, by: 1 | -1) {
     const value = this.values()[code] + by;
     if (value < 0 || value > MOST) this.toast.showToast('灵敏度范围0-48');
-    else this.stepped.update(stepped => ({ ...stepped, [code]: value }));
+    else this.values.update(values => ({ ...values, [code]: value }));
   }
 
   protected readonly save = command(() => {
     const values = this.values();
     const known = showerKeys.filter(({ code }) => isTold(values[code]));
     const keySensitivity = Object.fromEntries(known.map(({ code }) => [code, values[code]]));
+    const deviceId = this.virtualId();
     return {
       busy: '操作中...',
-      send: () => this.client.keySensitivityUpdate({ deviceId: this.virtualId(), keySensitivity }),
+      send: certainly =>
+        certainly(this.client.keySensitivityUpdate({ deviceId, keySensitivity }), {
+          look: how => this.client.keySensitivityQuery({ deviceId }, how),
+          isSet: told => known.every(({ code }) => told[code] === values[code]),
+        }),
+      said: () => '同步成功，按键灵敏度已修改',
       done: () => {
         this.adjusting.set(false);
-        this.toast.showToast('同步成功，按键灵敏度已修改');
-        void this.load(this.virtualId());
+        return this.load();
       },
     };
   });
