@@ -169,6 +169,56 @@ test('the list follows what he did to a device, also when he left before it obey
   await expect(cards.nth(2)).toContainText('关机');
 });
 
+test('on a bad line a device shows what was done to it, and what is typed stays', async ({
+  page,
+  top,
+  sandbox,
+  signIn,
+  open,
+  pass,
+}) => {
+  await signIn('owner');
+  const device = sandbox.world.the(Waters).all.find(({ brandId, isFree }) => brandId === 1 && isFree)!;
+  await open(`/clearwater-home/device-detail/${device.virtualId}`);
+  const free = top.locator('app-info-row', { hasText: '设置免费取水' });
+  await expect(free).toContainText('免费取水');
+
+  // Each command arrives, and the record that would tell of it does not.
+  const dark = sandbox.faults.add('device/water/detail', { answer: 504 });
+  await free.getByRole('switch').click();
+  await confirm(page);
+  await expect(free).toContainText('付费取水');
+  for (const word of ['开始排水', '停止排水']) {
+    await tap(top, word);
+    await confirm(page);
+    await pass(600);
+    await expect(toast(page)).toContainText(`执行【${word}】操作成功`);
+  }
+  expect(device).toMatchObject({ isFree: false, isDraining: false });
+  dark.lift();
+
+  // All of them at once.
+  const slow = sandbox.faults.add('device/water/resetFilter', { slowMs: 60_000 });
+  const filters = Object.keys(device.filterElement!);
+  for (const name of filters) await tap(top.locator('.filter', { hasText: name }), '复位');
+  slow.lift();
+  await expect(top.locator('.filter', { hasText: '100%' })).toHaveCount(filters.length);
+
+  await tap(top, '展开更多');
+  const late = sandbox.faults.add('device/water/detail', { slowMs: 60_000 });
+  await tap(top.locator('.filter').first(), '复位');
+  await expect(toast(page)).toContainText('复位成功');
+  const number = top.getByLabel('设备编号', { exact: true });
+  await number.fill('77');
+  device.temperature = 33;
+  late.lift();
+  await expect(top).toContainText('33℃');
+  await expect(number).toHaveValue('77');
+  await number.blur();
+  await expect(toast(page)).toContainText('设备编号修改成功');
+  expect(device.deviceNo).toBe('77');
+});
+
 test('after the last cartridge that waited the list shows all stores', async ({
   top,
   phone,
