@@ -124,7 +124,7 @@ test('another account of the phone takes over: nothing of the former one stays',
   // He leaves while the line is slow: nobody is switched behind his back.
   const slow = sandbox.faults.add('user/detail', { slowMs: 60_000 });
   await page.getByText('林小满').click();
-  await expect(page.locator('ion-loading')).toBeVisible();
+  await expect(page.getByLabel('请稍候')).toBeVisible();
   await phone.pressBack();
   await expect(page).toHaveURL(/#\/index\/home$/);
   slow.lift();

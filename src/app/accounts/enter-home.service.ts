@@ -1,7 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { EventsBusService } from '@core/events-bus.service';
 import { ToastService } from '@core/toast.service';
-import { StoredAccount, UserInfoService } from '@core/user-info.service';
+import { type OperatorRecord, type StoredAccount, UserInfoService } from '@core/user-info.service';
 import { NavController } from '@ionic/angular';
 
 /** The way from a new token to the home screen. It goes on when the page that started it is gone. */
@@ -33,14 +33,11 @@ export class EnterHomeService {
     this.events.$emit('accountSwitchEvent');
   }
 
-  /** To another account of this phone, unless the operator has given it up meanwhile. */
-  async switchTo(account: StoredAccount, isWanted: () => boolean) {
-    const outcome = await this.userInfo.switchTo(account, isWanted);
-    if (outcome === 'switched') {
-      this.events.$emit('accountSwitchEvent');
-      await this.nav.navigateRoot('/index/home');
-    }
-    return outcome;
+  /** As another account of this phone. */
+  async switchTo(account: StoredAccount, record: OperatorRecord) {
+    await this.userInfo.switchTo(account, record);
+    this.events.$emit('accountSwitchEvent');
+    await this.nav.navigateRoot('/index/home');
   }
 }
 

@@ -1,5 +1,5 @@
 import { inject, Injectable } from '@angular/core';
-import { RequestService } from '@core/request.service';
+import { type RequestOptions, RequestService } from '@core/request.service';
 
 /** What an account form sends: every field of the form, as typed. */
 export type AccountFormValue = Record<string, string>;
@@ -13,8 +13,8 @@ export interface SignedIn {
 export class LoginregisterService {
   private readonly request = inject(RequestService);
 
-  login(form: AccountFormValue) {
-    return this.request.post<SignedIn>('user/login', form, { open: true });
+  login({ mobile, password }: AccountFormValue, options?: RequestOptions) {
+    return this.request.post<SignedIn>('user/login', { mobile, password }, { ...options, open: true });
   }
 
   /** Signs a staff account in; the form names its owner too. */

@@ -23,8 +23,8 @@ export class RoleApiService {
     return this.request.get<Role[]>('user/role/list', undefined, options);
   }
 
-  getRoleDetailReq(query: { roleId: Id }) {
-    return whole(this.request.get<RoleDetail>('user/role/detail', query), 'roleName');
+  getRoleDetailReq(query: { roleId: Id }, options?: RequestOptions) {
+    return whole(this.request.get<RoleDetail>('user/role/detail', query, options), 'roleName');
   }
 
   createRoleReq(role: CreateRoleRequest) {
@@ -43,8 +43,8 @@ export class RoleApiService {
     return this.request.get<{ managerList: StaffRow[] }>('user/manager/list', query, options);
   }
 
-  userManagerDetail(query: { userId: Id }) {
-    return whole(this.request.get<StaffDetail>('user/manager/detail', query), 'name', 'mobile');
+  userManagerDetail(query: { userId: Id }, options?: RequestOptions) {
+    return whole(this.request.get<StaffDetail>('user/manager/detail', query, options), 'name', 'mobile');
   }
 
   userManagerCreate(staff: CreateStaffRequest) {

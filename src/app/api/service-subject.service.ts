@@ -1,5 +1,5 @@
 import { inject, Injectable } from '@angular/core';
-import { RequestService } from '@core/request.service';
+import { type RequestOptions, RequestService } from '@core/request.service';
 import type { ApprovedStatus } from './sales-points.records';
 import type { Id } from './values';
 import { whole } from './whole-record';
@@ -32,10 +32,12 @@ export class ServiceSubjectService {
     return this.request.post('commonality/serviceSubject/create', subject, { once: true });
   }
 
-  getServiceSubjectDetail(serviceSubjectId: Id) {
-    const reply = this.request.get<ServiceSubjectDetail>('commonality/serviceSubject/detail', {
-      serviceSubjectId,
-    });
+  getServiceSubjectDetail(serviceSubjectId: Id, options?: RequestOptions) {
+    const reply = this.request.get<ServiceSubjectDetail>(
+      'commonality/serviceSubject/detail',
+      { serviceSubjectId },
+      options,
+    );
     return whole(reply, 'name', 'serviceAttrId');
   }
 

@@ -118,24 +118,20 @@ export class UserInfoService {
     void this.asyncUserInfoData({ quiet: true });
   }
 
-  /**
-   * Goes on as another account of this phone, with what the platform says of it now or else with what is known of it.
-   * The account in use stays when the platform no longer takes the other one, or when it is no longer wanted.
-   */
-  async switchTo(
-    { token, USER_INFO }: StoredAccount,
-    isWanted: () => boolean,
-  ): Promise<'switched' | 'refused' | 'given up'> {
+  /** What the platform says of another account of this phone, or else what is known of it: "refused" when it can't be used. */
+  async lookUp({ token, USER_INFO }: StoredAccount): Promise<OperatorRecord | 'refused'> {
     const question = this.request.get<OperatorRecord>('user/detail', undefined, { token });
     const reply = await firstValueFrom(question).catch(error =>
       isSessionOver(error) ? 'refused' : undefined,
     );
-    if (!isWanted()) return 'given up';
-    if (reply === 'refused') return reply;
+    return reply === 'refused' ? reply : (reply?.code === 0 && recordOf(reply.data)) || USER_INFO;
+  }
+
+  /** Goes on as another account of this phone. */
+  async switchTo({ token }: StoredAccount, record: OperatorRecord) {
     this.useToken(token);
-    await this.doPermit((reply?.code === 0 && recordOf(reply.data)) || USER_INFO);
+    await this.doPermit(record);
     this.events.$emit('userInfoRefresh');
-    return 'switched';
   }
 
   /** Stores a record as the operator's, and derives his rights and the current account from it. */

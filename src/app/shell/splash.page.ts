@@ -22,20 +22,25 @@ import { IonContent, NavController } from '@ionic/angular';
   `,
 })
 export class SplashPage {
+  private readonly events = inject(EventsBusService);
+  private readonly adInfo = inject(AdInfoService);
+
   constructor() {
-    const events = inject(EventsBusService);
     const router = inject(Router);
     const nav = inject(NavController);
     const splash = inject(SplashService);
     // The advertisement may end after this page has gone; the native splash screen must go all the same.
-    const remove = events.$on('splashAdFinish', () => {
+    const remove = this.events.$on('splashAdFinish', () => {
       remove();
       splash.hideSplash().catch(() => undefined);
       if (router.url.startsWith('/splash')) nav.navigateRoot('/index/home');
     });
-    // Most days the place is empty, and then nothing holds up the start.
-    void inject(AdInfoService)
-      .getAdPlacementInfo('home', 1, 1)
-      .then(place => events.$emit(place?.id ? 'getSplashAdInfo' : 'splashAdFinish'));
+    void this.decide();
+  }
+
+  /** Most days the place is empty, and then nothing holds up the start. */
+  private async decide() {
+    const place = await this.adInfo.getAdPlacementInfo('home', 1, 1);
+    this.events.$emit(place?.id ? 'getSplashAdInfo' : 'splashAdFinish');
   }
 }

@@ -49,7 +49,7 @@ describe('an account form', () => {
     return { form, told, sent };
   };
 
-  it('names one problem at a time, in the order of its fields, and sends the whole form when there is none', () => {
+  it('names one problem at a time, in the order of its fields, and sends the whole form when there is none', async () => {
     const { form, told, sent } = setUp();
     const steps: [string, string, string][] = [
       ['mobile', '', '请输入手机号'],
@@ -73,6 +73,7 @@ describe('an account form', () => {
     form.agreed.set(true);
     form.submit();
     form.submit();
+    await new Promise(resolve => setTimeout(resolve));
     expect(sent).toEqual([
       {
         mobile: '13800000001',

@@ -1,17 +1,22 @@
 import { inject, signal } from '@angular/core';
 import { AccountFormValue, LoginregisterService } from '@api/loginregister.service';
-import type { Reply } from '@core/request.service';
+import type { Reply, RequestOptions } from '@core/request.service';
 import { ToastService } from '@core/toast.service';
+import type { Certainty } from '@ui/flow/certainly';
 import { command } from '@ui/flow/command';
 import type { AccountField } from './account-fields';
 
 export interface AccountFormSteps<Data> {
   /** Sends the whole form, the repeated password included. */
-  send(form: AccountFormValue): Reply<Data>;
+  send(form: AccountFormValue, certainly: Certainty['certainly']): Reply<Data>;
+  /** Whoever can sign in with it afterwards has succeeded, also when the answer got lost. */
+  signsIn?: true;
   /** Asks again for what this may have changed, also after a lost reply. */
   reload?(): void;
   /** After a success, whether or not the operator is still there. */
   changed?(form: AccountFormValue): void;
+  /** What he hears of a success. */
+  said?(): string;
   /** After a success, while the operator is still there. */
   done(data: Data | undefined): void | Promise<unknown>;
   /** The field whose mobile gets the SMS code; "mobile" when absent. */
@@ -45,7 +50,11 @@ export class AccountForm<Data = unknown> {
     return {
       busy: 'loading...',
       ...this.steps,
-      send: () => this.steps.send(form),
+      send: certainly => {
+        const reply = this.steps.send(form, certainly);
+        const look = (how: RequestOptions) => this.accounts.login(form, how);
+        return this.steps.signsIn ? certainly(reply, { look, isSet: signedIn => !!signedIn.token }) : reply;
+      },
       changed: () => this.steps.changed?.(form),
     };
   });

@@ -26,6 +26,7 @@ export class ChangepasswordPage {
 
   protected readonly form = new AccountForm(AccountConstants.changepasswordFields, {
     send: form => this.accounts.changePassword(form),
-    done: () => this.leave('密码修改成功！', 1000),
+    said: () => '密码修改成功！',
+    done: () => this.leave('', 1000),
   });
 }

@@ -1,6 +1,5 @@
 import { Component, inject } from '@angular/core';
 import { LoginregisterService } from '@api/loginregister.service';
-import { ToastService } from '@core/toast.service';
 import { IonContent, NavController } from '@ionic/angular';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
 import { AccountConstants } from '../account-form/account-fields';
@@ -26,15 +25,13 @@ import { AgreementRowComponent } from '../account-form/agreement-row.component';
 export class EntrustPage {
   private readonly accounts = inject(LoginregisterService);
   private readonly nav = inject(NavController);
-  private readonly toast = inject(ToastService);
 
   protected readonly form = new AccountForm(AccountConstants.entrustFields, {
     agreed: false,
     smsTo: 'agentMobile',
     send: form => this.accounts.agentRegister(form),
-    done: () => {
-      this.toast.showToast('委托注册成功！');
-      return this.nav.navigateForward('/login');
-    },
+    signsIn: true,
+    said: () => '委托注册成功！',
+    done: () => this.nav.navigateForward('/login'),
   });
 }

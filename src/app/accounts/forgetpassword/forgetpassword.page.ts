@@ -26,6 +26,8 @@ export class ForgetpasswordPage {
 
   protected readonly form = new AccountForm(AccountConstants.forgetpasswordFields, {
     send: form => this.accounts.findPassword(form),
-    done: () => this.leave('密码修改成功！', 1000),
+    signsIn: true,
+    said: () => '密码修改成功！',
+    done: () => this.leave('', 1000),
   });
 }

@@ -1,6 +1,7 @@
 import { Component, computed, DestroyRef, inject, input, linkedSignal, OnInit } from '@angular/core';
 import { RoleApiService } from '@api/role-api.service';
-import type { Role } from '@api/role.records';
+import type { Role, StaffRow } from '@api/role.records';
+import { agrees } from '@core/common-utils';
 import { EventsBusService } from '@core/events-bus.service';
 import { LogService } from '@core/log.service';
 import type { RequestOptions } from '@core/request.service';
@@ -10,7 +11,6 @@ import { NorvubuttonComponent } from '@ui/buttons/norvubutton.component';
 import { ToggleComponent } from '@ui/buttons/toggle.component';
 import { DataBuriedPointDirective } from '@ui/directives/data-buried-point.directive';
 import { LoadStateComponent } from '@ui/empty/load-state.component';
-import { certainlyDone } from '@ui/flow/certainly';
 import { command } from '@ui/flow/command';
 import { latest } from '@ui/flow/latest';
 import { leavePage } from '@ui/flow/leave-page';
@@ -90,16 +90,21 @@ export class PersonnelDetailPage implements OnInit {
     const userId = this.staffId();
     return {
       busy: 'loading...',
-      send: () =>
+      send: certainly =>
         this.isNew()
-          ? certainlyDone(
-              this.roleApi.userManagerCreate(request),
-              how => this.withMobile(request.mobile, how),
-              ({ managerList }) => managerList.some(({ mobile }) => mobile === request.mobile),
-            )
-          : this.roleApi.userManagerUpdate({ ...request, userId }),
+          ? certainly(this.roleApi.userManagerCreate(request), {
+              of: ['create staff', request],
+              look: how => this.withMobile(request.mobile, how),
+              made: (now, before) => holds(now, request) && !holds(before, request),
+            })
+          : certainly(this.roleApi.userManagerUpdate({ ...request, userId }), {
+              look: how => this.roleApi.userManagerDetail({ userId }, how),
+              // Nobody tells a password.
+              isSet: now => !request.password && agrees(requestOf(formOf(now)), request),
+            }),
       reload: () => this.events.$emit('refreshStaffList'),
-      done: () => this.leave('保存成功'),
+      said: () => '保存成功',
+      done: () => this.leave(),
     };
   });
 
@@ -111,12 +116,12 @@ export class PersonnelDetailPage implements OnInit {
     return {
       ask: { header: '温馨提示', message: '确定删除该人员吗？', confirm: '确定' },
       busy: 'loading...',
-      send: () =>
-        certainlyDone(
-          this.roleApi.deleteManager({ managerId: userId }),
-          how => this.withMobile(staff.mobile, how),
-          ({ managerList }) => managerList.every(({ id }) => String(id) !== userId),
-        ),
+      send: certainly =>
+        certainly(this.roleApi.deleteManager({ managerId: userId }), {
+          of: ['delete staff', userId],
+          look: how => this.withMobile(staff.mobile, how),
+          made: (now, before) => holds(before, staff) && !holds(now, staff),
+        }),
       reload: () => this.events.$emit('refreshStaffList'),
       done: () => this.leave(),
     };
@@ -163,3 +168,6 @@ export class PersonnelDetailPage implements OnInit {
     return this.alert.commonAlert('温馨提示', '需要保存员工信息吗？', false, '保存', '取消', save, leave);
   }
 }
+
+const holds = ({ managerList }: { managerList: StaffRow[] }, staff: { mobile: string }) =>
+  managerList.some(({ mobile }) => mobile === staff.mobile);

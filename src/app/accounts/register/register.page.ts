@@ -35,6 +35,7 @@ export class RegisterPage {
   protected readonly form = new AccountForm(AccountConstants.registerFields, {
     agreed: false,
     send: form => this.accounts.register(form),
+    signsIn: true,
     done: () => this.nav.navigateForward('/registerstatus'),
   });
 

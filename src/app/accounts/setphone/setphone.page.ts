@@ -4,7 +4,6 @@ import { UserInfoApiService } from '@api/user-info-api.service';
 import { EventsBusService } from '@core/events-bus.service';
 import { UserInfoService } from '@core/user-info.service';
 import { IonContent } from '@ionic/angular';
-import { certainlyDone } from '@ui/flow/certainly';
 import { leavePage } from '@ui/flow/leave-page';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
 import { AccountConstants } from '../account-form/account-fields';
@@ -32,17 +31,18 @@ export class SetphonePage {
   private readonly leave = leavePage();
 
   protected readonly form = new AccountForm(AccountConstants.setphoneFields, {
-    send: form =>
-      certainlyDone(
-        this.accounts.changeMobile(form),
-        how => this.userInfoApi.getUserInfo(how),
-        ({ mobile }) => mobile === form['mobile'],
-      ),
+    send: (form, certainly) =>
+      certainly(this.accounts.changeMobile(form), {
+        of: ['mobile', form['mobile']],
+        look: how => this.userInfoApi.getUserInfo(how),
+        made: (now, before) => now.mobile === form['mobile'] && before.mobile !== now.mobile,
+      }),
     reload: () => void this.userInfo.asyncUserInfoData({ quiet: true }),
     changed: ({ mobile }) => {
       this.userInfo.amend({ mobile });
       setTimeout(() => this.events.$emit('userInfoRefresh'), 1000);
     },
-    done: () => this.leave('修改手机号成功！', 1000),
+    said: () => '修改手机号成功！',
+    done: () => this.leave('', 1000),
   });
 }

@@ -2,15 +2,14 @@ import { Component, computed, inject, signal } from '@angular/core';
 import { RouterLink } from '@angular/router';
 import { UserInfoApiService } from '@api/user-info-api.service';
 import { StorageService } from '@core/storage.service';
-import { ToastService } from '@core/toast.service';
 import { readToken } from '@core/token';
 import { TraceLogService } from '@core/trace-log.service';
 import { UserInfoService } from '@core/user-info.service';
-import { AlertController, IonContent, NavController } from '@ionic/angular';
+import { IonContent, NavController } from '@ionic/angular';
 import { FixConfirmFooterComponent } from '@ui/buttons/fix-confirm-footer.component';
 import { NorvubuttonComponent } from '@ui/buttons/norvubutton.component';
 import { CheckPermissionDirective } from '@ui/directives/check-permission.directive';
-import { command, confirmed } from '@ui/flow/command';
+import { command } from '@ui/flow/command';
 import { addIcons, IconComponent } from '@ui/icons/icon.component';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
 import { PopupCustomComponent } from '@ui/popups/popup-custom.component';
@@ -46,8 +45,6 @@ export class SettingPage {
   private readonly userInfoApi = inject(UserInfoApiService);
   private readonly storage = inject(StorageService);
   private readonly traceLog = inject(TraceLogService);
-  private readonly toast = inject(ToastService);
-  private readonly alerts = inject(AlertController);
   private readonly nav = inject(NavController);
 
   protected readonly user = computed(() => this.userInfo.getUserInfo());
@@ -58,13 +55,15 @@ export class SettingPage {
     const alias = this.aliasInput();
     return {
       busy: 'loading...',
-      send: () => this.userInfoApi.updateSettingAlias({ alias }),
+      send: certainly =>
+        certainly(this.userInfoApi.updateSettingAlias({ alias }), {
+          look: how => this.userInfoApi.getUserInfo(how),
+          isSet: now => (now.alias ?? '') === alias,
+        }),
       reload: () => void this.userInfo.asyncUserInfoData({ quiet: true }),
       changed: () => this.userInfo.amend({ alias }),
-      done: () => {
-        this.editing.set(false);
-        this.toast.showToast('备注名修改成功');
-      },
+      said: () => '备注名修改成功',
+      done: () => this.editing.set(false),
     };
   });
 
@@ -74,11 +73,12 @@ export class SettingPage {
     this.traceLog.event({ name: '设置-备注名', page: '设置' });
   }
 
-  protected async askToLogOut() {
+  protected readonly askToLogOut = command(async (_, given) => {
     this.traceLog.event({ name: '设置-退出登录', page: '设置' });
-    const question = { header: '提示', message: '是否退出登录！', confirm: '确定' };
-    if (await confirmed(this.alerts, question)) this.logOut();
-  }
+    await given({ header: '提示', message: '是否退出登录！', confirm: '确定' });
+    this.logOut();
+    return undefined;
+  });
 
   private logOut() {
     const id = this.user()?.id ?? readToken(this.storage.getItem('token'))?.id;

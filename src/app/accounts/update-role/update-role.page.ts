@@ -1,12 +1,12 @@
 import { Component, computed, inject, input, linkedSignal, OnInit } from '@angular/core';
 import { RoleApiService } from '@api/role-api.service';
 import type { Role } from '@api/role.records';
+import { agrees } from '@core/common-utils';
 import { EventsBusService } from '@core/events-bus.service';
 import type { RequestOptions } from '@core/request.service';
 import { IonContent } from '@ionic/angular';
 import { NorvubuttonComponent } from '@ui/buttons/norvubutton.component';
 import { LoadStateComponent } from '@ui/empty/load-state.component';
-import { certainlyDone } from '@ui/flow/certainly';
 import { command } from '@ui/flow/command';
 import { latest } from '@ui/flow/latest';
 import { leavePage } from '@ui/flow/leave-page';
@@ -50,7 +50,12 @@ export class UpdateRolePage implements OnInit {
     if (!role) {
       const isListed = (roles: Role[]) => roles.some(({ roleName }) => roleName === form.roleName);
       return {
-        send: () => certainlyDone(this.roleApi.createRoleReq(form), this.roles, isListed),
+        send: certainly =>
+          certainly(this.roleApi.createRoleReq(form), {
+            of: ['create role', form],
+            look: this.roles,
+            made: (now, before) => isListed(now) && !isListed(before),
+          }),
         ...this.finish('新建'),
       };
     }
@@ -62,7 +67,11 @@ export class UpdateRolePage implements OnInit {
         mustAnswer: true,
         cancelLast: true,
       },
-      send: () => this.roleApi.updateRoleReq({ ...form, roleId: role.id }),
+      send: certainly =>
+        certainly(this.roleApi.updateRoleReq({ ...form, roleId: role.id }), {
+          look: how => this.roleApi.getRoleDetailReq({ roleId: role.id }, how),
+          isSet: now => agrees(now, form),
+        }),
       ...this.finish('修改'),
     };
   });
@@ -71,10 +80,15 @@ export class UpdateRolePage implements OnInit {
     const role = this.role.value();
     if (!role) return undefined;
     if (role.scopeCount > 0) return '角色下已有对应账号，无法删除。请先对角色下账号进行处理';
-    const isGone = (roles: Role[]) => roles.every(({ roleId }) => String(roleId) !== String(role.id));
+    const isListed = (roles: Role[]) => roles.some(({ roleId }) => String(roleId) === String(role.id));
     return {
       ask: { header: '温馨提示', message: '确认删除该角色吗？', confirm: '确认' },
-      send: () => certainlyDone(this.roleApi.deleteRoleReq({ roleId: role.id }), this.roles, isGone),
+      send: certainly =>
+        certainly(this.roleApi.deleteRoleReq({ roleId: role.id }), {
+          of: ['delete role', role.id],
+          look: this.roles,
+          made: (now, before) => isListed(before) && !isListed(now),
+        }),
       ...this.finish('角色删除'),
     };
   });
@@ -92,7 +106,8 @@ export class UpdateRolePage implements OnInit {
     return {
       busy: 'loading...',
       reload: () => this.events.$emit('refreshRoleList'),
-      done: () => this.leave(`${what}成功！`),
+      said: () => `${what}成功！`,
+      done: () => this.leave(),
     };
   }
 }

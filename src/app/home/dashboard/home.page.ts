@@ -165,23 +165,15 @@ export class HomePage implements OnDestroy {
   }
 
   /** Opens whatever the scanned code stands for; a device that nobody has bound can be bound. */
-  protected readonly scan = command<void, ScannedDevice>(async () => {
-    const qrCode = await this.scanner.scanQRCode();
-    if (!qrCode) return undefined;
+  protected readonly scan = command<void, ScannedDevice>(async (_, given) => {
+    const qrCode = await given(this.scanner.scanQRCode());
     return {
       busy: 'loading...',
       send: () => this.api.scanDevice({ qrCode }),
-      done: device => (device ? this.openFound(device) : this.explain()),
+      done: device => (device ? this.opener.open(device) : this.explain()),
       failed: refusal => this.explain(refusal),
     };
   });
-
-  /** Some kinds are asked about once more before they open. */
-  private async openFound(device: ScannedDevice) {
-    this.toast.showLoading();
-    await this.opener.open(device);
-    this.toast.hideLoading();
-  }
 
   private explain(refusal?: ReplyEnvelope) {
     const bind = this.data.shortcuts().find(({ name }) => name === '绑定设备');

@@ -60,12 +60,17 @@ export class MyPage {
   ionViewWillEnter() {
     this.userInfo.userInfoData();
     if (this.permissions.checkPermission('franchisee')) this.bankCard.load({});
-    this.appInfo.getVersionNumber().then(({ appVersion }) => this.nativeVersion.set(appVersion));
+    void this.showVersion();
     this.events.$emit('checkQualificationCert', { placement: 'my', callback: () => undefined });
   }
 
   ionViewWillLeave() {
     this.events.$emit('hideQualificationCertAlert');
+  }
+
+  private async showVersion() {
+    const { appVersion } = await this.appInfo.getVersionNumber();
+    this.nativeVersion.set(appVersion);
   }
 
   protected openSettings() {

@@ -5,7 +5,6 @@ import { EventsBusService } from '@core/events-bus.service';
 import { InAppBrowserService } from '@core/in-app-browser.service';
 import { UserInfoService } from '@core/user-info.service';
 import { addIcons, IconComponent } from '@ui/icons/icon.component';
-import { watchPresence } from '@ui/flow/presence';
 import { inTurn } from '@ui/popups/in-turn';
 import { closeOutline } from 'ionicons/icons';
 import { onPageChange } from '../on-page-change';
@@ -70,16 +69,18 @@ export class AdPluginComponent {
   private readonly adInfo = inject(AdInfoService);
   private readonly userInfo = inject(UserInfoService);
   private readonly browser = inject(InAppBrowserService);
-  private readonly presence = watchPresence();
 
   private readonly popup = signal<Popup | undefined>(undefined);
   protected readonly shown = inTurn(this.popup);
+  /** The screen that asked last, while he is there. */
+  private asker?: Popup['answer'];
 
   constructor() {
     inject(EventsBusService).$on<{ callback: Popup['answer'] }>('getPluginAdInfo', ({ callback }) =>
       this.offer(callback),
     );
     onPageChange(() => {
+      this.asker = undefined;
       const popup = this.popup();
       if (popup) this.end(popup, false);
     });
@@ -98,10 +99,10 @@ export class AdPluginComponent {
   }
 
   private async offer(answer: Popup['answer']) {
-    const isHere = this.presence();
+    this.asker = answer;
     const limit = new Promise<undefined>(resolve => setTimeout(resolve, LIMIT_MS));
     const bid = await Promise.race([this.findBid(), limit]);
-    if (!bid || !isHere()) return answer(false);
+    if (!bid || this.asker !== answer) return answer(false);
     // The one that is still open makes room.
     this.popup()?.answer(false);
     this.popup.set({ bid, answer });

@@ -1,13 +1,13 @@
 import { Component, effect, ElementRef, inject, signal, viewChild } from '@angular/core';
 import { ChildrenOutletContexts } from '@angular/router';
 import { CertificationService } from '@api/certification.service';
+import { UserInfoApiService } from '@api/user-info-api.service';
 import { EventsBusService } from '@core/events-bus.service';
 import { StorageService } from '@core/storage.service';
 import { UserInfoService } from '@core/user-info.service';
 import { type IonRouterOutlet, NavController } from '@ionic/angular';
 import { DataBuriedPointDirective } from '@ui/directives/data-buried-point.directive';
 import { command } from '@ui/flow/command';
-import { watchPresence } from '@ui/flow/presence';
 import { NoticeCardComponent } from '@ui/popups/notice-card.component';
 import { countShowing } from './showings';
 
@@ -32,10 +32,10 @@ interface Check {
 })
 export class QualificationCertAlertComponent {
   private readonly userInfo = inject(UserInfoService);
+  private readonly userInfoApi = inject(UserInfoApiService);
   private readonly storage = inject(StorageService);
   private readonly certification = inject(CertificationService);
   private readonly nav = inject(NavController);
-  private readonly presence = watchPresence();
 
   protected readonly shown = signal(false);
   protected readonly step = signal(1);
@@ -46,10 +46,13 @@ export class QualificationCertAlertComponent {
   /** A company's certification begins where the personal one is gone. */
   private readonly startAnew = command(() => ({
     busy: '正在删除个人认证',
-    send: () => this.certification.resetIdAuth(),
+    send: certainly =>
+      certainly(this.certification.resetIdAuth(), {
+        look: how => this.userInfoApi.getUserInfo(how),
+        isSet: now => Number(now.authStatus) === NOT_CERTIFIED,
+      }),
     changed: () => this.userInfo.amend({ authStatus: NOT_CERTIFIED }),
     done: () => this.openEnterprise(0),
-    failed: () => this.findOut(),
   }));
 
   constructor() {
@@ -87,14 +90,6 @@ export class QualificationCertAlertComponent {
     if (registerType !== LICENCE) this.nav.navigateForward('/my/qualification-cert-personal');
     else if (idAuthType === PERSONAL && authStatus !== NOT_CERTIFIED) this.startAnew();
     else this.openEnterprise(authStatus === REFUSED ? 0 : authStatus);
-  }
-
-  /** After a lost reply the personal certification may be gone all the same: he must not be left without any. */
-  private async findOut() {
-    const isHere = this.presence();
-    const isKnown = await this.userInfo.asyncUserInfoData({ quiet: true });
-    const isGone = isKnown && this.userInfo.getUserInfo()?.authStatus === NOT_CERTIFIED;
-    if (isGone && isHere()) this.openEnterprise(0);
   }
 
   private openEnterprise(stepIndex: number) {

@@ -1,13 +1,13 @@
 import { Component, computed, inject, input, linkedSignal, OnInit } from '@angular/core';
 import { SalesPointsService } from '@api/sales-points.service';
 import { ServiceSubjectService, type ServiceSubjectDetail } from '@api/service-subject.service';
+import { agrees } from '@core/common-utils';
 import { EventsBusService } from '@core/events-bus.service';
 import { PermissionService } from '@core/permission.service';
-import type { Reply } from '@core/request.service';
+import type { RequestOptions } from '@core/request.service';
 import { IonContent, IonFooter, NavController } from '@ionic/angular';
 import { NorvubuttonComponent } from '@ui/buttons/norvubutton.component';
 import { LoadStateComponent } from '@ui/empty/load-state.component';
-import { certainlyDone } from '@ui/flow/certainly';
 import { command } from '@ui/flow/command';
 import { latest } from '@ui/flow/latest';
 import { leavePage } from '@ui/flow/leave-page';
@@ -103,26 +103,33 @@ export class EditServiceSubjectPage implements OnInit {
     const serviceSubjectId = this.serviceSubjectId();
     return {
       busy: '正在保存',
-      send: () =>
+      send: certainly =>
         serviceSubjectId
-          ? this.subjects.updateServiceSubject({ ...subject, serviceSubjectId })
-          : this.certainly(this.subjects.addServiceSubject(subject), subject.name, true),
+          ? certainly(this.subjects.updateServiceSubject({ ...subject, serviceSubjectId }), {
+              look: how => this.subjects.getServiceSubjectDetail(serviceSubjectId, how),
+              isSet: now => agrees(now, subject),
+            })
+          : certainly(this.subjects.addServiceSubject(subject), {
+              of: ['create subject', subject],
+              ...this.whether(subject.name, true),
+            }),
       reload: () => this.events.$emit('salesPointsHomeRefresh'),
-      done: () => this.leave(serviceSubjectId ? '修改成功！' : '新建成功！'),
+      said: () => (serviceSubjectId ? '修改成功！' : '新建成功！'),
+      done: () => this.leave(),
     };
   });
 
   protected readonly remove = command(() => ({
     ask: { header: '温馨提示', message: '请确认，是否删除该学校/酒店/公寓？', confirm: '确定' },
     busy: '正在删除',
-    send: () =>
-      this.certainly(
-        this.subjects.deletServiceSubjectId(this.serviceSubjectId()!),
-        this.stored.value()?.name ?? '',
-        false,
-      ),
+    send: certainly =>
+      certainly(this.subjects.deletServiceSubjectId(this.serviceSubjectId()!), {
+        of: ['delete subject', this.serviceSubjectId()],
+        ...this.whether(this.stored.value()?.name ?? '', false),
+      }),
     reload: () => this.events.$emit('salesPointsHomeRefresh'),
-    done: () => this.leave('删除成功！'),
+    said: () => '删除成功！',
+    done: () => this.leave(),
   }));
 
   ngOnInit() {
@@ -146,14 +153,14 @@ export class EditServiceSubjectPage implements OnInit {
     this.nav.navigateForward(`/qrcode/${this.serviceSubjectId()}`);
   }
 
-  /** Sends what adds or removes the one with this name. */
-  private certainly(send: Reply, name: string, isAdded: boolean) {
+  /** Whether the one with this name has come, or gone. */
+  private whether(name: string, isAdded: boolean) {
     const query = { keyword: `serviceSubject_${name}`, page: 1, size: 10, approvedStatus: -1 };
-    return certainlyDone(
-      send,
-      how => this.salesPoints.getServiceSubject(query, how),
-      ({ serviceSubjects }) => serviceSubjects.some(subject => subject.name === name) === isAdded,
-    );
+    const isThere = ({ serviceSubjects }: Subjects) => serviceSubjects.some(subject => subject.name === name);
+    return {
+      look: (how: RequestOptions) => this.salesPoints.getServiceSubject(query, how),
+      made: (now: Subjects, before: Subjects) => isThere(now) === isAdded && isThere(before) !== isAdded,
+    };
   }
 
   private problem({ oneLevelName, area, address }: Form) {
@@ -163,6 +170,10 @@ export class EditServiceSubjectPage implements OnInit {
     if (this.fullName().length > LONGEST_NAME) return '全称已超过最大输入字数30字';
     return undefined;
   }
+}
+
+interface Subjects {
+  serviceSubjects: { name: string }[];
 }
 
 function formOf({ name, ...record }: ServiceSubjectDetail): Form {

@@ -1,7 +1,13 @@
 import { Component, computed, inject, input, linkedSignal, OnInit, signal } from '@angular/core';
-import { type CreateStoresRequest, NO_BUSINESS } from '@api/sales-points.records';
+import {
+  type CreateStoresRequest,
+  type ListedStore,
+  NO_BUSINESS,
+  type UpdateStoreRequest,
+} from '@api/sales-points.records';
 import { SalesPointsService } from '@api/sales-points.service';
 import type { Id } from '@api/values';
+import { agrees } from '@core/common-utils';
 import { EventsBusService } from '@core/events-bus.service';
 import { PermissionService } from '@core/permission.service';
 import type { RequestOptions } from '@core/request.service';
@@ -10,8 +16,7 @@ import { ToastService } from '@core/toast.service';
 import { IonContent, IonFooter, NavController } from '@ionic/angular';
 import { NorvubuttonComponent } from '@ui/buttons/norvubutton.component';
 import { LoadStateComponent } from '@ui/empty/load-state.component';
-import { certainlyDone } from '@ui/flow/certainly';
-import { command } from '@ui/flow/command';
+import { command, type CommandSteps } from '@ui/flow/command';
 import { latest } from '@ui/flow/latest';
 import { leavePage } from '@ui/flow/leave-page';
 import { addIcons, IconComponent } from '@ui/icons/icon.component';
@@ -42,6 +47,10 @@ import {
 import { StoreSettingsComponent } from './store-settings.component';
 
 addIcons({ chevronForward, createOutline, trashOutline });
+
+interface StoreList {
+  stores: ListedStore[];
+}
 
 /** Creates the stores of a building, or shows, changes and deletes one. */
 @Component({
@@ -126,32 +135,38 @@ export class OutletsManagementPage implements OnInit {
     const problem = formProblem(form, this.isNew()) ?? this.settingsProblem(form);
     if (problem) return problem;
     const { mobile = '' } = this.common();
+    const send = this.isNew()
+      ? this.create(createRequest(form, this.common(), this.subject().serviceSubjectId))
+      : this.update(updateRequest(this.storeId()!, form, this.settings()));
     return {
       busy: '正在保存',
-      send: () =>
-        this.isNew()
-          ? this.create(createRequest(form, this.common(), this.subject().serviceSubjectId))
-          : this.salesPoints.updateStoreDetail(updateRequest(this.storeId()!, form, this.settings())),
+      send,
       reload: () => this.events.$emit('salesPointsHomeRefresh'),
       changed: () => {
         if (this.isNew()) this.storage.setItem(LAST_MOBILE, mobile);
       },
-      done: () => this.leave('操作成功'),
+      said: () => '操作成功',
+      done: () => this.leave(),
     };
   });
 
-  protected readonly remove = command(() => ({
-    ask: { header: '温馨提示', message: '请确认，是否删除该营业点？', confirm: '确定' },
-    busy: '正在删除',
-    send: () =>
-      certainlyDone(
-        this.salesPoints.deleteStore({ storeId: this.storeId()! }),
-        how => this.storesOf(this.serviceSubjectId() ?? '', how),
-        ({ stores }) => stores.every(({ storeId }) => String(storeId) !== this.storeId()),
-      ),
-    reload: () => this.events.$emit('salesPointsHomeRefresh'),
-    done: () => this.leave('营业点已删除'),
-  }));
+  protected readonly remove = command(() => {
+    const storeId = String(this.storeId());
+    const isThere = ({ stores }: StoreList) => stores.some(store => String(store.storeId) === storeId);
+    return {
+      ask: { header: '温馨提示', message: '请确认，是否删除该营业点？', confirm: '确定' },
+      busy: '正在删除',
+      send: certainly =>
+        certainly(this.salesPoints.deleteStore({ storeId }), {
+          of: ['delete store', storeId],
+          look: how => this.storesOf(this.serviceSubjectId() ?? '', how),
+          made: (now, before) => isThere(before) && !isThere(now),
+        }),
+      reload: () => this.events.$emit('salesPointsHomeRefresh'),
+      said: () => '营业点已删除',
+      done: () => this.leave(),
+    };
+  });
 
   ngOnInit() {
     const storeId = this.storeId();
@@ -232,12 +247,26 @@ export class OutletsManagementPage implements OnInit {
     this.nav.navigateForward('/room-management', { queryParams });
   }
 
-  private create(request: CreateStoresRequest) {
-    return certainlyDone(
-      this.salesPoints.createStoreDetail(request),
-      how => this.storesOf(request.serviceSubjectId, how),
-      ({ stores }) => request.name.every(name => stores.some(store => store.name === name)),
-    );
+  private create(request: CreateStoresRequest): CommandSteps<unknown>['send'] {
+    const areThere = ({ stores }: StoreList) =>
+      request.name.every(name => stores.some(store => store.name === name));
+    const create = this.salesPoints.createStoreDetail(request);
+    // Without one there is no list to look into: the platform says what is missing.
+    if (!request.serviceSubjectId) return () => create;
+    return certainly =>
+      certainly(create, {
+        of: ['create stores', request],
+        look: how => this.storesOf(request.serviceSubjectId, how),
+        made: (now, before) => areThere(now) && !areThere(before),
+      });
+  }
+
+  private update(request: UpdateStoreRequest): CommandSteps<unknown>['send'] {
+    return certainly =>
+      certainly(this.salesPoints.updateStoreDetail(request), {
+        look: how => this.salesPoints.getStoreDetail(request.storeId, how),
+        isSet: now => agrees(updateRequest(request.storeId, formOf(now), settingsOf(now)), request),
+      });
   }
 
   private storesOf(serviceSubjectId: Id, how: RequestOptions) {

@@ -1,22 +1,27 @@
 import { inject } from '@angular/core';
-import { EventsBusService } from '@core/events-bus.service';
-import type { Reply } from '@core/request.service';
+import type { ServiceSubjectSettings, StoreSettingsQuery } from '@api/sales-points.records';
 import type { Id } from '@api/values';
+import { EventsBusService } from '@core/events-bus.service';
+import type { Reply, RequestOptions } from '@core/request.service';
 import { leavePage } from '@ui/flow/leave-page';
 import { storeBatch } from '@ui/store-batch/store-batch';
 
-interface SettingPlan {
+interface SettingPlan<Settings> {
   /** The business that the setting is for. */
   category: () => Id;
   /** What the operator has to correct first. */
   problem: () => string | undefined;
   send: (storeIds: Id[]) => Reply;
+  /** What the setting is in every store, and whether one has it as it was sent. */
+  list: (query: StoreSettingsQuery, how: RequestOptions) => Reply<ServiceSubjectSettings<Settings>[]>;
+  isSet: (store: Settings) => boolean;
   /** Tells the list of this setting that it has changed. */
   refreshEvent: string;
 }
 
 /** A setting of one business, made for many stores at once. */
-export function settingBatch({ category, problem, send, refreshEvent }: SettingPlan) {
+export function settingBatch<Settings>(plan: SettingPlan<Settings>) {
+  const { category, problem, send, list, isSet, refreshEvent } = plan;
   const events = inject(EventsBusService);
   const leave = leavePage();
 
@@ -26,9 +31,17 @@ export function settingBatch({ category, problem, send, refreshEvent }: SettingP
     save: storeIds =>
       problem() ?? {
         busy: '设置中,请稍后...',
-        send: () => send(storeIds),
+        send: certainly =>
+          certainly(send(storeIds), {
+            look: how => list({ type: category(), storeName: '', serviceSubjectId: '', storeIds }, how),
+            isSet: subjects => {
+              const done = subjects.flatMap(({ stores }) => stores).filter(isSet);
+              return storeIds.every(id => done.some(({ storeId }) => String(storeId) === String(id)));
+            },
+          }),
         reload: () => events.$emit(refreshEvent),
-        done: () => leave('批量设置成功'),
+        said: () => '批量设置成功',
+        done: () => leave(),
       },
   });
 }

@@ -69,13 +69,22 @@ export class RoomManagementPage {
 
   protected readonly create = command((name: string) => ({
     busy: '请稍后...',
-    send: () => this.salesPoints.createRoom({ ...this.place(), name }),
+    send: certainly =>
+      certainly(this.salesPoints.createRoom({ ...this.place(), name }), {
+        look: this.rooms.again,
+        isSet: rooms => rooms.some(room => room.name === name),
+      }),
     reload: how => this.rooms.reload(how),
   }));
 
   protected readonly createNext = command(() => ({
     busy: '请稍后...',
-    send: () => this.salesPoints.createNextRoom(this.place()),
+    send: certainly =>
+      certainly(this.salesPoints.createNextRoom(this.place()), {
+        of: ['next room', this.storeId()],
+        look: this.rooms.again,
+        made: (now, before) => now.some(room => !before.some(({ id }) => id === room.id)),
+      }),
     reload: how => this.rooms.reload(how),
   }));
 
@@ -84,10 +93,24 @@ export class RoomManagementPage {
     if (!roomIds.length) return '请选择需要删除的房间';
     return {
       busy: '请稍后...',
-      send: () => this.salesPoints.deleteRoom({ storeId: this.place().storeId, roomIds }),
+      send: certainly =>
+        certainly(this.salesPoints.deleteRoom({ storeId: this.place().storeId, roomIds }), {
+          look: this.rooms.again,
+          isSet: rooms => !rooms.some(({ id }) => roomIds.includes(id)),
+        }),
       reload: how => this.rooms.reload(how),
       changed: () => this.setDeleting(false),
     };
+  });
+
+  /** A store that has not come is asked for again. */
+  private readonly offerBinding = command(async (room: Room, given) => {
+    const { businessType, businessDeviceCount } = this.store.value() ?? (await given(this.store.reload()));
+    const takesDevices = businessType.airConditioner || businessType.showerRoom;
+    if (takesDevices && room.categoryType < FULL) {
+      void this.showDevicesFor(room, !!businessType.showerRoom && !businessDeviceCount?.showerRoom);
+    }
+    return undefined;
   });
 
   /** Also on the way back from binding a shower. */
@@ -113,7 +136,6 @@ export class RoomManagementPage {
   }
 
   protected addRoom() {
-    if (this.create.running()) return;
     void showOnce(this.alerts, {
       header: '新建房间',
       inputs: [{ name: 'room', type: 'tel', placeholder: '输入房间号' }],
@@ -132,12 +154,7 @@ export class RoomManagementPage {
     return !problem;
   }
 
-  private async offerBinding(room: Room) {
-    // A store that has not come is asked for again: the request layer tells when it fails.
-    const { businessType, businessDeviceCount } = this.store.value() ?? (await this.store.reload()) ?? {};
-    if (room.categoryType >= FULL || !(businessType?.airConditioner || businessType?.showerRoom)) return;
-
-    const takesShower = businessType.showerRoom && !businessDeviceCount?.showerRoom;
+  private async showDevicesFor(room: Room, takesShower: boolean) {
     const { role } = await showOnce(this.sheets, {
       header: `${this.storeName()}-${room.name}`,
       subHeader: '快速绑定房间设备',

@@ -1,6 +1,7 @@
 import { Component, computed, inject, input, OnInit, signal } from '@angular/core';
 import { CategoryId } from '@api/sales-points.records';
 import { SalesPointsService } from '@api/sales-points.service';
+import { agrees } from '@core/common-utils';
 import { InfoRowComponent } from '@ui/rows/info-row.component';
 import { StoreBatchFormComponent } from '@ui/store-batch/store-batch-form.component';
 import { categoryName } from '../parts/businesses';
@@ -55,6 +56,11 @@ export class SetBusinessHoursPage implements OnInit {
         businessDay: this.isWasher() ? businessDay : null,
         businessType: this.category(),
       });
+    },
+    list: (query, how) => this.salesPoints.getServiceAndStoreTimeList(query, how),
+    isSet: store => {
+      const { businessDay, ...times } = joinRanges(this.ranges());
+      return agrees(store, this.isWasher() ? { ...times, businessDay } : times);
     },
     refreshEvent: 'businessHoursRefresh',
   });

@@ -48,6 +48,8 @@ export class SetServicePhonePage implements OnInit {
         mobile: this.phone(),
         businessType: this.category(),
       }),
+    list: (query, how) => this.salesPoints.getServiceAndStoreMobileList(query, how),
+    isSet: ({ mobile }) => mobile === this.phone(),
     refreshEvent: 'servicePhoneRefresh',
   });
 
