@@ -3,7 +3,7 @@ const PAGE = 'ion-app > ion-router-outlet > *, ion-modal > *';
 
 /** Whether something is under way on the page of this element. */
 export const isCovered = (place?: Element) =>
-  !!place?.closest(PAGE)?.querySelector(':scope > .cover:not([hidden])');
+  !!place?.closest(PAGE)?.querySelector(':scope > .cover:not(.is-open)');
 
 /**
  * A pane to lay over the page of a tap, from the tap to its last answer: nothing can be touched or typed meanwhile, so that
@@ -30,7 +30,7 @@ export function coverOf(place?: Element) {
     /** Whether a wheel turns on it when this takes longer than a moment: not while other words stand there. */
     turns: (turns: boolean) => pane.classList.toggle('is-still', !turns),
     /** Lets the page be touched for so long. */
-    open: (isOpen: boolean) => (pane.hidden = isOpen),
+    open: (isOpen: boolean) => pane.classList.toggle('is-open', isOpen),
     lift: () => {
       clearTimeout(focusing);
       const hadFocus = document.activeElement === pane;
