@@ -81,7 +81,7 @@ export class AreaHome {
       isAsked = false;
     });
     // A device that was bound after the operator had left the form. Whoever is not here yet asks when he comes.
-    const refresh = () => page.getClientRects().length && this.load();
+    const refresh = () => page.getClientRects().length && void this.deviceCounts.reload();
     inject(DestroyRef).onDestroy(inject(EventsBusService).$on(options.refreshOn, refresh));
   }
 
