@@ -6,7 +6,7 @@ import { filterCartridgeName } from '@api/water.constants';
 import { PermissionService } from '@core/permission.service';
 import { ToastService } from '@core/toast.service';
 import { NavController } from '@ionic/angular';
-import { watchPresence } from '@ui/flow/presence';
+import { command } from '@ui/flow/command';
 import { firstValueFrom } from 'rxjs';
 
 /** Where a device's detail stands, and the right that it takes. */
@@ -18,6 +18,18 @@ const DETAILS: Record<DeviceKind | 'washing_box', { route: string; permission?: 
   washing_partner: { route: '/launcher-home/device-detail', permission: 'washingPartnerDeviceInfo' },
   washing_box: { route: '/norvubox-home/device-detail' },
 };
+
+/** What the platform says of a device; nothing where it does not answer. */
+interface Found {
+  code?: number;
+  device?: { brandId?: Id; deviceIsRemoved?: boolean | number };
+}
+
+interface Look {
+  kind: DeviceKind;
+  virtualId: string;
+  goOn: (found: Found) => void;
+}
 
 /** One of the brand's own water machines, which have a detail of their own. */
 export const isWaterMachine = ({ brandId }: { brandId?: Id }) => Number(brandId) === 15;
@@ -31,7 +43,11 @@ export class DeviceOpenerService {
   private readonly permissions = inject(PermissionService);
   private readonly toast = inject(ToastService);
   private readonly nav = inject(NavController);
-  private readonly presence = watchPresence();
+  /** Goes on with what the platform knows of a device, unless the operator has gone elsewhere meanwhile. */
+  private readonly look = command(async ({ kind, virtualId, goOn }: Look, given) => {
+    goOn(await given(this.ask(kind, virtualId)));
+    return undefined;
+  });
 
   async open(found: ScannedDevice) {
     const { category, virtualId, sn, version } = found;
@@ -79,21 +95,20 @@ export class DeviceOpenerService {
     if (!detail || !this.allowed(detail.permission)) return;
     if (isRemoved) return void this.toast.showToast('设备不存在！');
     if (category !== 'water') return void this.nav.navigateForward([detail.route, virtualId]);
-    const isHere = this.presence();
-    const reply = await this.ask(category, virtualId);
-    if (isHere()) this.waterDetail({ virtualId, brandId: reply?.data?.device?.brandId });
+    const goOn = ({ device }: Found) => this.waterDetail({ virtualId, brandId: device?.brandId });
+    await this.look({ kind: category, virtualId, goOn });
   }
 
   /** Opens a device that may have been removed, as what a customer reported about it may outlive it. */
   async openIfThere(kind: DeviceKind, virtualId: string) {
     if (!this.allowed(DETAILS[kind].permission)) return;
-    const isHere = this.presence();
-    const reply = await this.ask(kind, virtualId);
-    const device = reply?.code === 0 ? reply.data?.device : undefined;
-    if (!device || !isHere()) return;
-    if (device.deviceIsRemoved) return void this.toast.showToast('设备不存在！');
-    if (kind === 'water') this.waterDetail({ virtualId, brandId: device.brandId });
-    else this.nav.navigateForward([DETAILS[kind].route, virtualId]);
+    const goOn = ({ code, device }: Found) => {
+      if (code !== 0 || !device) return;
+      if (device.deviceIsRemoved) void this.toast.showToast('设备不存在！');
+      else if (kind === 'water') this.waterDetail({ virtualId, brandId: device.brandId });
+      else this.nav.navigateForward([DETAILS[kind].route, virtualId]);
+    };
+    await this.look({ kind, virtualId, goOn });
   }
 
   /** Opens a drinking-water device whose brand is known. */
@@ -102,8 +117,11 @@ export class DeviceOpenerService {
     this.nav.navigateForward([route, device.virtualId], how);
   }
 
-  private ask(kind: DeviceKind, virtualId: string) {
-    return firstValueFrom(this.devices.getDeviceDetail(kind, { virtualId })).catch(() => undefined);
+  private async ask(kind: DeviceKind, virtualId: string): Promise<Found> {
+    const reply = await firstValueFrom(this.devices.getDeviceDetail(kind, { virtualId })).catch(
+      () => undefined,
+    );
+    return { code: reply?.code, device: reply?.data?.device };
   }
 
   private allowed(permission?: string) {

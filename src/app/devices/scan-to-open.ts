@@ -21,13 +21,12 @@ export function scanToOpen(
   const permissions = inject(PermissionService);
   const toast = inject(ToastService);
 
-  return command<void, ScannedDevice>(async () => {
+  return command<void, ScannedDevice>(async (_, given) => {
     if (!permissions.checkPermission(permission)) {
       toast.showToast('无权限查看该类型设备');
       return undefined;
     }
-    const qrCode = await scanner.scanQRCode();
-    if (!qrCode) return undefined;
+    const qrCode = await given(scanner.scanQRCode());
     return {
       busy: 'loading...',
       send: () => client.scanDevice({ qrCode }),

@@ -2,6 +2,7 @@ import { inject } from '@angular/core';
 import type { BoundDevice, DeviceDetail, ScannedDevice } from '@api/device-kind.records';
 import { HomeApiService, NOT_BOUND } from '@api/home-api.service';
 import type { RequestOptions } from '@core/request.service';
+import type { Id } from '@api/values';
 import { found, type Proof, QUIETLY } from '@ui/flow/certainly';
 import { map } from 'rxjs';
 import type { DetailSource } from '../detail/device-record';
@@ -35,4 +36,10 @@ export function bindProof() {
       return isAsAsked(bound) ? { virtualId } : undefined;
     },
   });
+}
+
+/** Where a device with a number in a store was to stand. */
+export function standsAt({ no, storeId }: { no: string; storeId: Id }) {
+  return ({ device, store }: DeviceDetail<{ no?: string }>) =>
+    device.no === no && String(store?.id) === String(storeId);
 }

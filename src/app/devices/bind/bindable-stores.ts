@@ -3,9 +3,8 @@ import type { ServiceSubjectStores, StoreEntry } from '@api/sales-points.records
 import { SalesPointsService } from '@api/sales-points.service';
 import type { Id } from '@api/values';
 import type { Reply } from '@core/request.service';
-import { ToastService } from '@core/toast.service';
+import { command } from '@ui/flow/command';
 import { latest } from '@ui/flow/latest';
-import { watchPresence } from '@ui/flow/presence';
 import type { ChosenStore } from '@ui/holders/stores-selector.service';
 import { PickerService } from '@ui/pickers/picker.service';
 
@@ -34,9 +33,7 @@ export interface BindableStoresPlan {
 /** The stores that a device can be bound in. Refresh them each time the page appears. */
 export function bindableStores({ type, fits = () => true, among }: BindableStoresPlan) {
   const pickers = inject(PickerService);
-  const toast = inject(ToastService);
   const salesPoints = inject(SalesPointsService);
-  const presence = watchPresence();
 
   const subjects = latest<void, ServiceSubjectStores[]>(() => salesPoints.getFiltrateServiceSubject());
   const offered = among ? latest<void, ServiceSubjectStores[]>(among) : subjects;
@@ -50,20 +47,27 @@ export function bindableStores({ type, fits = () => true, among }: BindableStore
     return refreshing;
   };
 
+  const find = async () => {
+    await refreshing;
+    if (!areKnown()) await refresh();
+    return areKnown();
+  };
+  /** Goes on once the lists are there, unless he has left. */
+  const whenKnown = command(async (goOn: () => void, given) => {
+    if (!areKnown()) await given(find());
+    goOn();
+    return undefined;
+  });
+
   /**
    * Lets the operator choose one: gives what the picker gives. When he has none, `app-no-store-sheet` leads him to one,
    * but never because a list is late or has failed: he would create a store that he has.
    */
   const pick = async (chosen: Id[] = []): Promise<ChosenStore[] | undefined> => {
-    const isHere = presence();
-    if (!areKnown()) {
-      toast.showLoading();
-      await refreshing;
-    }
-    if (!areKnown()) await refresh();
-    if (!areKnown() || !isHere()) return undefined;
-    if (offered.value()?.some(({ stores }) => stores.some(fits))) return pickers.pickStores({ type, chosen });
-    isMissing.set(true);
+    const found: boolean[] = [];
+    await whenKnown(() => found.push(!!offered.value()?.some(({ stores }) => stores.some(fits))));
+    if (found[0]) return pickers.pickStores({ type, chosen });
+    isMissing.set(found[0] === false);
     return undefined;
   };
 

@@ -2,9 +2,8 @@ import { inject, Injectable } from '@angular/core';
 import type { BoundDevice } from '@api/device-kind.records';
 import { HomeApiService, NOT_BOUND } from '@api/home-api.service';
 import type { Reply } from '@core/request.service';
-import { ToastService } from '@core/toast.service';
-import { certainly } from '@ui/flow/certainly';
-import { defer, firstValueFrom, timeout } from 'rxjs';
+import { Certainty } from '@ui/flow/certainly';
+import { firstValueFrom, map, timeout } from 'rxjs';
 
 const LONGEST_MS = 5000;
 
@@ -12,31 +11,32 @@ const LONGEST_MS = 5000;
 @Injectable({ providedIn: 'root' })
 export class BoundDeviceService {
   private readonly api = inject(HomeApiService);
-  private readonly toast = inject(ToastService);
+  private readonly certainly = inject(Certainty).certainly;
 
   /** The device that bears this code; "none" when no device does, and undefined when that can't be found out. */
   async find(qrCode: string): Promise<BoundDevice | 'none' | undefined> {
-    const scan = this.api.scanDevice({ qrCode }).pipe(timeout(LONGEST_MS));
-    const reply = await firstValueFrom(scan).catch(() => undefined);
-    if (!reply) return undefined;
-    if (NOT_BOUND.includes(reply.code)) return 'none';
-    return reply.code === 0 && reply.data ? { virtualId: reply.data.virtualId } : undefined;
+    return (await firstValueFrom(this.look(qrCode)).catch(() => undefined))?.data;
   }
 
-  /** The same as a look for `certainly`. */
+  /** The same as a look for `certainly`: a refusal is an answer, too. */
   look(qrCode: string): Reply<BoundDevice | 'none'> {
-    return defer(async () => {
-      const data = await this.find(qrCode);
-      return data ? { code: 0, data } : { code: -1 };
-    });
+    return this.api.scanDevice({ qrCode }).pipe(
+      timeout(LONGEST_MS),
+      map(({ code, data }) => {
+        if (NOT_BOUND.includes(code)) return { code: 0, data: 'none' as const };
+        return { code: 0, data: code === 0 && data ? { virtualId: data.virtualId } : undefined };
+      }),
+    );
   }
 
-  /** Sends a deletion, and gives a success whenever no device bears this code any more. */
+  /** Sends a deletion, and gives a success whenever it has left no device with this code. */
   remove(qrCode: string | undefined, send: Reply): Reply {
-    return certainly<unknown>(send, async () => {
-      if (!qrCode || (await this.find(qrCode)) !== 'none') return undefined;
-      this.toast.takeBackFailure();
-      return true;
+    if (!qrCode) return send;
+    return this.certainly(send, {
+      of: ['remove', qrCode],
+      ends: true,
+      look: () => this.look(qrCode),
+      made: (now, before) => now === 'none' && before !== 'none',
     });
   }
 }

@@ -89,24 +89,30 @@ export class AdminPasswordComponent {
     { label: '确认密码', text: this.again },
   ];
 
-  protected readonly change = command(async () => {
+  protected readonly change = command(async (_: void, given) => {
     const wrong = this.wrong()(this.wanted(), this.again());
     if (wrong) return wrong;
-    if (this.password.state() !== 'ready') await this.password.reload();
-    if (this.password.state() !== 'ready') return undefined;
-    const saved = '密码修改成功';
-    const request = { deviceId: this.deviceId(), oldPassword: this.old(), newPassword: this.wanted() };
+    await given(this.isKnown());
+    const deviceId = this.deviceId();
+    const request = { deviceId, oldPassword: this.old(), newPassword: this.wanted() };
     return {
       busy: '密码设置中...',
-      send: () => this.save()(request),
-      done: () => this.leave(saved),
-      // It may have been changed all the same; and the next try needs the one in force.
-      failed: async () => {
-        const inForce = await this.password.reload();
-        if (inForce?.password === request.newPassword) await this.leave(saved);
-      },
+      send: certainly =>
+        certainly(this.save()(request), {
+          look: () => this.ask()({ deviceId }),
+          isSet: now => now.password === request.newPassword,
+        }),
+      said: () => '密码修改成功',
+      done: () => this.leave(),
+      // The next try needs the one in force.
+      failed: () => void this.password.reload(),
     };
   });
+
+  private async isKnown() {
+    if (this.password.state() !== 'ready') await this.password.reload();
+    return this.password.state() === 'ready';
+  }
 
   constructor() {
     effect(() => {

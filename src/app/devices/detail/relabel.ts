@@ -2,7 +2,6 @@ import { inject } from '@angular/core';
 import type { DeviceKey } from '@api/device-kind.records';
 import type { Reply } from '@core/request.service';
 import { ScanService } from '@core/scan.service';
-import { ToastService } from '@core/toast.service';
 import { AlertController } from '@ionic/angular';
 import { command } from '@ui/flow/command';
 import { promptText } from '@ui/popups/prompt-text';
@@ -24,29 +23,36 @@ export function renumber<Device extends DeviceKey & { no?: string }>(
   { wrong = wrongDeviceNo, save, saved = '修改成功！', changed }: Renumbering<Device>,
 ) {
   const alerts = inject(AlertController);
-  const toast = inject(ToastService);
   let unsaved: string | undefined;
 
-  return command(async () => {
-    const device = record.device()!;
+  /** The number with a sign of the operator's: an empty one is an answer, too. */
+  const ask = async (before?: string) => {
     const no = await promptText(alerts, {
       header: '修改设备编号',
-      value: unsaved ?? device.no,
+      value: unsaved ?? before,
       maxLength: 6,
       digits: true,
     });
     unsaved = no;
-    if (no === undefined) return undefined;
+    return no === undefined ? undefined : { no };
+  };
+
+  return command(async (_: void, given) => {
+    const device = record.device()!;
+    const { no } = await given(ask(device.no));
     if (wrong(no)) return wrong(no);
     return {
-      send: () => save(no, device),
+      send: certainly =>
+        certainly(save(no, device), {
+          look: how => record.detail.again(how),
+          isSet: now => now.device.no === no,
+        }),
       changed: () => {
         unsaved = undefined;
         record.renumber(no);
         changed?.();
       },
-      done: () => toast.showToast(saved),
-      away: () => toast.showToast(saved),
+      said: () => saved,
       failed: () => record.renew(),
     };
   });
@@ -58,22 +64,23 @@ interface Recoding<Device> {
 }
 
 /** Gives a device the code of a new sticker, which the operator scans. */
-export function replaceQrCode<Device extends DeviceKey>(
+export function replaceQrCode<Device extends DeviceKey & { qrCode?: string }>(
   record: DeviceRecord<Device>,
   { save, saved = '修改成功！' }: Recoding<Device>,
 ) {
   const scanner = inject(ScanService);
-  const toast = inject(ToastService);
 
-  return command(async () => {
+  return command(async (_: void, given) => {
     const device = record.device()!;
-    const qrCode = await scanner.scanQRCode();
-    if (!qrCode) return undefined;
+    const qrCode = await given(scanner.scanQRCode());
     return {
-      send: () => save(qrCode, device),
+      send: certainly =>
+        certainly(save(qrCode, device), {
+          look: how => record.detail.again(how),
+          isSet: now => now.device.qrCode === qrCode,
+        }),
       reload: () => record.renew(),
-      done: () => toast.showToast(saved),
-      away: () => toast.showToast(saved),
+      said: () => saved,
     };
   });
 }

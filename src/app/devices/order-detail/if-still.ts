@@ -13,13 +13,18 @@ export interface Condition<Order> {
 
 /**
  * A device obeys whatever order it works for, and the order on the screen may have been refunded since it was loaded. So
- * it is loaded anew before anything is sent: nothing ends the next customer's order, and nobody is paid twice.
+ * it is loaded anew before anything is sent: nothing ends the next customer's order, and nobody is paid twice. `look` is
+ * the order where it has just been asked for.
  */
 export function ifStill<Query, Order>(details: Latest<Query, Order>) {
   const toast = inject(ToastService);
 
-  return ({ still, otherwise }: Condition<Order>, send: (order: Order) => Reply): Reply =>
-    details.again().pipe(
+  return (
+    { still, otherwise }: Condition<Order>,
+    send: (order: Order) => Reply,
+    look = details.again(),
+  ): Reply =>
+    look.pipe(
       switchMap(reply => {
         const { code, data: order } = reply;
         if (code !== 0) return of(reply);

@@ -1,10 +1,11 @@
 import { inject } from '@angular/core';
-import type { Reply } from '@core/request.service';
-import { ToastService } from '@core/toast.service';
+import type { OrderKey } from '@api/device-kind.records';
+import type { Reply, ReplyEnvelope } from '@core/request.service';
 import type { Guard } from '@device-link/ble-operation';
-import { command } from '@ui/flow/command';
+import { command, type Given } from '@ui/flow/command';
 import type { Latest } from '@ui/flow/latest';
 import { leavePage } from '@ui/flow/leave-page';
+import { defer, of, tap } from 'rxjs';
 import { DeviceChangesService } from '../device-changes.service';
 import { type Condition, ifStill } from './if-still';
 
@@ -16,6 +17,8 @@ interface OrderAct<Order> extends Condition<Order> {
   busy?: string;
   /** Gets the order as it is once he has confirmed, and a guard for what can be tried again much later. */
   send: (order: Order, onlyIf: Guard) => Reply;
+  /** Whether it was done, as the order tells afterwards; when it no longer is `still` so, if absent. */
+  isDone?: (order: Order) => boolean;
   /** What the operator hears after a success, wherever he is by then. */
   success: string;
   /** Set for what is between the operator and his customer alone: no device has to obey, so the lists ask once. */
@@ -25,17 +28,21 @@ interface OrderAct<Order> extends Condition<Order> {
 }
 
 /** Does something to the order of a detail page: asks, looks whether it still makes sense, sends it once, goes on. */
-export function orderCommand<Query, Order>(
+export function orderCommand<Query, Order extends OrderKey>(
   details: Latest<Query, Order>,
-  act: (order: Order) => OrderAct<Order> | undefined | Promise<OrderAct<Order> | undefined>,
+  act: (order: Order, given: Given) => OrderAct<Order> | Promise<OrderAct<Order>>,
 ) {
   const changes = inject(DeviceChangesService);
-  const toast = inject(ToastService);
   const leave = leavePage();
   const onlyIf = ifStill(details);
-  return command(async (order: Order) => {
-    const plan = await act(order);
-    if (!plan?.still(order)) return undefined;
+
+  return command(async (order: Order, given) => {
+    const plan = await given(Promise.resolve(act(order, given)));
+    const { still, isDone = now => !still(now) } = plan;
+    if (!still(order)) return undefined;
+    /** The order as it is right before anything is sent. */
+    let found: ReplyEnvelope<Order> = { code: -1 };
+    const send = () => onlyIf(plan, now => plan.send(now, again => () => onlyIf(plan, again)), of(found));
     return {
       ask: {
         header: plan.header ?? '温馨提示',
@@ -44,15 +51,16 @@ export function orderCommand<Query, Order>(
         mustAnswer: true,
       },
       busy: plan.busy,
-      send: () => onlyIf(plan, now => plan.send(now, again => () => onlyIf(plan, again))),
+      send: certainly =>
+        certainly(defer(send), {
+          of: [plan.success, order.id],
+          look: how => details.again(how).pipe(tap(reply => (found = reply))),
+          made: (now, before) => !!now && !!before && still(before) && isDone(now),
+        }),
       // The page itself asks for the order again, too: nobody knows what became of a lost request.
       reload: () => (plan.isMoney ? changes.note() : changes.noteCommand()),
-      done: () => {
-        if (!plan.done) return leave(plan.success);
-        toast.showToast(plan.success);
-        return plan.done();
-      },
-      away: () => toast.showToast(plan.success),
+      said: () => plan.success,
+      done: () => (plan.done ?? leave)(),
     };
   });
 }

@@ -5,7 +5,7 @@ import type { BindWasherRequest } from '@api/washer.records';
 import { WasherService } from '@api/washer.service';
 import type { Reply, ReplyEnvelope } from '@core/request.service';
 import { ToastService } from '@core/toast.service';
-import { certainBind } from '@devices/bind/certain-bind';
+import { certainBind, standsAsAsked } from '@devices/bind/certain-bind';
 import { MeshNetworkService } from '@device-link/mesh/mesh-network.service';
 import { WifiMeshService } from '@device-link/mesh/wifi-mesh.service';
 import { ownLoading } from '@ui/flow/own-loading';
@@ -24,7 +24,7 @@ export function washerBinding() {
   const toast = inject(ToastService);
   const loading = ownLoading();
   const presence = watchPresence();
-  const certain = certainBind();
+  const certain = certainBind(client);
 
   const overNetwork = (request: BindWasherRequest, answered: () => void) => {
     toast.showLoading('绑定中...');
@@ -93,6 +93,7 @@ export function washerBinding() {
       certain(
         request.qrCode,
         defer(() => (ways[request.moduleType] ?? overNetwork)(request, answered)),
+        standsAsAsked(request),
       ),
     /** For a page that is left. */
     stop: () => {

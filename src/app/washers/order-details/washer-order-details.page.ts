@@ -76,9 +76,8 @@ export class WasherOrderDetailsPage {
   protected readonly setIdle = setIdle(this.details);
   protected readonly openDevice = openDeviceOf(this.details, 'washer');
 
-  protected readonly endEarly = orderCommand(this.details, async ({ moduleType }: WasherOrder) => {
-    const way = await this.link.chooseWay(moduleType ?? ModuleType.TYPE_2G);
-    if (way === undefined) return undefined;
+  protected readonly endEarly = orderCommand(this.details, async ({ moduleType }: WasherOrder, given) => {
+    const way = await given(this.link.chooseWay(moduleType ?? ModuleType.TYPE_2G));
     const bluetooth = hasBluetoothOnly(way);
     return {
       question: '是否提前结束？',
@@ -98,6 +97,7 @@ export class WasherOrderDetailsPage {
     busy: '远程启动中...',
     still: canStart,
     otherwise: '订单状态已变化',
+    isDone: order => isUnderWay(order) && !canStart(order),
     send: ({ id }) => this.client.startDevice({ id }),
     success: '远程启动成功！',
   }));
