@@ -175,7 +175,7 @@ test('without a store that washes, the operator is led to one', async ({
   await form.scan('设备二维码', sandbox.world.the(BoxedWashers).all[0].sn);
   await top.locator('app-store-row').click();
   const sheet = page.getByRole('dialog', { name: '尚未发现可用营业点，立即创建' });
-  await expect(page.locator('ion-loading')).toBeVisible();
+  await expect(top.locator('.cover')).toBeVisible();
   await expect(sheet).toBeHidden();
   late.lift();
   await expect(sheet).toContainText('1号宿舍楼-1楼(未开通洗烘业务)');

@@ -166,7 +166,7 @@ test('after a lost reply he sees what became of the refund, and pays nobody twic
   sandbox.faults.add('manager/compensateMoney', { answer: 504, times: 1 });
   await refund();
   await expect(page.getByText('网络异常，请确认结果后再试')).toBeVisible();
-  await expect.poll(() => sandbox.requestsTo('order/washer/detail').length).toBe(4);
+  await expect.poll(() => sandbox.requestsTo('order/washer/detail').length).toBe(5);
   sandbox.faults.add('manager/compensateMoney', { answer: 504, done: true, times: 1 });
   await refund();
   await expect(top.getByText('（已退款）')).toBeVisible();
