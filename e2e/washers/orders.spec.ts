@@ -169,6 +169,8 @@ test('after a lost reply he sees what became of the refund, and pays nobody twic
   await expect.poll(() => sandbox.requestsTo('order/washer/detail').length).toBe(5);
   sandbox.faults.add('manager/compensateMoney', { answer: 504, done: true, times: 1 });
   await refund();
+  await expect(toast(page)).toContainText('订单退款成功');
+  await open(detailsOf(order));
   await expect(top.getByText('（已退款）')).toBeVisible();
   await expect(top.getByRole('button', { name: '已退款' })).toBeDisabled();
   expect(sandbox.requestsTo('manager/compensateMoney')).toHaveLength(2);

@@ -4,7 +4,7 @@ import { ModuleType } from '@api/device.constants';
 import { CategoryId, NO_BUSINESS } from '@api/sales-points.records';
 import { WasherService } from '@api/washer.service';
 import { EventsBusService } from '@core/events-bus.service';
-import { ToastService } from '@core/toast.service';
+import { bindProof, standsAt } from '@devices/bind/bind-proof';
 import { openDefaultPrice } from '@devices/bind/default-price';
 import { DeviceNoRowComponent } from '@devices/bind/device-no-row.component';
 import { listAfterBind } from '@devices/bind/list-after-bind';
@@ -48,11 +48,12 @@ const { TYPE_2G, TYPE_4G, TYPE_NB, TYPE_NB_BLE, TYPE_BLE_CYPRESS, TYPE_WIFI_MESH
 export class WasherBindDevicePage {
   private readonly client = inject(WasherService);
   private readonly events = inject(EventsBusService);
-  private readonly toast = inject(ToastService);
+  private readonly screen = inject(DestroyRef);
   private readonly nav = inject(NavController);
   private readonly alert = inject(AlertService);
   private readonly content = viewChild.required(IonContent);
   private readonly binding = washerBinding();
+  private readonly proof = bindProof();
 
   // The codes
 
@@ -106,7 +107,7 @@ export class WasherBindDevicePage {
   private readonly list = listAfterBind('washerDeviceListRefresh');
 
   constructor() {
-    inject(DestroyRef).onDestroy(this.events.$on('washerDeviceListRefresh', () => this.clearCodes()));
+    this.screen.onDestroy(this.events.$on('washerDeviceListRefresh', () => this.clearCodes()));
   }
 
   ionViewWillEnter() {
@@ -153,16 +154,21 @@ export class WasherBindDevicePage {
     const subjectName = subject?.serviceSubjectName;
     this.list.tried();
     return {
-      send: () => this.binding.bind(request, () => this.place.last.keep(store)),
+      send: certainly =>
+        certainly(
+          this.binding.bind(request, () => this.place.last.keep(store)),
+          { of: ['washer, bound', request], ...this.proof(request.qrCode, this.client, standsAt(request)) },
+        ),
       reload: () => this.list.answered(),
       changed: device => {
         const { moduleType } = request;
         this.bound.set({ virtualId: device?.virtualId, typeName, moduleType, subjectName, storeName });
       },
+      // Here the result stands in place of the form.
+      said: () => (this.screen.destroyed ? '绑定成功' : ''),
       done: device => {
-        if (device?.bindMsg) this.alert.commonAlert('温馨提示', device.bindMsg, true, '我知道了');
+        if (device?.bindMsg) void this.alert.commonAlert('温馨提示', device.bindMsg, true, '我知道了');
       },
-      away: () => this.toast.showToast('绑定成功'),
     };
   });
 

@@ -5,11 +5,9 @@ import type { BindWasherRequest } from '@api/washer.records';
 import { WasherService } from '@api/washer.service';
 import type { Reply, ReplyEnvelope } from '@core/request.service';
 import { ToastService } from '@core/toast.service';
-import { certainBind, standsAsAsked } from '@devices/bind/certain-bind';
 import { MeshNetworkService } from '@device-link/mesh/mesh-network.service';
 import { WifiMeshService } from '@device-link/mesh/wifi-mesh.service';
 import { ownLoading } from '@ui/flow/own-loading';
-import { watchPresence } from '@ui/flow/presence';
 import { defer, firstValueFrom, tap } from 'rxjs';
 import { WasherLinkService } from '../washer-link.service';
 
@@ -23,8 +21,8 @@ export function washerBinding() {
   const mesh = inject(MeshNetworkService);
   const toast = inject(ToastService);
   const loading = ownLoading();
-  const presence = watchPresence();
-  const certain = certainBind(client);
+  /** He has left the page: whatever comes then, the washer joins no network and is not bound. */
+  let isStopped = false;
 
   const overNetwork = (request: BindWasherRequest, answered: () => void) => {
     toast.showLoading('绑定中...');
@@ -49,7 +47,6 @@ export function washerBinding() {
 
   /** Lets the washer's Wi-Fi module join the network of its store; true when it is in. */
   const joinNetwork = async ({ qrCodeSn, storeId }: BindWasherRequest) => {
-    const isHere = presence();
     const { code, data } = await firstValueFrom(client.getMeshAddress({ sn: qrCodeSn }));
     if (code !== 0) return false;
 
@@ -60,14 +57,14 @@ export function washerBinding() {
       return false;
     }
     const { code: answer, data: network } = await wifi.getMeshInfo({ storeId });
-    if (answer !== 0 || !isHere()) return false;
+    if (answer !== 0 || isStopped) return false;
     if (!network?.routerSSID || !network.routerPass || !network.meshPass) {
       toast.showToast('该营业点尚未选择路由器，请先到营业点中设置');
       return false;
     }
 
     const { errorCode, errorMessage } = await mesh.join(modules[0].macAddress, network);
-    if (!isHere()) return false;
+    if (isStopped) return false;
     if (errorCode !== '0' && errorMessage) toast.showToast(errorMessage);
     return errorCode === '0';
   };
@@ -90,13 +87,13 @@ export function washerBinding() {
   return {
     /** `answered` runs once the platform, or the washer over Bluetooth, has answered to the bind itself. */
     bind: (request: BindWasherRequest, answered: () => void): Reply<BoundDevice> =>
-      certain(
-        request.qrCode,
-        defer(() => (ways[request.moduleType] ?? overNetwork)(request, answered)),
-        standsAsAsked(request),
-      ),
+      defer(() => {
+        isStopped = false;
+        return (ways[request.moduleType] ?? overNetwork)(request, answered);
+      }),
     /** For a page that is left. */
     stop: () => {
+      isStopped = true;
       loading.hide();
       void mesh.stopConnectMeshBleDevice();
     },
