@@ -142,7 +142,7 @@ test('a shower is bound to a room over Bluetooth, and the next one finds the sto
   form,
 }) => {
   const showers = sandbox.world.the(Showers);
-  const [box] = showers.boxed;
+  const [box, other] = showers.boxed;
   await open('/shower-home/ble-bind?devicesType=3');
   await tap(top, '新增');
   await expect(toast(page)).toContainText('请输入设备编号');
@@ -156,6 +156,14 @@ test('a shower is bound to a room over Bluetooth, and the next one finds the sto
   // The rooms with a shower are not offered.
   await expect(rooms.getByRole('checkbox')).toHaveText(['101', '202']);
   await rooms.getByRole('checkbox', { name: '101' }).click();
+  await form.scan('设备二维码', other.sn);
+  await expect(form.row('设备二维码')).toContainText('扫码成功');
+  // Nobody knows whether the next code is right: the one before is not bound in its place.
+  sandbox.faults.add('device/shower/ble/sign', { answer: 504, times: 1 });
+  await form.scan('设备二维码', box.sn);
+  await expect(form.row('设备二维码')).toContainText('扫一扫');
+  await tap(top, '新增');
+  await expect(toast(page)).toContainText('请录入设备二维码');
   await form.scan('设备二维码', box.sn);
   await expect(form.row('设备二维码')).toContainText('扫码成功');
   await top.getByRole('button', { name: '设备型号' }).click();

@@ -235,6 +235,19 @@ test('a router tells its devices first, and says how many have heard', async ({
   const outcome = page.getByRole('alertdialog', { name: '执行完毕' });
   await expect(outcome).toContainText(`成功${count - 1}台，失败1台`);
   await tap(outcome, '我知道了');
+
+  // Whoever does not wait for them hears it elsewhere, also when the answer to the change got lost.
+  sandbox.faults.add('commonality/router/update', { answer: 504, done: true, times: 1 });
+  await top.getByLabel('路由器位置').fill('值班室');
+  await tap(top, '保存');
+  await tap(warning, '开始执行');
+  await expect(warning).toHaveCount(0);
+  await page.goBack();
+  await expect(top.getByRole('button', { name: router.name })).toContainText('值班室');
+  await pass(30_000);
+  await expect(toast(page)).toContainText(`成功${count - 1}台，失败1台`);
+  await expect(outcome).toHaveCount(0);
+  await top.getByRole('button', { name: router.name }).click();
   await tap(top, '删除');
   await expect(toast(page)).toContainText('存在设备关联此路由器，无法删除');
 });

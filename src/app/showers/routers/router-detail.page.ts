@@ -156,10 +156,10 @@ export class RouterDetailPage implements OnInit {
         ),
       reload: () => this.refreshList(),
       said: progress =>
-        progress
+        progress?.total
           ? `执行完毕，成功${progress.completed}台，失败${progress.total - progress.completed}台`
           : '修改成功！',
-      done: progress => (progress ? this.outcome.set(progress) : this.leave()),
+      done: progress => (progress?.total ? this.outcome.set(progress) : this.leave()),
     };
   });
 
