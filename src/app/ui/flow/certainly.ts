@@ -24,7 +24,7 @@ export interface Proof<Data, Seen> {
   look: (how: RequestOptions) => Reply<Seen>;
   /**
    * What the call has made, told by what stood there before it: the data of its reply, or `true` where that has none. When
-   * it has made nothing, nothing.
+   * it has made nothing, nothing. It fails when nobody can tell, as of a card that was used meanwhile.
    */
   made: (now: Seen, before: Seen) => Made<Data> | Promise<Made<Data>>;
   /** Stops or ends something: it goes out even when nobody can tell how things stand. */
@@ -43,7 +43,7 @@ export async function found<Data>(look: Reply<Data>): Promise<Data> {
 /** The platform may do late what the phone has given up waiting for. Who asks for the same later wants it once more. */
 const UNSURE_MS = 10 * 60_000;
 /** A refusal that may only mean that the first try has done it: browsers repeat a request that was broken off. */
-const REPEATED = /已|不存在|重复|验证码/;
+const REPEATED = /已|不存在|重复|待支付|验证码/;
 const BAD_LINE = '网络异常，请稍后重试';
 const NOBODY_KNOWS = '网络异常，请确认结果后再试';
 /** What comes of a look that failed. */
@@ -97,7 +97,11 @@ export class Certainty {
     const earlier = this.unsure.get(key);
     const isSecondTry = !!earlier && Date.now() - earlier.at < UNSURE_MS;
     const before = (isSecondTry ? earlier.before : now) as Seen;
-    const late = isSecondTry && (await made(now as Seen, before));
+    const whatCameLate = async () => isSecondTry && made(now as Seen, before);
+    const late: Made<Data> = await whatCameLate().catch(error => {
+      void this.toast.showFailure(NOBODY_KNOWS);
+      throw error;
+    });
     const answer = late
       ? success(late)
       : await this.send(send, {
@@ -124,6 +128,8 @@ export class Certainty {
     if (isLost && !isSessionOver(answer.error)) after.lost?.();
     const isSettled = isLost ? isSessionOver(answer.error) : answer.code === 0 || after.isMeant(answer);
     const made = isSettled ? false : await after.made().catch(() => UNKNOWN);
+    // So a refusal that nobody could look into is no word on the first try.
+    if (made === UNKNOWN) after.lost?.();
     if (made && made !== UNKNOWN) {
       failures.forget();
       return success(made as Data | true);

@@ -437,6 +437,16 @@ describe('certainly', () => {
     await pay();
     expect(world.sent).toBe(2);
   });
+
+  it('takes a refusal that nobody could look into for no word on the first try', async () => {
+    const { world, pay } = setUp();
+    let isClear = false;
+    Object.defineProperty(world, 'canLook', { get: () => !world.sent || isClear });
+    Object.assign(world, { code: 5, message: '请先获取验证码' });
+    expect(await pay()).toBe(5);
+    isClear = true;
+    expect([await pay(), world.sent]).toEqual(['order 1', 1]);
+  });
 });
 
 describe('draft', () => {

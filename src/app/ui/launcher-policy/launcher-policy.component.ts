@@ -11,8 +11,8 @@ import { NoticeCardComponent } from '../popups/notice-card.component';
 import { OverPageDirective } from '../popups/over-page.directive';
 
 /**
- * Makes the operator sign the launcher agreement. A page that holds this raises "checkLauncherPolicy" with a function,
- * which gets true once he has signed, and hears nothing when that can't be found out or doesn't come about.
+ * Makes the operator sign the launcher agreement. Whoever needs it signed waits for `signed()`. "checkLauncherPolicy" does
+ * the same with a function, which gets true once he has signed, and hears nothing when that doesn't come about.
  */
 @Component({
   selector: 'app-launcher-policy',
@@ -58,16 +58,22 @@ export class LauncherPolicyComponent implements OnDestroy {
 
   protected readonly shown = signal(false);
   protected readonly agreed = signal(false);
-  private answer: (signed: true) => void = () => undefined;
+  private answer: (signed: boolean) => void = () => undefined;
   /** The call under way. Its answer counts only while the page is open and has asked nothing newer. */
   private call?: Subscription;
   private readonly stopListening = inject(EventsBusService).$on<unknown>('checkLauncherPolicy', answer =>
-    this.check(answer),
+    this.check(signed => signed && typeof answer === 'function' && answer(true)),
   );
 
   ngOnDestroy() {
     this.stopListening();
     this.call?.unsubscribe();
+    this.answer(false);
+  }
+
+  /** Whether he has signed, now or before: false when that can't be found out, or when he leaves. */
+  signed() {
+    return new Promise<boolean>(resolve => this.check(resolve));
   }
 
   protected read() {
@@ -86,16 +92,16 @@ export class LauncherPolicyComponent implements OnDestroy {
     });
   }
 
-  private check(answer: unknown) {
-    this.answer = typeof answer === 'function' ? (answer as typeof this.answer) : () => undefined;
+  private check(answer: typeof this.answer) {
+    this.answer = answer;
     this.call?.unsubscribe();
     this.call = this.api.getLauncherPolicySignStatus().subscribe({
       next: ({ code, data: signed }) => {
-        if (code !== 0) return;
+        if (code !== 0) return answer(false);
         this.shown.set(signed === false);
-        if (signed) this.answer(true);
+        if (signed) answer(true);
       },
-      error: () => undefined,
+      error: () => answer(false),
     });
   }
 }
