@@ -83,13 +83,24 @@ test('income is transferred once, whatever becomes of the reply', async ({
   await expect(top.locator('.row', { hasText: '实际到账' })).toContainText('19.50');
 
   await typeCode(page, sandbox);
-  const lost = sandbox.faults.add('capital/withdraw', { answer: 'broken off', done: true });
+  // The answer is lost, and for a while nobody can tell what became of it.
+  const lost = sandbox.faults.add('capital/withdraw', {
+    lateMs: TWO_HOURS,
+    answer: 504,
+    done: true,
+  });
   await tap(top, '确认转出');
   await expect.poll(available).toBe(before - 2050);
+  const mute = ['capital/liquidateOrders/list', 'capital/income/list'].map(path =>
+    sandbox.faults.add(path, { answer: 504 }),
+  );
+  lost.lift();
+  await expect(toast(page)).toContainText('网络异常，请确认结果后再试');
+  for (const fault of mute) fault.lift();
   // The amounts are there anew, and his own is gone: it was meant for the old ones.
+  await tap(top, '重新加载');
   await expect(top).toContainText(`可转${yuan(before - 2050)}元`);
   await expect(water).toHaveValue('');
-  lost.lift();
   await tap(top, '确认转出');
   await expect(toast(page)).toContainText('请输入正确的转出金额');
   expect(capital.outlays).toHaveLength(orders + 1);

@@ -2,6 +2,8 @@ import { CloudCards } from '../../sandbox/tickets/cloud-cards';
 import { expect, test } from '../fixtures';
 import { button, confirm, tap, toast } from '../hands';
 
+const HOUR = 3_600_000;
+
 test('a card is found by its code and recharged once; its amount never stands ready for another', async ({
   page,
   sandbox,
@@ -57,9 +59,11 @@ test('a card is found by its code and recharged once; its amount never stands re
   // Nothing tells what became of the next one: before he can try again, he sees what the card holds.
   await tap(row.filter({ hasText: pairs(card.uid) }), '云卡充值');
   await sheet.getByPlaceholder('请输入').fill('1');
-  sandbox.faults.add('waterCard/RechargeSingleCard', { answer: 504, done: true, times: 1 });
-  const mute = sandbox.faults.add('waterCard/manager/list', { answer: 504 });
+  const lost = sandbox.faults.add('waterCard/RechargeSingleCard', { lateMs: HOUR, answer: 504, done: true });
   await tap(sheet, '保存');
+  await expect.poll(() => cards.balanceOf(card)).toBe(before + 129);
+  const mute = sandbox.faults.add('waterCard/manager/list', { answer: 504 });
+  lost.lift();
   await expect(top).toContainText('刷新失败，显示的可能不是最新数据');
   mute.lift();
   await tap(row.filter({ hasText: pairs(card.uid) }), '云卡充值');
@@ -106,20 +110,25 @@ test('five cards are recharged together, and one of another merchant is refused'
   await confirm(page, '需要');
   await expect(top.getByRole('button', { name: `${scan} (共5张)` })).toBeVisible();
 
-  sandbox.faults.add('waterCard/rechargeMultiple', { answer: 504, done: true, times: 1 });
+  const lost = sandbox.faults.add('waterCard/rechargeMultiple', { lateMs: HOUR, answer: 504, done: true });
   await tap(top, '保存');
   await expect(page.locator('ion-alert')).toContainText('云卡数量：5张');
+  await confirm(page, '核对无误，保存');
+  await expect.poll(() => cards.balanceOf(used)).toBe(before + 2000);
   // Nor can the cards be asked what became of it: nothing is sent until they have told.
   const mute = sandbox.faults.add('waterCard/rechargeMultipleCheck', {
     answer: 'refusal',
     message: '系统维护中',
   });
-  await confirm(page, '核对无误，保存');
+  lost.lift();
   await expect(top.getByText('当前面额 --元')).toHaveCount(5);
-  await tap(top, '保存');
   await expect(toast(page)).toContainText('网络异常，请确认结果后再试');
+  await tap(top, '保存');
+  await confirm(page, '核对无误，保存');
+  await expect(toast(page)).toContainText('网络异常，请稍后重试');
   mute.lift();
   await tap(top, '保存');
+  await confirm(page, '核对无误，保存');
   await expect(toast(page)).toContainText('充值成功');
   expect(sandbox.requestsTo('waterCard/rechargeMultiple')).toHaveLength(1);
   expect([...fresh, used].map(card => cards.balanceOf(card))).toEqual([

@@ -299,9 +299,9 @@ export function simCards(api: Api, world: World) {
       const order = orderOf(orderId, operator);
       if (order.state !== 'unpaid') refuse(`订单${STATES[order.state][1]}`);
       if (!all.timeToPay(order)) refuse('订单已超时，请重新下单');
-      for (const item of order.ChargeItem) {
-        const rule = payRules.find(({ priceRuleId }) => sameId(priceRuleId, item.priceRuleId));
-        if (!rule || !Number.isInteger(rule.renewLength) || rule.renewLength < 1) refuse('续费月份不正确');
+      for (const [place, item] of order.ChargeItem.entries()) {
+        const rule = payRules[place];
+        if (!sameId(rule?.priceRuleId, item.priceRuleId) || !Number.isInteger(rule.renewLength) || rule.renewLength < 1) refuse('续费月份不正确');
         item.renewLength = rule.renewLength;
       }
       const payInfo = new URLSearchParams({

@@ -64,8 +64,8 @@ export class TicketService {
   }
 
   /** Where customers may apply for a refund. */
-  getRefundServiceSubjectList() {
-    return this.request.post<TicketRefundSwitch[]>('bill/refundServiceSubjectList', {});
+  getRefundServiceSubjectList(options?: RequestOptions) {
+    return this.request.post<TicketRefundSwitch[]>('bill/refundServiceSubjectList', {}, options);
   }
 
   refundEnable(request: { items: { serviceSubjectId: Id; enable: number }[] }) {
@@ -74,8 +74,8 @@ export class TicketService {
 
   // Amounts on offer
 
-  getRechargeItem() {
-    return this.request.post<TicketTiers[]>('bill/rechargeItem', {});
+  getRechargeItem(options?: RequestOptions) {
+    return this.request.post<TicketTiers[]>('bill/rechargeItem', {}, options);
   }
 
   setRechargeItem(tiers: SetTicketTiersRequest) {

@@ -4,15 +4,13 @@ import type { BankCardRecord } from '@api/capital.records';
 import { UserInfoApiService } from '@api/user-info-api.service';
 import type { Id } from '@api/values';
 import { InAppBrowserService } from '@core/in-app-browser.service';
-import { ToastService } from '@core/toast.service';
 import { IonContent, NavController } from '@ionic/angular';
 import { settings } from '@settings';
 import { NorvubuttonComponent } from '@ui/buttons/norvubutton.component';
 import { LoadStateComponent } from '@ui/empty/load-state.component';
-import { QUIETLY } from '@ui/flow/certainly';
+import type { Certainty } from '@ui/flow/certainly';
 import { command } from '@ui/flow/command';
 import { latest } from '@ui/flow/latest';
-import { watchPresence } from '@ui/flow/presence';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
 import { InfoRowComponent } from '@ui/rows/info-row.component';
 import { BankBannerComponent } from './bank-banner.component';
@@ -43,9 +41,7 @@ const IN_EFFECT = 2;
 })
 export class BankResultPage {
   private readonly client = inject(UserInfoApiService);
-  private readonly toast = inject(ToastService);
   private readonly nav = inject(NavController);
-  private readonly presence = watchPresence();
 
   protected readonly browser = inject(InAppBrowserService);
   protected readonly chatPage = settings.chatPage;
@@ -56,17 +52,22 @@ export class BankResultPage {
 
   protected readonly remove = command(({ id }: BankCardRecord) => ({
     ask: { header: '谨慎操作', message: '是否要删除收款银行卡?', confirm: '确定' },
-    send: () => this.client.deleteCard({ cardId: id }),
-    done: () => this.closeRemoved(),
-    away: () => this.toast.showToast('银行卡删除成功'),
-    failed: () => this.findOut(id, () => this.closeRemoved()),
+    send: this.deletion(id),
+    reload: how => how && this.bound.reload(how),
+    said: () => '银行卡删除成功',
+    done: () => this.nav.navigateRoot('/index/my'),
   }));
-  protected readonly startOver = command(({ id }: BankCardRecord) => ({
-    send: () => this.client.deleteCard({ cardId: id }),
-    done: () => this.openBinding(),
-    away: () => this.toast.showToast('银行卡删除成功'),
-    failed: () => this.findOut(id, () => this.openBinding()),
-  }));
+  protected readonly startOver = command(async ({ id }: BankCardRecord, given) => {
+    // The review may have passed meanwhile.
+    const card = await given(this.bound.reload());
+    if (card.id !== id || this.isInEffect(card)) return `银行卡${this.statusName(card.approvedStatus)}`;
+    return {
+      send: this.deletion(id),
+      reload: how => how && this.bound.reload(how),
+      said: () => '银行卡删除成功',
+      done: () => this.openBinding(),
+    };
+  });
 
   /** Each time: the page may lie there from the card before. */
   ionViewWillEnter() {
@@ -93,15 +94,14 @@ export class BankResultPage {
     this.nav.navigateRoot('/');
   }
 
-  private closeRemoved() {
-    this.toast.showToast('银行卡删除成功');
-    return this.nav.navigateRoot('/index/my');
-  }
-
-  /** After a lost reply the card may be gone all the same: who tried again would delete the next one, which stands there now. */
-  private async findOut(id: Id, whenGone: () => void) {
-    const isHere = this.presence();
-    const bound = await this.bound.reload(QUIETLY);
-    if (this.bound.state() === 'ready' && bound?.id !== id && isHere()) whenGone();
+  /** Once a card is gone the next one stands there: who tried again would delete that. */
+  private deletion(cardId: Id) {
+    const isBound = (card?: BankCardRecord) => card?.id === cardId;
+    return (certainly: Certainty['certainly']) =>
+      certainly(this.client.deleteCard({ cardId }), {
+        of: ['deleteCard', cardId],
+        look: how => this.client.getCardBankCard(how),
+        made: (now, before) => isBound(before) && !isBound(now),
+      });
   }
 }

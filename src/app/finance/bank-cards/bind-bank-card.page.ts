@@ -1,16 +1,13 @@
 import { Component, computed, inject, input, signal } from '@angular/core';
 import type { BankCardRecord, BankCardRequest } from '@api/capital.records';
 import { UserInfoApiService } from '@api/user-info-api.service';
-import { ToastService } from '@core/toast.service';
 import { UserInfoService } from '@core/user-info.service';
 import { IonContent, NavController } from '@ionic/angular';
 import { settings } from '@settings';
 import { AgreementTickComponent } from '@ui/buttons/agreement-tick.component';
 import { NorvubuttonComponent } from '@ui/buttons/norvubutton.component';
 import { EmptyDataComponent } from '@ui/empty/empty-data.component';
-import { QUIETLY } from '@ui/flow/certainly';
 import { command } from '@ui/flow/command';
-import { latest } from '@ui/flow/latest';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
 import { RedNoticeComponent } from '@ui/notices/red-notice.component';
 import { CityPickerService, type Place } from '@ui/region/city-picker.service';
@@ -43,7 +40,6 @@ export class BindBankCardPage {
   private readonly client = inject(UserInfoApiService);
   private readonly userInfo = inject(UserInfoService);
   private readonly cities = inject(CityPickerService);
-  private readonly toast = inject(ToastService);
   private readonly nav = inject(NavController);
 
   /** 0 a private account, 2 a corporate one. */
@@ -79,16 +75,22 @@ export class BindBankCardPage {
   protected readonly agreed = signal(false);
   protected readonly agreement = settings.bankCardAgreement;
 
-  private readonly bound = latest<void, BankCardRecord>((_, how) => this.client.getCardBankCard(how));
   protected readonly bind = command(() => {
     const card = this.card();
+    const { code: _, ...account } = card;
+    const isAtOnce = this.isOwn() || this.isCompany();
     return (
       cardFault(card, this.agreed()) || {
         busy: '正在绑定',
-        send: () => (this.isEdit() === '1' ? this.client.updateCard(card) : this.client.bindBankCard(card)),
-        done: () => this.showBound(),
-        away: () => this.tell(),
-        failed: () => this.findOut(card),
+        send: certainly =>
+          certainly(this.isEdit() === '1' ? this.client.updateCard(card) : this.client.bindBankCard(card), {
+            of: ['bindBankCard', account],
+            look: how => this.client.getCardBankCard(how),
+            // The same account may be bound with what he is correcting just now.
+            made: (now, before) => isBound(card, now) && !isBound(card, before),
+          }),
+        said: () => (isAtOnce ? '银行卡绑定成功' : '银行卡绑定申请提交成功'),
+        done: () => this.nav.navigateForward('/my/bank-result'),
       }
     );
   });
@@ -118,22 +120,7 @@ export class BindBankCardPage {
       code: this.code(),
     };
   }
-
-  /** After a lost reply the card may be bound all the same; a refusal may only mean that it was bound before. */
-  private async findOut(card: BankCardRequest) {
-    const bound = await this.bound.load(undefined, QUIETLY);
-    // The same account may be bound with what he is correcting just now.
-    if (bound && (['bank_card', 'bank_name', 'real_name'] as const).every(key => bound[key] === card[key]))
-      this.showBound();
-  }
-
-  private showBound() {
-    this.tell();
-    return this.nav.navigateForward('/my/bank-result');
-  }
-
-  private tell() {
-    const isAtOnce = this.isOwn() || this.isCompany();
-    this.toast.showToast(isAtOnce ? '银行卡绑定成功' : '银行卡绑定申请提交成功');
-  }
 }
+
+const isBound = (card: BankCardRequest, bound?: BankCardRecord) =>
+  (['bank_card', 'bank_name', 'real_name'] as const).every(key => bound?.[key] === card[key]);

@@ -1,16 +1,13 @@
 import { Component, inject, model } from '@angular/core';
-import type { CertificatePhoto, CertificationRecord } from '@api/certification.records';
+import type { CertificatePhoto, UploadCredentials } from '@api/certification.records';
 import { CertificationService } from '@api/certification.service';
 import { createUuid } from '@core/common-utils';
-import { ToastService } from '@core/toast.service';
-import { QUIETLY } from '@ui/flow/certainly';
 import { command } from '@ui/flow/command';
-import { latest } from '@ui/flow/latest';
 import { photoStore } from '@ui/media/photo-store';
 
 export interface PhotoFrame {
   type: CertificatePhoto;
-  /** The stored photo, or what it should look like. */
+  /** The stored photo, or what it should look like; empty when the platform has none. */
   imgSrc: string;
 }
 
@@ -25,7 +22,7 @@ const NAMES: Record<CertificatePhoto, string> = {
   selector: 'app-auth-upload',
   template: `
     <button type="button" [attr.aria-label]="'拍摄' + name()" (click)="take()">
-      <img alt="" [src]="authUpload().imgSrc" />
+      <img alt="" [attr.src]="authUpload().imgSrc || null" />
       <span>{{ name() }}</span>
     </button>
   `,
@@ -53,30 +50,37 @@ const NAMES: Record<CertificatePhoto, string> = {
 })
 export class AuthUploadComponent {
   private readonly client = inject(CertificationService);
-  private readonly toast = inject(ToastService);
   private readonly store = photoStore();
-
-  private readonly record = latest<void, CertificationRecord>((_, how) => this.client.fetchRegisterInfo(how));
 
   readonly authUpload = model.required<PhotoFrame>();
 
-  protected readonly take = command(async () => {
-    const before = this.authUpload();
-    const { type } = before;
-    const show = (imgSrc: string) => this.authUpload.set({ type, imgSrc });
-    const photo = await this.store(({ userIconDir }) => `${userIconDir}/${type}${createUuid()}`, show);
-    if (!photo) {
-      show(before.imgSrc);
-      return undefined;
-    }
+  protected readonly take = command(async (_, given) => {
+    const { type, imgSrc: before } = this.authUpload();
+    const photo = await given(this.photo());
     return {
       busy: '图片上传中...',
-      send: () => this.client.uploadPicture({ uploadKey: type, imgUrl: photo.url }),
-      done: () => this.toast.showToast('图片上传成功'),
-      // A lost reply does not say which photo the review will see.
-      failed: async () => show((await this.record.load(undefined, QUIETLY))?.[type] || before.imgSrc),
+      send: certainly =>
+        certainly(this.client.uploadPicture({ uploadKey: type, imgUrl: photo.url }), {
+          look: how => this.client.fetchRegisterInfo(how),
+          isSet: record => record[type] === photo.url,
+        }),
+      said: () => '图片上传成功',
+      failed: () => this.show(before),
     };
   });
+
+  /** Taken and stored. The frame shows it meanwhile, and what was there before when it can't be stored. */
+  private async photo() {
+    const { type, imgSrc: before } = this.authUpload();
+    const keyOf = ({ userIconDir }: UploadCredentials) => `${userIconDir}/${type}${createUuid()}`;
+    const photo = await this.store(keyOf, picture => this.show(picture));
+    if (!photo) this.show(before);
+    return photo;
+  }
+
+  private show(imgSrc: string) {
+    this.authUpload.update(frame => ({ ...frame, imgSrc }));
+  }
 
   protected name() {
     return NAMES[this.authUpload().type];

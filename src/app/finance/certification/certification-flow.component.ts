@@ -6,7 +6,6 @@ import type {
   PersonalIdentity,
 } from '@api/certification.records';
 import { CertificationService } from '@api/certification.service';
-import { ToastService } from '@core/toast.service';
 import { UserInfoService } from '@core/user-info.service';
 import { IonContent, NavController } from '@ionic/angular';
 import { settings } from '@settings';
@@ -66,7 +65,6 @@ const EXAMPLES: Record<CertificatePhoto, string> = {
 export class CertificationFlowComponent {
   private readonly client = inject(CertificationService);
   private readonly userInfo = inject(UserInfoService);
-  private readonly toast = inject(ToastService);
   private readonly nav = inject(NavController);
 
   readonly title = input.required<string>();
@@ -100,14 +98,18 @@ export class CertificationFlowComponent {
     const identity = { type: this.type(), ...form } as PersonalIdentity | EnterpriseIdentity;
     return {
       busy: '正在提交',
-      send: () => this.client.createRegisterIdAuth(identity),
+      send: certainly =>
+        certainly(this.client.createRegisterIdAuth(identity), {
+          look: how => this.client.fetchRegisterInfo(how),
+          // Data that were there before are not those that he has corrected.
+          isSet: record =>
+            Number(record.authStatus) === AGREEMENT &&
+            this.fields().every(({ key }) => record[key] === form[key]),
+        }),
       changed: () => this.userInfo.amend({ authStatus: AGREEMENT, idAuthType: this.type() }),
-      done: () => {
-        this.toast.showToast('认证信息提交成功');
-        this.step.set(AGREEMENT);
-      },
-      // Data that were there before are not those that he has corrected.
-      failed: () => this.findOut(record => this.fields().every(({ key }) => record[key] === form[key])),
+      said: () => '认证信息提交成功',
+      done: () => this.step.set(AGREEMENT),
+      failed: () => this.follow(),
     };
   });
 
@@ -115,20 +117,41 @@ export class CertificationFlowComponent {
     if (!this.agreed()) return '请勾选同意协议';
     return {
       busy: '正在提交',
-      send: () => this.client.signAgreement(),
+      send: certainly =>
+        certainly(this.client.signAgreement(), {
+          look: how => this.client.fetchRegisterInfo(how),
+          isSet: ({ authStatus }) => Number(authStatus) >= REVIEW,
+        }),
       changed: () => this.userInfo.amend({ authStatus: REVIEW }),
       done: () => this.step.set(REVIEW),
-      failed: () => this.findOut(),
+      failed: () => this.follow(),
     };
   });
 
-  protected readonly startAnew = command(() => ({
-    busy: '正在提交',
-    send: () => this.client.resetIdAuth(),
-    changed: () => this.userInfo.amend({ authStatus: 0 }),
-    done: () => this.nav.navigateForward('/my/real-name', { replaceUrl: this.replaced() }),
-    failed: () => this.findOut(),
-  }));
+  protected readonly startAnew = command(async (_, given) => {
+    // The review may have passed meanwhile.
+    const { authStatus } = await given(this.record.load());
+    if (Number(authStatus) > REVIEW) return void this.goTo(Number(authStatus));
+    return {
+      busy: '正在提交',
+      send: certainly =>
+        certainly(this.client.resetIdAuth(), {
+          look: how => this.client.fetchRegisterInfo(how),
+          isSet: record => Number(record.authStatus) === DATA,
+        }),
+      changed: () => this.userInfo.amend({ authStatus: DATA }),
+      done: () => this.nav.navigateForward('/my/real-name', { replaceUrl: this.replaced() }),
+    };
+  });
+
+  /** Back to the data, as the platform has them. */
+  protected readonly back = command(async (_, given) => {
+    this.step.set(DATA);
+    const record = await given(this.record.load());
+    this.form.set(Object.fromEntries(this.fields().map(({ key }) => [key, record[key] ?? ''])));
+    this.frames.set(this.photos().map(type => ({ type, imgSrc: record[type] ?? '' })));
+    return undefined;
+  });
 
   constructor() {
     // What comes after the review has a page of its own.
@@ -157,15 +180,6 @@ export class CertificationFlowComponent {
     this.frames.update(frames => frames.map(one => (one.type === frame.type ? frame : one)));
   }
 
-  /** Back to the data, as the platform has them. */
-  protected async back() {
-    this.step.set(DATA);
-    const record = await this.record.load();
-    if (!record) return;
-    this.form.set(Object.fromEntries(this.fields().map(({ key }) => [key, record[key] ?? ''])));
-    this.frames.set(this.photos().map(type => ({ type, imgSrc: record[type] ?? '' })));
-  }
-
   protected goHome() {
     this.nav.navigateRoot('/index/home');
   }
@@ -174,12 +188,14 @@ export class CertificationFlowComponent {
     return this.photos().map(type => ({ type, imgSrc: EXAMPLES[type] }));
   }
 
-  /** What was sent may count although its reply was lost: the page goes where the platform stands. */
-  private async findOut(isDone: (record: CertificationRecord) => boolean = () => true) {
-    const record = await this.record.load(undefined, QUIETLY);
-    const authStatus = Number(record?.authStatus);
-    if (!record || Number.isNaN(authStatus) || authStatus === this.step() || !isDone(record)) return;
+  /** A refusal may only mean that it was done before: the page goes on where the platform stands. */
+  private async follow() {
+    const authStatus = Number((await this.record.load(undefined, QUIETLY))?.authStatus);
+    if (authStatus >= REVIEW) this.goTo(authStatus);
+  }
+
+  private goTo(authStatus: number) {
     this.userInfo.amend({ authStatus });
-    this.resume();
+    this.step.set(authStatus);
   }
 }

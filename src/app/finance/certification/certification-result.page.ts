@@ -7,7 +7,6 @@ import { IonContent, NavController } from '@ionic/angular';
 import { settings } from '@settings';
 import { NorvubuttonComponent } from '@ui/buttons/norvubutton.component';
 import { LoadStateComponent } from '@ui/empty/load-state.component';
-import { QUIETLY } from '@ui/flow/certainly';
 import { command } from '@ui/flow/command';
 import { latest } from '@ui/flow/latest';
 import { addIcons, IconComponent } from '@ui/icons/icon.component';
@@ -107,9 +106,7 @@ export class CertificationResultPage {
 
   protected readonly browser = inject(InAppBrowserService);
   protected readonly agreement = settings.certificationAgreement;
-  protected readonly record = latest<void, CertificationRecord>((_, how) =>
-    this.client.fetchRegisterInfo(how),
-  );
+  protected readonly record = latest<void, CertificationRecord>(() => this.client.fetchRegisterInfo());
   private readonly state = computed(() => Number(this.record.value()?.authStatus));
   protected readonly hasPassed = computed(() => this.state() === PASSED);
   protected readonly isRefused = computed(() => this.state() === REFUSED);
@@ -139,13 +136,20 @@ export class CertificationResultPage {
     return all.filter(photo => !!photo);
   });
 
-  protected readonly startAnew = command(() => ({
-    busy: '正在提交',
-    send: () => this.client.resetIdAuth(),
-    changed: () => this.userInfo.amend({ authStatus: 0 }),
-    done: () => this.nav.navigateForward('/my/real-name'),
-    failed: () => this.findOut(),
-  }));
+  protected readonly startAnew = command(async (_, given) => {
+    // It may have passed after all.
+    if (Number((await given(this.record.load())).authStatus) === PASSED) return '已认证';
+    return {
+      busy: '正在提交',
+      send: certainly =>
+        certainly(this.client.resetIdAuth(), {
+          look: how => this.client.fetchRegisterInfo(how),
+          isSet: ({ authStatus }) => Number(authStatus) === 0,
+        }),
+      changed: () => this.userInfo.amend({ authStatus: 0 }),
+      done: () => this.nav.navigateForward('/my/real-name'),
+    };
+  });
 
   /** Each time: the page may lie there from an earlier application. */
   ionViewWillEnter() {
@@ -154,13 +158,5 @@ export class CertificationResultPage {
 
   protected goHome() {
     this.nav.navigateRoot('/index/home');
-  }
-
-  /** The reply was lost, and the certification may be gone all the same. */
-  private async findOut() {
-    const record = await this.record.load(undefined, QUIETLY);
-    if (!record || Number(record.authStatus) !== 0) return;
-    this.userInfo.amend({ authStatus: 0 });
-    await this.nav.navigateForward('/my/real-name');
   }
 }

@@ -1,5 +1,6 @@
 import { Component, inject, OnInit, signal } from '@angular/core';
 import { CertificationService } from '@api/certification.service';
+import { UserInfoApiService } from '@api/user-info-api.service';
 import { UserInfoService } from '@core/user-info.service';
 import { IonContent, NavController } from '@ionic/angular';
 import { NorvubuttonComponent } from '@ui/buttons/norvubutton.component';
@@ -11,6 +12,8 @@ import { latest } from '@ui/flow/latest';
 import { leavePage } from '@ui/flow/leave-page';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
 
+/** Nothing more has to be declared. */
+const DECLARED = 2;
 const REFUSED = 3;
 const CERTIFIED = 4;
 
@@ -78,6 +81,7 @@ const CERTIFIED = 4;
 })
 export class QualificationCertPersonalPage implements OnInit {
   private readonly client = inject(CertificationService);
+  private readonly operators = inject(UserInfoApiService);
   private readonly userInfo = inject(UserInfoService);
   private readonly nav = inject(NavController);
   private readonly leave = leavePage();
@@ -91,9 +95,22 @@ export class QualificationCertPersonalPage implements OnInit {
     if (!cases.length) return '请至少选择一项免登情形';
     return {
       busy: '正在提交',
-      send: () => this.client.setNoRegistrationRequiredOption(cases),
+      send: certainly =>
+        certainly(this.client.setNoRegistrationRequiredOption(cases), {
+          look: how => this.operators.getUserInfo(how),
+          isSet: ({ registerType }) => registerType === DECLARED,
+        }),
       done: () => this.goOn(),
     };
+  });
+
+  /** The declaration is made; now the person is certified, from the step that he has reached. */
+  private readonly goOn = command(async (_, given) => {
+    await given(this.userInfo.asyncUserInfoData());
+    const { authStatus = 0 } = this.userInfo.getUserInfo() ?? {};
+    if (authStatus === CERTIFIED) return void this.leave();
+    const queryParams = { stepIndex: authStatus === REFUSED ? 0 : authStatus };
+    return void this.nav.navigateForward('/my/personal-authentication', { queryParams });
   });
 
   ngOnInit() {
@@ -108,14 +125,5 @@ export class QualificationCertPersonalPage implements OnInit {
 
   protected openEnterprise() {
     this.nav.navigateForward('/my/enterprise-authentication', { queryParams: { stepIndex: 0 } });
-  }
-
-  /** The declaration is made; now the person is certified, from the step that he has reached. */
-  private async goOn() {
-    if (!(await this.userInfo.asyncUserInfoData())) return;
-    const { authStatus = 0 } = this.userInfo.getUserInfo() ?? {};
-    if (authStatus === CERTIFIED) return this.leave();
-    const queryParams = { stepIndex: authStatus === REFUSED ? 0 : authStatus };
-    await this.nav.navigateForward('/my/personal-authentication', { queryParams });
   }
 }

@@ -18,11 +18,10 @@ import { command } from '@ui/flow/command';
 import { latest } from '@ui/flow/latest';
 import { leavePage } from '@ui/flow/leave-page';
 import { onReturn } from '@ui/flow/on-return';
-import { ownLoading } from '@ui/flow/own-loading';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
 import { AlertCustomedComponent } from '@ui/popups/alert-customed.component';
 import { countDown } from '@ui/sms-code/count-down';
-import type { Subscription } from 'rxjs';
+import { defer, type Subscription } from 'rxjs';
 import { SimOrderComponent } from './sim-order.component';
 import { TariffTabNavComponent } from './tariff-tab-nav.component';
 
@@ -54,10 +53,18 @@ export class SettlementCenterPage {
   private readonly events = inject(EventsBusService);
   private readonly toast = inject(ToastService);
   private readonly leave = leavePage();
-  private readonly loading = ownLoading();
 
   protected readonly unpaid = latest<void, SimRenewalOrder>((_, how) => this.client.getUnpaid(how));
-  protected readonly order = computed(() => (this.unpaid.value()?.id ? this.unpaid.value() : undefined));
+  /** The months that he has set, by order and row: they are known here alone until he pays. */
+  private readonly months = signal<Record<string, number>>({});
+  protected readonly order = computed(() => {
+    const order = this.unpaid.value();
+    if (!order?.id) return undefined;
+    const monthsOf = (item: ChargeItem, row: number) =>
+      this.months()[`${order.id} ${row}`] ?? Number(item.renewLength);
+    const items = order.ChargeItem.map((item, row) => ({ ...item, renewLength: monthsOf(item, row) }));
+    return { ...order, ChargeItem: items };
+  });
   /** Seconds left to pay; unknown until the first tick. */
   private readonly left = signal<number | undefined>(undefined);
   protected readonly payText = computed(() => {
@@ -75,14 +82,10 @@ export class SettlementCenterPage {
   private count?: Subscription;
   private stopListening: () => void = () => undefined;
 
-  protected readonly pay = command<void, { data: { payInfo: string } }>(async () => {
-    const order = await this.current();
-    if (!order) return undefined;
+  protected readonly pay = command<void, { data: { payInfo: string } }>(async (_, given) => {
+    const order = await given(this.current());
     if (this.isOver()) return void this.told.set(undefined);
-    const payRules = order.ChargeItem.map(({ renewLength, priceRuleId }) => ({
-      renewLength: Number(renewLength),
-      priceRuleId,
-    }));
+    const payRules = order.ChargeItem.map(({ renewLength, priceRuleId }) => ({ renewLength, priceRuleId }));
     return {
       busy: '支付中',
       send: () => this.client.genPays({ orderId: order.id, payRules }),
@@ -91,9 +94,23 @@ export class SettlementCenterPage {
     };
   });
 
-  protected readonly cancel = command((isAsked: boolean) => {
-    const orderId = this.order()?.id;
-    if (!orderId) return undefined;
+  private readonly openAlipay = command((orderInfo: string) => ({
+    busy: '支付中',
+    send: () =>
+      defer(async () => {
+        this.isOut.set(true);
+        const answer = await pay.aliPay({ orderInfo }).catch(() => undefined);
+        return { code: succeeded(answer) ? 0 : -1, message: answer?.errorMessage };
+      }),
+    failed: answer => {
+      this.isOut.set(false);
+      this.toast.showToast(answer?.message || '支付宝打开失败，请重试');
+    },
+  }));
+
+  protected readonly cancel = command(async (isAsked: boolean, given) => {
+    // Alipay may have been paid meanwhile: what can be cancelled is asked first.
+    const { id: orderId } = await given(this.current());
     return {
       ask: isAsked
         ? {
@@ -103,10 +120,14 @@ export class SettlementCenterPage {
             cancel: '再想想',
           }
         : undefined,
-      send: () => this.client.cancelOrder({ orderId }),
+      send: certainly =>
+        certainly(this.client.cancelOrder({ orderId }), {
+          look: how => this.client.getUnpaid(how),
+          isSet: unpaid => unpaid?.id !== orderId,
+        }),
       changed: () => this.events.$emit('PayRecordRefresh'),
-      done: () => this.leave('取消成功'),
-      away: () => this.toast.showToast('取消成功'),
+      said: () => '取消成功',
+      done: () => this.leave(),
       failed: () => this.load(QUIETLY),
     };
   });
@@ -120,7 +141,8 @@ export class SettlementCenterPage {
     this.stopListening();
     this.stopListening = onPayResult(result => this.hear(result));
     this.told.set(undefined);
-    void this.load(undefined, { keepMonths: false });
+    this.months.set({});
+    void this.load();
   }
 
   ionViewWillLeave() {
@@ -130,22 +152,15 @@ export class SettlementCenterPage {
   }
 
   protected adjust(item: ChargeItem, step: number) {
-    const renewLength = Number(item.renewLength) + step;
+    const renewLength = item.renewLength + step;
     if (renewLength <= 0) return void this.toast.showToast('续费月份不能低于1');
-    return this.unpaid.update(order => ({
-      ...order,
-      ChargeItem: order.ChargeItem.map(one => (one === item ? { ...one, renewLength } : one)),
-    }));
+    const { id, ChargeItem: items = [] } = this.order() ?? {};
+    return this.months.update(months => ({ ...months, [`${id} ${items.indexOf(item)}`]: renewLength }));
   }
 
   protected cancelTimedOut() {
     this.told.set(this.order()?.id);
     this.cancel(false);
-  }
-
-  protected cancelByHand() {
-    // Alipay may have been paid meanwhile: what can be cancelled is asked first.
-    void this.current().then(order => order && this.cancel(true));
   }
 
   /** The order as the platform has it now, when this page cannot be sure of it. */
@@ -154,12 +169,10 @@ export class SettlementCenterPage {
     return this.unpaid.state() === 'ready' ? this.order() : undefined;
   }
 
-  /** The months that he has set are known here alone until he pays: asking again must not change what he pays for. */
-  private async load(how?: RequestOptions, { keepMonths } = { keepMonths: true }) {
-    const { id: before, ChargeItem: items = [] } = this.order() ?? {};
+  private async load(how?: RequestOptions) {
+    const before = this.order()?.id;
     const order = await this.unpaid.load(undefined, how);
     if (this.unpaid.state() !== 'ready') return;
-    if (keepMonths && before && before === order?.id) this.setMonths(items);
     this.isOut.set(false);
     this.startCount(order?.id ? Number(order.remainingTime ?? 0) : undefined);
     // It was paid or cancelled without a word to this page.
@@ -171,17 +184,6 @@ export class SettlementCenterPage {
     this.events.$emit('PayRecordRefresh');
   }
 
-  private setMonths(items: ChargeItem[]) {
-    this.unpaid.update(order => ({
-      ...order,
-      // Several rows can have the same price rule: a row is known by its place.
-      ChargeItem: order.ChargeItem.map((item, place) => ({
-        ...item,
-        renewLength: items[place]?.renewLength ?? item.renewLength,
-      })),
-    }));
-  }
-
   private startCount(seconds?: number) {
     this.count?.unsubscribe();
     this.left.set(undefined);
@@ -191,16 +193,6 @@ export class SettlementCenterPage {
       next: second => this.left.set(seconds - second),
       complete: () => this.isOver.set(true),
     });
-  }
-
-  private async openAlipay(orderInfo: string) {
-    this.loading.show('支付中');
-    this.isOut.set(true);
-    const answer = await pay.aliPay({ orderInfo }).catch(() => undefined);
-    this.loading.hide();
-    if (succeeded(answer)) return;
-    this.isOut.set(false);
-    this.toast.showToast(answer?.errorMessage || '支付宝打开失败，请重试');
   }
 
   private async hear({ errorCode, errorMessage }: PayResult) {

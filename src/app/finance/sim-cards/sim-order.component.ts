@@ -4,6 +4,7 @@ import type { ChargeItem, SimRenewalOrder } from '@api/tariff-card.records';
 import { TariffCardService } from '@api/tariff-card.service';
 import type { Id } from '@api/values';
 import { ModalController } from '@ionic/angular';
+import { command } from '@ui/flow/command';
 import { latest } from '@ui/flow/latest';
 import { addIcons, IconComponent } from '@ui/icons/icon.component';
 import { showOnce } from '@ui/popups/show-once';
@@ -115,8 +116,13 @@ export class SimOrderComponent {
     return count * cardPrice * renewLength;
   }
 
-  protected async showCards() {
-    const list = this.cards.value() ?? (await this.cards.reload()) ?? [];
-    await showOnce(this.modals, { component: TariffCardSelectedComponent, componentProps: { list } });
+  protected readonly showCards = command(async (_, given) => {
+    const list = await given(this.list());
+    void showOnce(this.modals, { component: TariffCardSelectedComponent, componentProps: { list } });
+    return undefined;
+  });
+
+  private async list() {
+    return this.cards.value() ?? (await this.cards.reload()) ?? [];
   }
 }

@@ -1,11 +1,9 @@
 import { Component, computed, inject, input, signal } from '@angular/core';
-import type { SimCardStoreGroup, SimRenewalOrder } from '@api/tariff-card.records';
+import type { SimCardStoreGroup } from '@api/tariff-card.records';
 import { TariffCardService } from '@api/tariff-card.service';
 import type { Id } from '@api/values';
 import { IonContent, NavController } from '@ionic/angular';
-import { QUIETLY } from '@ui/flow/certainly';
 import { command } from '@ui/flow/command';
-import { latest } from '@ui/flow/latest';
 import { addIcons, IconComponent } from '@ui/icons/icon.component';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
 import { StoreFoldComponent } from '@ui/rows/store-fold.component';
@@ -108,15 +106,18 @@ export class TariffCardRenewComponent {
   /** In the order of the screen, whatever the order of the taps. */
   protected readonly chosen = computed(() => this.ids().filter(id => this.ticked().has(id)));
 
-  private readonly unpaid = latest<void, SimRenewalOrder>((_, how) => this.client.getUnpaid(how));
   protected readonly order = command(() => {
     const simcardIds = this.chosen();
     if (!simcardIds.length) return '请选择资费卡';
     return {
       busy: '正在下单',
-      send: () => this.client.createOrder({ simcardIds }),
+      send: certainly =>
+        certainly(this.client.createOrder({ simcardIds }), {
+          of: ['createOrder', simcardIds],
+          look: how => this.client.getUnpaid(how),
+          made: (now, before) => !!now?.id && now.id !== before?.id,
+        }),
       done: () => this.settle(),
-      failed: () => this.findOut(),
     };
   });
 
@@ -131,11 +132,6 @@ export class TariffCardRenewComponent {
   protected toggleAll() {
     this.choseAll.update(all => !all);
     this.ticked.set(new Set(this.choseAll() ? this.ids() : []));
-  }
-
-  /** Whoever has an unpaid order, perhaps this one, whose reply was lost, goes on with it. */
-  private async findOut() {
-    if ((await this.unpaid.load(undefined, QUIETLY))?.id) await this.settle();
   }
 
   private async settle() {

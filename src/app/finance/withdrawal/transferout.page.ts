@@ -1,11 +1,10 @@
-import { Component, computed, inject, signal } from '@angular/core';
+import { Component, computed, DestroyRef, inject, linkedSignal, signal, viewChild } from '@angular/core';
 import { IncomeCategory, LAUNCHER_INCOME } from '@api/capital.constants';
 import type { BankCardRecord, IncomeRecord, WithdrawalReply, WithdrawalRequest } from '@api/capital.records';
 import { UserInfoApiService } from '@api/user-info-api.service';
 import type { Id } from '@api/values';
 import { EventsBusService } from '@core/events-bus.service';
 import { PermissionService } from '@core/permission.service';
-import type { RequestOptions } from '@core/request.service';
 import { ToastService } from '@core/toast.service';
 import type { OperatorRecord } from '@core/user-info.service';
 import { UNKNOWN } from '@devices/figures';
@@ -20,7 +19,6 @@ import { command } from '@ui/flow/command';
 import { latest } from '@ui/flow/latest';
 import { leavePage } from '@ui/flow/leave-page';
 import { onReturn } from '@ui/flow/on-return';
-import { watchPresence } from '@ui/flow/presence';
 import { addIcons, IconComponent } from '@ui/icons/icon.component';
 import { LauncherPolicyComponent } from '@ui/launcher-policy/launcher-policy.component';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
@@ -64,14 +62,19 @@ export class TransferoutPage {
   private readonly alerts = inject(AlertService);
   private readonly nav = inject(NavController);
   private readonly leave = leavePage();
-  private readonly presence = watchPresence();
   private readonly underWay = inject(WithdrawalUnderWay);
+  private readonly screen = inject(DestroyRef);
 
   protected readonly incomes = latest<void, IncomeRecord[]>((_, how) => this.client.getIncomeList(how));
   private readonly operator = latest<void, OperatorRecord>(() => this.client.getUserInfo());
   protected readonly cards = latest<void, BankCardRecord[]>(() => this.client.getCardList());
 
-  protected readonly amounts = signal<Amounts>({});
+  /** What he has filled in was meant for the sums that he saw: it goes when they have changed. */
+  protected readonly amounts = linkedSignal<IncomeRecord[] | undefined, Amounts>({
+    source: this.incomes.value,
+    computation: (now, last) =>
+      last?.source && JSON.stringify(now) !== JSON.stringify(last.source) ? {} : (last?.value ?? {}),
+  });
   protected readonly code = signal('');
   /** What can be transferred now, by category, in yuan. */
   private readonly available = computed(
@@ -103,23 +106,54 @@ export class TransferoutPage {
     return cards.find(({ id }) => id === this.cardId()) ?? main;
   });
 
-  /** The launcher agreement whose answer is still awaited: it comes at any time, and from every page that can ask for it. */
-  private awaited?: WithdrawalRequest;
+  private readonly policy = viewChild.required(LauncherPolicyComponent);
 
-  private readonly withdraw = command<WithdrawalRequest, WithdrawalReply>(request => ({
-    busy: '转出中...',
-    send: () => this.underWay.watch(this.client.withdraw(request)),
-    done: reply => (reply?.displayTips ? this.showTips(reply) : this.leave('转出成功！')),
-    away: reply => this.toast.showToast(reply?.displayTips ? (reply.content ?? '') : '转出成功！'),
-  }));
+  protected readonly submit = command<void, WithdrawalReply>(async (_, given) => {
+    const requests = requestsOf(this.amounts(), this.categories());
+    const card = this.card();
+    const request = { requests, code: this.code(), cardId: card?.id };
+    const fault = this.faultOf(request);
+    if (fault) return fault;
+    if (requests.some(({ category }) => category === LAUNCHER_INCOME)) await given(this.policy().signed());
+    const sum = requests.reduce((total, { amount }) => total + amount, 0);
+    return {
+      busy: '转出中...',
+      send: certainly =>
+        this.underWay.watch(
+          certainly(this.client.withdraw(request), {
+            // Who has seen that the money went, and sends as much, means more.
+            of: ['withdraw', requests, card?.id, this.incomes.value()],
+            look: how => this.client.getLiquidateOrdersList({ ...lately(), skip: 0, limit: 10 }, how),
+            made: (now, before) =>
+              now.some(
+                ({ id, amount, bankCardNo }) =>
+                  amount === sum && bankCardNo === card?.bank_card && !before.some(order => order.id === id),
+              ),
+          }),
+        ),
+      said: reply => {
+        if (!reply?.displayTips) return '转出成功！';
+        return this.screen.destroyed ? (reply.content ?? '') : '';
+      },
+      done: reply => (reply?.displayTips ? this.showTips(reply) : this.leave()),
+    };
+  });
+
+  /** A card under review is bound, and not among those that money can go to. */
+  protected readonly bindCard = command(async (_, given) => {
+    if (!this.permissions.checkPermission('franchisee')) return '暂无权限';
+    const bound = await given(this.client.getCardBankCard());
+    void this.nav.navigateForward(bound.id ? '/my/bank-result' : '/my/bankcard');
+    return undefined;
+  });
 
   constructor() {
-    afterWithdrawal(() => this.renew(QUIETLY));
-    onReturn(() => void this.renew());
+    afterWithdrawal(() => this.incomes.load(undefined, QUIETLY));
+    onReturn(() => void this.incomes.load());
   }
 
   ionViewWillEnter() {
-    void this.renew();
+    this.incomes.load();
     this.operator.load();
     this.cards.load();
     this.events.$emit('checkQualificationCert', { placement: 'transferout', callback: () => undefined });
@@ -151,27 +185,9 @@ export class TransferoutPage {
     setTimeout(() => this.choosing.set(false), 300);
   }
 
-  protected bindCard() {
-    if (this.permissions.checkPermission('franchisee')) this.nav.navigateForward('/my/bankcard');
-    else this.toast.showToast('暂无权限');
-  }
-
-  protected submit() {
-    if (this.withdraw.running()) return;
-    const request: WithdrawalRequest = {
-      requests: requestsOf(this.amounts(), this.categories()),
-      code: this.code(),
-      cardId: this.card()?.id,
-    };
-    const fault = this.faultOf(request);
-    if (fault) return void this.toast.showToast(fault);
-    if (request.requests.some(({ category }) => category === LAUNCHER_INCOME)) this.askForAgreement(request);
-    else this.withdraw(request);
-  }
-
   private faultOf({ requests, code }: WithdrawalRequest) {
     if (this.underWay.is()) return '上一笔转出正在处理，请稍后再试';
-    if (this.incomes.state() === 'failed') void this.renew();
+    if (this.incomes.state() === 'failed') void this.incomes.load();
     if (this.incomes.state() !== 'ready') return '正在获取可转金额，请稍后再试';
     if (!requests.length) return '请输入正确的转出金额';
     if (!code) return '请输入验证码';
@@ -184,30 +200,16 @@ export class TransferoutPage {
     return this.cards.state() === 'ready' || !!this.cards.value();
   }
 
-  /** Who has not signed the launcher agreement does so first. No answer comes when that cannot be found out. */
-  private askForAgreement(request: WithdrawalRequest) {
-    const isHere = this.presence();
-    this.awaited = request;
-    // It covers the page until the platform has said whether he has signed.
-    this.toast.showLoading('转出中...');
-    this.events.$emit('checkLauncherPolicy', (signed: boolean) => {
-      if (!signed || this.awaited !== request) return;
-      this.awaited = undefined;
-      if (isHere()) this.withdraw(request);
-    });
-  }
-
-  /** What he filled in was meant for the amounts that he saw: it goes when they have changed. */
-  private async renew(how?: RequestOptions) {
-    const before = this.incomes.value();
-    const incomes = await this.incomes.load(undefined, how);
-    if (before && incomes && JSON.stringify(incomes) !== JSON.stringify(before)) this.amounts.set({});
-  }
-
   private showTips({ content = '', mobile }: WithdrawalReply) {
     const call = async () => {
       if (!(mobile && (await dial(mobile)))) this.toast.showToast('无法拨打电话');
     };
-    this.alerts.commonAlert('温馨提醒', content, false, '拨打电话', '取消', call);
+    void this.alerts.commonAlert('温馨提醒', content, false, '拨打电话', '取消', call);
   }
+}
+
+/** Around this moment, for the phone and the platform may differ in what time it is. */
+function lately() {
+  const [now, day] = [Date.now(), 24 * 60 * 60_000];
+  return { from: now - day, to: now + day };
 }

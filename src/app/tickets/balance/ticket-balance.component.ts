@@ -1,11 +1,10 @@
 import { Component, computed, DestroyRef, inject, input, linkedSignal, output } from '@angular/core';
 import { TicketService } from '@api/ticket.service';
 import type { Fen, Flag, Id } from '@api/values';
-import type { RequestOptions } from '@core/request.service';
+import type { Reply, RequestOptions } from '@core/request.service';
 import { ToastService } from '@core/toast.service';
 import { CallDirective } from '@ui/directives/call.directive';
 import { DataBuriedPointDirective } from '@ui/directives/data-buried-point.directive';
-import { certainly, found, QUIETLY } from '@ui/flow/certainly';
 import { command } from '@ui/flow/command';
 import { addIcons, IconComponent } from '@ui/icons/icon.component';
 import { MobilePipe } from '@ui/pipes/text.pipes';
@@ -25,6 +24,8 @@ export interface TicketBalance {
   tables: TicketTable[];
   /** Says which part is spent first, and which can be paid back. */
   tip: boolean;
+  /** Asks for it anew. Nothing comes when he has left the list, and holds nothing. */
+  again: (how?: RequestOptions) => Reply<TicketBalance | undefined>;
 }
 
 /** One of his tickets. */
@@ -102,22 +103,27 @@ export class TicketBalanceComponent {
     computation: () => undefined,
   });
 
-  protected readonly clear = command((customer: TicketBalance) => {
+  protected readonly clear = command(async (customer: TicketBalance, given) => {
     const { userId, serviceSubjectId } = customer;
-    const isChannelBalance = this.asked()?.channel;
-    if (isChannelBalance === undefined) return undefined;
+    const table = this.asked();
+    if (!table) return undefined;
+    // All that he was given goes: he has to have been asked about as much.
+    const gift = giftOf(await given(customer.again()), table);
+    if (gift !== table.gift) {
+      this.asked.set({ ...table, gift });
+      return '赠送票有变化，请重新确认';
+    }
     this.closed.emit();
-    const said = () => void this.toast.showToast('赠送票清空成功');
     return {
       busy: '处理中...',
-      send: () =>
-        certainly<unknown>(
-          this.client.clearBalance({ userId, serviceSubjectId, isChannelBalance }),
-          async () => (await this.isCleared(customer, isChannelBalance)) || undefined,
-        ),
+      send: certainly =>
+        certainly(this.client.clearBalance({ userId, serviceSubjectId, isChannelBalance: table.channel }), {
+          of: ['clearBalance', userId, serviceSubjectId, table.channel],
+          look: customer.again,
+          made: (now, before) => giftOf(before, table) > 0 && !giftOf(now, table),
+        }),
       reload: how => this.screen.destroyed || this.cleared.emit(how),
-      done: said,
-      away: said,
+      said: () => '赠送票清空成功',
     };
   });
 
@@ -125,14 +131,7 @@ export class TicketBalanceComponent {
     if (table.frozen) this.toast.showToast('小票已冻结，不可再进行清零操作');
     else this.asked.set(table);
   }
-
-  /** Whether nothing of his gift is left: who holds nothing at all may have left the list. */
-  private async isCleared({ userId, serviceSubjectId, userMobile }: TicketBalance, isChannelBalance: Flag) {
-    const page = { orderBy: 0 as const, skip: 0, limit: 10 };
-    const query = { ...page, serviceSubjectId: [serviceSubjectId], userMobile };
-    const members = await found(this.client.getMemberList(query, QUIETLY));
-    const member = members.find(one => one.userId === userId);
-    if (!member) return members.length < page.limit;
-    return !(isChannelBalance ? member.giftChannelBalance : member.giftBalance);
-  }
 }
+
+const giftOf = (balance: TicketBalance | undefined, { channel }: TicketTable) =>
+  balance?.tables?.find(table => table.channel === channel)?.gift ?? 0;

@@ -1,3 +1,4 @@
+import type { Fen } from '@api/values';
 import { readAmount, toFen } from '@core/common-utils';
 
 const MOST = 99_999;
@@ -14,4 +15,13 @@ export function wrongBatch(yuan: string, serviceSubjectId: unknown) {
   if (!serviceSubjectId) return '请选择服务主体';
   if (Number.isNaN(readAmount(yuan))) return '请输入充值金额';
   return toFen(yuan) > MOST ? '充值金额不得超过999.99元' : '';
+}
+
+/** Whether this amount has come onto a card, told by what it held before. That fails when the card was used meanwhile. */
+export function hasArrived(amount: Fen, now?: Fen, before?: Fen) {
+  // A card without any value takes no harm from a second time.
+  if (!amount || now === before) return false;
+  if (now === undefined || before === undefined || now !== before + amount)
+    throw new Error('Nobody can tell');
+  return true;
 }

@@ -13,6 +13,7 @@ import { PagedListComponent } from '@ui/paged-list/paged-list.component';
 import { MobilePipe } from '@ui/pipes/text.pipes';
 import { YuanPipe } from '@ui/pipes/yuan.pipe';
 import { swapVertical } from 'ionicons/icons';
+import { map } from 'rxjs';
 import { type TicketBalance, TicketBalanceComponent, ticketNames } from '../balance/ticket-balance.component';
 import { SubjectChipComponent } from '../subject-chip/subject-chip.component';
 
@@ -132,7 +133,7 @@ export class TicketListPage {
   );
   /** The customer whose tickets are shown. */
   protected readonly opened = signal<TicketMember | undefined>(undefined);
-  protected readonly balance = computed(() => balanceOf(this.opened()));
+  protected readonly balance = computed(() => this.balanceOf(this.opened()));
 
   constructor() {
     this.load();
@@ -163,28 +164,36 @@ export class TicketListPage {
     const serviceSubjectId = this.chosen().map(({ id }) => id);
     this.members.load({ serviceSubjectId, userMobile: this.userMobile(), orderBy: this.orderBy() });
   }
-}
 
-function balanceOf(member?: TicketMember): TicketBalance | undefined {
-  if (!member) return undefined;
-  const { isDisable, isDisableChannelBalance } = member;
-  const store = {
-    name: ticketNames.store,
-    cash: member.rechargeBalance,
-    gift: member.giftBalance,
-    channel: 0 as const,
-    frozen: isDisable ? ('says so' as const) : undefined,
-  };
-  const channel = {
-    name: ticketNames.channel,
-    cash: member.channelBalance,
-    gift: member.giftChannelBalance,
-    channel: 1 as const,
-    frozen: isDisableChannelBalance ? ('says so' as const) : undefined,
-  };
-  return {
-    ...member,
-    tables: member.totalChannelBalance > 0 ? [store, channel] : [store],
-    tip: !member.channelBalance,
-  };
+  private balanceOf(member?: TicketMember): TicketBalance | undefined {
+    if (!member) return undefined;
+    const { isDisable, isDisableChannelBalance } = member;
+    const store = {
+      name: ticketNames.store,
+      cash: member.rechargeBalance,
+      gift: member.giftBalance,
+      channel: 0 as const,
+      frozen: isDisable ? ('says so' as const) : undefined,
+    };
+    const channel = {
+      name: ticketNames.channel,
+      cash: member.channelBalance,
+      gift: member.giftChannelBalance,
+      channel: 1 as const,
+      frozen: isDisableChannelBalance ? ('says so' as const) : undefined,
+    };
+    return {
+      ...member,
+      tables: member.totalChannelBalance > 0 ? [store, channel] : [store],
+      tip: !member.channelBalance,
+      again: how => {
+        const { userMobile, serviceSubjectId } = member;
+        const query = { userMobile, serviceSubjectId: [serviceSubjectId], orderBy: 0 as const };
+        const isHe = (one: TicketMember) => this.keyOf(one) === this.keyOf(member);
+        return this.client
+          .getMemberList({ ...query, skip: 0, limit: PAGE_SIZE }, how)
+          .pipe(map(({ data, ...reply }) => ({ ...reply, data: this.balanceOf(data?.find(isHe)) })));
+      },
+    };
+  }
 }

@@ -1,5 +1,7 @@
 import { Component, computed, DestroyRef, inject, input, linkedSignal, signal } from '@angular/core';
+import type { TicketTiers } from '@api/ticket.records';
 import { TicketService } from '@api/ticket.service';
+import type { Fen, Id } from '@api/values';
 import { toFen } from '@core/common-utils';
 import { EventsBusService } from '@core/events-bus.service';
 import { ToastService } from '@core/toast.service';
@@ -9,6 +11,7 @@ import { QUIET_BUTTON } from '@ui/buttons/button-styles';
 import { NorvubuttonComponent } from '@ui/buttons/norvubutton.component';
 import { AmountDirective } from '@ui/directives/amount.directive';
 import { command } from '@ui/flow/command';
+import { draft } from '@ui/flow/draft';
 import { leavePage } from '@ui/flow/leave-page';
 import type { ChosenServiceSubject } from '@ui/holders/stores-selector.service';
 import { addIcons, IconComponent } from '@ui/icons/icon.component';
@@ -123,7 +126,7 @@ export class TicketRechargeGearPage {
     const passed = [this.amount() ?? []].flat().map(fen => String(Number(fen) / 100));
     return (this.serviceSubjectId() && passed.length ? passed : USUAL).map(yuan => ({ yuan }));
   });
-  protected readonly contact = linkedSignal(() =>
+  protected readonly contact = draft(() =>
     this.serviceSubjectId() ? (this.mobile() ?? '') : (this.own.getUserInfo()?.mobile ?? ''),
   );
   private readonly chosenId = computed(() => this.serviceSubjectId() || this.subject()?.serviceSubjectId);
@@ -136,12 +139,18 @@ export class TicketRechargeGearPage {
     return (
       wrongTiers({ serviceSubjectId, amounts, mobile }) || {
         busy: '正在保存',
-        send: () =>
-          this.client.setRechargeItem({ serviceSubjectId: Number(serviceSubjectId), amount, mobile }),
+        send: certainly =>
+          certainly(
+            this.client.setRechargeItem({ serviceSubjectId: Number(serviceSubjectId), amount, mobile }),
+            {
+              look: how => this.client.getRechargeItem(how),
+              isSet: tiers => tiers.some(set => isSame(set, { serviceSubjectId, amount, mobile })),
+            },
+          ),
         // The list asks again when it comes up; when he has left before the answer, it has done so too early.
         reload: () => this.screen.destroyed && this.events.$emit('ticketGearRefresh'),
-        done: () => this.leave('配置成功！'),
-        away: () => this.toast.showToast('配置成功！'),
+        said: () => '配置成功！',
+        done: () => this.leave(),
       }
     );
   });
@@ -156,3 +165,11 @@ export class TicketRechargeGearPage {
     this.tiers.update(tiers => tiers.filter((_, at) => at !== index));
   }
 }
+
+const isSame = (
+  set: TicketTiers,
+  { serviceSubjectId, amount, mobile }: { serviceSubjectId?: Id; amount: Fen[]; mobile: string },
+) =>
+  String(set.serviceSubjectId) === String(serviceSubjectId) &&
+  String(set.amount) === String(amount) &&
+  set.mobile === mobile;

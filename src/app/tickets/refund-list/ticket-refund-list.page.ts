@@ -1,14 +1,14 @@
-import { Component, computed, inject, signal } from '@angular/core';
+import { Component, computed, DestroyRef, inject, signal } from '@angular/core';
 import { TicketRefundState } from '@api/ticket.constants';
 import type { TicketRefundApplication, TicketRefundQuery } from '@api/ticket.records';
 import { TicketService } from '@api/ticket.service';
 import { UserInfoApiService } from '@api/user-info-api.service';
 import type { Id } from '@api/values';
+import type { RequestOptions } from '@core/request.service';
 import { ToastService } from '@core/toast.service';
 import { NavController } from '@ionic/angular';
 import { FilterBoxComponent } from '@ui/filter-box/filter-box.component';
 import { codesOf, type FilterBoxConfig, type FilterResult } from '@ui/filter-box/filter-box.records';
-import { certainly, QUIETLY } from '@ui/flow/certainly';
 import { command } from '@ui/flow/command';
 import { latest } from '@ui/flow/latest';
 import { PagedList } from '@ui/flow/paged-list';
@@ -20,7 +20,7 @@ import { AlertCustomedComponent } from '@ui/popups/alert-customed.component';
 import { ManagePopupComponent } from '@ui/popups/manage-popup.component';
 import { SmsCodeComponent } from '@ui/sms-code/sms-code.component';
 import { checkmarkDoneOutline } from 'ionicons/icons';
-import { firstValueFrom } from 'rxjs';
+import { map } from 'rxjs';
 import { type TicketBalance, TicketBalanceComponent, ticketNames } from '../balance/ticket-balance.component';
 import { TicketRefundItemComponent } from './ticket-refund-item.component';
 
@@ -65,6 +65,7 @@ export class TicketRefundListPage {
   private readonly users = inject(UserInfoApiService);
   private readonly toast = inject(ToastService);
   private readonly nav = inject(NavController);
+  private readonly screen = inject(DestroyRef);
 
   private readonly query = signal<Omit<TicketRefundQuery, 'skip' | 'limit'>>({
     state: 0,
@@ -121,40 +122,36 @@ export class TicketRefundListPage {
     return mobile ? this.users.getSmsCode({ mobile }) : undefined;
   };
 
-  protected readonly decide = command(async ({ agrees, applications }: Decision) => {
+  protected readonly decide = command(async ({ agrees, applications }: Decision, given) => {
     const code = this.code();
     if (agrees && !code) return '请填写短信验证码';
-    const mobile = await this.mobile();
-    if (!mobile) return undefined;
-    const request = { id: applications.map(({ id }) => id), mobile, code };
-    if (!agrees) {
-      return {
-        send: () =>
-          certainly<unknown>(
-            this.client.rejectRefund(request),
-            async () => (await this.isDecided(applications[0])) || undefined,
-          ),
-        reload: how => this.applications.reload(how),
-        done: () => this.decision.set(undefined),
-      };
-    }
-    const said = () => void this.toast.showToast('处理成功！');
+    const mobile = await given(this.mobile());
+    const id = applications.map(one => one.id);
+    const decision = { id, mobile, code };
+    const { waiting, refunding } = TicketRefundState;
+    const decided = agrees ? refunding : undefined;
     return {
-      busy: '处理中...',
-      send: () => this.client.dealRefund(request),
+      busy: agrees ? '处理中...' : undefined,
+      send: certainly =>
+        certainly(agrees ? this.client.dealRefund(decision) : this.client.rejectRefund(decision), {
+          of: ['decide', agrees, id],
+          look: how => this.open(how),
+          made: (now, before) =>
+            id.every(one => stateOf(before, one) === waiting && stateOf(now, one) === decided),
+        }),
       reload: how => {
-        this.decision.set(undefined);
+        if (agrees) this.decision.set(undefined);
         this.applications.reload(how);
       },
       changed: () => this.untick(),
-      done: said,
-      away: said,
+      said: () => (agrees || this.screen.destroyed ? '处理成功！' : ''),
+      done: () => this.decision.set(undefined),
     };
   });
 
   /** The application whose customer's tickets are shown. */
   protected readonly opened = signal<TicketRefundApplication | undefined>(undefined);
-  protected readonly balance = computed(() => balanceOf(this.opened()));
+  protected readonly balance = computed(() => this.balanceOf(this.opened()));
 
   constructor() {
     this.operator.load(undefined);
@@ -209,27 +206,36 @@ export class TicketRefundListPage {
     this.allChosen.set(false);
   }
 
-  /** After a lost reply nobody may be waiting for a decision any more. */
-  private async isDecided({ id, userMobile, serviceSubjectId }: TicketRefundApplication) {
-    const query = { state: 1, userMobile, serviceSubjectId: [serviceSubjectId], skip: 0, limit: PAGE_SIZE };
-    const { data: waiting } = await firstValueFrom(this.client.getRefundApplyListReq(query, QUIETLY));
-    return !!waiting && waiting.length < PAGE_SIZE && !waiting.some(one => one.id === id);
+  /** Those on the list, and those that a decision has taken off it. */
+  private open(how?: RequestOptions) {
+    const limit = this.applications.rows().length + PAGE_SIZE;
+    return this.client.getRefundApplyListReq({ ...this.query(), state: 0, skip: 0, limit }, how);
   }
 
   private async mobile() {
     return (this.operator.value() ?? (await this.operator.load(undefined)))?.mobile;
   }
+
+  private balanceOf(application?: TicketRefundApplication): TicketBalance | undefined {
+    if (!application) return undefined;
+    const { rechargeType, amount: cash, giftAmount: gift, isDisable } = application;
+    const isChannel = rechargeType === 12;
+    const name = isChannel ? ticketNames.channel : ticketNames.store;
+    const frozen = isDisable === 0 ? undefined : 'offers nothing';
+    return {
+      ...application,
+      tables: [{ name, cash, gift, channel: rechargeType === 11 ? 0 : 1, frozen }],
+      tip: !isChannel,
+      again: how =>
+        this.open(how).pipe(
+          map(({ data, ...reply }) => ({
+            ...reply,
+            data: this.balanceOf(data?.find(({ id }) => id === application.id)),
+          })),
+        ),
+    };
+  }
 }
 
-function balanceOf(application?: TicketRefundApplication): TicketBalance | undefined {
-  if (!application) return undefined;
-  const { rechargeType, amount: cash, giftAmount: gift, isDisable } = application;
-  const isChannel = rechargeType === 12;
-  const name = isChannel ? ticketNames.channel : ticketNames.store;
-  const frozen = isDisable === 0 ? undefined : 'offers nothing';
-  return {
-    ...application,
-    tables: [{ name, cash, gift, channel: rechargeType === 11 ? 0 : 1, frozen }],
-    tip: !isChannel,
-  };
-}
+const stateOf = (applications: TicketRefundApplication[], id: Id) =>
+  applications.find(one => one.id === id)?.payFlag;

@@ -1,7 +1,6 @@
 import { Component, inject, linkedSignal } from '@angular/core';
 import type { TicketRefundSwitch } from '@api/ticket.records';
 import { TicketService } from '@api/ticket.service';
-import { ToastService } from '@core/toast.service';
 import { FixConfirmFooterComponent } from '@ui/buttons/fix-confirm-footer.component';
 import { ToggleComponent } from '@ui/buttons/toggle.component';
 import { command } from '@ui/flow/command';
@@ -51,7 +50,6 @@ import { PagedListComponent } from '@ui/paged-list/paged-list.component';
 })
 export class TicketRefundSwitchPage {
   private readonly client = inject(TicketService);
-  private readonly toast = inject(ToastService);
 
   /** All of them come at once. */
   protected readonly subjects = new PagedList(
@@ -72,12 +70,19 @@ export class TicketRefundSwitchPage {
     const items = this.subjects
       .rows()
       .map(subject => ({ serviceSubjectId: subject.id, enable: this.statusOf(subject) }));
-    const said = () => void this.toast.showToast('退票开关配置成功');
     return {
       busy: '正在保存',
-      send: () => this.client.refundEnable({ items }),
-      done: said,
-      away: said,
+      send: certainly =>
+        certainly(this.client.refundEnable({ items }), {
+          look: how => this.client.getRefundServiceSubjectList(how),
+          isSet: subjects =>
+            items.every(({ serviceSubjectId, enable }) =>
+              subjects.some(
+                ({ id, isBillRefundStatus }) => id === serviceSubjectId && isBillRefundStatus === enable,
+              ),
+            ),
+        }),
+      said: () => '退票开关配置成功',
     };
   });
 

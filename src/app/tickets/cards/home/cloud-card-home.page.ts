@@ -1,7 +1,6 @@
 import { Component, DestroyRef, inject, signal } from '@angular/core';
 import type { CardListQuery, CloudCard } from '@api/cloud-card.records';
 import { CloudCardService } from '@api/cloud-card.service';
-import type { Fen } from '@api/values';
 import { toFen } from '@core/common-utils';
 import { EventsBusService } from '@core/events-bus.service';
 import { LogService } from '@core/log.service';
@@ -14,16 +13,14 @@ import { CheckPermissionDirective } from '@ui/directives/check-permission.direct
 import { DataBuriedPointDirective } from '@ui/directives/data-buried-point.directive';
 import { FilterBoxComponent } from '@ui/filter-box/filter-box.component';
 import { codesOf, type FilterBoxConfig, type FilterResult } from '@ui/filter-box/filter-box.records';
-import { certainly, QUIETLY } from '@ui/flow/certainly';
 import { command } from '@ui/flow/command';
 import { PagedList } from '@ui/flow/paged-list';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
 import { NorvunoticeComponent } from '@ui/notices/norvunotice.component';
 import { PagedListComponent } from '@ui/paged-list/paged-list.component';
 import { SheetComponent } from '@ui/popups/sheet.component';
-import { firstValueFrom } from 'rxjs';
 import { CardNoPipe, numberOf, scannedCard } from '../card-number';
-import { wrongRecharge } from '../recharge-rules';
+import { hasArrived, wrongRecharge } from '../recharge-rules';
 import { CloudCardItemComponent } from './cloud-card-item.component';
 
 const PAGE_SIZE = 10;
@@ -104,21 +101,23 @@ export class CloudCardHomePage {
     const wrong = wrongRecharge(yuan);
     if (wrong) return wrong;
     this.charging.set(false);
-    const said = () => void this.toast.showToast('充值成功');
+    const recharge = { uid: numberOf(card.uid), amount: toFen(yuan) };
+    const balanceIn = (cards: CloudCard[] | null) => cards?.find(({ uid }) => uid === card.uid)?.balance;
     return {
       busy: '正在充值',
-      send: () => {
-        const recharge = { uid: numberOf(card.uid), amount: toFen(yuan) };
-        return certainly<unknown>(this.client.rechargeSingleCard(recharge), async isLost =>
-          isLost ? this.foundRecharged(card, recharge) : undefined,
-        );
-      },
+      send: certainly =>
+        certainly(this.client.rechargeSingleCard(recharge), {
+          // Who has seen that the money came, and sends as much, means more.
+          of: ['rechargeSingleCard', recharge, card.balance],
+          look: how => {
+            const all = { serviceSubjectId: [], bindStatus: -1, skip: 0, limit: PAGE_SIZE };
+            return this.client.getWaterCloud({ ...all, keyword: recharge.uid, searchType: 2 }, how);
+          },
+          made: (now, before) => hasArrived(recharge.amount, balanceIn(now), balanceIn(before)),
+        }),
       reload: how => this.cards.reload(how),
       changed: () => this.amount.set(''),
-      done: said,
-      away: said,
-      // Nobody knows whether the money came: it must not stand ready to be sent again.
-      failed: reply => reply || this.amount.set(''),
+      said: () => '充值成功',
     };
   });
 
@@ -165,15 +164,6 @@ export class CloudCardHomePage {
   protected cancel() {
     this.charging.set(false);
     this.amount.set('');
-  }
-
-  /** Without an answer the money may be on the card all the same: what it holds now tells. */
-  private async foundRecharged({ uid, balance }: CloudCard, recharge: { uid: string; amount: Fen }) {
-    const all = { serviceSubjectId: [], bindStatus: -1, skip: 0, limit: PAGE_SIZE };
-    const { data } = await firstValueFrom(
-      this.client.getWaterCloud({ ...all, keyword: recharge.uid, searchType: 2 }, QUIETLY),
-    );
-    return data?.find(card => card.uid === uid && card.balance === balance + recharge.amount);
   }
 
   protected open(page: string) {

@@ -4,10 +4,10 @@ import { CloudCardService } from '@api/cloud-card.service';
 import type { Fen, Id } from '@api/values';
 import { spaceEveryTwoChars, toFen } from '@core/common-utils';
 import { EventsBusService } from '@core/events-bus.service';
+import type { Reply, RequestOptions } from '@core/request.service';
 import { ScanService } from '@core/scan.service';
 import { ToastService } from '@core/toast.service';
 import {
-  AlertController,
   IonContent,
   IonFooter,
   IonItem,
@@ -16,10 +16,8 @@ import {
   IonItemSliding,
 } from '@ionic/angular';
 import { AmountDirective } from '@ui/directives/amount.directive';
-import { certainly, found, QUIETLY } from '@ui/flow/certainly';
-import { command, confirmed } from '@ui/flow/command';
+import { command } from '@ui/flow/command';
 import { leavePage } from '@ui/flow/leave-page';
-import { ownLoading } from '@ui/flow/own-loading';
 import type { ChosenServiceSubject } from '@ui/holders/stores-selector.service';
 import { addIcons, IconComponent } from '@ui/icons/icon.component';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
@@ -27,21 +25,17 @@ import { NorvunoticeComponent } from '@ui/notices/norvunotice.component';
 import { YuanPipe } from '@ui/pipes/yuan.pipe';
 import { SubjectRowComponent } from '@ui/rows/subject-row.component';
 import { scanOutline } from 'ionicons/icons';
+import { forkJoin, map } from 'rxjs';
 import { CardNoPipe } from '../card-number';
-import { wrongBatch } from '../recharge-rules';
+import { hasArrived, wrongBatch } from '../recharge-rules';
 
 addIcons({ scanOutline });
 
 /** A scanned card, with the code that says which one it is. */
 interface Scanned extends CheckedCard {
   url: string;
-}
-
-interface Recharge {
-  /** As they were before it. */
-  cards: Scanned[];
-  serviceSubjectId: Id;
-  amount: Fen;
+  /** After a recharge without an answer nobody knows what it holds. */
+  isUnsure?: true;
 }
 
 /** Puts the same amount on many cards: first for which service subject and how much, then the cards one by one. */
@@ -107,11 +101,9 @@ export class CloudCardRechargePage {
   private readonly client = inject(CloudCardService);
   private readonly scanner = inject(ScanService);
   private readonly toast = inject(ToastService);
-  private readonly alerts = inject(AlertController);
   private readonly leave = leavePage();
   private readonly events = inject(EventsBusService);
   private readonly screen = inject(DestroyRef);
-  private readonly loading = ownLoading();
 
   protected readonly subject = signal<ChosenServiceSubject | undefined>(undefined);
   protected readonly amount = signal('');
@@ -119,34 +111,35 @@ export class CloudCardRechargePage {
   protected readonly cards = signal<Scanned[]>([]);
   protected readonly fen = () => toFen(this.amount());
 
-  protected readonly scan = command<void, CheckedCard>(async () => {
-    const url = await this.scanner.scanQRCode();
-    const serviceSubjectId = this.subject()?.serviceSubjectId;
-    if (!url || !serviceSubjectId) return undefined;
-    return {
-      busy: '正在识别',
-      send: () => this.client.rechargeMultipleCheck({ serviceSubjectId, url }),
-      done: card => card && this.take({ ...card, url }),
-    };
+  protected readonly scan = command(async (_, given) => {
+    const { serviceSubjectId } = this.subject()!;
+    const url = await given(this.scanner.scanQRCode());
+    const card = await given(this.client.rechargeMultipleCheck({ serviceSubjectId, url }));
+    if (this.cards().some(({ uid }) => uid === card.uid)) return undefined;
+    if (card.balance > 0) {
+      // Whoever meant a fresh one hears that this one holds money already.
+      const message = [
+        `卡号：${spaceEveryTwoChars(card.uid)}`,
+        `该卡片目前已有面额${(card.balance / 100).toFixed(2)}元`,
+        '需要继续为卡片充值吗？',
+      ].join('\n');
+      await given({ header: '温馨提示', message, confirm: '需要', cancel: '不需要' });
+    }
+    this.cards.update(cards => [...cards, { ...card, url }]);
+    return undefined;
   });
 
-  /** A recharge without an answer, whose cards could not be asked either: until they can, no other is sent. */
-  protected readonly unsure = signal<Recharge | undefined>(undefined);
-
-  protected readonly save = command(async () => {
+  protected readonly save = command(() => {
     const { serviceSubjectId, serviceSubjectName } = this.subject() ?? {};
+    const cards = this.cards();
     const wrong = wrongBatch(this.amount(), serviceSubjectId);
     if (wrong) return wrong;
-    if (!this.cards().length) return '充值卡片不能为空';
-    const earlier = this.unsure();
-    if (earlier) {
-      const outcome = await this.loading.during(this.lookAgain(earlier));
-      if (outcome === 'all') return this.cards().length ? '充值成功' : void this.leave('充值成功');
-      if (outcome !== 'none') return '网络异常，请确认结果后再试';
-    }
-
-    const cards = this.cards();
-    const recharge = { cards, serviceSubjectId: serviceSubjectId!, amount: this.fen() };
+    if (!cards.length) return '充值卡片不能为空';
+    const recharge = {
+      uids: cards.map(({ uid }) => uid),
+      serviceSubjectId: serviceSubjectId!,
+      amount: this.fen(),
+    };
     const message = [
       `适用范围：${serviceSubjectName}`,
       `充值面额：${(recharge.amount / 100).toFixed(2)}元`,
@@ -157,20 +150,24 @@ export class CloudCardRechargePage {
     return {
       ask: { header: '信息核对', message, confirm: '核对无误，保存' },
       busy: '正在充值',
-      send: () =>
-        certainly<unknown>(
-          this.client.rechargeMultiple({
-            uids: cards.map(({ uid }) => uid),
-            serviceSubjectId: recharge.serviceSubjectId,
-            amount: recharge.amount,
-          }),
-          async isLost => (isLost && (await this.lookAgain(recharge)) === 'all') || undefined,
-        ),
+      send: certainly =>
+        certainly(this.client.rechargeMultiple(recharge), {
+          of: ['rechargeMultiple', recharge, cards.map(({ balance }) => balance)],
+          look: how => this.balances([cards[0], cards.at(-1)!], recharge.serviceSubjectId, how),
+          made: ([first, last], before) => {
+            const [isBegun, isOver] = [first, last].map((now, place) =>
+              hasArrived(recharge.amount, now, before[place]),
+            );
+            if (isBegun !== isOver) throw new Error('Only some cards were recharged');
+            return isOver;
+          },
+        }),
       // The balances below are asked for when he comes back to them; before the answer that is too early.
       reload: () => this.screen.destroyed && this.events.$emit('cloudCardRefresh'),
       changed: () => this.cards.set([]),
-      done: () => this.leave('充值成功'),
-      away: () => void this.toast.showToast('充值成功'),
+      said: () => '充值成功',
+      done: () => this.leave(),
+      failed: reply => reply || this.cards.set(cards.map(card => ({ ...card, isUnsure: true }))),
     };
   });
 
@@ -184,48 +181,14 @@ export class CloudCardRechargePage {
     this.cards.update(cards => cards.filter(card => card.uid !== uid));
   }
 
-  /** Lists a card once. Whoever meant a fresh one hears that this one holds money already. */
-  private async take(card: Scanned) {
-    const isListed = () => this.cards().some(({ uid }) => uid === card.uid);
-    if (isListed()) return;
-    if (card.balance > 0) {
-      const message = [
-        `卡号：${spaceEveryTwoChars(card.uid)}`,
-        `该卡片目前已有面额${(card.balance / 100).toFixed(2)}元`,
-        '需要继续为卡片充值吗？',
-      ].join('\n');
-      const question = { header: '温馨提示', message, confirm: '需要', cancel: '不需要' };
-      if (!(await confirmed(this.alerts, question)) || isListed()) return;
-    }
-    this.cards.update(cards => [...cards, card]);
-  }
-
-  /**
-   * Onto how many of the cards the money of a recharge without an answer came: what they hold now tells. Those that have
-   * it leave the list, so that none gets it twice. Of a card that he has taken off the list nothing need be known.
-   */
-  private async lookAgain(recharge: Recharge): Promise<'all' | 'some' | 'none' | 'unknown'> {
-    const { serviceSubjectId, amount } = recharge;
-    const cards = recharge.cards.filter(card => this.cards().includes(card));
-    const balanceOf = ({ url }: Scanned) =>
-      found(this.client.rechargeMultipleCheck({ serviceSubjectId, url }, QUIETLY)).then(
-        ({ balance }) => balance,
-        () => undefined,
-      );
-    const balances = await Promise.all(cards.map(balanceOf));
-    const isKnown = balances.every(balance => balance !== undefined);
-    this.unsure.set(isKnown ? undefined : recharge);
-    if (!isKnown) return 'unknown';
-    // Cards without any value show nothing, and take no harm from a second time.
-    const recharged = cards.filter(
-      ({ balance }, place) => amount > 0 && balances[place] === balance + amount,
+  /** What cards hold. The platform recharges them in their order: the first and the last tell of all. */
+  private balances(cards: Scanned[], serviceSubjectId: Id, how: RequestOptions): Reply<Fen[]> {
+    const checks = cards.map(({ url }) => this.client.rechargeMultipleCheck({ serviceSubjectId, url }, how));
+    return forkJoin(checks).pipe(
+      map(replies => ({
+        code: replies.find(({ code }) => code !== 0)?.code ?? 0,
+        data: replies.map(({ data }) => data?.balance ?? 0),
+      })),
     );
-    this.cards.update(listed =>
-      listed
-        .filter(card => !recharged.includes(card))
-        .map(card => ({ ...card, balance: balances[cards.indexOf(card)] ?? card.balance })),
-    );
-    if (!recharged.length) return 'none';
-    return recharged.length === cards.length ? 'all' : 'some';
   }
 }
