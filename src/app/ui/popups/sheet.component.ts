@@ -1,4 +1,4 @@
-import { Component, input, output } from '@angular/core';
+import { Component, input, linkedSignal, output } from '@angular/core';
 import { closeOutline } from 'ionicons/icons';
 import { addIcons, IconComponent } from '../icons/icon.component';
 import { backCloses } from './back-closes';
@@ -12,8 +12,8 @@ addIcons({ closeOutline });
   imports: [IconComponent, OverPageDirective],
   template: `
     <div appOverPage>
-      @if (open() && mask()) {
-        <div class="mask" (click)="closed.emit()"></div>
+      @if (wasOpen()) {
+        <div [class.mask]="open() && mask()" [class.after]="!open()" (click)="open() && closed.emit()"></div>
       }
       <section
         class="sheet"
@@ -48,6 +48,13 @@ addIcons({ closeOutline });
     .is-open {
       animation: settle 0.3s step-end;
     }
+    /* The second tap on a button of the sheet must not press what lies below, often "保存" of the page. */
+    .after {
+      position: fixed;
+      inset: 0;
+      pointer-events: none;
+      animation: arrive 0.5s step-end;
+    }
   `,
 })
 export class SheetComponent {
@@ -57,6 +64,11 @@ export class SheetComponent {
   readonly mask = input(true);
   readonly manage = input(false);
   readonly closed = output<void>();
+
+  protected readonly wasOpen = linkedSignal<boolean, boolean>({
+    source: this.open,
+    computation: (isOpen, before) => isOpen || !!before?.value,
+  });
 
   constructor() {
     backCloses(this.open, () => this.closed.emit());
