@@ -1,5 +1,6 @@
 import { NgTemplateOutlet } from '@angular/common';
-import { AfterViewInit, Component, computed, inject, signal } from '@angular/core';
+import { AfterViewInit, Component, computed, DestroyRef, inject, signal } from '@angular/core';
+import type { BoundDevice } from '@api/device-kind.records';
 import { ModuleType } from '@api/device.constants';
 import type { BindLauncherRequest } from '@api/launcher.records';
 import { LauncherService } from '@api/launcher.service';
@@ -7,11 +8,9 @@ import { EventsBusService } from '@core/events-bus.service';
 import { InAppBrowserService } from '@core/in-app-browser.service';
 import { ScanService } from '@core/scan.service';
 import { StorageService } from '@core/storage.service';
-import { ToastService } from '@core/toast.service';
 import { BindNoticeComponent } from '@devices/bind/bind-notice.component';
 import { BindResultComponent } from '@devices/bind/bind-result.component';
 import { bindableStores, storeChoice, type StoreChoice } from '@devices/bind/bindable-stores';
-import { BoundDeviceService } from '@devices/bind/bound-device.service';
 import { certainBind } from '@devices/bind/certain-bind';
 import { listAfterBind } from '@devices/bind/list-after-bind';
 import { NoStoreSheetComponent } from '@devices/bind/no-store-sheet.component';
@@ -61,10 +60,8 @@ export class LauncherBindDevicePage implements AfterViewInit {
   private readonly events = inject(EventsBusService);
   private readonly browser = inject(InAppBrowserService);
   private readonly scanner = inject(ScanService);
-  private readonly toast = inject(ToastService);
   private readonly nav = inject(NavController);
-  private readonly devices = inject(BoundDeviceService);
-  private readonly certain = certainBind();
+  private readonly certain = certainBind(this.client);
   private readonly list = listAfterBind('launcherDeviceListRefresh');
 
   protected readonly skipKey = SKIP_KEY;
@@ -82,13 +79,11 @@ export class LauncherBindDevicePage implements AfterViewInit {
     this.isRefused() ? '重新扫码' : this.washerCode() ? '扫码成功' : '扫一扫',
   );
   protected readonly launcherHint = computed(() => (this.launcherCode() ? '扫码成功' : '扫一扫'));
-  /** Nobody had bound the launcher when it was scanned: if it is bound after the try, the try did it. */
-  private isFree = Promise.resolve(false);
   protected readonly isComplete = computed(() => !!this.washerCode() && !!this.launcherCode());
 
   /** Whether the washer is the operator's own. */
   private readonly ownership = latest((qrCode: string) => this.client.checkSameFranchisee({ qrCode }));
-  private checking?: Promise<void>;
+  private owner: Promise<{ flag: boolean } | undefined> = Promise.resolve(undefined);
   protected readonly needsStore = computed(() => this.isComplete() && this.ownership.value()?.flag === false);
 
   // The store of a launcher beside another merchant's washer
@@ -100,6 +95,12 @@ export class LauncherBindDevicePage implements AfterViewInit {
 
   private boundId?: string;
   protected readonly record = latest((virtualId: string) => this.client.getDeviceDetail({ virtualId }));
+
+  constructor() {
+    // A launcher that he has deleted from its page is no longer bound.
+    const goOn = () => this.step() === 'result' && this.step.set('scan');
+    inject(DestroyRef).onDestroy(this.events.$on('launcherDeviceListRefresh', goOn));
+  }
 
   ngAfterViewInit() {
     this.events.$emit('checkLauncherPolicy', () => undefined);
@@ -121,22 +122,20 @@ export class LauncherBindDevicePage implements AfterViewInit {
     const code = await this.scanner.scanQRCode();
     if (!code) return;
     this.launcherCode.set(code);
-    this.isFree = this.devices.find(code).then(device => device === 'none');
     this.check();
   }
 
   private check() {
-    if (this.isComplete()) this.checking = this.askOwner(this.washerCode());
+    if (this.isComplete()) this.owner = this.askOwner();
   }
 
-  private async askOwner(washerCode: string) {
-    await this.ownership.load(washerCode);
-    // Another washer may have been scanned meanwhile.
-    if (washerCode !== this.washerCode() || this.ownership.state() === 'loading') return;
+  private async askOwner() {
+    const owner = await this.ownership.load(this.washerCode());
     if (this.ownership.missed()) {
       this.washerCode.set('');
       this.isRefused.set(true);
     }
+    return owner;
   }
 
   protected async chooseStore() {
@@ -144,13 +143,10 @@ export class LauncherBindDevicePage implements AfterViewInit {
     if (stores) this.store.set(storeChoice(stores));
   }
 
-  protected readonly bind = command(async () => {
-    if (this.ownership.state() === 'loading') this.toast.showLoading();
-    await this.checking;
-    if (!this.isComplete()) return undefined;
-    const store = this.needsStore() ? this.store() : undefined;
-    if (this.needsStore() && !store) return '请选择放置点';
-    const wasFree = await this.isFree;
+  protected readonly bind = command<void, BoundDevice>(async (_, given) => {
+    const { flag: isOwn } = await given(this.owner);
+    const store = isOwn ? undefined : this.store();
+    if (!isOwn && !store) return '请选择放置点';
     const request: BindLauncherRequest = {
       qrCode: this.washerCode(),
       qrCodeSn: this.launcherCode(),
@@ -159,10 +155,12 @@ export class LauncherBindDevicePage implements AfterViewInit {
     };
     return {
       busy: '绑定中...',
-      send: () => {
-        const bind = this.client.bindDevice(request);
-        return wasFree ? this.certain(request.qrCodeSn, bind) : bind;
-      },
+      send: () =>
+        this.certain(
+          request.qrCodeSn,
+          this.client.bindDevice(request),
+          bound => !request.storeId || String(bound.store.id) === String(request.storeId),
+        ),
       reload: () => this.list.answered(),
       changed: bound => {
         this.washerCode.set('');
@@ -171,14 +169,17 @@ export class LauncherBindDevicePage implements AfterViewInit {
         this.step.set('result');
         if (this.boundId) void this.record.load(this.boundId);
       },
-      away: () => this.toast.showToast('投放器绑定成功'),
+      said: () => '投放器绑定成功',
     };
   });
 
-  protected openBound() {
-    const place = this.boundId ? `device-detail/${this.boundId}` : 'devices-list/0';
-    this.nav.navigateForward(`/launcher-home/${place}`);
-  }
+  protected readonly openBound = command(() => {
+    if (!this.boundId) return void this.nav.navigateForward('/launcher-home/devices-list/0');
+    return {
+      send: () => this.record.again(),
+      done: () => this.nav.navigateForward(`/launcher-home/device-detail/${this.boundId}`),
+    };
+  });
 
   protected explainOrdering() {
     void this.browser.createBrowser(`${settings.helpPages}/launcher-order`);

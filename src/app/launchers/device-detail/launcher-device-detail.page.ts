@@ -1,6 +1,7 @@
 import { Component, computed, inject, input, viewChild } from '@angular/core';
 import { liquidAlarmName } from '@api/launcher.constants';
-import type { ActivateBottleRequest, Launcher } from '@api/launcher.records';
+import type { DeviceDetail } from '@api/device-kind.records';
+import type { ActivateBottleRequest, Launcher, ListedLauncher } from '@api/launcher.records';
 import { LauncherService } from '@api/launcher.service';
 import { ScanService } from '@core/scan.service';
 import { ToastService } from '@core/toast.service';
@@ -19,7 +20,6 @@ import { ToggleComponent } from '@ui/buttons/toggle.component';
 import { CheckPermissionDirective } from '@ui/directives/check-permission.directive';
 import { DataBuriedPointDirective } from '@ui/directives/data-buried-point.directive';
 import { LoadStateComponent } from '@ui/empty/load-state.component';
-import { certainlyDone } from '@ui/flow/certainly';
 import { command } from '@ui/flow/command';
 import { leavePage } from '@ui/flow/leave-page';
 import { addIcons, IconComponent } from '@ui/icons/icon.component';
@@ -141,46 +141,56 @@ export class LauncherDeviceDetailPage {
     busy: `正在执行【${name}】操作`,
     send: () => this.client[act]({ deviceId: this.deviceId() }),
     reload: () => this.record.follow(),
-    done: () => this.toast.showToast(`执行【${name}】操作成功`),
+    said: () => `执行【${name}】操作成功`,
   }));
 
   protected readonly toggleDisuse = command(() => {
     const disuse = !this.launcher()!.disuse;
     return {
-      send: () => this.client.disuse({ virtualId: this.deviceId(), disuse }),
+      send: certainly =>
+        certainly(this.client.disuse({ virtualId: this.deviceId(), disuse }), {
+          look: how => this.record.detail.again(how),
+          isSet: now => now.device.disuse === disuse,
+        }),
       reload: () => this.record.renew(),
-      done: () => this.toast.showToast('操作成功'),
+      said: () => '操作成功',
     };
   });
 
-  protected readonly activate = command(async (category: ActivateBottleRequest['category']) => {
-    const qrCode = await this.scanner.scanQRCode();
-    if (!qrCode) return undefined;
+  protected readonly activate = command(async (category: ActivateBottleRequest['category'], given) => {
+    const qrCode = await given(this.scanner.scanQRCode());
+    const request = { category, virtualId: this.deviceId(), qrCode };
+    const holds = ({ device }: DeviceDetail<Launcher>) => device[`${category}Liquid`]?.qrcode === qrCode;
     return {
-      send: () => this.client.activeQRCode({ category, virtualId: this.deviceId(), qrCode }),
+      send: certainly =>
+        certainly(this.client.activeQRCode(request), {
+          of: ['activate', request],
+          look: how => this.record.detail.again(how),
+          made: (now, before) => holds(now) && !holds(before),
+        }),
       reload: () => this.record.renew(),
-      done: () => this.toast.showToast('激活成功！'),
+      said: () => '激活成功！',
     };
   });
 
   protected readonly remove = command(() => ({
     ask: { header: '温馨提示', message: '确定删除该设备吗？', confirm: '确定' },
     busy: '正在删除设备',
-    send: () => this.unbind(),
+    send: certainly => {
+      const virtualId = this.deviceId();
+      const stands = (launchers?: ListedLauncher[]) => !!launchers?.some(it => it.virtualId === virtualId);
+      const values = [this.record.store()?.id ?? ''];
+      return certainly(this.client.unbindDevice({ virtualId }), {
+        of: ['unbind', virtualId],
+        ends: true,
+        look: how => this.client.deviceStoreList({ parameters: [{ field: 'storeIds', values }] }, how),
+        made: (now, before) => stands(before) && !stands(now),
+      });
+    },
     reload: this.record.deletedFrom('launcherDeviceListRefresh'),
-    done: () => this.leave('删除成功', 500),
-    away: () => this.toast.showToast('删除成功'),
+    said: () => '删除成功',
+    done: () => this.leave('', 500),
   }));
-
-  private unbind() {
-    const virtualId = this.deviceId();
-    const values = [this.record.store()?.id ?? ''];
-    return certainlyDone(
-      this.client.unbindDevice({ virtualId }),
-      how => this.client.deviceStoreList({ parameters: [{ field: 'storeIds', values }] }, how),
-      launchers => launchers.every(launcher => launcher.virtualId !== virtualId),
-    );
-  }
 
   // Where it leads
 

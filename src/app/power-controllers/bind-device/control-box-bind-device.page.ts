@@ -159,7 +159,7 @@ export class ControlBoxBindDevicePage {
           storeName,
         });
       },
-      away: () => this.toast.showToast('绑定成功'),
+      said: () => '绑定成功',
     };
   });
 

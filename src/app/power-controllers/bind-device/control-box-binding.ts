@@ -6,7 +6,7 @@ import type { Reply, ReplyEnvelope } from '@core/request.service';
 import { ToastService } from '@core/toast.service';
 import { BleConnectService } from '@device-link/ble-connect.service';
 import { BoundDeviceService } from '@devices/bind/bound-device.service';
-import { certainBind } from '@devices/bind/certain-bind';
+import { certainBind, standsAsAsked } from '@devices/bind/certain-bind';
 import { defer, firstValueFrom } from 'rxjs';
 
 type Controller = Omit<BindControlBoxRequest, 'source'>;
@@ -17,7 +17,7 @@ export function controlBoxBinding() {
   const bluetooth = inject(BleConnectService);
   const devices = inject(BoundDeviceService);
   const toast = inject(ToastService);
-  const certain = certainBind();
+  const certain = certainBind(client);
 
   const overBluetooth = async (params: Controller): Promise<ReplyEnvelope<BoundDevice>> => {
     const { qrCode, qrCodeSn, no, storeId } = params;
@@ -29,7 +29,10 @@ export function controlBoxBinding() {
       return { code: -1 };
     }
     const { signValue, virtualId } = sign;
-    const isDone = async () => typeof (await devices.find(qrCode)) === 'object';
+    const isDone = async () => {
+      const { data } = await firstValueFrom(devices.standing(qrCode, client));
+      return !!data && standsAsAsked(params)(data);
+    };
     const about = { bleType: 'controlBox', optionType: 'bind', signValue, deviceId: virtualId } as const;
     const result = await firstValueFrom(bluetooth.perform({ ...about, params, isDone }));
     return { code: result.code, data: { virtualId } };
@@ -41,6 +44,7 @@ export function controlBoxBinding() {
       certain(
         controller.qrCode,
         client.bindDevice({ ...controller, qrCodeSn: controller.qrCode, source: 1 }),
+        standsAsAsked(controller),
       ),
     overBluetooth: (controller: Controller): Reply<BoundDevice> => defer(() => overBluetooth(controller)),
   };

@@ -9,9 +9,8 @@ import { BoundDeviceService } from '@devices/bind/bound-device.service';
 import type { DeviceRecord } from '@devices/detail/device-record';
 import { renumber, replaceQrCode } from '@devices/detail/relabel';
 import { AlertController } from '@ionic/angular';
-import { command, confirmed } from '@ui/flow/command';
+import { command } from '@ui/flow/command';
 import { leavePage } from '@ui/flow/leave-page';
-import { ownLoading } from '@ui/flow/own-loading';
 import { AlertService } from '@ui/popups/alert.service';
 import { promptText } from '@ui/popups/prompt-text';
 import { of, switchMap } from 'rxjs';
@@ -27,83 +26,90 @@ export function controlBoxUpkeep(record: DeviceRecord<ControlBox>) {
   const alerts = inject(AlertController);
   const alert = inject(AlertService);
   const toast = inject(ToastService);
-  const loading = ownLoading();
   const leave = leavePage();
-
-  /** The question may have stood for minutes: looks again once he has confirmed, and then does what still makes sense. */
-  const asItIsNow = (act: (device: ControlBox) => Reply): Reply =>
-    record.detail
-      .again()
-      .pipe(switchMap(({ code, data }) => (code === 0 && data ? act(data.device) : of({ code: -1 }))));
-
-  const refuse = (why: string): Reply => {
-    toast.showToast(why);
-    return of({ code: -1 });
-  };
 
   // One port, as it stood at the tap
 
   /** Ends the order that the port works for, and leaves the order of the next customer alone. */
-  const setIdle = command((port: Port) => {
+  const setIdle = command(async ({ subDeviceId: virtualId, orderNo }: Port, given) => {
     if (record.device()?.isRemoved) return '设备不存在！';
-    const { subDeviceId: virtualId, orderNo } = port;
+    const orderOf = (device: ControlBox) =>
+      portsOf(device).find(({ subDeviceId }) => subDeviceId === virtualId)?.orderNo;
+
+    await given({ header: '温馨提醒', message: '操作后，设备自动变为空闲状态', confirm: '确认' });
+    const now = orderOf((await given(record.detail.again())).device);
+    if (now !== orderNo) {
+      record.renew();
+      return now ? '用户正在使用中，请重新操作' : '订单已结束';
+    }
     return {
-      ask: { header: '温馨提醒', message: '操作后，设备自动变为空闲状态', confirm: '确认' },
       busy: '执行中请稍后...',
-      send: () =>
-        asItIsNow(device => {
-          const now = portsOf(device).find(({ subDeviceId }) => subDeviceId === virtualId);
-          if (now?.orderNo === orderNo) return client.resetDeviceReq({ virtualId });
-          return refuse(now?.orderNo ? '用户正在使用中，请重新操作' : '订单已结束');
+      send: certainly =>
+        certainly(client.resetDeviceReq({ virtualId }), {
+          of: ['set idle', virtualId, orderNo],
+          ends: true,
+          look: how => record.detail.again(how),
+          made: now => orderOf(now.device) !== orderNo,
         }),
       reload: () => record.follow(),
-      done: () => toast.showToast('操作成功！'),
+      said: () => '操作成功！',
     };
   });
 
   /** What was typed for a save that failed stands in the prompt of the same port again. */
   const unsavedRemarks = new Map<string, string>();
-
-  const setDisuse = (virtualId: string, disuse: boolean, remarks?: string) => ({
-    busy: '请稍后...',
-    send: () => client.disuse({ virtualId, disuse, ...(remarks && { remarks }) }),
-    reload: () => record.renew(),
-    changed: () => void unsavedRemarks.delete(virtualId),
-    done: () => toast.showToast('操作成功'),
-  });
-
-  const toggleDisuse = command(async ({ subDeviceId, disuse }: Port) => {
-    if (disuse) return setDisuse(subDeviceId, false);
-    const message = '停用此端口后，用户将无法下单';
-    if (!(await confirmed(alerts, { header: '温馨提示', message, confirm: '确认' }))) return undefined;
+  const askRemarks = async (port: string) => {
     const remarks = await promptText(alerts, {
       header: '添加停用备注',
-      value: unsavedRemarks.get(subDeviceId),
+      value: unsavedRemarks.get(port),
       placeholder: '可不填',
       maxLength: 100,
       confirm: '继续',
     });
-    if (remarks === undefined) return undefined;
-    unsavedRemarks.set(subDeviceId, remarks);
-    return setDisuse(subDeviceId, true, remarks);
+    if (remarks !== undefined) unsavedRemarks.set(port, remarks);
+    return remarks === undefined ? undefined : { remarks };
+  };
+
+  const toggleDisuse = command(async ({ subDeviceId: virtualId, disuse: isOff }: Port, given) => {
+    const disuse = !isOff;
+    const message = '停用此端口后，用户将无法下单';
+    if (disuse) await given({ header: '温馨提示', message, confirm: '确认' });
+    const { remarks } = disuse ? await given(askRemarks(virtualId)) : { remarks: '' };
+    return {
+      busy: '请稍后...',
+      send: certainly =>
+        certainly(client.disuse({ virtualId, disuse, ...(remarks && { remarks }) }), {
+          look: how => record.detail.again(how),
+          isSet: ({ device }) =>
+            portsOf(device).some(port => port.subDeviceId === virtualId && !!port.disuse === disuse),
+        }),
+      reload: () => record.renew(),
+      changed: () => void unsavedRemarks.delete(virtualId),
+      said: () => '操作成功',
+    };
   });
 
   // The whole controller
 
-  /** The controller as it is now; undefined when an order stands in the way of deleting it, or the platform did not tell. */
-  const withoutOrders = async () => {
-    const device = await loading.during(record.reload());
-    if (!device || !isInUse(device)) return device;
-    await alert.commonAlert('温馨提示', '此设备存在订单，无法删除。请同步状态后，重新再试', true, '确认');
+  const refuseInUse = () => {
+    record.renew();
+    void alert.commonAlert('温馨提示', '此设备存在订单，无法删除。请同步状态后，重新再试', true, '确认');
     return undefined;
   };
 
+  /** The question may have stood for minutes, and a customer may have begun by now. */
   const whileFree = (send: () => Reply) => () =>
-    asItIsNow(device => (isInUse(device) ? refuse('用户正在使用中，请重新操作') : send()));
+    record.detail.again().pipe(
+      switchMap(({ code, data }) => {
+        if (code === 0 && data && !isInUse(data.device)) return send();
+        if (code === 0) toast.showToast('用户正在使用中，请重新操作');
+        return of({ code: -1 });
+      }),
+    );
 
-  const remove = command(async () => {
-    const device = await withoutOrders();
-    if (!device) return undefined;
+  const remove = command(async (_: void, given) => {
+    const { device } = await given(record.detail.again());
+    if (isInUse(device)) return refuseInUse();
     const { virtualId, macAddress = '', qrCode } = device;
     const is4G = device.moduleType === ModuleType.TYPE_4G;
     const isDone = async () => (await devices.find(qrCode)) === 'none';
@@ -128,21 +134,23 @@ export function controlBoxUpkeep(record: DeviceRecord<ControlBox>) {
               onlyIf: whileFree,
             }),
       reload: record.deletedFrom('controlBoxDeviceListRefresh'),
-      done: () => leave('删除成功'),
+      said: () => '删除成功',
+      done: () => leave(),
     };
   });
 
   /** Deletes a controller with Bluetooth that cannot be reached any more: the platform alone forgets it. */
-  const forceRemove = command(async () => {
-    const device = await withoutOrders();
-    if (!device) return undefined;
+  const forceRemove = command(async (_: void, given) => {
+    const { device } = await given(record.detail.again());
+    if (isInUse(device)) return refuseInUse();
     const { virtualId: deviceId, qrCode } = device;
     return {
       ask: { header: '谨慎操作', message: '确认强制删除吗？', confirm: '确认' },
       busy: '正在删除设备',
       send: whileFree(() => devices.remove(qrCode, client.forceDeleteReq({ deviceId }))),
       reload: record.deletedFrom('controlBoxDeviceListRefresh'),
-      done: () => leave('删除成功！'),
+      said: () => '删除成功！',
+      done: () => leave(),
     };
   });
 
@@ -154,7 +162,7 @@ export function controlBoxUpkeep(record: DeviceRecord<ControlBox>) {
       send: () =>
         bluetooth.perform({ bleType: 'controlBox', optionType: 'sync', macAddress, deviceId: virtualId }),
       reload: () => record.renew(),
-      done: () => toast.showToast('同步完成'),
+      said: () => '同步完成',
     };
   });
 

@@ -58,7 +58,8 @@ export class ModifyDevicePage {
         this.events.$emit('deviceDetailRefresh');
         this.events.$emit('boxDeviceListRefresh');
       },
-      done: () => this.leave('修改成功！'),
+      said: () => '修改成功！',
+      done: () => this.leave(),
     };
   });
 }
