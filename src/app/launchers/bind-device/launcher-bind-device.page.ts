@@ -11,7 +11,7 @@ import { StorageService } from '@core/storage.service';
 import { BindNoticeComponent } from '@devices/bind/bind-notice.component';
 import { BindResultComponent } from '@devices/bind/bind-result.component';
 import { bindableStores, storeChoice, type StoreChoice } from '@devices/bind/bindable-stores';
-import { certainBind } from '@devices/bind/certain-bind';
+import { bindProof } from '@devices/bind/bind-proof';
 import { listAfterBind } from '@devices/bind/list-after-bind';
 import { NoStoreSheetComponent } from '@devices/bind/no-store-sheet.component';
 import { IonContent, NavController } from '@ionic/angular';
@@ -61,7 +61,8 @@ export class LauncherBindDevicePage implements AfterViewInit {
   private readonly browser = inject(InAppBrowserService);
   private readonly scanner = inject(ScanService);
   private readonly nav = inject(NavController);
-  private readonly certain = certainBind(this.client);
+  private readonly screen = inject(DestroyRef);
+  private readonly proof = bindProof();
   private readonly list = listAfterBind('launcherDeviceListRefresh');
 
   protected readonly skipKey = SKIP_KEY;
@@ -99,7 +100,7 @@ export class LauncherBindDevicePage implements AfterViewInit {
   constructor() {
     // A launcher that he has deleted from its page is no longer bound.
     const goOn = () => this.step() === 'result' && this.step.set('scan');
-    inject(DestroyRef).onDestroy(this.events.$on('launcherDeviceListRefresh', goOn));
+    this.screen.onDestroy(this.events.$on('launcherDeviceListRefresh', goOn));
   }
 
   ngAfterViewInit() {
@@ -155,12 +156,15 @@ export class LauncherBindDevicePage implements AfterViewInit {
     };
     return {
       busy: '绑定中...',
-      send: () =>
-        this.certain(
-          request.qrCodeSn,
-          this.client.bindDevice(request),
-          bound => !request.storeId || String(bound.store.id) === String(request.storeId),
-        ),
+      send: certainly =>
+        certainly(this.client.bindDevice(request), {
+          of: ['bind', request],
+          ...this.proof(
+            request.qrCodeSn,
+            this.client,
+            bound => !request.storeId || String(bound.store.id) === String(request.storeId),
+          ),
+        }),
       reload: () => this.list.answered(),
       changed: bound => {
         this.washerCode.set('');
@@ -169,7 +173,8 @@ export class LauncherBindDevicePage implements AfterViewInit {
         this.step.set('result');
         if (this.boundId) void this.record.load(this.boundId);
       },
-      said: () => '投放器绑定成功',
+      // Here the result stands in place of the form.
+      said: () => (this.screen.destroyed ? '投放器绑定成功' : ''),
     };
   });
 

@@ -1,4 +1,4 @@
-import { Component, computed, inject, linkedSignal, signal, viewChild } from '@angular/core';
+import { Component, computed, DestroyRef, inject, linkedSignal, signal, viewChild } from '@angular/core';
 import { appliances, countdownFormat } from '@api/control-box.constants';
 import { ControlBoxService } from '@api/control-box.service';
 import type { DeviceKey } from '@api/device-kind.records';
@@ -59,6 +59,7 @@ export class ControlBoxBindDevicePage {
   private readonly client = inject(ControlBoxService);
   private readonly toast = inject(ToastService);
   private readonly nav = inject(NavController);
+  private readonly screen = inject(DestroyRef);
   private readonly content = viewChild.required(IonContent);
   private readonly binding = controlBoxBinding();
 
@@ -159,7 +160,8 @@ export class ControlBoxBindDevicePage {
           storeName,
         });
       },
-      said: () => '绑定成功',
+      // Here the result stands in place of the form.
+      said: () => (this.screen.destroyed ? '绑定成功' : ''),
     };
   });
 

@@ -5,8 +5,8 @@ import type { BoundDevice } from '@api/device-kind.records';
 import type { Reply, ReplyEnvelope } from '@core/request.service';
 import { ToastService } from '@core/toast.service';
 import { BleConnectService } from '@device-link/ble-connect.service';
-import { BoundDeviceService } from '@devices/bind/bound-device.service';
-import { certainBind, standsAsAsked } from '@devices/bind/certain-bind';
+import { bindProof, standsAt } from '@devices/bind/bind-proof';
+import { Certainty, QUIETLY } from '@ui/flow/certainly';
 import { defer, firstValueFrom } from 'rxjs';
 
 type Controller = Omit<BindControlBoxRequest, 'source'>;
@@ -15,9 +15,10 @@ type Controller = Omit<BindControlBoxRequest, 'source'>;
 export function controlBoxBinding() {
   const client = inject(ControlBoxService);
   const bluetooth = inject(BleConnectService);
-  const devices = inject(BoundDeviceService);
   const toast = inject(ToastService);
-  const certain = certainBind(client);
+  const { certainly } = inject(Certainty);
+  const bindOf = bindProof();
+  const proof = (controller: Controller) => bindOf(controller.qrCode, client, standsAt(controller));
 
   const overBluetooth = async (params: Controller): Promise<ReplyEnvelope<BoundDevice>> => {
     const { qrCode, qrCodeSn, no, storeId } = params;
@@ -29,10 +30,8 @@ export function controlBoxBinding() {
       return { code: -1 };
     }
     const { signValue, virtualId } = sign;
-    const isDone = async () => {
-      const { data } = await firstValueFrom(devices.standing(qrCode, client));
-      return !!data && standsAsAsked(params)(data);
-    };
+    const { look, made } = proof(params);
+    const isDone = async () => !!(await made((await firstValueFrom(look(QUIETLY))).data, undefined));
     const about = { bleType: 'controlBox', optionType: 'bind', signValue, deviceId: virtualId } as const;
     const result = await firstValueFrom(bluetooth.perform({ ...about, params, isDone }));
     return { code: result.code, data: { virtualId } };
@@ -41,11 +40,10 @@ export function controlBoxBinding() {
   return {
     /** Bears one code, which stands for the device too. */
     overNetwork: (controller: Controller): Reply<BoundDevice> =>
-      certain(
-        controller.qrCode,
-        client.bindDevice({ ...controller, qrCodeSn: controller.qrCode, source: 1 }),
-        standsAsAsked(controller),
-      ),
+      certainly(client.bindDevice({ ...controller, qrCodeSn: controller.qrCode, source: 1 }), {
+        of: ['bind', controller],
+        ...proof(controller),
+      }),
     overBluetooth: (controller: Controller): Reply<BoundDevice> => defer(() => overBluetooth(controller)),
   };
 }
