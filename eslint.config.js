@@ -49,7 +49,7 @@ const areaRules = AREAS.map(area =>
 );
 
 export default tseslint.config(
-  { ignores: ['dist/', '.angular/', 'node_modules/', 'playwright-report/', 'test-results/'] },
+  { ignores: ['dist/', 'release/', '.angular/', 'node_modules/', 'playwright-report/', 'test-results/'] },
   {
     files: ['**/*.ts'],
     extends: [eslint.configs.recommended, ...tseslint.configs.recommended, ...tseslint.configs.stylistic],

@@ -1,10 +1,11 @@
-// The app for the phones. `npm run build -- --verbose` hands its options on.
+// The app as `npm start` and the tests run it, or as phones do (`npm run release`). `-- --verbose` hands options on.
 import { spawnSync } from 'node:child_process';
 import { readdirSync, readFileSync, writeFileSync } from 'node:fs';
 
 // The first screen comes in one file in place of two dozen. The builder does that only when its environment asks for it.
 const env = { ...process.env, NG_BUILD_OPTIMIZE_CHUNKS: '1' };
 const options = process.argv.slice(3);
+const folder = options.join().includes('phone') ? 'release' : 'dist';
 const { status } = spawnSync(process.execPath, ['node_modules/@angular/cli/bin/ng.js', 'build', ...options], {
   stdio: 'inherit',
   env,
@@ -18,10 +19,11 @@ process.exitCode = status ?? 1;
  */
 function bringAlong() {
   const handsOn = /^import\s*\{[^}]*\}\s*from\s*"\.\/main[^"]*";\s*export\s*\{[^}]*\};?\s*$/;
-  const files = readdirSync('dist').filter(
-    name => /^chunk-.*\.js$/.test(name) && handsOn.test(readFileSync(`dist/${name}`, 'utf8')),
+  const files = readdirSync(folder).filter(
+    name => /^chunk-.*\.js$/.test(name) && handsOn.test(readFileSync(`${folder}/${name}`, 'utf8')),
   );
+  if (!files.length) throw new Error('The builder names its files otherwise now: see bringAlong');
   const links = files.map(name => `<link rel="modulepreload" href="${name}">`).join('');
-  const page = readFileSync('dist/index.html', 'utf8');
-  writeFileSync('dist/index.html', page.replace('</head>', `${links}</head>`));
+  const page = readFileSync(`${folder}/index.html`, 'utf8');
+  writeFileSync(`${folder}/index.html`, page.replace('</head>', `${links}</head>`));
 }

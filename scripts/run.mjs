@@ -6,8 +6,9 @@ import { fileURLToPath } from 'node:url';
 process.chdir(fileURLToPath(new URL('..', import.meta.url)));
 
 const [major, minor] = process.versions.node.split('.').map(Number);
-if (major < 20 || (major === 20 && minor < 19)) {
-  console.error(`This needs Node 20.19 or later; here is ${process.versions.node}.`);
+const oldest = { 20: 19, 22: 12 }[major];
+if (oldest === undefined ? major < 24 : minor < oldest) {
+  console.error(`This needs Node 20.19, 22.12 or 24 and later; here is ${process.versions.node}.`);
   process.exit(1);
 }
 

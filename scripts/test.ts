@@ -9,6 +9,7 @@ prepareBrowser();
 const green =
   (await together({
     lint: 'npx eslint .',
+    format: 'npx prettier --check --log-level warn .',
     'types of the app': 'npx ngc -p tsconfig.app.json --noEmit',
     'types of the unit tests': 'npx tsc -p tsconfig.spec.json --noEmit',
     'types of sandbox and journeys': 'npx tsc -p tsconfig.node.json --noEmit',

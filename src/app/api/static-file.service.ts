@@ -2,8 +2,6 @@ import { HttpClient } from '@angular/common/http';
 import { inject, Injectable } from '@angular/core';
 import { settings } from '@settings';
 
-const HOST = settings.production ? settings.staticHost : settings.staticHostStaging;
-
 /** Files that the platform publishes beside its APIs: plain JSON without an envelope. */
 @Injectable({ providedIn: 'root' })
 export class StaticFileService {
@@ -11,6 +9,6 @@ export class StaticFileService {
 
   /** Fetches the newest version, past every cache. */
   get<T>(path: string) {
-    return this.http.get<T>(HOST + path, { params: { t: Date.now() } });
+    return this.http.get<T>(settings.staticHost + path, { params: { t: Date.now() } });
   }
 }

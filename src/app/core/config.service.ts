@@ -4,9 +4,8 @@ import { settings } from '@settings';
 import { firstValueFrom, timeout } from 'rxjs';
 import { RateLimitConfig, RequestService } from './request.service';
 
-const FILE = settings.production
-  ? `${settings.staticHost}/data/franchiseeAppRateLimit_prod.json`
-  : `${settings.staticHostStaging}/data/franchiseeAppRateLimit_test.json`;
+const VERSION = settings.environment === 'prod' ? 'prod' : 'test';
+const FILE = `${settings.staticHost}/data/franchiseeAppRateLimit_${VERSION}.json`;
 
 /** Keeps the limits fresh that the platform publishes for the request layer. */
 @Injectable({ providedIn: 'root' })

@@ -96,7 +96,7 @@ export class LogService {
     const operator = storedOperator(this.storage);
     const device = await this.appInfo.getVersionNumber();
     const record = {
-      env: settings.environments,
+      env: settings.environment,
       origin: 'franchisee2.0',
       platform: platformName(device),
       model: device.model,

@@ -25,7 +25,7 @@ const device = {
   uuid: 'u-1',
 };
 
-const COLLECTOR = settings.traceUrlStaging;
+const COLLECTOR = settings.traceUrl;
 const REFUSED = `${settings.cloudLogHost}logstores/franchisee/track`;
 const CLOUD_LOG = `${settings.cloudLogHost}logstores/app/track`;
 

@@ -76,9 +76,8 @@ export class TraceLogService {
     const records = batch ? this.traceArray : record ? [record] : [];
     if (batch) this.traceArray = [];
     if (!records.length) return;
-    const url = settings.environments === 'dev' ? settings.traceUrlStaging : settings.traceUrl;
     try {
-      await this.collector.postPacked(url, records.map(withoutCredentials), this.headers());
+      await this.collector.postPacked(settings.traceUrl, records.map(withoutCredentials), this.headers());
     } catch (error) {
       if (isRefusal(error)) await this.postLogger(records);
       else if (batch) this.traceArray = [...records, ...this.traceArray];
@@ -143,7 +142,7 @@ function traceRecord(
 ) {
   return {
     level,
-    env: settings.environments === 'dev' ? 'dev' : 'prod',
+    env: settings.environment,
     timeStamp: now,
     time: formatTimestamp(now, 'ms'),
     platform: platformName(device),

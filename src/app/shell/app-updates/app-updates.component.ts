@@ -121,7 +121,7 @@ export class AppUpdatesComponent {
 }
 
 function iosInstallLink(version: string) {
-  const folder = `feapp/app/franchisee_app/${settings.environments}/${versionPrefix(version)}/`;
+  const folder = `feapp/app/franchisee_app/${settings.environment}/${versionPrefix(version)}/`;
   const manifest = settings.iosDownloadUrl + folder + settings.iosManifest;
   return `itms-services://?action=download-manifest&url=${manifest}`;
 }

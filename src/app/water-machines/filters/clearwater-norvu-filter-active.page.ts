@@ -16,7 +16,7 @@ import { latest } from '@ui/flow/latest';
 import { addIcons, IconComponent } from '@ui/icons/icon.component';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
 import { chevronForward, closeOutline, hardwareChipOutline, scanOutline } from 'ionicons/icons';
-import { settings } from '../../../settings';
+import { settings } from '@settings';
 import { FilterActiveItemComponent } from './filter-active-item.component';
 import { type FilterPosition, positionsOf, readPosition } from './positions';
 

@@ -18,7 +18,7 @@ import type { Latest } from '@ui/flow/latest';
 import { addIcons, IconComponent } from '@ui/icons/icon.component';
 import { PopupCustomComponent } from '@ui/popups/popup-custom.component';
 import { chevronForward, helpCircleOutline, leafOutline } from 'ionicons/icons';
-import { settings } from '../../../settings';
+import { settings } from '@settings';
 import { scheduleOf, stepTemperature, temperaturesOf, wrongTemperatures } from './eco';
 
 addIcons({ chevronForward, helpCircleOutline, leafOutline });

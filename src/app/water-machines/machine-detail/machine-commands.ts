@@ -7,7 +7,7 @@ import { machineTraits } from '@devices/water-devices/machine-traits';
 import { NavController } from '@ionic/angular';
 import { command } from '@ui/flow/command';
 import { delay } from 'rxjs';
-import { settings } from '../../../settings';
+import { settings } from '@settings';
 
 const LEAK = 'E23';
 const DRAIN_HELP = '52eb/7fa9/9fe3';

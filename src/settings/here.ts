@@ -1,29 +1,23 @@
 /**
- * Where this build of the app finds its servers, and the public keys it shows them.
- *
- * An empty address means "the server that this page came from": `npm start` and the tests run like that.
- * For the phone, fill in full addresses; every base address ends in "/". Nothing here is a secret:
- * all of it can be read in the shipped bundle.
+ * Where the app finds its servers, and the public keys it shows them, as `npm start` and the tests run it: an empty address
+ * means "the server that this page came from". What differs on the phone stands in phone.ts. Nothing here is a secret: all
+ * of it can be read in the shipped bundle.
  */
-export const settings = {
+export const here = {
   /** The version of the screens, not of the native app around them. */
   bundleVersion: '2.0.34',
-  /** "dev" for a staging build, "prod" for the shipped one. */
-  environments: 'dev' as 'dev' | 'prod',
-  /** Chooses the production files on the static host. */
-  production: false,
+  /** "dev" while the app is tried, "prod" once operators use it. */
+  environment: 'dev' as 'dev' | 'prod',
 
   /** Management API, update and configuration API, advertising API. */
   baseUrl: 'api/manager_app/v1/',
   updateUrl: 'api/v1/',
   adUrl: 'api/v1.1/',
-  /** Hosts of the static configuration files. */
+  /** Host of the static configuration files. */
   staticHost: '',
-  staticHostStaging: '',
 
   /** Collectors of diagnostic records, operator events and request failures. */
   traceUrl: 'collect/log',
-  traceUrlStaging: 'collect/log',
   eventUrl: 'collect/c',
   cloudLogHost: 'collect/',
   cloudLogProject: 'franchisee-logs',
