@@ -1,4 +1,5 @@
 import type { Locator, Page } from '@playwright/test';
+import { waterPrices } from '../../sandbox/prices/price-seeds';
 import { Prices, type Priced } from '../../sandbox/prices/prices';
 import { BoxedWashers } from '../../sandbox/washers/binding';
 import { expect, test } from '../fixtures';
@@ -166,6 +167,27 @@ test('drinking water by steps, without a gap', async ({ page, top, sandbox, sign
   const [{ body }] = sandbox.requestsTo('water/setServiceSubjectPrice');
   expect(body).toMatchObject({ storeIds: [], typeId: 5, tag: '默认', waterModel: 2, isNewVersion: 1 });
   expect(body).not.toHaveProperty('groupId');
+});
+
+test('a first price never takes the place of one that a colleague has set meanwhile', async ({
+  page,
+  top,
+  sandbox,
+  signIn,
+  open,
+}) => {
+  await signIn('owner');
+  const prices = sandbox.world.the(Prices);
+  const theirs = { serviceSubjectId: 102, tag: '默认', waterModel: '0', waterPriceUnit: 0 } as const;
+  await open('/price-home?id=2&type=water');
+  await openPrices(top, APARTMENT, '新建');
+  for (const place of [0, 1, 2]) await top.getByLabel(/价格$/).nth(place).fill('0.5');
+  prices.setDefault({ kind: 'water', priceInfo: waterPrices(9, 9, 9), ...theirs });
+  await tap(top, '保存');
+  await expect(toast(page)).toContainText('默认价格已存在，请返回查看');
+  await tap(top, '返回');
+  await openPrices(top, APARTMENT);
+  await expect(line(card(top, '默认'), '热水').first()).toContainText('9元');
 });
 
 test('showers by steps: the app says how many took the price', async ({
