@@ -52,8 +52,7 @@ addIcons({ closeOutline });
     .after {
       position: fixed;
       inset: 0;
-      pointer-events: none;
-      animation: arrive 0.5s step-end;
+      animation: arrive 0.5s step-end forwards;
     }
   `,
 })
