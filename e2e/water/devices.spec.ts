@@ -214,9 +214,10 @@ test('on a bad line a device shows what was done to it, and what is typed stays'
   late.lift();
   await expect(top).toContainText('33℃');
   await expect(number).toHaveValue('77');
-  await number.blur();
-  await expect(toast(page)).toContainText('设备编号修改成功');
-  expect(device.deviceNo).toBe('77');
+  // A tap on another button leaves the field, and is not lost.
+  await tap(top, '关机');
+  await expect(page.locator('ion-alert')).toContainText('确定执行【关机】操作吗？');
+  await expect.poll(() => device.deviceNo).toBe('77');
 });
 
 test('after the last cartridge that waited the list shows all stores', async ({

@@ -2,6 +2,7 @@ import { Component, inject, input, linkedSignal, output } from '@angular/core';
 import type { DeviceDetail } from '@api/device-kind.records';
 import type { WaterDevice } from '@api/water.records';
 import { PermissionService } from '@core/permission.service';
+import { IonSpinner } from '@ionic/angular';
 import { CheckPermissionDirective } from '@ui/directives/check-permission.directive';
 import { DataBuriedPointDirective } from '@ui/directives/data-buried-point.directive';
 import { addIcons, IconComponent } from '@ui/icons/icon.component';
@@ -14,7 +15,7 @@ addIcons({ createOutline });
 /** The number of a drinking-water device. Whoever may change it types a new one in its place. */
 @Component({
   selector: 'app-water-number-row',
-  imports: [CheckPermissionDirective, DataBuriedPointDirective, IconComponent, InfoRowComponent],
+  imports: [CheckPermissionDirective, DataBuriedPointDirective, IconComponent, InfoRowComponent, IonSpinner],
   host: { class: 'rows' },
   template: `
     <app-info-row label="设备编号">
@@ -22,10 +23,9 @@ addIcons({ createOutline });
         #number
         type="tel"
         aria-label="设备编号"
-        [readOnly]="!mayChange"
+        [readOnly]="!mayChange || saving()"
         [value]="no()"
-        (focus)="isTyping = mayChange"
-        (input)="no.set(number.value)"
+        (input)="type(number.value)"
         (blur)="leave()"
       />
       <button
@@ -37,7 +37,11 @@ addIcons({ createOutline });
         appDataBuriedPoint="饮水设备详情-编辑设备编号"
         (click)="number.focus()"
       >
-        <app-icon class="icon" name="create-outline" />
+        @if (saving()) {
+          <ion-spinner class="icon" />
+        } @else {
+          <app-icon class="icon" name="create-outline" />
+        }
       </button>
     </app-info-row>
   `,
@@ -51,16 +55,23 @@ addIcons({ createOutline });
 })
 export class WaterNumberRowComponent {
   readonly record = input.required<DeviceRecord<WaterDevice>>();
+  /** A number is on its way: until it has arrived no other is typed. */
+  readonly saving = input(false);
   /** He has left the field, with this text in it. */
   readonly typed = output<string>();
 
   protected readonly mayChange = inject(PermissionService).checkPermission('waterDeviceNumber');
-  protected isTyping = false;
+  private isTyping = false;
   /** What stands in the field, until the device is loaded again; but nobody's typing is replaced. */
   protected readonly no = linkedSignal<DeviceDetail<WaterDevice> | undefined, string>({
     source: () => this.record().detail.value(),
     computation: (detail, last) => (last && this.isTyping ? last.value : (detail?.device.no ?? '')),
   });
+
+  protected type(text: string) {
+    this.isTyping = true;
+    this.no.set(text);
+  }
 
   protected leave() {
     this.isTyping = false;

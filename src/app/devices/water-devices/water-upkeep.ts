@@ -23,15 +23,19 @@ export function waterUpkeep(record: DeviceRecord<WaterDevice>, { freeing = '', o
   const nav = inject(NavController);
   const leave = leavePage();
 
-  const saveNo = command((deviceNo: string) => {
-    const { virtualId } = record.device()!;
-    if (!deviceNo) return '请输入设备编号';
-    if (/\D/.test(deviceNo)) return '请输入正确的设备编号';
-    return {
-      ...record.setting({ no: deviceNo }, client.updateDeviceNo({ virtualId, deviceNo })),
-      said: () => '设备编号修改成功',
-    };
-  });
+  const saveNo = command(
+    (deviceNo: string) => {
+      const { virtualId } = record.device()!;
+      if (!deviceNo) return '请输入设备编号';
+      if (/\D/.test(deviceNo)) return '请输入正确的设备编号';
+      return {
+        ...record.setting({ no: deviceNo }, client.updateDeviceNo({ virtualId, deviceNo })),
+        said: () => '设备编号修改成功',
+      };
+    },
+    // It begins when he leaves the field, perhaps with a tap on another button: that one is not to be lost.
+    { besides: () => 'no' },
+  );
 
   const toggleDisuse = command(() => {
     const { virtualId, isDisabled } = record.device()!;
