@@ -35,12 +35,13 @@ test('ten washers start together, and one refuses', async ({ page, sandbox, sign
   await open('/washer-home/device-list/0');
   await choose(page, top, '小件洗');
 
-  // The command arrives, its answer does not. The next try finds what is under way already.
+  // The command arrives, its answer does not, and nobody can tell. The next try finds what is under way already.
   const execute = 'device/washer/batchStart/execute';
   const late = sandbox.faults.add(execute, { answer: 504, done: true, lateMs: 60_000 });
   await button(top, '确定执行').dblclick();
   await expect.poll(() => sent().length).toBe(1);
   await expect(page.locator('ion-loading').last()).toBeVisible();
+  sandbox.faults.add('device/washer/batchStart/record/list', { answer: 504, times: 1 });
   late.lift();
   await expect(page.getByText('网络异常，请确认结果后再试')).toBeVisible();
   await button(top, '确定执行').click();

@@ -258,7 +258,7 @@ test('a signal that never comes is no signal, also for an operator who has gone 
   await top.getByText('1号宿舍楼-1楼').click();
   await top.locator('app-device-item').nth(4).click();
   await top.locator('app-info-row', { hasText: '信号值' }).getByRole('button', { name: '查询' }).click();
-  await expect(page.locator('ion-loading')).toBeVisible();
+  await expect(top.locator('.cover')).toBeVisible();
   for (let asked = 1; asked <= 5; asked++) {
     // The next question is left out while the phone has not heard the answer to this one.
     const heard = page.waitForEvent('requestfinished', request => request.url().includes('washer/signal'));
@@ -268,7 +268,7 @@ test('a signal that never comes is no signal, also for an operator who has gone 
     if (asked === 2) {
       await phone.pressBack();
       await expect(top).not.toContainText('洗烘设备详情');
-      await expect(page.locator('ion-loading')).toHaveCount(0);
+      await expect(page.locator('.cover')).toHaveCount(0);
     }
   }
   await pass(2900);

@@ -152,8 +152,8 @@ export class WasherService extends DeviceKindService<WasherRecords> {
     );
   }
 
-  batchStartRecordList(query: DeviceListQuery) {
-    return this.request.post<BatchStartRecord[]>('device/washer/batchStart/record/list', query);
+  batchStartRecordList(query: DeviceListQuery, how?: RequestOptions) {
+    return this.request.post<BatchStartRecord[]>('device/washer/batchStart/record/list', query, how);
   }
 
   /** High-temperature self-cleans that were started from afar. */
@@ -181,8 +181,9 @@ export class WasherService extends DeviceKindService<WasherRecords> {
   }
 
   /** What a store has saved for one program; no data when it has saved nothing. */
-  getProgramSettingByStore(query: StoreWashParamsQuery, deviceTypeId: Id) {
-    return this.request.post<WashProgramParams>('device/washer/store/params/get', { ...query, deviceTypeId });
+  getProgramSettingByStore(query: StoreWashParamsQuery, deviceTypeId: Id, how?: RequestOptions) {
+    const request = { ...query, deviceTypeId };
+    return this.request.post<WashProgramParams>('device/washer/store/params/get', request, how);
   }
 
   /** How many minutes a program takes with these values. */
@@ -199,8 +200,8 @@ export class WasherService extends DeviceKindService<WasherRecords> {
 
   // Coin box
 
-  getCoinPrice(device: DeviceKey) {
-    return this.request.post<CoinPrices>('device/washer/getCoinPrice', device);
+  getCoinPrice(device: DeviceKey, how?: RequestOptions) {
+    return this.request.post<CoinPrices>('device/washer/getCoinPrice', device, how);
   }
 
   setCoinPrice(request: SetCoinPriceRequest) {

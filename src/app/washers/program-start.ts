@@ -1,7 +1,7 @@
 import { inject } from '@angular/core';
 import type { BatchStartRequest } from '@api/washer.records';
 import { AlertController } from '@ionic/angular';
-import { confirmed } from '@ui/flow/command';
+import type { Given } from '@ui/flow/command';
 import { showOnce } from '@ui/popups/show-once';
 
 interface ProgramChoice {
@@ -14,29 +14,24 @@ interface ProgramChoice {
 }
 
 /**
- * Asks what the operator has to know or to choose before a program starts from afar, and gives the request for it;
- * undefined when he thinks better of it.
+ * Asks what the operator has to know or to choose before a program starts from afar, and gives the request for it. The
+ * tap is over when he thinks better of it.
  */
 export function programStart() {
   const alerts = inject(AlertController);
-  let asking = false;
 
-  const complete = async ({ cmd, virtualIds, hasDrum, cold }: ProgramChoice) => {
+  return async (
+    { cmd, virtualIds, hasDrum, cold }: ProgramChoice,
+    given: Given,
+  ): Promise<BatchStartRequest> => {
     const request: BatchStartRequest = { cmd, virtualIds };
     if (cmd === 'selfClean') {
       await new Promise(resolve => setTimeout(resolve, 400));
-      const question = { header: '温馨提示', message: '请先按设备【筒自洁】按钮!', confirm: '继续' };
-      return (await confirmed(alerts, question)) ? request : undefined;
+      await given({ header: '温馨提示', message: '请先按设备【筒自洁】按钮!', confirm: '继续' });
+      return request;
     }
     if (!hasDrum || cold.includes(cmd)) return request;
-    const temperature = await chooseTemperature(alerts);
-    return temperature && { ...request, temperature };
-  };
-
-  return async (choice: ProgramChoice) => {
-    if (asking) return undefined;
-    asking = true;
-    return complete(choice).finally(() => (asking = false));
+    return { ...request, temperature: await given(chooseTemperature(alerts)) };
   };
 }
 

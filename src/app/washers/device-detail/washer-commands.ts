@@ -1,21 +1,18 @@
 import { effect, inject, signal, untracked } from '@angular/core';
 import { ModuleType } from '@api/device.constants';
 import { hasBluetooth, hasBluetoothOnly } from '@api/washer.constants';
-import type { BatchStartRequest, Washer, WasherCommand, WasherProgram } from '@api/washer.records';
+import type { Washer, WasherCommand, WasherProgram } from '@api/washer.records';
 import { WasherService } from '@api/washer.service';
-import type { Reply } from '@core/request.service';
+import type { Reply, ReplyEnvelope } from '@core/request.service';
 import { ToastService } from '@core/toast.service';
-import type { WasherRecord, WhileFree } from '@devices/detail/washer-record';
+import type { WasherRecord } from '@devices/detail/washer-record';
 import { type SignalRow, signalRows } from '@devices/detail/signal-sheet.component';
-import { AlertController } from '@ionic/angular';
-import { command, type CommandSteps, confirmed } from '@ui/flow/command';
+import { command, type CommandSteps } from '@ui/flow/command';
 import { latest } from '@ui/flow/latest';
-import { outliving } from '@ui/flow/outliving';
-import { ownLoading } from '@ui/flow/own-loading';
 import { pollUntil } from '@ui/flow/poll-until';
-import { map } from 'rxjs';
+import { catchError, defer, map, of } from 'rxjs';
 import { programStart } from '../program-start';
-import { StartOnceService } from '../start-once.service';
+import { startOnce } from '../start-once';
 import { isDrum } from '../washer-types';
 import { WasherLinkService } from '../washer-link.service';
 import { confirmationFor } from './washer-confirmation';
@@ -23,21 +20,19 @@ import { confirmationFor } from './washer-confirmation';
 /** These go the usual way of the washer's module; for any other command the operator may have to choose one. */
 const WITHOUT_CHOICE: WasherCommand[] = ['drain', 'setIdle'];
 
+/** After these, a washer that worked is idle. */
+const STOPS: WasherCommand[] = ['switchOff', 'setIdle'];
+
 /** What the control bar of a washer's detail does. Each command looks first at how the washer is now. */
 export function washerCommands(record: WasherRecord) {
   const client = inject(WasherService);
   const link = inject(WasherLinkService);
-  const alerts = inject(AlertController);
-  const toast = inject(ToastService);
 
-  const control = command(async (cmd: WasherCommand): Promise<CommandSteps<unknown> | undefined> => {
+  const control = command(async (cmd: WasherCommand, given): Promise<CommandSteps<unknown> | undefined> => {
     const { virtualId, moduleType } = record.device()!;
-    const way = WITHOUT_CHOICE.includes(cmd) ? moduleType : await link.chooseWay(moduleType);
-    if (way === undefined) return undefined;
+    const way = WITHOUT_CHOICE.includes(cmd) ? moduleType : await given(link.chooseWay(moduleType));
     const whileFree = record.whileFree(virtualId);
-    const now = await record.look(virtualId);
-    if (!now) return undefined;
-    const { washer, order } = now;
+    const { washer, order } = await given(record.look(virtualId));
 
     const near = hasBluetooth(way);
     const confirmation = confirmationFor(cmd, { washer, hasOrder: order > 0, near });
@@ -45,7 +40,7 @@ export function washerCommands(record: WasherRecord) {
     const { message, send } = confirmation;
     const question = { header: '温馨提醒', message, confirm: '确认' };
     if (!send) {
-      await confirmed(alerts, question);
+      await given(question);
       return undefined;
     }
     const overBluetooth = send === 'command' && hasBluetoothOnly(way);
@@ -57,9 +52,17 @@ export function washerCommands(record: WasherRecord) {
     return {
       ask: message === undefined ? undefined : question,
       busy: overBluetooth ? undefined : '指令下发中...',
-      send: overBluetooth ? () => link.control(cmd, way, washer, onlyIfUnchanged) : onlyIfUnchanged(obey),
+      send: certainly => {
+        if (overBluetooth) return link.control(cmd, way, washer, onlyIfUnchanged);
+        const act = onlyIfUnchanged(obey)();
+        if (!STOPS.includes(cmd) || washer.deviceStatus === 'idle') return act;
+        return certainly(act, {
+          look: how => record.detail.again(how),
+          isSet: ({ device }) => device.deviceStatus === 'idle',
+        });
+      },
       reload: () => record.follow(),
-      done: () => toast.showToast('操作成功！'),
+      said: () => '操作成功！',
     };
   });
 
@@ -71,7 +74,7 @@ function remoteStart(record: WasherRecord) {
   const client = inject(WasherService);
   const toast = inject(ToastService);
   const completeRequest = programStart();
-  const starts = inject(StartOnceService);
+  const start = startOnce({ restarted: true });
   const choosingProgram = signal(false);
   /** The program that was tapped last. */
   const chosenProgram = signal<WasherProgram | undefined>(undefined);
@@ -94,36 +97,34 @@ function remoteStart(record: WasherRecord) {
     return undefined;
   };
 
-  const chooseProgram = command(async () => {
-    if (await readyWasher()) choosingProgram.set(true);
+  const chooseProgram = command(async (_: void, given) => {
+    await given(readyWasher());
+    choosingProgram.set(true);
     return undefined;
   });
 
   /** The sheet may have been open for long. */
-  const startProgram = command(async (program: WasherProgram) => {
+  const startProgram = command(async (program: WasherProgram, given) => {
     chosenProgram.set(program);
     const whileFree = record.whileFree(record.device()!.virtualId);
-    const washer = await readyWasher();
-    if (!washer) return undefined;
-    const request = await completeRequest({
+    const washer = await given(readyWasher());
+    // He has closed the sheet meanwhile.
+    if (!choosingProgram()) return undefined;
+    const choice = {
       cmd: program.command,
       virtualIds: [washer.virtualId],
       hasDrum: isDrum(washer),
       cold: ['spin'],
-    });
-    return request && send(request, whileFree);
-  });
-
-  const send = (request: BatchStartRequest, whileFree: WhileFree) => {
+    };
+    const request = await given(completeRequest(choice, given));
     choosingProgram.set(false);
     return {
       busy: '指令下发中...',
-      send: () => starts.start(request, execute => whileFree(execute)()),
+      send: certainly => start(certainly, request, execute => whileFree(execute)()),
       reload: () => record.follow(),
-      done: (data?: { recordId: unknown }) =>
-        data?.recordId ? toast.showToast('远程启动指令下发成功！') : undefined,
+      said: data => (data?.recordId ? '远程启动指令下发成功！' : ''),
     };
-  };
+  });
 
   return { choosingProgram, chosenProgram, programs, chooseProgram, startProgram };
 }
@@ -151,46 +152,53 @@ const SIGNAL_QUESTION_MS = 3000;
 function signalQuery(record: WasherRecord) {
   const client = inject(WasherService);
   const toast = inject(ToastService);
-  const loading = ownLoading();
   const signalRowsShown = signal<SignalRow[]>([]);
   const showingSignal = signal(false);
-  let asking = false;
-  const end = () => {
-    loading.hide();
-    asking = false;
-  };
 
-  const poll = outliving(() =>
-    pollUntil(({ virtualId, moduleType }: Washer) => {
+  const poll = pollUntil(
+    ({ virtualId, moduleType }: Washer) => {
       const isMesh = moduleType === ModuleType.TYPE_WIFI_MESH;
       return {
         every: SIGNAL_QUESTION_MS,
         after: isMesh ? 0 : SIGNAL_QUESTION_MS,
         tries: isMesh ? 1 : 5,
-        // Without any data there is no reading either.
-        ask: () => client.getSignal({ virtualId }).pipe(map(reply => ({ data: {}, ...reply }))),
-        reached: reading => typeof reading === 'string',
-        refused: end,
+        // A failed question, which he has read of, ends it too.
+        ask: () =>
+          client.getSignal({ virtualId }).pipe(
+            map(({ code, data = {} }) => ({ code: 0, data: { code, reading: data } })),
+            catchError(() => of({ code: 0, data: { code: -1, reading: {} } })),
+          ),
+        reached: ({ code, reading }: { code: number; reading: unknown }) =>
+          code !== 0 || typeof reading === 'string',
       };
-    }),
+    },
+    { outliving: true },
   );
 
-  const querySignal = async () => {
-    if (asking) return;
-    asking = true;
-    loading.show();
+  const read = async (washer: Washer, isMesh: boolean): Promise<ReplyEnvelope<object>> => {
+    const answer = await poll(washer);
+    if (answer?.code) return { code: answer.code };
+    const data = readingOf(answer?.reading);
+    if (data) return { code: 0, data };
+    if (!isMesh) await new Promise(resolve => setTimeout(resolve, SIGNAL_QUESTION_MS));
+    toast.showToast('查询信号失败');
+    return { code: -1 };
+  };
+
+  const querySignal = command<void, object>(() => {
     const washer = record.device()!;
     const isMesh = washer.moduleType === ModuleType.TYPE_WIFI_MESH;
-    const reading = readingOf(await poll(washer));
-    if (!reading && !isMesh) await new Promise(resolve => setTimeout(resolve, SIGNAL_QUESTION_MS));
-    end();
-    if (!reading) return toast.showToast('查询信号失败');
-    const fields = Object.keys(reading).filter(field => SIGNAL_FIELDS.includes(field));
-    signalRowsShown.set(
-      signalRows(reading, fields, isMesh ? ['signalStrengthParent', 'signalStrengthRouter'] : []),
-    );
-    showingSignal.set(true);
-  };
+    return {
+      send: () => defer(() => read(washer, isMesh)),
+      done: (reading = {}) => {
+        const fields = Object.keys(reading).filter(field => SIGNAL_FIELDS.includes(field));
+        signalRowsShown.set(
+          signalRows(reading, fields, isMesh ? ['signalStrengthParent', 'signalStrengthRouter'] : []),
+        );
+        showingSignal.set(true);
+      },
+    };
+  });
 
   return { querySignal, showingSignal, signalRows: signalRowsShown };
 }

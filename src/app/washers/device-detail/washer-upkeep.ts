@@ -29,7 +29,6 @@ export function washerUpkeep(record: WasherRecord) {
   const link = inject(WasherLinkService);
   const devices = inject(BoundDeviceService);
   const alert = inject(AlertService);
-  const loading = ownLoading();
   const leave = leavePage();
 
   // Deleting
@@ -53,15 +52,13 @@ export function washerUpkeep(record: WasherRecord) {
     cancel: '再考虑一下',
   };
 
-  const remove = command(async (): Promise<CommandSteps<unknown> | undefined> => {
+  const remove = command(async (_: void, given): Promise<CommandSteps<unknown> | undefined> => {
     const { virtualId } = record.device()!;
     const whileFree = record.whileFree(virtualId);
-    const now = await loading.during(record.look(virtualId));
-    if (!now) return undefined;
-    const { washer, order } = now;
+    const { washer, order } = await given(record.look(virtualId));
     const launcher = launcherOf(washer);
-    if (order) await alert.commonAlert('温馨提醒', '用户正在使用中，不可删除', true);
-    else if (launcher === 'foreign') await refuseForeignLauncher();
+    if (order) void alert.commonAlert('温馨提醒', '用户正在使用中，不可删除', true);
+    else if (launcher === 'foreign') void refuseForeignLauncher();
     if (order || launcher === 'foreign') return undefined;
 
     const alone = {
@@ -77,19 +74,18 @@ export function washerUpkeep(record: WasherRecord) {
         ? () => link.delete(washer.moduleType, washer, whileFree)
         : whileFree(() => devices.remove(washer.qrCode, client.unbindDevice({ virtualId }))),
       reload: record.deletedFrom('washerDeviceListRefresh'),
-      done: () => leave('删除成功', 500),
+      said: () => '删除成功',
+      done: () => leave('', 500),
     };
   });
 
   /** Deletes a washer with Bluetooth that cannot be reached any more: the platform alone forgets it. */
-  const forceRemove = command(async () => {
-    const now = await loading.during(record.look(record.device()!.virtualId));
-    if (!now) return undefined;
-    const { washer, order } = now;
+  const forceRemove = command(async (_: void, given) => {
+    const { washer, order } = await given(record.look(record.device()!.virtualId));
     const launcher = launcherOf(washer);
     const isEnding = order > 0 && !CAN_BE_CUT_OFF.includes(order);
-    if (isEnding) await alert.commonAlert('谨慎操作', '订单即将结束，请稍后再试', true);
-    else if (launcher === 'foreign') await refuseForeignLauncher();
+    if (isEnding) void alert.commonAlert('谨慎操作', '订单即将结束，请稍后再试', true);
+    else if (launcher === 'foreign') void refuseForeignLauncher();
     if (isEnding || launcher === 'foreign') return undefined;
 
     const alone = {
@@ -105,7 +101,8 @@ export function washerUpkeep(record: WasherRecord) {
       busy: '正在删除设备',
       send: () => devices.remove(washer.qrCode, client.forceDeleteReq({ deviceId: washer.virtualId })),
       reload: record.deletedFrom('washerDeviceListRefresh'),
-      done: () => leave('删除成功！'),
+      said: () => '删除成功！',
+      done: () => leave(),
     };
   });
 
@@ -166,7 +163,7 @@ function networkRepair(record: WasherRecord) {
         return defer(() => join(macAddress, id).finally(end));
       },
       changed: () => record.reload(),
-      done: () => toast.showToast('重新配网成功'),
+      said: () => '重新配网成功',
     };
   });
 

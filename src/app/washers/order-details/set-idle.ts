@@ -3,16 +3,13 @@ import type { OrderKey } from '@api/device-kind.records';
 import type { WasherOrder } from '@api/washer.records';
 import { WasherService } from '@api/washer.service';
 import type { Reply, RequestOptions } from '@core/request.service';
-import { ToastService } from '@core/toast.service';
 import { DeviceChangesService } from '@devices/device-changes.service';
 import { ifStill } from '@devices/order-detail/if-still';
 import { QUIETLY } from '@ui/flow/certainly';
 import { command } from '@ui/flow/command';
 import type { Latest } from '@ui/flow/latest';
-import { outliving } from '@ui/flow/outliving';
-import { ownLoading } from '@ui/flow/own-loading';
 import { pollUntil } from '@ui/flow/poll-until';
-import { tap } from 'rxjs';
+import { catchError, defer, of, switchMap, throwError } from 'rxjs';
 import { isUnderWay } from './order-rules';
 
 /** The order is still settling when its washer reports idle. */
@@ -24,53 +21,45 @@ const SETTLED_AFTER_MS = 5000;
  */
 export function setIdle(details: Latest<OrderKey, WasherOrder>) {
   const client = inject(WasherService);
-  const toast = inject(ToastService);
   const changes = inject(DeviceChangesService);
   const onlyIf = ifStill(details);
-  const loading = ownLoading();
 
-  /** The indicator ends with a call that failed. */
-  const watched = <T>(reply: Reply<T>) =>
-    reply.pipe(tap({ next: ({ code }) => void (code && loading.hide()), error: () => loading.hide() }));
-
-  const untilIdle = outliving(() =>
-    pollUntil(({ virtualId, how }: { virtualId: string; how?: RequestOptions }) => ({
+  const untilIdle = pollUntil(
+    ({ virtualId, how }: { virtualId: string; how?: RequestOptions }) => ({
       every: 2000,
       tries: 16,
-      ask: () => watched(client.getDeviceDetail({ virtualId }, how)),
+      ask: () => client.getDeviceDetail({ virtualId }, how),
       reached: ({ device }) => device.deviceStatus === 'idle',
-    })),
+    }),
+    { outliving: true },
   );
+  /** Whether the washer has become idle. */
+  const outcome = (virtualId: string, how?: RequestOptions): Reply<boolean> =>
+    defer(async () => {
+      const isIdle = !!(await untilIdle({ virtualId, how }));
+      changes.note();
+      if (isIdle) await new Promise(resolve => setTimeout(resolve, SETTLED_AFTER_MS));
+      return { code: 0, data: isIdle };
+    });
 
-  /** Without an answer nobody knows whether the washer was told: only its becoming idle says so. */
-  const follow = async ({ deviceId }: WasherOrder, isLost = false) => {
-    const washer = await untilIdle({ virtualId: deviceId, how: isLost ? QUIETLY : undefined });
-    if (isLost && !washer) return;
-    changes.note();
-    if (washer) await new Promise(resolve => setTimeout(resolve, SETTLED_AFTER_MS));
-    loading.hide();
-    toast.showToast(washer ? '执行成功！' : '执行超时！');
-  };
-
-  return command((order: WasherOrder) => {
-    if (order.deviceIsRemoved) {
-      toast.showToast('设备不存在！');
-      return undefined;
-    }
-    untilIdle.stop();
+  return command<WasherOrder, boolean>(order => {
+    if (order.deviceIsRemoved) return '设备不存在！';
+    const condition = { still: isUnderWay, otherwise: '订单已结束' };
     return {
       ask: { header: '温馨提醒', message: '操作后，设备自动变为空闲状态', confirm: '确认' },
-      send: () => {
-        loading.show('执行中请稍后...');
-        return watched(
-          onlyIf({ still: isUnderWay, otherwise: '订单已结束' }, ({ deviceId }) =>
-            client.resetDeviceReq({ virtualId: deviceId }),
+      busy: '执行中请稍后...',
+      send: () =>
+        onlyIf(condition, ({ deviceId }) => client.resetDeviceReq({ virtualId: deviceId })).pipe(
+          switchMap(reply => (reply.code === 0 ? outcome(order.deviceId) : of({ code: reply.code }))),
+          // Without an answer nobody knows whether the washer was told: only its becoming idle says so.
+          catchError(error =>
+            outcome(order.deviceId, QUIETLY).pipe(
+              switchMap(reply => (reply.data ? of(reply) : throwError(() => error))),
+            ),
           ),
-        );
-      },
+        ),
       reload: () => changes.note(),
-      changed: () => void follow(order),
-      failed: refusal => void (refusal || follow(order, true)),
+      said: isIdle => (isIdle ? '执行成功！' : '执行超时！'),
     };
   });
 }

@@ -1,4 +1,4 @@
-import { Component, computed, inject, signal } from '@angular/core';
+import { Component, computed, DestroyRef, inject, signal } from '@angular/core';
 import type { DeviceFilters, Filter } from '@api/device-kind.records';
 import type { Id } from '@api/values';
 import type { ListedWasher } from '@api/washer.records';
@@ -16,7 +16,7 @@ import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
 import { PopupCustomComponent } from '@ui/popups/popup-custom.component';
 import { map, of, switchMap } from 'rxjs';
 import { programStart } from '../program-start';
-import { StartOnceService } from '../start-once.service';
+import { startOnce } from '../start-once';
 import { isDrum } from '../washer-types';
 import { BatchDeviceItemComponent } from './batch-device-item.component';
 import { refusalsOf } from './batch-checks';
@@ -45,9 +45,10 @@ import { refusalsOf } from './batch-checks';
 export class WasherStartPreparePage {
   private readonly batch = inject(BatchService);
   private readonly toast = inject(ToastService);
+  private readonly screen = inject(DestroyRef);
   protected readonly nav = inject(NavController);
   private readonly complete = programStart();
-  private readonly starts = inject(StartOnceService);
+  private readonly startOnce = startOnce();
   private readonly changes = inject(DeviceChangesService);
   private readonly client = inject(WasherService);
 
@@ -58,22 +59,24 @@ export class WasherStartPreparePage {
   protected readonly quiet = QUIET_BUTTON;
   protected readonly refusing = signal(false);
 
-  protected readonly start = command<void, { recordId: Id }>(async () => {
+  protected readonly start = command<void, { recordId: Id }>(async (_, given) => {
     // A page that was reloaded has lost its washers.
     if (!this.washers().length) void this.toast.showToast('请至少选择1台设备');
     this.refusing.set(this.refusals().length > 0);
     if (!this.washers().length || this.refusing()) return undefined;
-    const request = await this.complete({
+    const choice = {
       cmd: String(this.program().cmd),
       virtualIds: this.washers().map(({ virtualId }) => virtualId),
       hasDrum: this.washers().some(isDrum),
       cold: ['spin', 'highTempSelfClean'],
-    });
-    if (!request) return undefined;
+    };
+    const request = await given(this.complete(choice, given));
     return {
       busy: '指令下发中...',
-      send: () => this.starts.start(request, send => this.ifStillFit(send)),
+      send: certainly => this.startOnce(certainly, request, send => this.ifStillFit(send)),
       reload: () => this.changes.noteCommand(),
+      // Here the page of the start says so.
+      said: () => (this.screen.destroyed ? '批量启动指令下发成功' : ''),
       // Started is started: without its record he finds it among the others.
       done: reply =>
         this.nav.navigateForward(

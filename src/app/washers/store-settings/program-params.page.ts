@@ -162,9 +162,9 @@ export class ProgramParamsPage implements OnInit {
   }
 
   /** Saves what is shown or the program's defaults, one of them at a time. */
-  protected readonly save = command(async (what: 'picks' | 'defaults') => {
+  protected readonly save = command(async (what: 'picks' | 'defaults', given) => {
     const edited = this.editing()!;
-    const steps = what === 'picks' ? await this.savePicks(edited) : await this.saveDefaults(edited);
+    const steps = await given(what === 'picks' ? this.savePicks(edited) : this.saveDefaults(edited));
     // Whoever has closed the program meanwhile wants nothing saved any more.
     return this.editing() === edited ? steps : undefined;
   });
@@ -172,7 +172,7 @@ export class ProgramParamsPage implements OnInit {
   private async savePicks(edited: EditedProgram) {
     const values = valuesOf(edited.program, edited.picks, this.deviceTypeId());
     const minutes = this.minutes() || (await this.runningTime.load(values))?.timeRemaining;
-    if (minutes) return this.saving(edited, values, minutes);
+    if (minutes) return this.saving(values, minutes);
     this.toast.showToast('未能获取程序运行时长，请重试');
     return undefined;
   }
@@ -181,7 +181,7 @@ export class ProgramParamsPage implements OnInit {
     const program = (await this.programs.reload())?.find(({ id }) => id === edited.program.id);
     if (!program || !this.asking()) return undefined;
     this.kept.clear();
-    return this.saving(edited, valuesOf(program, ownPicks(program), this.deviceTypeId()), program.time);
+    return this.saving(valuesOf(program, ownPicks(program), this.deviceTypeId()), program.time);
   }
 
   private edit(program: WashProgramParams, picks = ownPicks(program)) {
@@ -189,26 +189,34 @@ export class ProgramParamsPage implements OnInit {
     if (!isOwn(program, picks)) this.runningTime.load(valuesOf(program, picks, this.deviceTypeId()));
   }
 
-  private saving(
-    edited: EditedProgram,
-    { deviceWashModelId, parameters }: WashParamValues,
-    minutes: number,
-  ): CommandSteps<unknown> {
+  private saving(values: WashParamValues, minutes: number): CommandSteps<unknown> {
+    const { deviceWashModelId, parameters } = values;
     const request: SaveWashParamsRequest = {
       storeIds: this.storeIds(),
       deviceWashModelId,
       parameters: { ...parameters, time_remaining: Math.trunc(Number(minutes)) },
     };
-    // By the time of the answer another program may be open.
-    const close = () => this.editing() === edited && this.close();
+    const send = this.client.saveParamsToStores(request, this.deviceTypeId());
+    const { storeIds } = request;
     return {
-      send: () => this.client.saveParamsToStores(request, this.deviceTypeId()),
-      done: () => {
-        close();
-        this.toast.showToast('设置成功！');
-      },
-      away: () => this.toast.showToast('设置成功！'),
-      failed: refusal => refusal && close(),
+      // Several stores can't be asked at once.
+      send: certainly =>
+        storeIds.length > 1
+          ? send
+          : certainly(send, {
+              look: how =>
+                this.client.getProgramSettingByStore(
+                  { storeIds, deviceWashModelId },
+                  this.deviceTypeId(),
+                  how,
+                ),
+              isSet: now => !!now && isSame(valuesOf(now, ownPicks(now), this.deviceTypeId()), values),
+            }),
+      said: () => '设置成功！',
+      done: () => this.close(),
+      failed: refusal => refusal && this.close(),
     };
   }
 }
+
+const isSame = (one: unknown, other: unknown) => JSON.stringify(one) === JSON.stringify(other);

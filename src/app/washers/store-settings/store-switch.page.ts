@@ -80,7 +80,8 @@ export class StoreSwitchPage {
       return {
         busy: '批量设置中...',
         send: () => save(this.client, storeIds, this.on() ? 1 : 0),
-        done: () => this.leave(`${name}成功`),
+        said: () => `${name}成功`,
+        done: () => this.leave(),
         // A refusal ends the visit too, and its reason goes along; without any answer the operator can try again.
         failed: refusal => refusal && this.leave([`${name}失败`, refusal.message].filter(Boolean).join('：')),
       };

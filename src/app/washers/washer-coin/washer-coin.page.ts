@@ -84,15 +84,25 @@ export class WasherCoinPage implements OnInit {
     if (!prices) return '投币机价格必须为正整数';
     return {
       busy: '价格设置中...',
-      send: () => this.client.setCoinPrice({ virtualId: this.virtualId(), prices }),
-      done: () => this.leave('投币机价格设置成功'),
+      send: certainly =>
+        certainly(this.client.setCoinPrice({ virtualId: this.virtualId(), prices }), {
+          look: how => this.client.getCoinPrice({ virtualId: this.virtualId() }, how),
+          isSet: now => Object.entries(prices).every(([program, price]) => now?.[program] === price),
+        }),
+      said: () => '投币机价格设置成功',
+      done: () => this.leave(),
     };
   });
 
   protected readonly remove = command(() => ({
     busy: 'loading...',
-    send: () => this.client.deleteCoinPrice({ virtualId: this.virtualId() }),
+    send: certainly =>
+      certainly(this.client.deleteCoinPrice({ virtualId: this.virtualId() }), {
+        look: how => this.client.getDeviceDetail({ virtualId: this.virtualId() }, how),
+        isSet: ({ device }) => !device.isSlotMachine,
+      }),
     reload: () => this.events.$emit('washerDeviceListRefresh'),
-    done: () => this.leave('投币机删除成功'),
+    said: () => '投币机删除成功',
+    done: () => this.leave(),
   }));
 }

@@ -1,0 +1,58 @@
+import { inject } from '@angular/core';
+import type { BatchStartRecord, BatchStartRequest } from '@api/washer.records';
+import { WasherService } from '@api/washer.service';
+import type { Id } from '@api/values';
+import type { Reply, RequestOptions } from '@core/request.service';
+import type { Certainty } from '@ui/flow/certainly';
+import { defer, tap } from 'rxjs';
+import { recordFilters } from './start-record/record-filters';
+
+/** The platform's clock and the phone's may differ by so much. */
+const CLOCKS_DIFFER_MS = 10 * 60_000;
+
+type Started = Reply<{ recordId: Id }>;
+
+/**
+ * Starts programs from afar, and gives the id of the start's record, also when the answer got lost. Where washers can be
+ * `restarted` between two tries, the record of the first proves nothing for the second. `ifFree` looks at the washers once
+ * more, and calls `send` when no customer has taken one meanwhile.
+ */
+export function startOnce({ restarted = false } = {}) {
+  const client = inject(WasherService);
+
+  const recordsOf = ({ cmd, virtualIds }: BatchStartRequest, how: RequestOptions) =>
+    client.batchStartRecordList(
+      {
+        pageNumber: 1,
+        pageSize: 10,
+        parameters: recordFilters({
+          cmdType: [cmd],
+          deviceIds: virtualIds,
+          createAt: [Date.now() - CLOCKS_DIFFER_MS, Date.now() + CLOCKS_DIFFER_MS],
+        }),
+      },
+      how,
+    );
+
+  return (
+    certainly: Certainty['certainly'],
+    request: BatchStartRequest,
+    ifFree: (send: () => Started) => Started,
+  ): Started => {
+    let latest: BatchStartRecord[] | undefined;
+    return certainly(
+      defer(() => ifFree(() => client.batchStartReq(request))),
+      {
+        of: ['washers, started', request],
+        look: how => recordsOf(request, how).pipe(tap(({ data = [] }) => (latest ??= data))),
+        made: (now, before) => {
+          const known = new Set((restarted ? latest : before)?.map(({ id }) => id));
+          const isMade = ({ id, deviceCount }: BatchStartRecord) =>
+            deviceCount === request.virtualIds.length && !known.has(id);
+          const record = now?.find(isMade);
+          return record && { recordId: record.id };
+        },
+      },
+    );
+  };
+}
