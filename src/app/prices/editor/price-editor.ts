@@ -23,7 +23,7 @@ import { leavePage } from '@ui/flow/leave-page';
 import { PriceInfoService } from '@ui/holders/price-info.service';
 import { map } from 'rxjs';
 import type { SubjectPage } from '../groups/price-groups';
-import { isAsAsked } from './as-asked';
+import { isAsAsked, isMeant } from './as-asked';
 
 /** What the address of every editor says; the two answers are "true" or "false". */
 export interface EditorPage extends SubjectPage {
@@ -213,14 +213,10 @@ export class PriceEditor<Kind extends PriceKind> {
 
   /** What an earlier try has made after all, though its answer got lost. */
   private ownOf(kind: Kind, groups: PriceGroup<unknown>[]) {
-    const { tried } = this;
-    return (
-      tried &&
-      groups.find(
-        group =>
-          !tried.before.includes(group.groupId) && isAsAsked(kind, group, tried.request, this.isSpecial()),
-      )
-    );
+    const { request, before = [] } = this.tried ?? {};
+    const isIt = (group: PriceGroup<unknown>) =>
+      !!request && (this.isSpecial() ? isMeant(group, request) : isAsAsked(kind, group, request, false));
+    return groups.find(group => !before.includes(group.groupId) && isIt(group));
   }
 
   private groups(kind: Kind, how?: RequestOptions) {
