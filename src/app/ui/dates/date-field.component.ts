@@ -5,8 +5,9 @@ import { DateWheelService } from '../wheel/date-wheel.service';
 @Component({
   selector: 'app-date-field',
   template: `
-    <button type="button" [class.hint]="!value()" [attr.aria-label]="label() || null" (click)="pick()">
-      {{ text() || value() || '请选择' }}
+    @let shown = text() || value() || '请选择';
+    <button type="button" [class.hint]="!value()" [attr.aria-label]="label() + ' ' + shown" (click)="pick()">
+      {{ shown }}
     </button>
   `,
   styles: `

@@ -19,11 +19,21 @@ const DAY_MS = 24 * 60 * 60 * 1000;
   selector: 'app-datetime',
   imports: [IconComponent],
   template: `
-    <button type="button" class="chip" aria-label="开始时间" (click)="pick('startTime')">
+    <button
+      type="button"
+      class="chip"
+      [attr.aria-label]="'开始时间 ' + shown('startTime')"
+      (click)="pick('startTime')"
+    >
       {{ shown('startTime') }}<app-icon class="icon" name="caret-down" />
     </button>
     <span>-</span>
-    <button type="button" class="chip" aria-label="结束时间" (click)="pick('endTime')">
+    <button
+      type="button"
+      class="chip"
+      [attr.aria-label]="'结束时间 ' + shown('endTime')"
+      (click)="pick('endTime')"
+    >
       {{ shown('endTime') }}<app-icon class="icon" name="caret-down" />
     </button>
     @if (changed()) {

@@ -28,9 +28,13 @@ addIcons({ chevronBack, chevronForward });
     <button type="button" aria-label="上一段" (click)="step(-1)">
       <app-icon class="icon" name="chevron-back" />
     </button>
-    <button type="button" aria-label="开始时间" (click)="pickStart()">{{ shown(startTimeText()) }}</button>
-    <span>-</span>
-    <button type="button" aria-label="结束时间" (click)="pickEnd()">{{ shown(endTimeText()) }}</button>
+    <div>
+      @let start = shown(startTimeText());
+      @let end = shown(endTimeText());
+      <button type="button" [attr.aria-label]="'开始时间 ' + start" (click)="pickStart()">{{ start }}</button>
+      <span>-</span>
+      <button type="button" [attr.aria-label]="'结束时间 ' + end" (click)="pickEnd()">{{ end }}</button>
+    </div>
     <button type="button" aria-label="下一段" (click)="step(1)">
       <app-icon class="icon" name="chevron-forward" />
     </button>
