@@ -58,6 +58,16 @@ test('from its box to full bottles: bind a launcher to a washer', async ({
   await expect(button(top, '激活除菌液')).toBeHidden();
   await tap(top, '点击展开');
   await expect(bottles).toContainText('周明远');
+  // What he has opened stays open when the record comes anew.
+  await tap(top, '液位检测');
+  await confirm(page);
+  await expect(toast(page)).toContainText('执行【液位检测】操作成功');
+  await expect(bottles).toContainText('周明远');
+
+  // Nothing goes on saying that a launcher is bound which he has deleted.
+  await tap(top, '删除设备');
+  await confirm(page);
+  await expect(top).toContainText('录入二维码');
 });
 
 test("another merchant's washer takes a store, and the answer about it is waited for", async ({
