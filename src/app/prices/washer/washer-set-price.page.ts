@@ -141,8 +141,8 @@ export class WasherSetPricePage implements OnChanges {
     computation: (known, before) => {
       const [typeId, held] = [this.deviceTypeId(), this.held()];
       const priced = before?.value.length ? before.value : this.wasFlexible() ? [] : (held ?? []);
-      if (!known) return priced;
-      if (priced.length) return pricedPrograms(typeId, known, priced);
+      if (priced.length) return pricedPrograms(typeId, known ?? priced, priced);
+      if (!known) return [];
       return held ? unpricedPrograms(typeId, known) : newPrograms(typeId, known);
     },
   });
