@@ -70,8 +70,15 @@ test('a card is deleted after a question, and is nothing for the staff', async (
   open,
 }) => {
   await signIn('owner');
+  // The review passes while he reads that it has refused his card.
+  const [card] = sandbox.world.the(BankCards).all;
+  card.approvedStatus = 3;
   await open('/my/bank-result');
   await expect(top).toContainText('6222021202041234021');
+  card.approvedStatus = 2;
+  await tap(top, '重新申请');
+  await expect(toast(page)).toContainText('银行卡已生效');
+  expect(sandbox.requestsTo('bankCard/deleteCard')).toHaveLength(0);
   await tap(top, '返回首页');
   await expect(page.locator('app-home')).toBeVisible();
   await open('/my/bank-result');

@@ -1,6 +1,8 @@
 import { Accounts } from '../../sandbox/accounts/accounts';
 import { BankCards } from '../../sandbox/finance/bank-cards';
+import { SimCards } from '../../sandbox/finance/sim-cards';
 import { SmsCodes } from '../../sandbox/sms-codes';
+import type { World } from '../../sandbox/world';
 import { tap } from '../hands';
 import { asked, fill, type Hands, OWNER, twice, type Write } from '../writes';
 
@@ -14,6 +16,13 @@ async function fillCard(hands: Hands) {
   await enterSentCode(hands);
   await top.getByRole('checkbox').click();
   await twice(top, '开始绑定');
+}
+/** Where an order waits, made now if there is none. */
+function unpaidOrder(world: World) {
+  const cards = world.the(SimCards);
+  const owner = world.the(Accounts).withMobile(OWNER);
+  if (!cards.unpaid(owner)) cards.order(owner, cards.seenBy(owner).slice(0, 1));
+  return '/settlement-center';
 }
 const ENTERPRISE = '/my/enterprise-authentication?stepIndex=0';
 
@@ -97,7 +106,7 @@ export const FINANCE: Record<string, Write> = {
     path: 'simcard/order/create',
   },
   'payment for SIM cards': {
-    at: '/settlement-center',
+    at: unpaidOrder,
     act: async ({ top, phone }) => {
       await phone.answers('ZelmorPayPlugin.aliPay', { errorCode: '0' });
       await top.getByRole('button', { name: /支付宝付款/ }).dblclick({ delay: 50 });
@@ -106,7 +115,7 @@ export const FINANCE: Record<string, Write> = {
     isDear: true,
   },
   'order for SIM cards, cancelled': {
-    at: '/settlement-center',
+    at: unpaidOrder,
     act: asked('取消订单', '取消订单'),
     path: 'simcard/order/cancel',
     says: '取消成功',

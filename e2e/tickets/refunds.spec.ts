@@ -103,6 +103,11 @@ test('what a customer was given is taken back once, and never from a frozen tick
   await expect(toast(page)).toContainText('小票已冻结，不可再进行清零操作');
   await sheet.getByRole('button', { name: '清零' }).first().click();
   await expect(sheet).toContainText('确认清空赠送票：3.00票 ？');
+  // Meanwhile he is given more: no more goes than the operator was asked about.
+  customers.give({ ...place, type: 11, gift: 100, payType: 11 });
+  await tap(sheet, '清空');
+  await expect(toast(page)).toContainText('赠送票有变化，请重新确认');
+  await expect(sheet).toContainText('确认清空赠送票：4.00票 ？');
   sandbox.faults.add('bill/clearBalance', { answer: 504, done: true, times: 1 });
   await button(sheet, '清空').dblclick();
   await expect(toast(page)).toContainText('赠送票清空成功');
@@ -111,7 +116,7 @@ test('what a customer was given is taken back once, and never from a frozen tick
 
   // The purchases tell where it went.
   await tap(row, '购票记录');
-  await expect(top.getByText('-3.00元')).toBeVisible();
+  await expect(top.getByText('-4.00元')).toBeVisible();
   await expect(top.getByText('20.00元')).toBeVisible();
   expect(sandbox.requestsTo('bill/rechargeList')[0].body).toMatchObject({
     userId: customers.named('13512345678').userId,

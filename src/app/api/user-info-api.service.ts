@@ -76,8 +76,8 @@ export class UserInfoApiService {
     return this.request.get<BankCardRecord>('bankCard/getCard', undefined, options);
   }
 
-  getCardList() {
-    return this.request.get<BankCardRecord[]>('multiple/cards/list');
+  getCardList(options?: RequestOptions) {
+    return this.request.get<BankCardRecord[]>('multiple/cards/list', undefined, options);
   }
 
   bindBankCard(card: BankCardRequest) {

@@ -1,6 +1,7 @@
 import { Component, computed, inject, input, signal } from '@angular/core';
 import type { BankCardRecord, BankCardRequest } from '@api/capital.records';
 import { UserInfoApiService } from '@api/user-info-api.service';
+import type { Reply, RequestOptions } from '@core/request.service';
 import { UserInfoService } from '@core/user-info.service';
 import { IonContent, NavController } from '@ionic/angular';
 import { settings } from '@settings';
@@ -14,6 +15,7 @@ import { CityPickerService, type Place } from '@ui/region/city-picker.service';
 import { InfoRowComponent } from '@ui/rows/info-row.component';
 import { StoreRowComponent } from '@ui/rows/store-row.component';
 import { SmsCodeComponent } from '@ui/sms-code/sms-code.component';
+import { forkJoin, map } from 'rxjs';
 import { cardFault } from './card-faults';
 import { ownerOnly } from './owner-only';
 
@@ -85,9 +87,9 @@ export class BindBankCardPage {
         send: certainly =>
           certainly(this.isEdit() === '1' ? this.client.updateCard(card) : this.client.bindBankCard(card), {
             of: ['bindBankCard', account],
-            look: how => this.client.getCardBankCard(how),
+            look: how => this.bound(how),
             // The same account may be bound with what he is correcting just now.
-            made: (now, before) => isBound(card, now) && !isBound(card, before),
+            made: (now, before) => now.some(isSame(card)) && !before.some(isSame(card)),
           }),
         said: () => (isAtOnce ? '银行卡绑定成功' : '银行卡绑定申请提交成功'),
         done: () => this.nav.navigateForward('/my/bank-result'),
@@ -120,7 +122,17 @@ export class BindBankCardPage {
       code: this.code(),
     };
   }
+
+  /** The card that may still be under review, and those in effect. */
+  private bound(how: RequestOptions): Reply<BankCardRecord[]> {
+    return forkJoin([this.client.getCardBankCard(how), this.client.getCardList(how)]).pipe(
+      map(([one, others]) => ({
+        code: one.code || others.code,
+        data: [one.data, ...(others.data ?? [])].filter(card => !!card),
+      })),
+    );
+  }
 }
 
-const isBound = (card: BankCardRequest, bound?: BankCardRecord) =>
-  (['bank_card', 'bank_name', 'real_name'] as const).every(key => bound?.[key] === card[key]);
+const isSame = (card: BankCardRequest) => (bound: BankCardRecord) =>
+  (['bank_card', 'bank_name', 'real_name'] as const).every(key => bound[key] === card[key]);

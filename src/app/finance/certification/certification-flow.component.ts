@@ -123,6 +123,7 @@ export class CertificationFlowComponent {
           isSet: ({ authStatus }) => Number(authStatus) >= REVIEW,
         }),
       changed: () => this.userInfo.amend({ authStatus: REVIEW }),
+      said: () => '协议签订成功',
       done: () => this.step.set(REVIEW),
       failed: () => this.follow(),
     };

@@ -100,6 +100,7 @@ export class QualificationCertPersonalPage implements OnInit {
           look: how => this.operators.getUserInfo(how),
           isSet: ({ registerType }) => registerType === DECLARED,
         }),
+      said: () => '提交成功',
       done: () => this.goOn(),
     };
   });

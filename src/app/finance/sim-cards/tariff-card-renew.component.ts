@@ -117,6 +117,7 @@ export class TariffCardRenewComponent {
           look: how => this.client.getUnpaid(how),
           made: (now, before) => !!now?.id && now.id !== before?.id,
         }),
+      said: () => '下单成功',
       done: () => this.settle(),
     };
   });

@@ -121,8 +121,7 @@ export class TransferoutPage {
       send: certainly =>
         this.underWay.watch(
           certainly(this.client.withdraw(request), {
-            // Who has seen that the money went, and sends as much, means more.
-            of: ['withdraw', requests, card?.id, this.incomes.value()],
+            of: ['withdraw', requests, card?.id],
             look: how => this.client.getLiquidateOrdersList({ ...lately(), skip: 0, limit: 10 }, how),
             made: (now, before) =>
               now.some(

@@ -107,8 +107,7 @@ export class CloudCardHomePage {
       busy: '正在充值',
       send: certainly =>
         certainly(this.client.rechargeSingleCard(recharge), {
-          // Who has seen that the money came, and sends as much, means more.
-          of: ['rechargeSingleCard', recharge, card.balance],
+          of: ['rechargeSingleCard', recharge],
           look: how => {
             const all = { serviceSubjectId: [], bindStatus: -1, skip: 0, limit: PAGE_SIZE };
             return this.client.getWaterCloud({ ...all, keyword: recharge.uid, searchType: 2 }, how);

@@ -152,7 +152,7 @@ export class CloudCardRechargePage {
       busy: '正在充值',
       send: certainly =>
         certainly(this.client.rechargeMultiple(recharge), {
-          of: ['rechargeMultiple', recharge, cards.map(({ balance }) => balance)],
+          of: ['rechargeMultiple', recharge],
           look: how => this.balances([cards[0], cards.at(-1)!], recharge.serviceSubjectId, how),
           made: ([first, last], before) => {
             const [isBegun, isOver] = [first, last].map((now, place) =>
