@@ -26,7 +26,7 @@ test('washing is cheaper for some days: it stands among the prices, and goes whe
   await tap(top, '洗烘');
   await tap(top, '波轮机');
   for (const side of ['开始时间', '结束时间']) {
-    await tap(top, side);
+    await top.getByRole('button', { name: side }).click();
     await tap(page.locator('ion-modal'), '确定');
     await page.locator('ion-modal').waitFor({ state: 'detached' });
   }

@@ -117,7 +117,7 @@ export const MARKETING: Record<string, Write> = {
       await tap(top, '投放器');
       await button(top, '投放器').nth(1).click();
       for (const side of ['开始时间', '结束时间']) {
-        await tap(top, side);
+        await top.getByRole('button', { name: side }).click();
         await tap(page.locator('ion-modal'), '确定');
         await page.locator('ion-modal').waitFor({ state: 'detached' });
       }
