@@ -17,8 +17,8 @@ interface OrderAct<Order> extends Condition<Order> {
   busy?: string;
   /** Gets the order as it is once he has confirmed, and a guard for what can be tried again much later. */
   send: (order: Order, onlyIf: Guard) => Reply;
-  /** Whether it was done, as the order tells afterwards; when it no longer is `still` so, if absent. */
-  isDone?: (order: Order) => boolean;
+  /** Whether it was done, as the order tells by what it was before; when it no longer is `still` so, if absent. */
+  isDone?: (now: Order, before: Order) => boolean;
   /** What the operator hears after a success, wherever he is by then. */
   success: string;
   /** Set for what is between the operator and his customer alone: no device has to obey, so the lists ask once. */
@@ -38,7 +38,7 @@ export function orderCommand<Query, Order extends OrderKey>(
 
   return command(async (order: Order, given) => {
     const plan = await given(Promise.resolve(act(order, given)));
-    const { still, isDone = now => !still(now) } = plan;
+    const { still, isDone = (now: Order) => !still(now) } = plan;
     if (!still(order)) return undefined;
     /** The order as it is right before anything is sent. */
     let found: ReplyEnvelope<Order> = { code: -1 };
@@ -55,7 +55,7 @@ export function orderCommand<Query, Order extends OrderKey>(
         certainly(defer(send), {
           of: [plan.success, order.id],
           look: how => details.again(how).pipe(tap(reply => (found = reply))),
-          made: (now, before) => !!now && !!before && still(before) && isDone(now),
+          made: (now, before) => !!now && !!before && still(before) && isDone(now, before),
         }),
       // The page itself asks for the order again, too: nobody knows what became of a lost request.
       reload: () => (plan.isMoney ? changes.note() : changes.noteCommand()),

@@ -48,8 +48,17 @@ export function setIdle(details: Latest<OrderKey, WasherOrder>) {
     return {
       ask: { header: '温馨提醒', message: '操作后，设备自动变为空闲状态', confirm: '确认' },
       busy: '执行中请稍后...',
-      send: () =>
-        onlyIf(condition, ({ deviceId }) => client.resetDeviceReq({ virtualId: deviceId })).pipe(
+      send: certainly =>
+        certainly(
+          onlyIf(condition, ({ deviceId: virtualId }) => client.resetDeviceReq({ virtualId })),
+          {
+            of: ['washer of an order, set idle', order.id],
+            ends: true,
+            look: how => client.getDeviceDetail({ virtualId: order.deviceId }, how),
+            made: (now, before) =>
+              now?.device.deviceStatus === 'idle' && before?.device.deviceStatus !== 'idle',
+          },
+        ).pipe(
           switchMap(reply => (reply.code === 0 ? outcome(order.deviceId) : of({ code: reply.code }))),
           // Without an answer nobody knows whether the washer was told: only its becoming idle says so.
           catchError(error =>

@@ -97,7 +97,7 @@ export class WasherOrderDetailsPage {
     busy: '远程启动中...',
     still: canStart,
     otherwise: '订单状态已变化',
-    isDone: order => isUnderWay(order) && !canStart(order),
+    isDone: (now, before) => isUnderWay(now) && now.status !== before.status,
     send: ({ id }) => this.client.startDevice({ id }),
     success: '远程启动成功！',
   }));

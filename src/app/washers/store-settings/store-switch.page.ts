@@ -1,5 +1,6 @@
 import { Component, computed, inject, input, signal } from '@angular/core';
 import type { Flag, Id } from '@api/values';
+import { SalesPointsService } from '@api/sales-points.service';
 import { WasherService } from '@api/washer.service';
 import type { Reply } from '@core/request.service';
 import { ToggleComponent } from '@ui/buttons/toggle.component';
@@ -16,6 +17,8 @@ interface StoreSwitch {
   /** The word beside the switch says where it stands. */
   hasWord?: true;
   save: (client: WasherService, storeIds: Id[], value: Flag) => Reply<unknown>;
+  /** Where a store tells how it stands; absent when it doesn't. */
+  stored?: 'selfCleanEnable' | 'reservationEnable';
 }
 
 const SWITCHES: Record<'selfClean' | 'reservation' | 'highTemperature', StoreSwitch> = {
@@ -26,6 +29,7 @@ const SWITCHES: Record<'selfClean' | 'reservation' | 'highTemperature', StoreSwi
     label: '开启筒自洁',
     hasWord: true,
     save: (client, storeIds, selfCleanEnable) => client.updateSelfClean({ storeIds, selfCleanEnable }),
+    stored: 'selfCleanEnable',
   },
   reservation: {
     name: '批量修改预约',
@@ -35,6 +39,7 @@ const SWITCHES: Record<'selfClean' | 'reservation' | 'highTemperature', StoreSwi
     hasWord: true,
     save: (client, storeIds, reservationEnable) =>
       client.updateReservationEnable({ storeIds, reservationEnable }),
+    stored: 'reservationEnable',
   },
   highTemperature: {
     name: '批量修改高温洗',
@@ -66,6 +71,7 @@ const SWITCHES: Record<'selfClean' | 'reservation' | 'highTemperature', StoreSwi
 })
 export class StoreSwitchPage {
   private readonly client = inject(WasherService);
+  private readonly stores = inject(SalesPointsService);
   private readonly leave = leavePage();
 
   readonly what = input.required<keyof typeof SWITCHES>();
@@ -76,10 +82,20 @@ export class StoreSwitchPage {
     type: () => 1,
     missing: '请选择营业点！',
     save: storeIds => {
-      const { name, save } = this.shown();
+      const { name, save, stored } = this.shown();
+      const value = this.on() ? 1 : 0;
+      const send = save(this.client, storeIds, value);
       return {
         busy: '批量设置中...',
-        send: () => save(this.client, storeIds, this.on() ? 1 : 0),
+        // One store can be asked what became of it.
+        send: certainly =>
+          stored && storeIds.length === 1
+            ? certainly(send, {
+                look: how => this.stores.getStoreDetail(storeIds[0], how),
+                isSet: ({ businessInfos = [] }) =>
+                  businessInfos.some(info => info.category === 'washer' && info[stored] === value),
+              })
+            : send,
         said: () => `${name}成功`,
         done: () => this.leave(),
         // A refusal ends the visit too, and its reason goes along; without any answer the operator can try again.
