@@ -102,10 +102,10 @@ export class BindBankCardPage {
     return mobile ? this.client.getSmsCode({ mobile }) : undefined;
   };
 
-  protected async choosePlace() {
-    const place = await this.cities.citySelect();
-    if (place) this.place.set(place);
-  }
+  protected readonly choosePlace = command(async (_, given) => {
+    this.place.set(await given(this.cities.citySelect()));
+    return undefined;
+  });
 
   private card(): BankCardRequest {
     const [province, city] = this.place() ?? [];

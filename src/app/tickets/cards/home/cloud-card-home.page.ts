@@ -5,7 +5,6 @@ import { toFen } from '@core/common-utils';
 import { EventsBusService } from '@core/events-bus.service';
 import { LogService } from '@core/log.service';
 import { ScanService } from '@core/scan.service';
-import { ToastService } from '@core/toast.service';
 import { IonFooter, NavController } from '@ionic/angular';
 import { NorvubuttonComponent } from '@ui/buttons/norvubutton.component';
 import { AmountDirective } from '@ui/directives/amount.directive';
@@ -58,7 +57,6 @@ type Query = Omit<CardListQuery, 'skip' | 'limit'>;
 export class CloudCardHomePage {
   private readonly client = inject(CloudCardService);
   private readonly scanner = inject(ScanService);
-  private readonly toast = inject(ToastService);
   private readonly log = inject(LogService);
   private readonly nav = inject(NavController);
 
@@ -142,15 +140,14 @@ export class CloudCardHomePage {
     this.load();
   }
 
-  protected async scan() {
-    const text = await this.scanner.scanQRCode();
-    if (!text) return;
-    const card = scannedCard(text);
-    if (card === undefined) this.toast.showToast('二维码错误,请扫描卡片背面二维码信息');
-    if (!card) return;
+  protected readonly scan = command(async (_, given) => {
+    const card = scannedCard(await given(this.scanner.scanQRCode()));
+    if (card === undefined) return '二维码错误,请扫描卡片背面二维码信息';
+    if (!card) return undefined;
     this.find(card, 2);
     this.log.franchiseeEvent('云卡管理', { name: '云卡管理-扫码' });
-  }
+    return undefined;
+  });
 
   protected prepare(card: CloudCard) {
     // A recharge without an answer may have reached it: he sees first what it holds now.
