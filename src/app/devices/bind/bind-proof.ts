@@ -1,17 +1,15 @@
 import { inject } from '@angular/core';
 import type { BoundDevice, DeviceDetail, ScannedDevice } from '@api/device-kind.records';
-import { HomeApiService, NOT_BOUND } from '@api/home-api.service';
-import type { RequestOptions } from '@core/request.service';
+import { HomeApiService } from '@api/home-api.service';
+import type { Reply, RequestOptions } from '@core/request.service';
 import type { Id } from '@api/values';
 import { found, type Proof, QUIETLY } from '@ui/flow/certainly';
 import { map } from 'rxjs';
 import type { DetailSource } from '../detail/device-record';
 
-type Bearer = Partial<ScannedDevice> | undefined;
-
 /**
- * Lets `certainly` find out whether a bind was done: nobody had bound the device with this code, and now it stands as he
- * asked. One that somebody else has bound meanwhile is not his.
+ * Lets `certainly` find out whether a bind was done: no device of his bore this code before, and now one does that stands
+ * as he asked. One that somebody else has bound meanwhile is not his.
  */
 export function bindProof() {
   const api = inject(HomeApiService);
@@ -20,18 +18,15 @@ export function bindProof() {
     qrCode: string,
     client: DetailSource<Device>,
     isAsAsked: (bound: DeviceDetail<Device>) => boolean,
-  ): Omit<Proof<BoundDevice, Bearer>, 'of'> => ({
-    // A refusal is an answer too: somebody has bound it.
-    look: (how: RequestOptions) =>
-      api.scanDevice({ qrCode }, how).pipe(
-        map(({ code, data = {} }: { code: number; data?: Bearer }) => ({
-          code: 0,
-          data: NOT_BOUND.includes(code) || data.sn ? undefined : data,
-        })),
-      ),
+  ): Omit<Proof<BoundDevice, ScannedDevice | undefined>, 'of'> => ({
+    // Refused where nobody has bound the code, or somebody else. A serial number comes with what waits to be bound.
+    look: (how: RequestOptions): Reply<ScannedDevice | undefined> =>
+      api
+        .scanDevice({ qrCode }, how)
+        .pipe(map(({ code, data }) => ({ code: 0, data: code === 0 && !data?.sn ? data : undefined }))),
     made: async (now, before) => {
       if (!now || before) return undefined;
-      const { virtualId = '' } = now;
+      const { virtualId } = now;
       const bound = await found(client.getDeviceDetail({ virtualId }, QUIETLY));
       return isAsAsked(bound) ? { virtualId } : undefined;
     },

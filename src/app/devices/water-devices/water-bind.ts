@@ -1,30 +1,33 @@
-import { inject } from '@angular/core';
+import { DestroyRef, inject } from '@angular/core';
 import type { BoundDevice } from '@api/device-kind.records';
 import type { BindWaterRequest } from '@api/water.records';
 import { WaterService } from '@api/water.service';
 import { EventsBusService } from '@core/events-bus.service';
-import { ToastService } from '@core/toast.service';
 import { NavController } from '@ionic/angular';
 import type { CommandSteps } from '@ui/flow/command';
-import { certainBind, standsAsAsked } from '../bind/certain-bind';
+import { bindProof, standsAt } from '../bind/bind-proof';
 
 /** What the button "开始绑定" of a drinking-water device does once its form is right: binds, and shows the result. */
 export function waterBind() {
   const client = inject(WaterService);
   const events = inject(EventsBusService);
   const nav = inject(NavController);
-  const toast = inject(ToastService);
-  const certain = certainBind();
+  const screen = inject(DestroyRef);
+  const proof = bindProof();
 
   return (request: BindWaterRequest): CommandSteps<BoundDevice> => ({
     busy: '设备绑定中...',
-    send: () =>
-      certain(request.qrCodeSn, client.bindClearWaterDevices(request), standsAsAsked(client, request)),
+    send: certainly =>
+      certainly(client.bindClearWaterDevices(request), {
+        of: ['bind', request],
+        ...proof(request.qrCodeSn, client, standsAt(request)),
+      }),
     reload: () => events.$emit('clearWaterDeviceListRefresh'),
+    // Whoever is still here is led to the result.
+    said: () => (screen.destroyed ? '绑定成功' : ''),
     done: device => {
       const { virtualId, bindMsg } = device ?? {};
       return nav.navigateForward('/clearwater-home/bind-result', { queryParams: { virtualId, bindMsg } });
     },
-    away: () => toast.showToast('绑定成功'),
   });
 }

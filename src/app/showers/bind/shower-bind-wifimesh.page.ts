@@ -9,12 +9,13 @@ import { EventsBusService } from '@core/events-bus.service';
 import { ScanService } from '@core/scan.service';
 import { ToastService } from '@core/toast.service';
 import { bindableStores } from '@devices/bind/bindable-stores';
-import { certainBind, standsAsAsked } from '@devices/bind/certain-bind';
+import { bindProof, standsAt } from '@devices/bind/bind-proof';
 import { DeviceNoRowComponent } from '@devices/bind/device-no-row.component';
 import { NoStoreSheetComponent } from '@devices/bind/no-store-sheet.component';
 import { WifiMeshService } from '@device-link/mesh/wifi-mesh.service';
 import { AlertController, IonContent } from '@ionic/angular';
 import { NorvubuttonComponent } from '@ui/buttons/norvubutton.component';
+import { Certainty } from '@ui/flow/certainly';
 import { command } from '@ui/flow/command';
 import { latest } from '@ui/flow/latest';
 import type { ChosenStore } from '@ui/holders/stores-selector.service';
@@ -120,7 +121,8 @@ export class ShowerBindWifimeshPage {
   private readonly toast = inject(ToastService);
   private readonly alerts = inject(AlertController);
   private readonly events = inject(EventsBusService);
-  private readonly certain = certainBind();
+  private readonly certainly = inject(Certainty).certainly;
+  private readonly proof = bindProof();
   private readonly openResult = openResult();
 
   private readonly devicesType = Number(
@@ -222,8 +224,10 @@ export class ShowerBindWifimeshPage {
   }
 
   private send(request: BindShowerRequest) {
-    const bind = this.client.bindShowerDevices(request);
-    return this.certain(request.qrCode, bind, standsAsAsked(this.client, request));
+    return this.certainly(this.client.bindShowerDevices(request), {
+      of: ['bind', request],
+      ...this.proof(request.qrCode, this.client, standsAt(request)),
+    });
   }
 
   /** Whatever was answered, the shower may be bound. */
