@@ -95,6 +95,7 @@ test('whoever leaves before the answer finds the new machine in the list all the
   const slow = sandbox.faults.add('device/water/bind', { slowMs: 3_600_000 });
   await tap(top, '开始绑定');
   await expect.poll(() => sandbox.requestsTo('device/water/bind').length).toBe(1);
+  await page.goBack();
   await open('/clearwater-home/devices-list/0');
   const store = top.locator('app-sales-point-item', { hasText: STORE });
   await expect(store).toContainText(`${inStore}台`);

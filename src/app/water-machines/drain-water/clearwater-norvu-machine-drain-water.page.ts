@@ -1,4 +1,4 @@
-import { Component, computed, inject, input, linkedSignal, OnInit } from '@angular/core';
+import { Component, computed, DestroyRef, inject, input, linkedSignal, OnInit } from '@angular/core';
 import { WaterService } from '@api/water.service';
 import { DeviceChangesService } from '@devices/device-changes.service';
 import { powerSwitch } from '@devices/water-devices/power';
@@ -133,6 +133,7 @@ const LOOKS: Record<DrainState, { icon: string; title: string; line: string; not
 })
 export class ClearwaterNorvuMachineDrainWaterPage implements OnInit {
   private readonly client = inject(WaterService);
+  private readonly screen = inject(DestroyRef);
   private readonly changes = inject(DeviceChangesService);
   private readonly leave = leavePage();
   private readonly switchPower = powerSwitch();
@@ -166,7 +167,7 @@ export class ClearwaterNorvuMachineDrainWaterPage implements OnInit {
     busy: '指令下发中',
     send: certainly => this.drain(certainly, 1),
     reload: () => this.changes.note(),
-    said: () => LOOKS.draining.title,
+    said: () => (this.screen.destroyed ? LOOKS.draining.title : ''),
     done: () => void this.follow(),
   }));
 

@@ -1,4 +1,4 @@
-import { Component, computed, inject, input, linkedSignal, OnInit, signal } from '@angular/core';
+import { Component, computed, DestroyRef, inject, input, linkedSignal, OnInit, signal } from '@angular/core';
 import type { DeviceKey } from '@api/device-kind.records';
 import type { Id } from '@api/values';
 import type { ActivateFiltersRequest, FilterDetail, MachineFilters } from '@api/water.records';
@@ -136,6 +136,7 @@ type Scanned = Record<string, Pick<FilterPosition, 'filterId' | 'qrCode' | 'rema
 export class ClearwaterNorvuFilterActivePage implements OnInit {
   protected readonly browser = inject(InAppBrowserService);
   private readonly client = inject(WaterService);
+  private readonly screen = inject(DestroyRef);
   private readonly changes = inject(DeviceChangesService);
   private readonly nav = inject(NavController);
   private readonly scanner = inject(ScanService);
@@ -229,7 +230,7 @@ export class ClearwaterNorvuFilterActivePage implements OnInit {
           made: (now, before) => areIn(now, filters) && !areIn(before, filters),
         }),
       reload: () => this.changes.note(),
-      said: () => '滤芯激活成功',
+      said: () => (this.screen.destroyed ? '滤芯激活成功' : ''),
       done: () =>
         this.nav.navigateForward('/clearwater-home/norvu-filter/active-result', { replaceUrl: true }),
     };
