@@ -46,6 +46,17 @@ interface Listing<Device, Row> {
 
 const DAY = 24 * 3_600_000;
 
+const NONE: Record<DeviceStatus, number> = {
+  work: 0,
+  idle: 0,
+  fault: 0,
+  disable: 0,
+  offline: 0,
+  shutdown: 0,
+  normal: 0,
+  longNoUse: 0,
+};
+
 /** Answers the device list of a kind: the counts over it, its stores page by page, and the devices of a store. */
 export function deviceLists<Device extends Kept, Row>(
   api: Api,
@@ -104,7 +115,7 @@ export function deviceLists<Device extends Kept, Row>(
         parameters.filter(({ field }) => field !== 'status' && field !== 'tag'),
         call,
       );
-      const statusTab: DeviceCounts['statusTab'] = { all: found.length };
+      const statusTab: DeviceCounts['statusTab'] = { ...NONE, all: found.length };
       for (const { status } of found) statusTab[status] = (statusTab[status] ?? 0) + 1;
       const customTab = tips.map(({ holds, weighs = () => 1, ...tip }) => ({
         ...tip,

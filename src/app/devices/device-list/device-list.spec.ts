@@ -2,13 +2,17 @@ import { Component } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import type { DeviceCounts, DeviceFilters, StoreGroup } from '@api/device-kind.records';
 import type { ReplyEnvelope } from '@core/request.service';
-import { of, Subject } from 'rxjs';
+import { firstValueFrom, of, Subject } from 'rxjs';
+import { DeviceChangesService } from '../device-changes.service';
 import { DeviceList } from './device-list';
 
 const asked: string[] = [];
-const note = (call: string, { parameters }: DeviceFilters) =>
-  asked.push(`${call} ${parameters.map(({ field, values }) => `${field}=${values}`).join(' ')}`);
+const note = (call: string, { parameters }: DeviceFilters) => {
+  const told = parameters.filter(({ field, values }) => field !== 'storeIds' || values.length);
+  asked.push(`${call} ${told.map(({ field, values }) => `${field}=${values}`).join(' ')}`);
+};
 let counting: Subject<ReplyEnvelope<DeviceCounts>>;
+const devices: Record<string, { virtualId: string }[]> = {};
 
 @Component({ template: '' })
 class ListPage {
@@ -16,16 +20,21 @@ class ListPage {
     {
       deviceTabList: query => (note('counts', query), (counting = new Subject())),
       getDeviceList: query => (note('stores', query), of({ code: 0, data: [] as StoreGroup[] })),
-      deviceStoreList: () => of({ code: 0, data: [] }),
+      deviceStoreList: query => {
+        note('devices', query);
+        const stores = query.parameters.find(({ field }) => field === 'storeIds')?.values ?? [];
+        return of({ code: 0, data: stores.flatMap(store => devices[String(store)]) });
+      },
     },
-    { refreshOn: 'listRefresh', filters: ({ status, deviceId }) => [status, deviceId] },
+    { refreshOn: 'listRefresh', filters: ({ status, deviceId, storeIds }) => [status, deviceId, storeIds] },
   );
 }
 
+const settle = () => new Promise(resolve => setTimeout(resolve, 5));
+const since = () => asked.splice(0);
+
 describe('a device list that shows what the counts name', () => {
   const due = (counts: DeviceCounts) => counts.filterReplaceDevices ?? [];
-  const settle = () => new Promise(resolve => setTimeout(resolve, 5));
-  const since = () => asked.splice(0);
 
   it('waits for the counts, follows newer ones, and goes back to a status', async () => {
     const { list } = TestBed.createComponent(ListPage).componentInstance;
@@ -45,5 +54,37 @@ describe('a device list that shows what the counts name', () => {
     list.show('idle');
     await settle();
     expect(since()).toEqual(['stores status=idle deviceId=']);
+  });
+});
+
+describe('a device list with open stores', () => {
+  it('asks once for all of them after a change, and finds where a new device stands', async () => {
+    Object.assign(devices, { 1: [{ virtualId: 'a' }], 2: [{ virtualId: 'b' }, { virtualId: 'c' }] });
+    const fixture = TestBed.createComponent(ListPage);
+    const { list } = fixture.componentInstance;
+    const shown: Record<string, string[]> = {};
+    for (const storeId of [1, 2]) {
+      const renew = async () => {
+        const { data } = await firstValueFrom(list.devicesOf({ storeId }));
+        shown[storeId] = data?.map(({ virtualId }) => virtualId) ?? [];
+      };
+      await renew();
+      list.openStores.set(storeId, () => void renew());
+    }
+    const change = async () => {
+      fixture.detectChanges();
+      since();
+      TestBed.inject(DeviceChangesService).note();
+      fixture.detectChanges();
+      await settle();
+      return since().filter(question => question.startsWith('devices'));
+    };
+
+    devices[2].pop();
+    expect(await change()).toEqual(['devices status= deviceId= storeIds=1,2']);
+    expect(shown).toEqual({ 1: ['a'], 2: ['b'] });
+    devices[1].push({ virtualId: 'd' });
+    await change();
+    expect(shown).toEqual({ 1: ['a', 'd'], 2: ['b'] });
   });
 });

@@ -15,7 +15,7 @@ import { latest } from '@ui/flow/latest';
 import { onChange } from '@ui/flow/on-change';
 import { onReturn } from '@ui/flow/on-return';
 import { PagedList } from '@ui/flow/paged-list';
-import { from, of, share, switchMap, tap } from 'rxjs';
+import { defer, from, of, shareReplay, switchMap, tap } from 'rxjs';
 import { DeviceChangesService, onDeviceChanges } from '../device-changes.service';
 import { DeviceSelection } from './device-selection';
 
@@ -193,7 +193,8 @@ export class DeviceList<Device extends DeviceKey> {
 
   /** Asks for the devices of all open stores with one question. */
   private renewStores() {
-    if (this.openStores.size > 1) this.together = this.devicesIn([...this.openStores.keys()]).pipe(share());
+    if (this.openStores.size > 1)
+      this.together = this.devicesIn([...this.openStores.keys()]).pipe(shareReplay(1));
     this.openStores.forEach(renew => renew());
     this.together = undefined;
   }
@@ -220,7 +221,7 @@ export class DeviceList<Device extends DeviceKey> {
 
   /** The devices of one store, under the list's filters. */
   devicesOf({ storeId }: Pick<StoreGroup, 'storeId'>): Reply<Device[]> {
-    const alone = this.devicesIn([storeId]).pipe(
+    const alone = defer(() => this.devicesIn([storeId])).pipe(
       tap(({ data }) => data?.forEach(({ virtualId }) => this.storeOf.set(virtualId, storeId))),
     );
     if (!this.together) return alone;
