@@ -62,7 +62,10 @@ export class SettlementCenterPage {
     if (!order?.id) return undefined;
     const monthsOf = (item: ChargeItem, row: number) =>
       this.months()[`${order.id} ${row}`] ?? Number(item.renewLength);
-    const items = order.ChargeItem.map((item, row) => ({ ...item, renewLength: monthsOf(item, row) }));
+    const items = (order.ChargeItem ?? []).map((item, row) => ({
+      ...item,
+      renewLength: monthsOf(item, row),
+    }));
     return { ...order, ChargeItem: items };
   });
   /** Seconds left to pay; unknown until the first tick. */

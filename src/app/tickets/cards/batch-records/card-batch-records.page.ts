@@ -89,7 +89,7 @@ const PAGE_SIZE = 10;
     .entry {
       padding-block: var(--s8);
       border: 0;
-      & > p {
+      & > p:not(:has(> b)) {
         flex-wrap: wrap;
       }
     }
