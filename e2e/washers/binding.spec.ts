@@ -191,12 +191,13 @@ test('a washer whose bind was never answered is found to be bound', async ({ pag
 
   // The line is down for a while: neither the answer comes nor what a scan would find.
   sandbox.faults.add('device/washer/bind', { answer: 504, done: true, times: 1 });
+  sandbox.faults.add('device/all/scanDevice', { times: 1 });
   sandbox.faults.add('device/all/scanDevice', { answer: 504, times: 1 });
   await form.confirm.click();
   await expect(page.getByText('网络异常')).toBeVisible();
   await expect(top).not.toContainText('绑定成功');
 
-  // The next try is refused, because the washer is bound.
+  // The next try finds that the washer is bound.
   sandbox.faults.add('washer/price/serviceSubject/checkHasDefaultPrice', { answer: 'refusal', times: 1 });
   await form.confirm.click();
   await expect(top).toContainText('绑定成功');
@@ -204,6 +205,22 @@ test('a washer whose bind was never answered is found to be bound', async ({ pag
   await expect(price).not.toContainText('尚未设定');
   await price.getByRole('button', { name: '重新加载' }).click();
   await expect(price).toContainText('去查看');
+  expect(sandbox.requestsTo('device/washer/bind')).toHaveLength(1);
+});
+
+test('a washer that somebody else has bound elsewhere is not his', async ({ page, top, sandbox, form }) => {
+  const boxes = sandbox.world.the(BoxedWashers);
+  const washer = boxes.withModule(ModuleType.TYPE_4G);
+  await form.scan('用户二维码', STICKER);
+  await form.scan('设备二维码', washer.sn);
+  await form.fill('66');
+  const slow = sandbox.faults.add('device/washer/bind', { slowMs: 60_000, answer: 504 });
+  await form.confirm.click();
+  await expect.poll(() => sandbox.requestsTo('device/washer/bind').length).toBe(1);
+  boxes.bind(washer, { qrCode: STICKER, no: '67', storeId: 1002 });
+  slow.lift();
+  await expect(page.getByText('网络异常')).toBeVisible();
+  await expect(top).not.toContainText('绑定成功');
 });
 
 test('who leaves before the answer hears that his washer is bound', async ({ page, sandbox, form, open }) => {

@@ -15,6 +15,7 @@ test('find a washer, end what it does, and start a program on it', async ({
   signIn,
   open,
   pass,
+  phone,
 }) => {
   await signIn('owner');
   await open('/washer-home/device-list/1');
@@ -40,6 +41,15 @@ test('find a washer, end what it does, and start a program on it', async ({
   expect(sandbox.requestsTo('device/washer/control/switchOff').map(({ body }) => body)).toEqual([
     { deviceId: RUNNING },
   ]);
+
+  // Whoever closes the sheet while the washer is looked up wants nothing started.
+  await top.getByRole('button', { name: '远程启动' }).click();
+  const looking = sandbox.faults.add('device/washer/detail', { slowMs: 60_000 });
+  await page.getByRole('button', { name: '普通洗' }).click();
+  await phone.pressBack();
+  looking.lift();
+  await expect(top.locator('.cover')).toHaveCount(0);
+  await expect(alert).toHaveCount(0);
 
   // Idle again, it takes a program from afar; a drum washer asks how warm.
   await top.getByRole('button', { name: '远程启动' }).click();
