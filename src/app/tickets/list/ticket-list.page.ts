@@ -189,9 +189,11 @@ export class TicketListPage {
       again: how => {
         const { userMobile, serviceSubjectId } = member;
         const query = { userMobile, serviceSubjectId: [serviceSubjectId], orderBy: 0 as const };
+        // Of one without a mobile only his place on the list is known.
+        const limit = this.members.rows().length + PAGE_SIZE;
         const isHe = (one: TicketMember) => this.keyOf(one) === this.keyOf(member);
         return this.client
-          .getMemberList({ ...query, skip: 0, limit: PAGE_SIZE }, how)
+          .getMemberList({ ...query, skip: 0, limit }, how)
           .pipe(map(({ data, ...reply }) => ({ ...reply, data: this.balanceOf(data?.find(isHe)) })));
       },
     };
