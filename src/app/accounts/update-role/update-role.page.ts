@@ -48,13 +48,13 @@ export class UpdateRolePage implements OnInit {
     const role = this.role.value();
     if (!form.roleName) return '请填写角色名称！';
     if (!role) {
-      const isListed = (roles: Role[]) => roles.some(({ roleName }) => roleName === form.roleName);
+      const named = (roles: Role[]) => roles.filter(({ roleName }) => roleName === form.roleName);
       return {
         send: certainly =>
           certainly(this.roleApi.createRoleReq(form), {
             of: ['create role', form],
             look: this.roles,
-            made: (now, before) => isListed(now) && !isListed(before),
+            made: (now, before) => named(now).length > named(before).length,
           }),
         ...this.finish('新建'),
       };
