@@ -7,7 +7,6 @@ import { ShowerService } from '@api/shower.service';
 import type { Flag, Id } from '@api/values';
 import { EventsBusService } from '@core/events-bus.service';
 import { ScanService } from '@core/scan.service';
-import { ToastService } from '@core/toast.service';
 import { bindableStores } from '@devices/bind/bindable-stores';
 import { bindProof, standsAt } from '@devices/bind/bind-proof';
 import { DeviceNoRowComponent } from '@devices/bind/device-no-row.component';
@@ -15,8 +14,7 @@ import { NoStoreSheetComponent } from '@devices/bind/no-store-sheet.component';
 import { WifiMeshService } from '@device-link/mesh/wifi-mesh.service';
 import { AlertController, IonContent } from '@ionic/angular';
 import { NorvubuttonComponent } from '@ui/buttons/norvubutton.component';
-import { Certainty } from '@ui/flow/certainly';
-import { command } from '@ui/flow/command';
+import { command, type CommandSteps } from '@ui/flow/command';
 import { latest } from '@ui/flow/latest';
 import type { ChosenStore } from '@ui/holders/stores-selector.service';
 import { addIcons, IconComponent } from '@ui/icons/icon.component';
@@ -118,10 +116,8 @@ export class ShowerBindWifimeshPage {
   private readonly client = inject(ShowerService);
   private readonly wifi = inject(WifiMeshService);
   private readonly scanner = inject(ScanService);
-  private readonly toast = inject(ToastService);
   private readonly alerts = inject(AlertController);
   private readonly events = inject(EventsBusService);
-  private readonly certainly = inject(Certainty).certainly;
   private readonly proof = bindProof();
   private readonly openResult = openResult();
 
@@ -223,19 +219,19 @@ export class ShowerBindWifimeshPage {
     return { qrCode: this.code.taken().text, no: this.deviceNo(), storeId, serviceSubjectId };
   }
 
-  private send(request: BindShowerRequest) {
-    return this.certainly(this.client.bindShowerDevices(request), {
-      of: ['bind', request],
-      ...this.proof(request.qrCode, this.client, standsAt(request)),
-    });
+  /** What both ways of binding end with. Whatever was answered, the shower may be bound. */
+  private stepsOf(request: BindShowerRequest): CommandSteps<BoundDevice> {
+    return {
+      send: certainly =>
+        certainly(this.client.bindShowerDevices(request), {
+          of: ['bind', request],
+          ...this.proof(request.qrCode, this.client, standsAt(request)),
+        }),
+      reload: () => this.events.$emit('showerDeviceListRefresh'),
+      said: () => '绑定成功',
+      done: device => this.openResult(device?.virtualId),
+    };
   }
-
-  /** Whatever was answered, the shower may be bound. */
-  private readonly after = {
-    reload: () => this.events.$emit('showerDeviceListRefresh'),
-    said: () => '绑定成功',
-    done: (device?: BoundDevice) => this.openResult(device?.virtualId),
-  };
 
   protected bind() {
     if (this.kind.isMesh) void this.joining.start();
@@ -246,7 +242,7 @@ export class ShowerBindWifimeshPage {
     if (this.wrong()) return this.wrong();
     const request: BindShowerRequest = { ...this.request(), moduleType: 7, userQrcode: this.userCode() };
     if (this.hasRooms()) request.roomId = this.room()!.id;
-    return { busy: '绑定中...', send: () => this.send(request), ...this.after };
+    return { ...this.stepsOf(request), busy: '绑定中...' };
   });
 
   protected readonly joining = meshJoining(() => {
@@ -263,8 +259,7 @@ export class ShowerBindWifimeshPage {
         const address = await this.wifi.getMeshAddress({ sn }).catch(() => undefined);
         return address?.code === 0 ? (address.data ?? '') : undefined;
       },
-      send: () => this.send(bind),
-      ...this.after,
+      ...this.stepsOf(bind),
     };
   });
 }

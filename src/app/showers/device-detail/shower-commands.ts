@@ -164,12 +164,7 @@ export function showerCommands(record: DeviceRecord<Shower>) {
       busy: isNear ? undefined : 'loading...',
       send: isNear
         ? () => overBluetooth('delete', shower, { isDone, onlyIf: whileFree })
-        : certainly =>
-            certainly(whileFree(() => client.unbindDevice({ deviceId, moduleType }))(), {
-              of: ['shower, deleted', deviceId],
-              look: () => devices.look(sn),
-              made: found => found === 'none',
-            }),
+        : () => devices.remove(sn, whileFree(() => client.unbindDevice({ deviceId, moduleType }))()),
       reload: record.deletedFrom('showerDeviceListRefresh'),
       said: () => (isNear ? '删除成功' : '删除成功！'),
       done: () => leave('', isNear ? 500 : 0),
