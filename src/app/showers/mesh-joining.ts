@@ -1,13 +1,14 @@
 import { DestroyRef, inject, signal } from '@angular/core';
 import type { Id } from '@api/values';
 import { AppInfoService } from '@core/app-info.service';
-import type { Reply, ReplyEnvelope } from '@core/request.service';
+import type { Reply } from '@core/request.service';
 import { ToastService } from '@core/toast.service';
 import { MeshNetworkService } from '@device-link/mesh/mesh-network.service';
 import type { PhoneCheck } from '@device-link/mesh/mesh-wifi-error.component';
 import { WifiMeshService } from '@device-link/mesh/wifi-mesh.service';
+import type { Proof } from '@ui/flow/certainly';
 import { command, type CommandSteps } from '@ui/flow/command';
-import { defer, firstValueFrom } from 'rxjs';
+import { defer, firstValueFrom, of } from 'rxjs';
 
 /** What the phone must allow. The device's own power comes first, as number 1. */
 const CHECKS: PhoneCheck[] = [
@@ -21,26 +22,31 @@ const FIRST_IOS_WITH_PERMISSION = 13;
 const RETRY_AFTER_MS = 1000;
 
 /** How one shower joins, and what follows. */
-interface Joining<Data> extends Partial<Omit<CommandSteps<Data>, 'ask' | 'busy'>> {
+interface Joining<Data, Seen> extends Omit<CommandSteps<Data>, 'ask' | 'busy' | 'send'> {
   /** The store whose network it joins. */
   storeId: Id;
   /** Has to succeed before anything is done. */
   check?: Reply;
   /** The address of its module; none means that the platform has refused to tell it. */
   findAddress: () => Promise<string | undefined>;
+  /** Goes out once the module is in. */
+  then?: Reply<Data>;
+  /** Tells whether an earlier try has done all this after all. */
+  proof?: Proof<Data, Seen>;
 }
 
 /**
  * How a shower's Wi-Fi module joins the network of its store. `start` looks whether the phone allows it, then asks `plan`
- * for the shower: a text says what there is to correct first. `send` goes out once the module is in. What is missing,
- * `app-mesh-sheet` tells, and its "重试" starts everything again.
+ * for the shower: a text says what there is to correct first. What is missing, `app-mesh-sheet` tells, and its "重试"
+ * starts everything again.
  */
-export function meshJoining<Data>(plan: () => Joining<Data> | string | undefined) {
+export function meshJoining<Data, Seen>(plan: () => Joining<Data, Seen> | string | undefined) {
   const wifi = inject(WifiMeshService);
   const mesh = inject(MeshNetworkService);
   const appInfo = inject(AppInfoService);
   const toast = inject(ToastService);
   const screen = inject(DestroyRef);
+  const left = new Promise<false>(resolve => screen.onDestroy(() => resolve(false)));
   const checks = signal(CHECKS);
   const failing = signal(false);
 
@@ -61,7 +67,7 @@ export function meshJoining<Data>(plan: () => Joining<Data> | string | undefined
   };
 
   /** True once the module is in; otherwise the operator knows why it is not. */
-  const join = async ({ storeId, check, findAddress }: Joining<Data>) => {
+  const join = async ({ storeId, check, findAddress }: Joining<Data, Seen>) => {
     if (check && !(await succeeds(check))) return false;
     const settings = await wifi.getMeshInfo({ storeId }).catch(() => undefined);
     const macAddress = screen.destroyed ? undefined : await findAddress();
@@ -81,18 +87,15 @@ export function meshJoining<Data>(plan: () => Joining<Data> | string | undefined
     await given(isAllowed());
     const joining = plan();
     if (!joining || typeof joining === 'string') return joining;
+    const { then = of({ code: 0 }), proof } = joining;
+    const all = defer(async () => {
+      if (!(await Promise.race([join(joining), left]))) return { code: -1 };
+      return firstValueFrom(then).finally(release);
+    });
     return {
       ...joining,
       busy: '配网中,请稍后...',
-      send: certainly =>
-        defer(async (): Promise<ReplyEnvelope<Data>> => {
-          if (!(await join(joining))) return { code: -1 };
-          try {
-            return joining.send ? await firstValueFrom(joining.send(certainly)) : { code: 0 };
-          } finally {
-            release();
-          }
-        }),
+      send: certainly => (proof ? certainly(all, proof) : all),
     };
   });
 

@@ -1,7 +1,7 @@
 import { Component, computed, inject, signal } from '@angular/core';
 import { ActivatedRoute } from '@angular/router';
 import { ShowerConstants } from '@api/shower.constants';
-import type { BoundDevice } from '@api/device-kind.records';
+import type { BoundDevice, ScannedDevice } from '@api/device-kind.records';
 import type { BindShowerRequest } from '@api/shower.records';
 import { ShowerService } from '@api/shower.service';
 import type { Flag, Id } from '@api/values';
@@ -14,7 +14,8 @@ import { NoStoreSheetComponent } from '@devices/bind/no-store-sheet.component';
 import { WifiMeshService } from '@device-link/mesh/wifi-mesh.service';
 import { AlertController, IonContent } from '@ionic/angular';
 import { NorvubuttonComponent } from '@ui/buttons/norvubutton.component';
-import { command, type CommandSteps } from '@ui/flow/command';
+import type { Proof } from '@ui/flow/certainly';
+import { command } from '@ui/flow/command';
 import { latest } from '@ui/flow/latest';
 import type { ChosenStore } from '@ui/holders/stores-selector.service';
 import { addIcons, IconComponent } from '@ui/icons/icon.component';
@@ -219,19 +220,16 @@ export class ShowerBindWifimeshPage {
     return { qrCode: this.code.taken().text, no: this.deviceNo(), storeId, serviceSubjectId };
   }
 
-  /** What both ways of binding end with. Whatever was answered, the shower may be bound. */
-  private stepsOf(request: BindShowerRequest): CommandSteps<BoundDevice> {
-    return {
-      send: certainly =>
-        certainly(this.client.bindShowerDevices(request), {
-          of: ['bind', request],
-          ...this.proof(request.qrCode, this.client, standsAt(request)),
-        }),
-      reload: () => this.events.$emit('showerDeviceListRefresh'),
-      said: () => '绑定成功',
-      done: device => this.openResult(device?.virtualId),
-    };
+  private proofOf(request: BindShowerRequest): Proof<BoundDevice, ScannedDevice | undefined> {
+    return { of: ['bind', request], ...this.proof(request.qrCode, this.client, standsAt(request)) };
   }
+
+  /** Whatever was answered, the shower may be bound. */
+  private readonly after = {
+    reload: () => this.events.$emit('showerDeviceListRefresh'),
+    said: () => '绑定成功',
+    done: (device?: BoundDevice) => this.openResult(device?.virtualId),
+  };
 
   protected bind() {
     if (this.kind.isMesh) void this.joining.start();
@@ -242,7 +240,11 @@ export class ShowerBindWifimeshPage {
     if (this.wrong()) return this.wrong();
     const request: BindShowerRequest = { ...this.request(), moduleType: 7, userQrcode: this.userCode() };
     if (this.hasRooms()) request.roomId = this.room()!.id;
-    return { ...this.stepsOf(request), busy: '绑定中...' };
+    return {
+      busy: '绑定中...',
+      send: certainly => certainly(this.client.bindShowerDevices(request), this.proofOf(request)),
+      ...this.after,
+    };
   });
 
   protected readonly joining = meshJoining(() => {
@@ -259,7 +261,9 @@ export class ShowerBindWifimeshPage {
         const address = await this.wifi.getMeshAddress({ sn }).catch(() => undefined);
         return address?.code === 0 ? (address.data ?? '') : undefined;
       },
-      ...this.stepsOf(bind),
+      then: this.client.bindShowerDevices(bind),
+      proof: this.proofOf(bind),
+      ...this.after,
     };
   });
 }

@@ -6,6 +6,7 @@ import { CategoryId } from '@api/sales-points.records';
 import type { Id } from '@api/values';
 import { EventsBusService } from '@core/events-bus.service';
 import type { Reply } from '@core/request.service';
+import { standsAt } from '@devices/bind/bind-proof';
 import { bindableStores } from '@devices/bind/bindable-stores';
 import { DeviceNoRowComponent } from '@devices/bind/device-no-row.component';
 import { lastChoice } from '@devices/bind/last-choice';
@@ -251,9 +252,9 @@ export class ShowerBleBindPage {
   });
 
   /** Only the platform's last answer may have got lost; or somebody else has bound it, elsewhere. */
-  private async isBound(virtualId: string, { no, storeId }: ShowerBleBind) {
+  private async isBound(virtualId: string, place: ShowerBleBind) {
     const record = this.client.getDeviceDetail({ virtualId }, { quiet: true });
-    const { device, store } = (await firstValueFrom(record).catch(() => undefined))?.data ?? {};
-    return device?.isRemoved === 0 && device.no === no && String(store?.id) === String(storeId);
+    const bound = (await firstValueFrom(record).catch(() => undefined))?.data;
+    return bound?.device.isRemoved === 0 && standsAt(place)(bound);
   }
 }
