@@ -88,12 +88,14 @@ export class Certainty {
     { look, made, ends }: Proof<Data, Seen>,
     key: string,
   ): Promise<ReplyEnvelope<Data>> {
-    const now = await seen(look).catch(() => UNKNOWN);
-    if (now === UNKNOWN) {
-      if (ends) return firstValueFrom(send);
-      void this.toast.showFailure(BAD_LINE);
-      throw new Error('Nobody knows how things stand, and nothing was sent');
-    }
+    const now = await seen(look).catch((error: unknown) => {
+      if (ends) return UNKNOWN;
+      // Nobody knows how things stand, and nothing is sent. Of a session that is over he has read.
+      if (!isSessionOver(error))
+        void this.toast.showFailure(error instanceof Refused ? error.message : BAD_LINE);
+      throw error;
+    });
+    if (now === UNKNOWN) return firstValueFrom(send);
     const earlier = this.unsure.get(key);
     const isSecondTry = !!earlier && Date.now() - earlier.at < UNSURE_MS;
     const before = (isSecondTry ? earlier.before : now) as Seen;
@@ -141,10 +143,13 @@ export class Certainty {
 }
 
 async function seen<Seen>(look: Proof<never, Seen>['look']): Promise<Seen> {
-  const { code, data } = await firstValueFrom(look(QUIETLY));
-  if (code !== 0) throw new Error('Nobody could find out');
+  const { code, data, message } = await firstValueFrom(look(QUIETLY));
+  if (code !== 0) throw new Refused(message || BAD_LINE);
   return data as Seen;
 }
+
+/** The platform itself says why there is nothing to see: he may have lost the right, or a colleague has deleted it. */
+class Refused extends Error {}
 
 const success = <Data>(made: Data | true): ReplyEnvelope<Data> =>
   made === true ? { code: 0 } : { code: 0, data: made };

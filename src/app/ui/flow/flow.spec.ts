@@ -384,7 +384,16 @@ describe('certainly', () => {
     TestBed.configureTestingModule({ providers: [{ provide: ToastService, useValue: toast }] });
     const { certainly } = TestBed.inject(Certainty);
     const list = ['older'];
-    const world = { list, sent: 0, canLook: true, code: 0, message: '', isLost: false, acts: true };
+    const world = {
+      list,
+      sent: 0,
+      canLook: true,
+      code: 0,
+      message: '',
+      isLost: false,
+      acts: true,
+      refusal: '',
+    };
     const pay = () =>
       firstValueFrom(
         certainly<{ id: string }, string[]>(
@@ -396,7 +405,12 @@ describe('certainly', () => {
           }),
           {
             of: ['pay', 12],
-            look: () => (world.canLook ? of(ok([...list])) : throwError(() => new Error('offline'))),
+            look: () =>
+              world.refusal
+                ? of({ code: 5, message: world.refusal })
+                : world.canLook
+                  ? of(ok([...list]))
+                  : throwError(() => new Error('offline')),
             made: (now, before) => {
               const id = now.find(one => !before.includes(one));
               return id ? { id } : undefined;
@@ -421,6 +435,7 @@ describe('certainly', () => {
     ['nothing was done', { isLost: true, acts: false }, 'failed', ['as it came']],
     ['it is refused, and somebody else does the like', { code: 5, message: '设备离线' }, 5, ['as it came']],
     ['nobody can tell how things stand', { canLook: false }, 'failed', ['网络异常，请稍后重试']],
+    ['he may no longer see how things stand', { refusal: '暂无权限' }, 'failed', ['暂无权限']],
   ])('tells the truth when %s', async (_, how, outcome, told) => {
     const { world, pay, failures } = setUp();
     Object.assign(world, how);
