@@ -9,7 +9,7 @@ export interface RealNameCard {
 /** One of two large cards to choose from; its screen listens to the tap. */
 @Component({
   selector: 'app-real-name-card',
-  host: { role: 'button', tabindex: '0', '(keydown.enter)': 'press($event)' },
+  host: { role: 'button', tabindex: '0' },
   template: `
     <img alt="" [src]="realNameCard().imgSrc" />
     <b>{{ realNameCard().title }}</b>
@@ -45,8 +45,4 @@ export interface RealNameCard {
 })
 export class RealNameCardComponent {
   readonly realNameCard = input.required<RealNameCard>();
-
-  protected press(key: Event) {
-    (key.currentTarget as HTMLElement).click();
-  }
 }

@@ -8,7 +8,7 @@ addIcons({ chevronForward });
 @Component({
   selector: 'app-record-card',
   imports: [IconComponent],
-  host: { class: 'card', role: 'button', tabindex: '0', '(keydown.enter)': 'press($event)' },
+  host: { class: 'card', role: 'button', tabindex: '0' },
   template: `
     <div><ng-content /></div>
     <div class="end"><ng-content select="[end]" /></div>
@@ -37,8 +37,4 @@ addIcons({ chevronForward });
     }
   `,
 })
-export class RecordCardComponent {
-  protected press(key: Event) {
-    (key.currentTarget as HTMLElement).click();
-  }
-}
+export class RecordCardComponent {}

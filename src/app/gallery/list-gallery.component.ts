@@ -15,7 +15,7 @@ type Kind = 'long' | 'empty' | 'failing';
     <app-paged-list [list]="orders" emptyText="暂无订单～">
       <div class="segment">
         @for (entry of kinds; track entry.code) {
-          <button type="button" [class.is-on]="entry.code === kind()" (click)="show(entry.code)">
+          <button type="button" [attr.aria-pressed]="entry.code === kind()" (click)="show(entry.code)">
             {{ entry.name }}
           </button>
         }

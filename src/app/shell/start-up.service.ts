@@ -21,6 +21,7 @@ import { filter, firstValueFrom, map } from 'rxjs';
 import { devRoutes } from './dev.routes';
 import { DoubleBackCloseService } from './double-back-close.service';
 import { pathOf } from './on-page-change';
+import { leadFocusAlong } from './focus-along';
 import { keepPagesReadable } from './readable-pages';
 import { UpdateHotService } from './update-hot.service';
 
@@ -60,6 +61,7 @@ export class StartUpService {
     const firstPath = this.firstPath();
     void this.afterFirstScreen();
     keepPagesReadable();
+    leadFocusAlong();
     await this.permissions.intPermissionList();
     await this.userInfo.asyncUserInfoData();
 

@@ -19,7 +19,6 @@ addIcons({ chevronForward });
     role: 'link',
     tabindex: '0',
     '(click)': 'open()',
-    '(keydown.enter)': 'open()',
   },
   template: `
     <p>

@@ -43,7 +43,6 @@ import type { OrderList } from './order-list';
               <button
                 type="button"
                 class="chip"
-                [class.is-on]="tab === list().tab()"
                 [attr.aria-pressed]="tab === list().tab()"
                 [appDataBuriedPoint]="reported() + '-' + tab.name"
                 (click)="list().toggle(tab)"

@@ -15,7 +15,6 @@ import { ByDay, ByMonth, type Period } from './period';
         @for (mode of modes; track mode.id) {
           <button
             type="button"
-            [class.is-on]="mode.id === period().mode()"
             [attr.aria-pressed]="mode.id === period().mode()"
             [appDataBuriedPoint]="reported()(mode.name)"
             (click)="period().choose(mode.id)"

@@ -57,7 +57,6 @@ addIcons({ checkmarkCircle, ellipseOutline, receiptOutline });
                   [attr.aria-checked]="ticked().has(card.id)"
                   [card]="card"
                   (click)="toggle(card.id)"
-                  (keydown.enter)="toggle(card.id)"
                 >
                   <app-icon
                     mark

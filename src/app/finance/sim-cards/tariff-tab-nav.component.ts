@@ -16,7 +16,6 @@ const SETTLEMENT = 'settlement-center';
           <button
             type="button"
             [appCheckPermission]="tab.permission"
-            [class.is-on]="tab.url === url()"
             [attr.aria-current]="tab.url === url() ? 'page' : null"
             (click)="open(tab)"
           >
@@ -43,7 +42,7 @@ const SETTLEMENT = 'settlement-center';
       color: var(--ink-2);
       text-align: center;
     }
-    .is-on {
+    [aria-current] {
       border-color: var(--accent);
       background: var(--accent-tint);
       color: var(--accent);

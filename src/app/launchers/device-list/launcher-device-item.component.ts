@@ -27,7 +27,6 @@ const LONG_OFFLINE = 3;
     role: 'link',
     tabindex: '0',
     '(click)': 'open()',
-    '(keydown.enter)': 'open()',
   },
   template: `
     <p>

@@ -8,13 +8,7 @@ import { type CouponCategory, CouponCategoryList } from '@api/marketing.constant
     <p>优惠券类型</p>
     <div class="choice" role="radiogroup" aria-label="优惠券类型">
       @for (type of types; track type.id) {
-        <button
-          type="button"
-          role="radio"
-          [class.is-on]="type === chosen()"
-          [attr.aria-checked]="type === chosen()"
-          (click)="chosen.set(type)"
-        >
+        <button type="button" role="radio" [attr.aria-checked]="type === chosen()" (click)="chosen.set(type)">
           {{ type.name }}
         </button>
       }

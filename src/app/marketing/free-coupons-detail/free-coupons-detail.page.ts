@@ -42,7 +42,6 @@ import { couponCard } from '../coupons/coupon-card';
                 label="发放用户"
                 [value]="'共计' + phones.length + '人'"
                 (click)="isListed.set(true)"
-                (keydown.enter)="isListed.set(true)"
               />
             } @else {
               <app-info-row label="发放用户" />

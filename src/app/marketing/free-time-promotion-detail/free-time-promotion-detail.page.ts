@@ -65,7 +65,6 @@ const COLORS: Record<number, string> = { 1: '#FF6258', 2: '#4542CE', 3: '#FF6258
                   tabindex="0"
                   [label]="'程序' + ($index + 1)"
                   (click)="show($index)"
-                  (keydown.enter)="show($index)"
                 >
                   {{ program.workModel }} {{ program.time }}分钟 {{ priceOf(program) }}
                 </app-info-row>

@@ -93,7 +93,7 @@ const LIQUIDS = [
       @case ('7') {
         <div class="tabs">
           @for (liquid of liquids; track liquid.name) {
-            <button type="button" [class.is-on]="liquid === tab()" (click)="tab.set(liquid)">
+            <button type="button" [attr.aria-pressed]="liquid === tab()" (click)="tab.set(liquid)">
               {{ liquid.name }}
             </button>
           }

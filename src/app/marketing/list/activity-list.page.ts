@@ -91,7 +91,6 @@ type Query = Omit<ActivityListQuery, 'skip' | 'limit'>;
             [selectIndex]="status()"
             (statistics)="go(kind.statistics?.(activity))"
             (click)="go(kind.detail(activity))"
-            (keydown.enter)="go(kind.detail(activity))"
           />
         }
       </app-paged-list>

@@ -14,7 +14,6 @@ export interface ActivityTab {
         <button
           type="button"
           role="tab"
-          [class.is-on]="tab.status === selectIndex()"
           [class.has-dot]="$index === 1 && !!listLength()"
           [attr.aria-selected]="tab.status === selectIndex()"
           (click)="changeTabFn.emit(tab)"

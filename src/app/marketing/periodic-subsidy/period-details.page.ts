@@ -46,7 +46,6 @@ import { voidActivity } from '../activity/void-activity';
               label="补贴对象"
               [value]="'部分用户' + (activity.subsidyCount ?? 0) + '人'"
               (click)="goUserlist()"
-              (keydown.enter)="goUserlist()"
             />
           } @else {
             <app-info-row label="补贴对象" [value]="activity.subsidyPerson === 1 ? '全员' : ''" />

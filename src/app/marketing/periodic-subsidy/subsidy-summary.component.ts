@@ -1,5 +1,6 @@
 import { Component, computed, input, output } from '@angular/core';
 import { backCloses } from '@ui/popups/back-closes';
+import { DialogDirective } from '@ui/popups/dialog.directive';
 import { OverPageDirective } from '@ui/popups/over-page.directive';
 
 /**
@@ -8,7 +9,7 @@ import { OverPageDirective } from '@ui/popups/over-page.directive';
  */
 @Component({
   selector: 'app-subsidy-summary',
-  imports: [OverPageDirective],
+  imports: [DialogDirective, OverPageDirective],
   template: `
     @if (lines(); as lines) {
       <div appOverPage>

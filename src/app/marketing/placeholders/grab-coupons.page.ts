@@ -22,13 +22,13 @@ import { InfoRowComponent } from '@ui/rows/info-row.component';
           </app-info-row>
           <app-info-row label="适用业务(多选)" />
           <div class="choice">
-            <button type="button" class="is-on">洗烘</button>
+            <button type="button" aria-pressed="true">洗烘</button>
             <button type="button">电源控制器</button>
             <button type="button">店铺小票</button>
           </div>
           <app-info-row label="电源控制器使用入口(单选)" />
           <div class="choice">
-            <button type="button" class="is-on">APP</button>
+            <button type="button" aria-pressed="true">APP</button>
             <button type="button">H5</button>
             <button type="button">微信小程序</button>
           </div>

@@ -100,7 +100,11 @@ const daysUntil = (last: dayjs.Dayjs): TimeSpan => ({
             <span>使用入口</span>
             <div class="choice">
               @for (entry of entries; track entry.id) {
-                <button type="button" [class.is-on]="entry === useEntry()" (click)="useEntry.set(entry)">
+                <button
+                  type="button"
+                  [attr.aria-pressed]="entry === useEntry()"
+                  (click)="useEntry.set(entry)"
+                >
                   {{ entry.name }}
                 </button>
               }

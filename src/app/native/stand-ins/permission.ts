@@ -38,10 +38,7 @@ async function openSettings(): Promise<void> {
       permissions[key] = !isGranted(key);
       show();
     });
-    const show = () => {
-      toggle.classList.toggle('is-on', isGranted(key));
-      toggle.ariaChecked = String(isGranted(key));
-    };
+    const show = () => (toggle.ariaChecked = String(isGranted(key)));
     toggle.role = 'switch';
     toggle.ariaLabel = NAMES[key];
     show();

@@ -75,7 +75,7 @@ const PORTS = ['左右机', '左机', '右机'];
             @for (name of ports; track name) {
               <button
                 type="button"
-                [class.is-on]="program.applicableIndex === $index"
+                [attr.aria-pressed]="program.applicableIndex === $index"
                 (click)="shown.set({ ...program, applicableIndex: $index })"
               >
                 {{ name }}

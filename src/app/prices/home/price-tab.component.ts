@@ -24,7 +24,6 @@ export const PRICE_TABS: PriceTab[] = [
         <button
           type="button"
           role="tab"
-          [class.is-on]="tab.id === defaultCount()"
           [attr.aria-selected]="tab.id === defaultCount()"
           (click)="selectTabClick.emit(tab)"
         >

@@ -40,7 +40,7 @@ const DISPLAYS = ['按容量展示', '按份数展示'];
         <header class="section-title"><h2>价格模式:</h2></header>
         <div class="choice">
           @for (name of displays; track name) {
-            <button type="button" [class.is-on]="display() === $index" (click)="showBy($index)">
+            <button type="button" [attr.aria-pressed]="display() === $index" (click)="showBy($index)">
               {{ name }}
             </button>
           }
@@ -55,7 +55,6 @@ const DISPLAYS = ['按容量展示', '按份数展示'];
             <button
               type="button"
               role="tab"
-              [class.is-on]="liquid() === $index"
               [attr.aria-selected]="liquid() === $index"
               (click)="liquid.set($index)"
             >

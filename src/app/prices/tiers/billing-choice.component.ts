@@ -18,7 +18,7 @@ export interface BillingBasis {
         @for (name of schemes; track name) {
           <button
             type="button"
-            [class.is-on]="scheme() === $index"
+            [attr.aria-pressed]="scheme() === $index"
             (click)="schemeChange.emit($index ? 1 : 0)"
           >
             {{ name }}

@@ -53,7 +53,7 @@ const FLEXIBLE = 1;
         @if (isDryer()) {
           <div class="choice">
             @for (name of pricings; track name) {
-              <button type="button" [class.is-on]="pricing() === $index" (click)="pricing.set($index)">
+              <button type="button" [attr.aria-pressed]="pricing() === $index" (click)="pricing.set($index)">
                 {{ name }}
               </button>
             }

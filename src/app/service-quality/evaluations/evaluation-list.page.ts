@@ -71,7 +71,6 @@ type Query = Omit<EvaluationQuery, 'skip' | 'limit'>;
             type="button"
             role="tab"
             class="chip"
-            [class.is-on]="tab.level === level()"
             [attr.aria-selected]="tab.level === level()"
             [appDataBuriedPoint]="tab.name"
             (click)="changeTab(tab.level)"
@@ -100,7 +99,7 @@ type Query = Omit<EvaluationQuery, 'skip' | 'limit'>;
         font-size: var(--note);
       }
     }
-    .chip:not(.is-on) {
+    .chip:not([aria-selected='true']) {
       background: var(--surface);
     }
     .figures {

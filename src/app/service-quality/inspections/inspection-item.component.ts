@@ -7,7 +7,7 @@ import { InspectionPeriodPipe, InspectionStatusPipe } from './inspection.pipes';
 @Component({
   selector: 'app-inspection-item',
   imports: [DateFormatPipe, InspectionPeriodPipe, InspectionStatusPipe],
-  host: { class: 'card', role: 'button', tabindex: '0', '(keydown.enter)': 'press($event)' },
+  host: { class: 'card', role: 'button', tabindex: '0' },
   template: `
     @let plan = inspection();
     <p>
@@ -78,8 +78,4 @@ import { InspectionPeriodPipe, InspectionStatusPipe } from './inspection.pipes';
 })
 export class InspectionItemComponent {
   readonly inspection = input.required<ListedInspectionPlan>();
-
-  protected press(key: Event) {
-    (key.currentTarget as HTMLElement).click();
-  }
 }

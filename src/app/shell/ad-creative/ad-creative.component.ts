@@ -3,6 +3,7 @@ import { AdInfoService } from '@api/ad-info.service';
 import type { AdBid } from '@api/ad.records';
 import { exitApp } from '@native/app';
 import { platform } from '@native/device';
+import { DialogDirective } from '@ui/popups/dialog.directive';
 import { timer } from 'rxjs';
 import { ForeignHtmlComponent } from '../foreign-html/foreign-html.component';
 
@@ -16,7 +17,7 @@ const READ = -1;
 /** An advertisement to read, over the whole screen, with the buttons that end it. */
 @Component({
   selector: 'app-ad-creative',
-  imports: [ForeignHtmlComponent],
+  imports: [DialogDirective, ForeignHtmlComponent],
   template: `
     <section role="dialog" aria-modal="true" aria-label="广告">
       <div class="body"><app-foreign-html [html]="bid().modelContent" /></div>

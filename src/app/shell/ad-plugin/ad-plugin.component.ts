@@ -5,6 +5,7 @@ import { EventsBusService } from '@core/events-bus.service';
 import { InAppBrowserService } from '@core/in-app-browser.service';
 import { UserInfoService } from '@core/user-info.service';
 import { addIcons, IconComponent } from '@ui/icons/icon.component';
+import { DialogDirective } from '@ui/popups/dialog.directive';
 import { inTurn } from '@ui/popups/in-turn';
 import { closeOutline } from 'ionicons/icons';
 import { onPageChange } from '../on-page-change';
@@ -26,7 +27,7 @@ interface Popup {
  */
 @Component({
   selector: 'app-ad-plugin',
-  imports: [IconComponent],
+  imports: [DialogDirective, IconComponent],
   template: `
     @if (shown(); as popup) {
       <div class="mask" role="dialog" aria-modal="true" aria-label="广告">

@@ -36,7 +36,6 @@ const STRONG_MAGNET = 'E4';
     role: 'link',
     tabindex: '0',
     '(click)': 'open()',
-    '(keydown.enter)': 'open()',
   },
   templateUrl: './shower-device-item.component.html',
   styles: `

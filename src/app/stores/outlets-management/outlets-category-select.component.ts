@@ -20,12 +20,7 @@ addIcons({ checkmarkCircle });
     </header>
     <div class="choice">
       @for (business of businesses; track business.code) {
-        <button
-          type="button"
-          [class.is-on]="isOn(business)"
-          [attr.aria-pressed]="isOn(business)"
-          (click)="toggle(business)"
-        >
+        <button type="button" [attr.aria-pressed]="isOn(business)" (click)="toggle(business)">
           <app-icon class="icon" [src]="business.icon | iconfont" />
           {{ business.name }}
           @if (isOn(business)) {

@@ -1,4 +1,5 @@
 import { Component, input, output } from '@angular/core';
+import { namedByRow } from './named-by-row';
 
 /** A small square that shows a tick. Reports the state it showed when tapped; the screen binds the new one. */
 @Component({
@@ -7,7 +8,6 @@ import { Component, input, output } from '@angular/core';
     <button
       type="button"
       role="checkbox"
-      [class.is-on]="checked()"
       [attr.aria-checked]="checked()"
       (click)="change.emit(checked())"
     ></button>
@@ -26,10 +26,10 @@ import { Component, input, output } from '@angular/core';
       position: absolute;
       inset: calc((var(--icon) - var(--touch)) / 2);
     }
-    .is-on {
+    [aria-checked='true'] {
       border-color: var(--accent);
     }
-    .is-on::before {
+    [aria-checked='true']::before {
       content: '';
       position: absolute;
       inset: 15% 32% 28%;
@@ -44,4 +44,8 @@ export class SquareCheckboxComponent {
   // The screens' word for it; the button inside has no such event of its own.
   // eslint-disable-next-line @angular-eslint/no-output-native
   readonly change = output<boolean>();
+
+  constructor() {
+    namedByRow();
+  }
 }

@@ -1,4 +1,5 @@
 import { Component, input, output } from '@angular/core';
+import { namedByRow } from './named-by-row';
 
 /** On and off. Reports the state it showed when tapped; the screen binds the new one. */
 @Component({
@@ -8,7 +9,6 @@ import { Component, input, output } from '@angular/core';
       type="button"
       role="switch"
       class="switch"
-      [class.is-on]="value()"
       [class.has-label]="showLabel()"
       [attr.aria-checked]="!!value()"
       (click)="handleChange.emit(value())"
@@ -26,4 +26,8 @@ export class ToggleComponent<Value extends boolean | number = boolean | number> 
   readonly onLabel = input('开启');
   readonly offLabel = input('关闭');
   readonly handleChange = output<Value>();
+
+  constructor() {
+    namedByRow();
+  }
 }

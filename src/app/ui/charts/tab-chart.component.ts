@@ -18,7 +18,6 @@ export interface FigureCard {
         <button
           type="button"
           role="tab"
-          [class.is-on]="card.id === defaultMarketingIndex()"
           [attr.aria-selected]="card.id === defaultMarketingIndex()"
           (click)="tabChangeMarkeingClick.emit(card)"
         >

@@ -11,8 +11,6 @@ import { booleanAttribute, Component, input } from '@angular/core';
     role: 'checkbox',
     tabindex: '0',
     '[attr.aria-checked]': '!!chosen()',
-    '(keydown.enter)': 'press($event)',
-    '(keydown.space)': 'press($event)',
   },
   template: `
     <span [class.is-on]="chosen()">{{ name() }}</span>
@@ -56,9 +54,4 @@ export class ChoiceRowComponent {
   readonly chosen = input<boolean>();
   /** Shows an empty circle while not chosen. */
   readonly circle = input(true, { transform: booleanAttribute });
-
-  protected press(key: Event) {
-    key.preventDefault();
-    (key.currentTarget as HTMLElement).click();
-  }
 }

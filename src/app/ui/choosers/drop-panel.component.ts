@@ -1,5 +1,6 @@
 import { afterNextRender, Component, ElementRef, inject, input, output, signal } from '@angular/core';
 import { backCloses } from '../popups/back-closes';
+import { DialogDirective } from '../popups/dialog.directive';
 import { OverPageDirective } from '../popups/over-page.directive';
 
 /** Between a panel and the chips that it drops down from. */
@@ -8,11 +9,17 @@ const GAP_PX = 6;
 /** A white panel that drops down over its dimmed page, from where it stands or from under the page's header. */
 @Component({
   selector: 'app-drop-panel',
-  imports: [OverPageDirective],
+  imports: [DialogDirective, OverPageDirective],
   template: `
     <div appOverPage>
       <div class="backdrop" [style.inset-block-start.px]="top()" (click)="beside.emit()">
-        <section class="panel" [style.--edge.px]="top()" (click)="$event.stopPropagation()">
+        <section
+          class="panel"
+          role="dialog"
+          aria-label="筛选"
+          [style.--edge.px]="top()"
+          (click)="$event.stopPropagation()"
+        >
           <div class="body" [style.max-block-size.dvh]="height()"><ng-content /></div>
           <ng-content select="footer" />
         </section>

@@ -16,7 +16,7 @@ export interface QuickRange {
   template: `
     <div class="tabs">
       @for (range of timeList(); track range.id) {
-        <button type="button" [class.is-on]="range.id === chosen()" (click)="choose(range)">
+        <button type="button" [attr.aria-pressed]="range.id === chosen()" (click)="choose(range)">
           {{ range.name }}
         </button>
       }

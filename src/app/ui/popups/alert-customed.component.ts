@@ -2,6 +2,7 @@ import { booleanAttribute, Component, input, output } from '@angular/core';
 import { closeOutline } from 'ionicons/icons';
 import { addIcons, IconComponent } from '../icons/icon.component';
 import { backCloses } from './back-closes';
+import { DialogDirective } from './dialog.directive';
 import { OverPageDirective } from './over-page.directive';
 
 addIcons({ closeOutline });
@@ -9,7 +10,7 @@ addIcons({ closeOutline });
 /** An alert with the screen's own content. It stays until the screen's flag takes it away. */
 @Component({
   selector: 'app-alert-customed',
-  imports: [IconComponent, OverPageDirective],
+  imports: [DialogDirective, IconComponent, OverPageDirective],
   templateUrl: './alert-customed.component.html',
   styleUrl: './alert-customed.component.css',
 })

@@ -1,4 +1,5 @@
 import { booleanAttribute, Component, input } from '@angular/core';
+import { DialogDirective } from './dialog.directive';
 
 /**
  * A notice over everything: its title, its text, and at its foot the buttons. Only they end it, so whoever shows it
@@ -6,6 +7,7 @@ import { booleanAttribute, Component, input } from '@angular/core';
  */
 @Component({
   selector: 'app-notice-card',
+  imports: [DialogDirective],
   template: `
     <div class="mask" [class.is-raised]="raised()">
       <section role="alertdialog" aria-modal="true" [attr.aria-label]="title()">

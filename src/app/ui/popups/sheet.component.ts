@@ -2,6 +2,7 @@ import { Component, input, linkedSignal, output } from '@angular/core';
 import { closeOutline } from 'ionicons/icons';
 import { addIcons, IconComponent } from '../icons/icon.component';
 import { backCloses } from './back-closes';
+import { DialogDirective } from './dialog.directive';
 import { OverPageDirective } from './over-page.directive';
 
 addIcons({ closeOutline });
@@ -9,7 +10,7 @@ addIcons({ closeOutline });
 /** What every bottom sheet is made of. It stays on the page while it is down, so its content keeps its state. */
 @Component({
   selector: 'app-sheet',
-  imports: [IconComponent, OverPageDirective],
+  imports: [DialogDirective, IconComponent, OverPageDirective],
   template: `
     <div appOverPage>
       @if (wasOpen()) {
@@ -21,6 +22,7 @@ addIcons({ closeOutline });
         [class.is-open]="open()"
         [class.is-manage]="manage()"
         [inert]="!open()"
+        [attr.aria-modal]="(open() && mask()) || null"
         [attr.aria-label]="heading() || null"
       >
         <header [class.is-bold]="bold()">

@@ -13,7 +13,6 @@ addIcons({ chevronForward, closeOutline });
     role: 'button',
     tabindex: '0',
     '(click)': 'choose.emit()',
-    '(keydown.enter)': 'choose.emit()',
   },
   template: `
     <span>{{ label() }}</span>

@@ -18,13 +18,7 @@ import { reportLater } from '../flow/report-later';
   template: `
     <div class="tabs" role="tablist">
       @for (entry of list(); track $index) {
-        <button
-          type="button"
-          role="tab"
-          [class.is-on]="entry === chosen()"
-          [attr.aria-selected]="entry === chosen()"
-          (click)="choose(entry)"
-        >
+        <button type="button" role="tab" [attr.aria-selected]="entry === chosen()" (click)="choose(entry)">
           {{ entry.name }}
         </button>
       }
@@ -50,7 +44,9 @@ export class EasyTabComponent<Entry extends { name: string }> implements OnChang
     const strip = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
     afterRenderEffect(() => {
       if (this.chosen())
-        strip.querySelector('.is-on')?.scrollIntoView?.({ inline: 'nearest', block: 'nearest' });
+        strip
+          .querySelector('[aria-selected=true]')
+          ?.scrollIntoView?.({ inline: 'nearest', block: 'nearest' });
     });
   }
 

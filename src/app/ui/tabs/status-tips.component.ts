@@ -31,7 +31,6 @@ export interface StatusTip {
               type="button"
               class="chip"
               [class.is-danger]="entry.highlight"
-              [class.is-on]="$index === activeIndex()"
               [attr.aria-pressed]="$index === activeIndex()"
               (click)="choose($index)"
             >
@@ -58,7 +57,7 @@ export interface StatusTip {
     .link {
       block-size: var(--pill);
     }
-    .chip.is-on:not(.is-danger) {
+    .chip[aria-pressed='true']:not(.is-danger) {
       background: var(--accent);
       color: var(--on-dark);
     }

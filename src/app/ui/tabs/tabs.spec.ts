@@ -30,7 +30,7 @@ it('tabs report their first choice in order, and a new list as each of them shou
   await fixture.whenStable();
   const shown = () => (fixture.nativeElement as HTMLElement).firstChild?.textContent?.trim();
   const chosen = () =>
-    [...(fixture.nativeElement as HTMLElement).querySelectorAll('.is-on')].map(tab =>
+    [...(fixture.nativeElement as HTMLElement).querySelectorAll('[aria-selected=true]')].map(tab =>
       tab.textContent?.trim(),
     );
   expect([shown(), chosen()]).toEqual(['AB', ['A', 'B', '1B']]);
@@ -59,5 +59,5 @@ it.each<[string, StatusTip[], string | undefined]>([
   element.querySelectorAll<HTMLElement>('.chip')[1].click();
   fixture.componentRef.setInput('list', counted);
   await fixture.whenStable();
-  expect(element.querySelector('.chip.is-on')?.textContent?.trim()).toBe(active);
+  expect(element.querySelector('.chip[aria-pressed=true]')?.textContent?.trim()).toBe(active);
 });

@@ -29,7 +29,6 @@ addIcons({ checkmarkCircle, chevronForward, ellipseOutline });
     role: 'link',
     tabindex: '0',
     '(click)': 'tap()',
-    '(keydown.enter)': 'tap()',
   },
   templateUrl: './washer-device-item.component.html',
 })

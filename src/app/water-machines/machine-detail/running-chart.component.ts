@@ -40,7 +40,6 @@ const spanOf = (first: string, last: string): TimeSpan => ({
         @for (choice of chart().ranges; track choice) {
           <button
             type="button"
-            [class.is-on]="choice === range()"
             [attr.aria-pressed]="choice === range()"
             [appDataBuriedPoint]="'饮水设备详情-查看' + labels[choice] + chart().title"
             (click)="choose(choice)"

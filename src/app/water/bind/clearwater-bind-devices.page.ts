@@ -56,7 +56,7 @@ addIcons({ chevronDown, chevronForward, chevronUp, megaphoneOutline });
         border: 2px solid var(--line);
         border-radius: var(--round-m);
       }
-      .is-on {
+      [aria-pressed='true'] {
         color: var(--accent);
         & > img {
           border-color: var(--accent);

@@ -43,7 +43,7 @@ addIcons({ optionsOutline });
     .under-sheet {
       block-size: 9rem;
     }
-    .chip.is-on {
+    .chip[aria-pressed='true'] {
       background: var(--accent);
       color: var(--on-dark);
     }

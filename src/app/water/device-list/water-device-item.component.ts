@@ -45,7 +45,6 @@ interface ShownFilter {
     role: 'link',
     tabindex: '0',
     '(click)': 'tap()',
-    '(keydown.enter)': 'tap()',
   },
   templateUrl: './water-device-item.component.html',
   styles: `

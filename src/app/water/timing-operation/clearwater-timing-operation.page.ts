@@ -44,7 +44,6 @@ const WORKDAYS = ['mon', 'tue', 'wed', 'thu', 'fri'];
             <button
               type="button"
               class="chip"
-              [class.is-on]="days().includes(day.code)"
               [attr.aria-pressed]="days().includes(day.code)"
               (click)="toggle(day.code)"
             >

@@ -71,13 +71,7 @@ type Query = Omit<CouponListQuery, 'page' | 'size'>;
         </div>
       </section>
       @for (coupon of coupons.rows(); track coupon.id) {
-        <app-coupon-list-item
-          role="button"
-          tabindex="0"
-          [info]="coupon"
-          (click)="goDetail(coupon)"
-          (keydown.enter)="goDetail(coupon)"
-        />
+        <app-coupon-list-item role="button" tabindex="0" [info]="coupon" (click)="goDetail(coupon)" />
       }
     </app-paged-list>
     <app-fix-confirm-footer title="+发优惠券" (confirmFun)="sendCoupon()" />

@@ -22,7 +22,7 @@ addIcons({ helpCircleOutline });
         <button
           type="button"
           class="chip"
-          [class.is-on]="category.code === chooseCategory().orderType"
+          [attr.aria-pressed]="category.code === chooseCategory().orderType"
           [appDataBuriedPoint]="'问题反馈-数据概况-' + category.name"
           (click)="changeCategoryFn.emit(category)"
         >

@@ -1,5 +1,6 @@
 import { Component, input, output } from '@angular/core';
 import { backCloses } from '@ui/popups/back-closes';
+import { DialogDirective } from '@ui/popups/dialog.directive';
 import { OverPageDirective } from '@ui/popups/over-page.directive';
 import { addIcons, IconComponent } from '@ui/icons/icon.component';
 import { closeCircleOutline } from 'ionicons/icons';
@@ -9,10 +10,10 @@ addIcons({ closeCircleOutline });
 /** One of the customer's photos, large. It closes by its cross alone. */
 @Component({
   selector: 'app-img-modal',
-  imports: [IconComponent, OverPageDirective],
+  imports: [DialogDirective, IconComponent, OverPageDirective],
   template: `
     <div appOverPage>
-      <div class="mask" role="dialog" aria-label="反馈图片">
+      <div class="mask" role="dialog" aria-modal="true" aria-label="反馈图片">
         <img [src]="imgSrc()" alt="" />
         <button type="button" aria-label="关闭" (click)="closeModalFn.emit()">
           <app-icon class="icon" name="close-circle-outline" />

@@ -43,7 +43,6 @@ const TYPES = [
         <button
           type="button"
           class="chip"
-          [class.is-on]="one.code === type()"
           [attr.aria-pressed]="one.code === type()"
           (click)="change(one.code)"
         >

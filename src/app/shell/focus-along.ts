@@ -1,0 +1,26 @@
+const PAGE = 'ion-app > ion-router-outlet > *';
+
+/**
+ * Leads the focus along with the pages, for those who hear the app or work it by keys: to the title of a page that has
+ * opened, and back to what he tapped on the one that he returns to. A page that has led it itself, as to a field, keeps it.
+ */
+export function leadFocusAlong() {
+  const left = new WeakMap<Element, HTMLElement>();
+  document.addEventListener('focusin', ({ target }) => {
+    const page = (target as Element).closest(PAGE);
+    // Titles and dialogs get the focus from the app alone, and a field would bring the keyboard up.
+    const isTapped = (target as HTMLElement).tabIndex >= 0 && !(target as Element).matches('input, textarea');
+    if (page && isTapped) left.set(page, target as HTMLElement);
+  });
+  // The toolkit's own events don't rise from the page.
+  const entered = ({ target }: Event) => {
+    const page = target as Element;
+    const focused = document.activeElement;
+    if (!page.matches(PAGE) || page.contains(focused) || focused?.closest('[aria-modal=true]')) return;
+    const tapped = left.get(page);
+    const title = page.querySelector('h1');
+    if (title) title.tabIndex = -1;
+    (tapped?.getClientRects().length ? tapped : title)?.focus({ preventScroll: true });
+  };
+  document.addEventListener('ionViewDidEnter', entered, true);
+}

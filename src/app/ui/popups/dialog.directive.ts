@@ -1,0 +1,31 @@
+import { afterRenderEffect, booleanAttribute, Directive, ElementRef, inject, input } from '@angular/core';
+
+/**
+ * What opens over a page is heard, and worked by keys: the focus is led into it, and back to where it was once it has
+ * closed. A dialog that stays on its page while it is down is `inert` meanwhile.
+ */
+@Directive({
+  selector: '[role=dialog], [role=alertdialog]',
+  host: { tabindex: '-1', '[inert]': 'inert()' },
+})
+export class DialogDirective {
+  private readonly element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+
+  readonly inert = input(false, { transform: booleanAttribute });
+
+  constructor() {
+    afterRenderEffect(closed => {
+      if (this.inert()) return;
+      const before = document.activeElement as HTMLElement | null;
+      // By the next frame it has been lifted over its page.
+      const frame = requestAnimationFrame(() => this.element.focus({ preventScroll: true }));
+      closed(() => {
+        cancelAnimationFrame(frame);
+        const now = document.activeElement;
+        // A field would bring the keyboard up again.
+        if ((now === document.body || this.element.contains(now)) && !before?.matches('input, textarea'))
+          before?.focus({ preventScroll: true });
+      });
+    });
+  }
+}
