@@ -23,6 +23,7 @@ import { DoubleBackCloseService } from './double-back-close.service';
 import { pathOf } from './on-page-change';
 import { leadFocusAlong } from './focus-along';
 import { keepPagesReadable } from './readable-pages';
+import { tapByKeys } from './tap-by-keys';
 import { UpdateHotService } from './update-hot.service';
 
 /** Screens on which the app may start and stay. */
@@ -62,6 +63,7 @@ export class StartUpService {
     void this.afterFirstScreen();
     keepPagesReadable();
     leadFocusAlong();
+    tapByKeys();
     await this.permissions.intPermissionList();
     await this.userInfo.asyncUserInfoData();
 

@@ -118,8 +118,7 @@ export class SalesPointItemComponent<Device extends DeviceKey> {
     if (!this.renewing() && this.all()) selection.add(this.devices());
   }
 
-  protected toggleAll(event: Event) {
-    event.stopPropagation();
+  protected toggleAll() {
     this.all.update(all => !all);
     const { selection } = this.list();
     if (this.all()) selection.add(this.devices());

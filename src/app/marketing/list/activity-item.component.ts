@@ -13,9 +13,9 @@ const COLORS: Record<number, string> = { 1: '#FF6258', 2: '#4542CE', 3: '#FF6258
 @Component({
   selector: 'app-activity-item',
   imports: [IconComponent],
-  host: { class: 'card', role: 'button', tabindex: '0' },
+  host: { class: 'card' },
   template: `
-    <header>
+    <button type="button" class="head">
       <h2>{{ item().serviceSubjectName || item().name || item().title }}</h2>
       @if (type() === 'freeCoupon') {
         <span class="plain">查看详情</span>
@@ -23,7 +23,7 @@ const COLORS: Record<number, string> = { 1: '#FF6258', 2: '#4542CE', 3: '#FF6258
         <b class="hue" [style.color]="color()">{{ status() }}</b>
       }
       <app-icon class="icon is-minor" name="chevron-forward" />
-    </header>
+    </button>
     @if (type() === 'freeTimePromotion') {
       <span class="tag is-on">{{ item().categoryName }}-{{ item().deviceTypeName }}</span>
     }
@@ -47,10 +47,11 @@ const COLORS: Record<number, string> = { 1: '#FF6258', 2: '#4542CE', 3: '#FF6258
     :host {
       display: block;
     }
-    header {
+    .head {
       display: flex;
       align-items: center;
       gap: var(--s8);
+      inline-size: 100%;
       min-block-size: var(--touch);
     }
     h2 {

@@ -27,6 +27,7 @@ import dayjs from 'dayjs';
   styles: `
     :host {
       display: flex;
+      flex-wrap: wrap;
       align-items: center;
       justify-content: space-between;
       gap: var(--s8);

@@ -9,9 +9,9 @@ let names = 0;
 export function namedByRow() {
   const host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   afterNextRender(() => {
-    const row = host.closest('.row, .line, label');
+    const row = host.parentElement;
     if (row?.matches('label')) return;
-    const name = host.ariaLabel ? host : [...(row?.children ?? [])].find(it => !it.contains(host));
+    const name = host.ariaLabel ? host : [...(row?.children ?? [])].find(it => it !== host);
     if (!name) return;
     name.id ||= `name-${++names}`;
     host.querySelector('button')?.setAttribute('aria-labelledby', name.id);

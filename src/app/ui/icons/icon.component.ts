@@ -14,7 +14,9 @@ export function addIcons(icons: Record<string, string>) {
 function read(source: string) {
   const template = document.createElement('template');
   template.innerHTML = source.slice(source.indexOf('<svg'));
-  return template.content.firstChild!;
+  const picture = template.content.firstElementChild!;
+  picture.ariaHidden = 'true'; // the words beside it, or the label of its button, say what it means
+  return picture;
 }
 
 /** A picture in the colour of the text around it. Long lists are full of them, so it costs next to nothing. */
