@@ -40,7 +40,7 @@ async function show<Picker>(component: Type<Picker>, output: keyof Picker, input
   const tap = async (name: string, ...dates: string[]) => {
     picks.push(...dates);
     const buttons = [...(fixture.nativeElement as HTMLElement).querySelectorAll('button')];
-    buttons.find(button => [button.ariaLabel, button.textContent?.trim()].includes(name))?.click();
+    buttons.find(button => (button.ariaLabel ?? button.textContent)?.trim().startsWith(name))?.click();
     await fixture.whenStable();
   };
   return { fixture, spans, tap };
