@@ -5,6 +5,8 @@ import { afterRenderEffect, booleanAttribute, Directive, ElementRef, inject, inp
  * closed. A dialog that stays on its page while it is down is `inert` meanwhile.
  */
 @Directive({
+  // Whoever writes a dialog's role gets its behaviour.
+  // eslint-disable-next-line @angular-eslint/directive-selector
   selector: '[role=dialog], [role=alertdialog]',
   host: { tabindex: '-1', '[inert]': 'inert()' },
 })
