@@ -43,6 +43,18 @@ export const WATER_MACHINES: Record<string, Write> = {
     path: 'device/takeWater',
     says: '指令已下发，请按机器上的取水键',
   },
+  'calibration of an outlet': {
+    at: `/clearwater-home/norvu-machine-calibration?virtualId=${WATER_MACHINE}`,
+    act: async ({ top, page }) => {
+      await button(top, '快速校准').first().click();
+      for (const row of [1, 2, 3]) await page.getByLabel(`第${row}次出水量`).fill('490');
+      await tap(page, '开始计算结果');
+      await twice(page, '确认校准');
+    },
+    path: 'device/calibrateWaterVolume',
+    says: '水量校准成功',
+    isDear: true,
+  },
   cartridges: {
     at: `/clearwater-home/norvu-filter/active?deviceId=${WATER_MACHINE}&filterInfo={"category":"PP","filterNo":1}`,
     act: async ({ top, phone }) => {
@@ -53,6 +65,7 @@ export const WATER_MACHINES: Record<string, Write> = {
     },
     path: 'device/water/filter/active',
     says: '滤芯激活成功',
+    isDear: true,
   },
   draining: {
     at: `/clearwater-home/norvu-machine-drainwater?deviceId=${WATER_MACHINE}&isDraining=0&temperature=50`,
