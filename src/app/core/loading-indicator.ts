@@ -8,12 +8,15 @@ export class LoadingIndicator {
   private current?: Promise<HTMLIonLoadingElement>;
   private late?: ReturnType<typeof setTimeout>;
 
-  constructor(private readonly loadings: LoadingController) {}
+  constructor(
+    private readonly loadings: LoadingController,
+    private readonly cssClass = '',
+  ) {}
 
   /** Replaces the words on screen; settles when the new ones are gone. */
   async show(message = 'loading...') {
     this.take()?.then(element => element.dismiss());
-    const loading = this.loadings.create({ message, cssClass: 'my-custom-class' });
+    const loading = this.loadings.create({ message, cssClass: ['my-custom-class', this.cssClass] });
     this.current = loading;
     const element = await loading;
     // Only a dismissal takes an indicator off the page, and this one was never on the screen.

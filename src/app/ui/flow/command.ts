@@ -87,10 +87,10 @@ export function command<Target = void, Data = unknown>(
   const alerts = inject(AlertController);
   const toast = inject(ToastService);
   const { certainly } = inject(Certainty);
-  // The common indicator would end with the reply to another call.
-  const loading = ownLoading();
   const presence = watchPresence();
   const place: Element | undefined = inject(ElementRef, { optional: true })?.nativeElement;
+  // The common indicator would end with the reply to another call. Where the page is covered, back can be tapped through it.
+  const loading = ownLoading(place && 'is-see-through');
   const busy = signal<readonly unknown[]>([]);
 
   const run = async (target: Target) => {
