@@ -69,6 +69,8 @@ export class DeviceStatisticsComponent {
   readonly title = input.required<string>();
   /** The right that income takes; none lets everybody see it. */
   readonly permission = input('');
+  /** Names the taps in the list of stores. */
+  readonly storesReported = input('');
   readonly overviewTips = input<Tip[]>([]);
   readonly trendTips = input<Tip[]>([]);
   readonly detailTips = input<Tip[]>([]);

@@ -39,6 +39,7 @@ const opened = signal<unknown>(undefined);
       [checkedList]="options()"
       [isSingle]="single()"
       [isShowCheckout]="open()"
+      [appDataBuriedPoint]="listReported()"
       (optionsCheckedChange)="choose($event)"
     />
   `,
@@ -56,6 +57,8 @@ export class FilterChipComponent<Option extends ChecklistEntry> implements OnDes
   /** Looks chosen before anything is. */
   readonly lit = input(false, { transform: booleanAttribute });
   readonly reported = input('');
+  /** Names the taps in its list. */
+  readonly listReported = input('');
   /** None means no restriction. */
   readonly chosenChange = output<Option[]>();
 

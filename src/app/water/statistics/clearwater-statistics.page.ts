@@ -20,6 +20,7 @@ const SERIES = ['payment', 'runTimes', 'runDevices', 'users'] as const;
   template: `
     <app-device-statistics
       title="饮用水经营统计"
+      storesReported="饮用水经营统计-主体筛选"
       [statistics]="statistics"
       [overviewTips]="overviewTips"
       [trendTips]="trendTips"
@@ -56,6 +57,7 @@ export class ClearwaterStatisticsPage {
     periodReturns: true,
     subjectFirst: true,
     reported: tapNames('饮用水经营统计', {
+      主体筛选: '',
       '按设备-服务主体列表': '',
       '按设备-点击加载更多': '',
       '按时间-收起/展开更多': '',
