@@ -85,9 +85,11 @@ test('a default price for washers, and a special one for one store', async ({
   await expect(page.getByText('网络异常')).toBeVisible();
   await priceField(top, '普通洗').fill('4');
   await top.getByLabel('名称').fill('研究生楼');
+  const looks = () => sandbox.requestsTo(paths.looks);
+  const { length } = looks();
   await tap(top, '保存');
-  await expect.poll(() => sandbox.requestsTo('washer/getPriceGroupList').at(-1)?.status).toBe(504);
-  await expect(page.locator('ion-loading')).toHaveCount(0);
+  await expect.poll(() => looks()[length]?.status).toBe(504);
+  await expect(page.locator('.cover')).toHaveCount(0);
   silence.lift();
   await top.getByLabel('名称').fill('研究生公寓');
   await tap(top, '保存');

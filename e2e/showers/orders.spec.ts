@@ -28,6 +28,7 @@ test('a refund gives the tickets back once, and the statistics know', async ({
   await confirm(page);
   // The answer got lost, the refund did not: he hears so, and nobody can ask for it again.
   await expect(toast(page)).toContainText('订单退款成功');
+  await expect(page.locator('app-home')).toBeVisible();
   await open(`/shower-home/order-detail?id=${order.id}`);
   await expect(button(top, '已退款')).toHaveAttribute('aria-disabled', 'true');
   await button(top, '已退款').click({ force: true });

@@ -21,6 +21,9 @@ test('a refund whose answer got lost is made once, and the income falls', async 
   sandbox.faults.add('order/water/refund', { answer: 'broken off', done: true, times: 1 });
   await tap(top, '退款(原路返回)');
   await confirm(page);
+  await expect(toast(page)).toContainText('订单退款成功');
+  await expect(page.locator('app-home')).toBeVisible();
+  await open(`/clearwater-home/order-details?id=${order.id}`);
   await expect(top.locator('ion-footer')).toHaveText('已退款');
   expect(order.payFlag).toBe(2);
 
