@@ -132,6 +132,14 @@ export class EditServiceSubjectPage implements OnInit {
     done: () => this.leave(),
   }));
 
+  protected readonly chooseArea = command(async (_, given) => {
+    const place = await given(this.cities.citySelect());
+    const [province, city, district] = place;
+    const area = place.map(region => region?.name).join('');
+    this.change({ area, provinceId: province.id, cityId: city.id, districtId: district?.id ?? '' });
+    return undefined;
+  });
+
   ngOnInit() {
     const id = this.serviceSubjectId();
     if (this.isEdit() && id) this.stored.load(id);
@@ -139,14 +147,6 @@ export class EditServiceSubjectPage implements OnInit {
 
   protected change(change: Partial<Form>) {
     this.form.update(form => form && { ...form, ...change });
-  }
-
-  protected async chooseArea() {
-    const place = await this.cities.citySelect();
-    if (!place) return;
-    const [province, city, district] = place;
-    const area = place.map(region => region?.name).join('');
-    this.change({ area, provinceId: province.id, cityId: city.id, districtId: district?.id ?? '' });
   }
 
   protected showCode() {

@@ -6,8 +6,10 @@ import { locator } from '@native/location';
 import { type MapPoint, type MapView, type WebMap, webMap } from '@native/map';
 import { settled } from '@native/plugin';
 import { AmapLocationService, type PickedLocation } from '@ui/holders/amap-location.service';
+import { command } from '@ui/flow/command';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
 import { leaveWith } from '@ui/pickers/leave-with';
+import { firstValueFrom, Subject } from 'rxjs';
 
 const DEFAULT_CENTRE = { longitude: 116.331398, latitude: 39.897445 };
 const ZOOM = 16;
@@ -38,7 +40,14 @@ export class LocationPage {
   private lookup = 0;
   /** The marker stands where no lookup has answered yet. */
   private moving = false;
-  private confirming = false;
+  private readonly found = new Subject<PickedLocation>();
+
+  protected readonly confirm = command(async (_, given) => {
+    const picked = this.moving ? await given(firstValueFrom(this.found)) : this.picked();
+    if (!picked) return '请先选取定定位';
+    void this.leave(picked);
+    return undefined;
+  });
 
   constructor() {
     const timer = setTimeout(() => this.setUp(), SET_UP_AFTER_MS);
@@ -46,17 +55,7 @@ export class LocationPage {
       this.left = true;
       clearTimeout(timer);
       this.map?.destroy();
-      if (this.confirming) this.toast.hideLoading();
     });
-  }
-
-  protected confirm() {
-    const picked = this.picked();
-    if (this.moving) {
-      this.confirming = true;
-      this.toast.showLoading('正在获取地址');
-    } else if (picked) this.leave(picked);
-    else this.toast.showToast('请先选取定定位');
   }
 
   private async setUp() {
@@ -102,11 +101,9 @@ export class LocationPage {
     if (mine !== this.lookup || this.left) return;
 
     this.moving = false;
-    this.picked.set({ ...asGcj02(point), address: address || unknown });
-    if (!this.confirming) return;
-    this.confirming = false;
-    this.toast.hideLoading();
-    this.confirm();
+    const picked = { ...asGcj02(point), address: address || unknown };
+    this.picked.set(picked);
+    this.found.next(picked);
   }
 }
 

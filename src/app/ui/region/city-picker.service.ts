@@ -1,8 +1,6 @@
 import { computed, inject, Injectable, signal } from '@angular/core';
-import { NavigationStart, Router } from '@angular/router';
+import { Router } from '@angular/router';
 import { Region, RegionService } from '@api/region.service';
-import { filter } from 'rxjs';
-import { ownLoading } from '../flow/own-loading';
 import { WheelService } from '../wheel/wheel.service';
 import { RegionSource } from './region-lists';
 
@@ -15,13 +13,13 @@ export class CityPickerService {
   private readonly regions = inject(RegionService);
   private readonly wheels = inject(WheelService);
   private readonly router = inject(Router);
-  private readonly loading = ownLoading();
 
   /** Gives the place to the one who asked; undefined when the operator chose none or the lists did not come. */
   async citySelect(title = ''): Promise<Place | undefined> {
     const { url } = this.router;
     const source = new RegionSource(this.regions);
-    const start = await this.begin(source);
+    const start = await source.start().catch(() => undefined);
+    // The wheel comes over no page that did not ask for it.
     if (!start || this.router.url !== url) return undefined;
 
     const place = signal(start);
@@ -49,13 +47,5 @@ export class CityPickerService {
     if (end.role !== 'confirm') return undefined;
     const { lists, chosen } = place();
     return lists.map((list, level) => list.find(({ code }) => code === chosen[level])) as Place;
-  }
-
-  /** Gives the first lists. Their indicator does not follow the operator to another page. */
-  private begin(source: RegionSource) {
-    const starts = this.router.events.pipe(filter(event => event instanceof NavigationStart));
-    const leaving = starts.subscribe(this.loading.hide);
-    const lists = source.start().catch(() => undefined);
-    return this.loading.during(lists).finally(() => leaving.unsubscribe());
   }
 }
