@@ -146,7 +146,8 @@ export class WaterService extends DeviceKindService<WaterRecords> {
   }
 
   getCronList(device: DeviceKey, options?: RequestOptions) {
-    return this.request.get<DeviceTimer[]>('device/water/cronList', device, options);
+    const reply = this.request.get<DeviceTimer[]>('device/water/cronList', device, options);
+    return reply.pipe(map(({ data, ...rest }) => ({ ...rest, data: data ?? [] })));
   }
 
   /** Each timer takes the place of the device's timer of the same type. */

@@ -20,9 +20,8 @@ export function deviceTimers(virtualId: Signal<string>, kinds: JobType[]) {
   effect(() => {
     if (virtualId()) void list.load({ virtualId: virtualId() });
   });
-  const ownOf = (all: DeviceTimer[] | undefined) =>
-    (all ?? []).filter(({ jobType }) => kinds.includes(jobType));
-  const own = computed(() => ownOf(list.value()));
+  const ownOf = (all: DeviceTimer[]) => all.filter(({ jobType }) => kinds.includes(jobType));
+  const own = computed(() => ownOf(list.value() ?? []));
 
   /** Saves these timers; without any, switches off those that there are by now. A text says what is wrong with them. */
   const save = command(async (wanted: NewTimer[] | string | undefined, given) => {
