@@ -1,7 +1,6 @@
 import { Component, computed, DestroyRef, inject, input, linkedSignal, OnInit } from '@angular/core';
 import { RoleApiService } from '@api/role-api.service';
 import type { Role, StaffRow } from '@api/role.records';
-import { agrees } from '@core/common-utils';
 import { EventsBusService } from '@core/events-bus.service';
 import { LogService } from '@core/log.service';
 import type { RequestOptions } from '@core/request.service';
@@ -11,6 +10,7 @@ import { NorvubuttonComponent } from '@ui/buttons/norvubutton.component';
 import { ToggleComponent } from '@ui/buttons/toggle.component';
 import { DataBuriedPointDirective } from '@ui/directives/data-buried-point.directive';
 import { LoadStateComponent } from '@ui/empty/load-state.component';
+import { agrees } from '@ui/flow/agrees';
 import { command } from '@ui/flow/command';
 import { latest } from '@ui/flow/latest';
 import { leavePage } from '@ui/flow/leave-page';

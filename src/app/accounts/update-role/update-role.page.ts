@@ -1,12 +1,12 @@
 import { Component, computed, inject, input, linkedSignal, OnInit } from '@angular/core';
 import { RoleApiService } from '@api/role-api.service';
 import type { Role } from '@api/role.records';
-import { agrees } from '@core/common-utils';
 import { EventsBusService } from '@core/events-bus.service';
 import type { RequestOptions } from '@core/request.service';
 import { IonContent } from '@ionic/angular';
 import { NorvubuttonComponent } from '@ui/buttons/norvubutton.component';
 import { LoadStateComponent } from '@ui/empty/load-state.component';
+import { agrees } from '@ui/flow/agrees';
 import { command } from '@ui/flow/command';
 import { latest } from '@ui/flow/latest';
 import { leavePage } from '@ui/flow/leave-page';

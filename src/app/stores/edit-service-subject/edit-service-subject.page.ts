@@ -1,13 +1,13 @@
 import { Component, computed, inject, input, linkedSignal, OnInit } from '@angular/core';
 import { SalesPointsService } from '@api/sales-points.service';
 import { ServiceSubjectService, type ServiceSubjectDetail } from '@api/service-subject.service';
-import { agrees } from '@core/common-utils';
 import { EventsBusService } from '@core/events-bus.service';
 import { PermissionService } from '@core/permission.service';
 import type { RequestOptions } from '@core/request.service';
 import { IonContent, IonFooter, NavController } from '@ionic/angular';
 import { NorvubuttonComponent } from '@ui/buttons/norvubutton.component';
 import { LoadStateComponent } from '@ui/empty/load-state.component';
+import { agrees } from '@ui/flow/agrees';
 import { command } from '@ui/flow/command';
 import { latest } from '@ui/flow/latest';
 import { leavePage } from '@ui/flow/leave-page';

@@ -1,7 +1,7 @@
 import { Component, computed, inject, input, OnInit, signal } from '@angular/core';
 import { CategoryId } from '@api/sales-points.records';
 import { SalesPointsService } from '@api/sales-points.service';
-import { agrees } from '@core/common-utils';
+import { agrees } from '@ui/flow/agrees';
 import { InfoRowComponent } from '@ui/rows/info-row.component';
 import { StoreBatchFormComponent } from '@ui/store-batch/store-batch-form.component';
 import { categoryName } from '../parts/businesses';
