@@ -21,6 +21,8 @@ interface OrderAct<Order> extends Condition<Order> {
   isDone?: (now: Order, before: Order) => boolean;
   /** What the operator hears after a success, wherever he is by then. */
   success: string;
+  /** What he has chosen, where several choices end in the same words: another choice is no second try. */
+  chosen?: unknown;
   /** Set for what is between the operator and his customer alone: no device has to obey, so the lists ask once. */
   isMoney?: boolean;
   /** What follows a success while the page is still on top; without it the page closes. */
@@ -53,7 +55,7 @@ export function orderCommand<Query, Order extends OrderKey>(
       busy: plan.busy,
       send: certainly =>
         certainly(defer(send), {
-          of: [plan.success, order.id],
+          of: [plan.success, order.id, plan.chosen],
           look: how => details.again(how).pipe(tap(reply => (found = reply))),
           made: (now, before) => !!now && !!before && still(before) && isDone(now, before),
         }),

@@ -104,6 +104,7 @@ export class LaunchOrderDetailsPage {
       otherwise: '订单已返券',
       send: ({ id }) => this.client.refundCoupon({ id, refundType }),
       success: '订单返券成功！',
+      chosen: refundType,
       done: () => this.details.reload(),
     };
   });
