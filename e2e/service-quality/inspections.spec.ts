@@ -35,12 +35,9 @@ test('an owner plans a weekly round, and neither a lost answer nor a second tap 
   await page.locator('app-config-form').getByPlaceholder('请输入', { exact: true }).last().fill('水压');
   await tap(page.locator('app-config-form'), '确定');
 
-  const save = button(top, '确认计划');
   sandbox.faults.add('inspect/create', { answer: 'html', done: true, times: 1 });
-  await save.click();
-  await expect(toast(page)).toContainText('请确认结果后再试');
-  await save.click();
-  await save.click().catch(() => undefined);
+  await button(top, '确认计划').dblclick();
+  await expect(toast(page)).toContainText('保存成功');
   await expect(top.getByText('每周一次')).not.toHaveCount(0);
   await expect(top).toContainText('创建计划');
   expect(plans.length).toBe(before + 1);

@@ -26,8 +26,12 @@ export class InspectionService {
     return this.request.get<number>('inspect/count', undefined, options);
   }
 
-  getInspectList(query: InspectionListQuery) {
-    return this.request.post<{ list: ListedInspectionPlan[] | null; count: number }>('inspect/list', query);
+  getInspectList(query: InspectionListQuery, options?: RequestOptions) {
+    return this.request.post<{ list: ListedInspectionPlan[] | null; count: number }>(
+      'inspect/list',
+      query,
+      options,
+    );
   }
 
   createInspectionPlan(plan: InspectionPlanRequest) {
@@ -39,8 +43,8 @@ export class InspectionService {
     return this.request.post('inspect/update', plan);
   }
 
-  getInspectionDetail(plan: { id: number }) {
-    return this.request.get<InspectionPlan>('inspect/detail', plan);
+  getInspectionDetail(plan: { id: number }, options?: RequestOptions) {
+    return this.request.get<InspectionPlan>('inspect/detail', plan, options);
   }
 
   getInspectionStoreList(query: InspectionStoreQuery) {
@@ -80,8 +84,8 @@ export class InspectionService {
     return this.request.post<InspectionDevice>('inspect/getDeviceInfo', device);
   }
 
-  getDeviceDetail(device: { inspectId: number; deviceId: string }) {
-    return this.request.post<InspectionDeviceDetail>('inspect/deviceDetail', device);
+  getDeviceDetail(device: { inspectId: number; deviceId: string }, options?: RequestOptions) {
+    return this.request.post<InspectionDeviceDetail>('inspect/deviceDetail', device, options);
   }
 
   /** The stores that a plan covers. */

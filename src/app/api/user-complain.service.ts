@@ -42,8 +42,8 @@ export class UserComplainService {
   }
 
   /** An answered one. */
-  complainDetailAuthReq(complaint: { id: Id }) {
-    return this.request.get<Complaint>('complaint/handle/questionDetail', complaint);
+  complainDetailAuthReq(complaint: { id: Id }, options?: RequestOptions) {
+    return this.request.get<Complaint>('complaint/handle/questionDetail', complaint, options);
   }
 
   complainAnswersReq(of: { category: Id }) {

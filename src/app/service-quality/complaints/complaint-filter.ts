@@ -51,10 +51,13 @@ export class ComplaintFilter {
   }
 
   query(since: Dayjs) {
+    const [marked] = codesOf(this.marks, 'category');
+    const isMarked = this.category() === (feedbackCategory(marked)?.code ?? 0);
     return {
       ...feedbackQuery(this.marks, since),
       orderType: this.category(),
-      questionTypeId: codesOf(this.marks, 'questionTypeId').map(Number),
+      // Another category has other types of question.
+      questionTypeId: isMarked ? codesOf(this.marks, 'questionTypeId').map(Number) : [],
     };
   }
 }

@@ -1,5 +1,17 @@
-import { Component, computed, DestroyRef, inject, input, OnInit, signal } from '@angular/core';
-import { ComplaintStatus, type ComplaintQuery } from '@api/complaint.records';
+import {
+  afterNextRender,
+  Component,
+  computed,
+  DestroyRef,
+  ElementRef,
+  inject,
+  Injector,
+  input,
+  linkedSignal,
+  OnInit,
+  signal,
+} from '@angular/core';
+import { ComplaintStatus, type ComplaintQuery, type ComplaintStatistics } from '@api/complaint.records';
 import { UserComplainService } from '@api/user-complain.service';
 import { EventsBusService } from '@core/events-bus.service';
 import { LogService } from '@core/log.service';
@@ -72,6 +84,8 @@ export class ComplainListPage implements OnInit {
   private readonly permissions = inject(PermissionService);
   private readonly toast = inject(ToastService);
   private readonly nav = inject(NavController);
+  private readonly injector = inject(Injector);
+  private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
 
   /** A category of devices whose complaints are wanted. */
   readonly category = input<string>();
@@ -91,6 +105,11 @@ export class ComplainListPage implements OnInit {
   protected readonly charts = latest((query: Query) =>
     this.client.complainStatisticsChartReq({ ...query, skip: 0, limit: PAGE_SIZE }),
   );
+  /** The last ones stay until others have come. */
+  protected readonly drawn = linkedSignal<ComplaintStatistics | undefined, ComplaintStatistics | undefined>({
+    source: this.charts.value,
+    computation: (shares, before) => shares ?? before?.value,
+  });
   protected readonly chartExpand = signal(false);
   protected readonly pendingText = computed(() => {
     const pending = this.counters.value()?.pending;
@@ -115,8 +134,15 @@ export class ComplainListPage implements OnInit {
     if (category) this.marked = { category: [category.code] };
   }
 
-  ionViewWillEnter() {
-    if (this.chartExpand()) this.closeCharts();
+  /** What he tapped stays in its place when the charts above it go. */
+  async ionViewWillEnter() {
+    if (!this.chartExpand()) return;
+    const area = await this.host.querySelector('ion-content')!.getScrollElement();
+    const { scrollTop, scrollHeight } = area;
+    this.closeCharts();
+    afterNextRender(() => (area.scrollTop = scrollTop + area.scrollHeight - scrollHeight), {
+      injector: this.injector,
+    });
   }
 
   protected take(marks: FilterResult) {

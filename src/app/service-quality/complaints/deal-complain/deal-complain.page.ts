@@ -1,14 +1,4 @@
-import {
-  Component,
-  computed,
-  DestroyRef,
-  effect,
-  inject,
-  input,
-  linkedSignal,
-  OnInit,
-  signal,
-} from '@angular/core';
+import { Component, computed, DestroyRef, effect, inject, input, OnInit, signal } from '@angular/core';
 import { ComplaintStatus } from '@api/complaint.records';
 import { UserComplainService } from '@api/user-complain.service';
 import type { Id } from '@api/values';
@@ -20,8 +10,9 @@ import { NorvubuttonComponent } from '@ui/buttons/norvubutton.component';
 import { CallDirective } from '@ui/directives/call.directive';
 import { DataBuriedPointDirective } from '@ui/directives/data-buried-point.directive';
 import { LoadStateComponent } from '@ui/empty/load-state.component';
-import { certainly, found, QUIETLY } from '@ui/flow/certainly';
+import { QUIETLY } from '@ui/flow/certainly';
 import { command } from '@ui/flow/command';
+import { draft } from '@ui/flow/draft';
 import { latest } from '@ui/flow/latest';
 import { leavePage } from '@ui/flow/leave-page';
 import { addIcons, IconComponent } from '@ui/icons/icon.component';
@@ -68,15 +59,18 @@ export class DealComplainPage implements OnInit {
   readonly type = input('');
   readonly id = input('');
 
-  protected readonly isAnswered = computed(() => this.type() === 'dealed');
   protected readonly complaint = latest((id: string, how) =>
-    this.isAnswered()
-      ? this.client.complainDetailAuthReq({ id })
+    this.type() === 'dealed'
+      ? this.client.complainDetailAuthReq({ id }, how)
       : this.client.complainDetailReq({ id }, how),
+  );
+  /** A colleague may have answered it since the list was loaded. */
+  protected readonly isAnswered = computed(
+    () => this.type() === 'dealed' || this.complaint.value()?.status === ComplaintStatus.handled,
   );
   protected readonly quickAnswers = latest((category: Id) => this.client.complainAnswersReq({ category }));
   /** The reply as it is being written. */
-  protected readonly answer = linkedSignal(() => this.complaint.value()?.answer ?? '');
+  protected readonly answer = draft(() => this.complaint.value()?.answer ?? '');
   protected readonly pictures = computed(() =>
     (this.complaint.value()?.questionImg ?? '').split(',').filter(Boolean),
   );
@@ -112,17 +106,20 @@ export class DealComplainPage implements OnInit {
     if (!this.complaint.value()) return undefined;
     return {
       busy: '正在提交',
-      send: () =>
-        certainly<unknown>(
-          this.client.complainAnswerSubmitReq({ questionId: Number(this.id()), questionAnswer }),
-          async () => {
-            const { status, answer } = await found(this.complaint.again(QUIETLY));
-            return status === ComplaintStatus.handled && answer === questionAnswer;
-          },
-        ),
+      send: certainly =>
+        certainly(this.client.complainAnswerSubmitReq({ questionId: Number(this.id()), questionAnswer }), {
+          of: ['answer to a complaint', this.id(), questionAnswer],
+          look: how => this.complaint.again(how),
+          made: (now, before) =>
+            before.status === ComplaintStatus.pending &&
+            now.status === ComplaintStatus.handled &&
+            now.answer === questionAnswer,
+        }),
       reload: () => this.events.$emit('refreshComplainList'),
-      done: () => this.leave('提交成功！'),
-      away: () => this.toast.showToast('提交成功！'),
+      said: () => '提交成功！',
+      done: () => this.leave(),
+      // A colleague may have been first: then his answer stands there.
+      failed: () => this.complaint.reload(QUIETLY),
     };
   });
 
@@ -140,9 +137,10 @@ export class DealComplainPage implements OnInit {
     this.nav.navigateForward(route, { queryParams: { id, orderNo, wpOrderNo: orderNo } });
   }
 
-  protected openDevice() {
+  protected readonly openDevice = command(async (_, given) => {
     const { orderType, deviceId } = this.complaint.value() ?? {};
     const category = feedbackCategory(orderType);
-    if (category && deviceId) this.devices.openIfThere(category.kind, deviceId);
-  }
+    if (category && deviceId) await given(this.devices.openIfThere(category.kind, deviceId));
+    return undefined;
+  });
 }

@@ -49,6 +49,18 @@ export function resultRecord(
   return { id: plan.id, deviceId, remark, data };
 }
 
+/** Whether a device was inspected with these very answers. A number may have become a text on its way. */
+export function isAnsweredBy(
+  { result, remark }: InspectionDevice,
+  answers: Pick<InspectionResultRecord, 'data' | 'remark'>,
+): boolean {
+  const text = (items: CheckedItem[] | null | undefined, note = '') =>
+    JSON.stringify([storedAnswers(items), note], (_, value: unknown) =>
+      typeof value === 'number' ? String(value) : value,
+    );
+  return text(result, remark) === text(answers.data, answers.remark);
+}
+
 /** Whole kilometres between a store and where its device was inspected, when that is worth a word: from 1 on. */
 export function kilometresAway(storeLocation: string | undefined, place: Answer): number {
   const { lng, lat } = (place ?? {}) as Partial<PickedLocation>;

@@ -42,7 +42,7 @@ import { latest } from '@ui/flow/latest';
 import { PagedList } from '@ui/flow/paged-list';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
 import { SheetComponent } from '@ui/popups/sheet.component';
-import { firstValueFrom } from 'rxjs';
+import { isAnsweredBy } from './answers';
 import { BaseInfoComponent, type PlanAct } from './base-info.component';
 import { FinishedListComponent } from './finished-list.component';
 import { InspectionStoreComponent } from './inspection-store.component';
@@ -51,6 +51,8 @@ import { ResultFormComponent } from './result-form.component';
 import { StatisticComponent } from './statistic.component';
 
 const PAGE_SIZE = 10;
+const ENDED = 2;
+const VOIDED = 3;
 
 /** One plan: what it is about, what was found, and its devices, which are inspected from here. */
 @Component({
@@ -94,12 +96,14 @@ export class InspectionDetailPage {
 
   readonly inspectionId = input(0, { transform: numberAttribute });
 
-  protected readonly plan = latest((id: number) => this.client.getInspectionDetail({ id }));
+  protected readonly plan = latest((id: number, how) => this.client.getInspectionDetail({ id }, how));
   protected readonly statistic = latest((id: number) => this.client.getInspectionStatistic({ id }));
   private readonly covered = latest((planId: number) => this.client.getInspectionSubjectStores({ planId }));
   /** The stores of the plan. When they change, the filter over them begins anew. */
   protected readonly coverage = computed(() => String(this.plan.value()?.storeId ?? ''));
-  protected readonly isHistory = signal(false);
+  private readonly wantsHistory = signal(false);
+  /** A plan that runs once has none. */
+  protected readonly isHistory = computed(() => this.wantsHistory() && !!this.plan.value()?.period);
 
   /** What the switch and the filter let through. */
   protected readonly type = signal<0 | 1>(0);
@@ -164,6 +168,13 @@ export class InspectionDetailPage {
     this.loadDevices();
   }
 
+  /** The filter leaves the screen with the devices, and comes back without marks. */
+  protected showHistory(shows: boolean) {
+    this.wantsHistory.set(shows);
+    if (shows) this.marks.set({});
+    else this.loadDevices();
+  }
+
   protected turnTo(type: 0 | 1) {
     this.type.set(type);
     this.loadDevices();
@@ -177,6 +188,7 @@ export class InspectionDetailPage {
   /** The operator keeps his place, and open stores ask for their devices anew. The last device ends the plan. */
   protected renew() {
     this.stores.renew();
+    this.history()?.plans.renew();
     this.count();
     return this.plan.load(this.inspectionId());
   }
@@ -205,20 +217,24 @@ export class InspectionDetailPage {
 
   private readonly end = command((isVoided: boolean) => {
     const plan = { id: this.inspectionId() };
-    const said = () => void this.toast.showToast(isVoided ? '作废成功' : '提前结束成功');
     return {
       ask: {
         header: '温馨提示',
         message: isVoided ? '确认要作废巡检计划吗' : '确认要提前结束巡检计划吗',
         confirm: '确定',
       },
-      send: () =>
-        isVoided ? this.client.disableInspectionPlan(plan) : this.client.finishInspectionPlan(plan),
+      send: certainly =>
+        certainly(
+          isVoided ? this.client.disableInspectionPlan(plan) : this.client.finishInspectionPlan(plan),
+          {
+            look: how => this.plan.again(how),
+            isSet: ({ status }) => status === (isVoided ? VOIDED : ENDED),
+          },
+        ),
       // The list asks again when it comes up; when he has left before the answer, it has done so too early.
-      reload: () =>
-        this.screen.destroyed ? this.events.$emit('inspectionListRefresh') : void this.plan.reload(),
-      done: said,
-      away: said,
+      reload: how =>
+        this.screen.destroyed ? this.events.$emit('inspectionListRefresh') : void this.plan.reload(how),
+      said: () => (isVoided ? '作废成功' : '提前结束成功'),
     };
   });
 
@@ -229,28 +245,30 @@ export class InspectionDetailPage {
     device.status || this.canStart() ? this.show(device) : undefined,
   );
 
-  protected readonly scan = command<void, InspectionDeviceDetail>(async () => {
-    const qrCode = await this.scanner.scanQRCode();
-    if (!qrCode) return undefined;
-    const found = await firstValueFrom(this.home.scanDevice({ qrCode })).catch(() => undefined);
-    if (found?.code !== 0 || !found.data) return found?.message || '未找到该设备，请重试';
-    const asked = { id: this.inspectionId(), deviceId: found.data.virtualId };
-    const { data: device } = await firstValueFrom(this.client.getDeviceInfo(asked));
-    if (!device) return undefined;
+  protected readonly scan = command<void, InspectionDeviceDetail>(async (_, given) => {
+    const qrCode = await given(this.scanner.scanQRCode());
+    const { virtualId: deviceId } = await given(this.home.scanDevice({ qrCode }, {}));
+    const device = await given(this.client.getDeviceInfo({ id: this.inspectionId(), deviceId }));
     if (device.status) this.toast.showToast('该设备已巡检');
     return this.show(device);
   });
 
   /** The form stays open with its answers until they are in. */
-  protected readonly submit = command((record: InspectionResultRecord) => ({
-    busy: '正在提交',
-    send: () => this.client.submitDeviceInspection(record),
-    reload: () => this.renew(),
-    done: () => {
-      this.toast.showToast('提交成功');
-      this.device.update(open => (open?.deviceId === record.deviceId ? undefined : open));
-    },
-  }));
+  protected readonly submit = command((record: InspectionResultRecord) => {
+    const { id: inspectId, deviceId, ...answers } = record;
+    return {
+      busy: '正在提交',
+      send: certainly =>
+        certainly(this.client.submitDeviceInspection(record), {
+          of: ['result of an inspection', record],
+          look: how => this.client.getDeviceDetail({ inspectId, deviceId }, how),
+          made: (now, before) => !before.status && !!now.status && isAnsweredBy(now, answers),
+        }),
+      reload: () => this.renew(),
+      said: () => '提交成功',
+      done: () => this.device.set(undefined),
+    };
+  });
 
   private show(device: InspectionDevice) {
     const { deviceId } = device;

@@ -59,6 +59,7 @@ addIcons({ warning });
       border-block-start: 1px solid var(--line);
     }
     p {
+      overflow-wrap: anywhere;
       color: var(--ink-2);
       font-size: var(--note);
     }

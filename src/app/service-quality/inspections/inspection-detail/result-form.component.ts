@@ -120,9 +120,10 @@ export class ResultFormComponent implements OnInit {
     return Array.from({ length: count }, (_, index) => index);
   }
 
-  protected readonly addPicture = command(async (item: CheckItem) => {
-    const stored = await this.storePhoto(({ inspectionDir }) => `${inspectionDir}/${createUuid()}`);
-    if (stored) this.answer(item, [...this.pictures(item), stored.url]);
+  protected readonly addPicture = command(async (item: CheckItem, given) => {
+    const photo = this.storePhoto(({ inspectionDir }) => `${inspectionDir}/${createUuid()}`);
+    const { url } = await given(photo);
+    this.answer(item, [...this.pictures(item), url]);
     return undefined;
   });
 
@@ -140,8 +141,8 @@ export class ResultFormComponent implements OnInit {
     return {
       busy: '生成中...',
       send: () => this.water.genDynamicCode({ deviceId: this.device().deviceId }),
+      said: () => '动态码生成成功',
       done: () => {
-        this.toast.showToast('动态码生成成功');
         this.secondsLeft.set(CODE_SECONDS);
         countDown(CODE_SECONDS)
           .pipe(takeUntilDestroyed(this.destroyed))

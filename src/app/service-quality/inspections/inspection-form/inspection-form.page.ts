@@ -10,11 +10,10 @@ import {
   signal,
 } from '@angular/core';
 import { ANY_STATE, CheckItemType, inspectionPeriods } from '@api/inspection.constants';
-import type { CheckItem, InspectionPlanRequest } from '@api/inspection.records';
+import type { CheckItem } from '@api/inspection.records';
 import { InspectionService } from '@api/inspection.service';
 import { RoleApiService } from '@api/role-api.service';
 import { EventsBusService } from '@core/events-bus.service';
-import type { Reply } from '@core/request.service';
 import { ToastService } from '@core/toast.service';
 import { UserInfoService } from '@core/user-info.service';
 import { IonContent, NavController } from '@ionic/angular';
@@ -25,13 +24,13 @@ import { DateFieldComponent } from '@ui/dates/date-field.component';
 import { dateText } from '@ui/dates/day-bounds';
 import { LoadStateComponent } from '@ui/empty/load-state.component';
 import { command } from '@ui/flow/command';
+import { draft } from '@ui/flow/draft';
 import { latest } from '@ui/flow/latest';
 import { leavePage } from '@ui/flow/leave-page';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
 import { PickerService } from '@ui/pickers/picker.service';
 import { SheetComponent } from '@ui/popups/sheet.component';
 import { InfoRowComponent } from '@ui/rows/info-row.component';
-import { of, switchMap, tap } from 'rxjs';
 import { ConfigFormComponent, type DraftItem } from './config-form.component';
 import {
   formOf,
@@ -95,9 +94,9 @@ export class InspectionFormPage implements OnInit {
   /** 0 for a new plan. */
   readonly inspectionId = input(0, { transform: numberAttribute });
 
-  protected readonly plan = latest((id: number) => this.client.getInspectionDetail({ id }));
+  protected readonly plan = latest((id: number, how) => this.client.getInspectionDetail({ id }, how));
   /** Nothing to change, and nothing to save, before the plan has come. */
-  protected readonly form = linkedSignal<PlanForm | undefined>(() => {
+  protected readonly form = draft<PlanForm | undefined>(() => {
     if (!this.inspectionId()) return newPlan();
     const plan = this.plan.value();
     return plan && formOf(plan);
@@ -128,38 +127,30 @@ export class InspectionFormPage implements OnInit {
     if (problem) return problem;
     const id = this.inspectionId();
     const request = requestOf(form);
-    const saved = id ? '修改成功' : '保存成功';
     return {
       busy: '正在保存',
-      send: () => (id ? this.client.updateInspectionPlan({ ...request, id }) : this.create(request)),
+      send: certainly =>
+        id
+          ? certainly(this.client.updateInspectionPlan({ ...request, id }), {
+              look: how => this.plan.again(how),
+              isSet: plan => isMadeOf(plan, request),
+            })
+          : certainly(this.client.createInspectionPlan(request), {
+              of: ['inspection plan', { ...request, startTime: form.period && request.startTime }],
+              look: how =>
+                this.client.getInspectList(
+                  { skip: 0, limit: 10, status: ANY_STATE, storeId: request.storeId },
+                  how,
+                ),
+              made: ({ list: now }, { list: before }) =>
+                now?.some(plan => isMadeOf(plan, request) && !before?.some(({ id }) => id === plan.id)),
+            }),
       // The pages below ask again when they come up; when he has left before the answer, they have done so too early.
       reload: () => this.screen.destroyed && this.events.$emit('inspectionListRefresh'),
-      done: () => this.leave(saved),
-      away: () => this.toast.showToast(saved),
+      said: () => (id ? '修改成功' : '保存成功'),
+      done: () => this.leave(),
     };
   });
-
-  /** A new plan whose answer was lost: it may be there already. */
-  private unsure?: InspectionPlanRequest;
-
-  private create(request: InspectionPlanRequest): Reply {
-    const { unsure } = this;
-    const create = () =>
-      this.client.createInspectionPlan(request).pipe(tap({ error: () => (this.unsure = request) }));
-    if (!unsure) return create();
-
-    // Saved again, it must not be there twice.
-    const { storeId, startTime } = unsure;
-    return this.client.getInspectList({ skip: 0, limit: 10, status: ANY_STATE, storeId }).pipe(
-      switchMap(({ data, ...reply }): Reply => {
-        if (reply.code !== 0) return of(reply);
-        const made = data?.list?.find(plan => isMadeOf(plan, unsure));
-        if (!made) return create();
-        const isSame = JSON.stringify({ ...request, startTime }) === JSON.stringify(unsure);
-        return isSame ? of(reply) : this.client.updateInspectionPlan({ ...request, id: made.id });
-      }),
-    );
-  }
 
   protected readonly chooseStaff = command(() => {
     const storeId = this.form()?.storeId ?? [];

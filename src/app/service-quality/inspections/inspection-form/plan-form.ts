@@ -99,10 +99,15 @@ export function wrong(form: PlanForm): string {
   return '';
 }
 
-/** Whether this plan came of that request. */
-export function isMadeOf(plan: InspectionPlan, { name, startTime, storeId }: InspectionPlanRequest) {
-  const ids = (stores: Id[]) => stores.map(String).sort().join();
-  return plan.name === name && plan.startTime === startTime && ids(plan.storeId) === ids(storeId);
+/** Whether a plan is as this request asks. One that runs once begins when it is saved. */
+export function isMadeOf(plan: InspectionPlan, request: InspectionPlanRequest) {
+  const facts = (of: Omit<InspectionPlanRequest, 'assignTo'>, assignee?: Id) => {
+    const { name, category, period, startTime, storeId, config } = of;
+    const items = config.map(({ type, title, content }) => [type, title, content ?? []]);
+    const stores = storeId.map(String).sort();
+    return JSON.stringify([name, category, period, period && startTime, stores, items, String(assignee)]);
+  };
+  return facts(plan, plan.assignTo?.id) === facts(request, request.assignTo[0]);
 }
 
 export function requestOf(form: PlanForm, now = Date.now()): InspectionPlanRequest {
