@@ -301,7 +301,12 @@ export function simCards(api: Api, world: World) {
       if (!all.timeToPay(order)) refuse('订单已超时，请重新下单');
       for (const [place, item] of order.ChargeItem.entries()) {
         const rule = payRules[place];
-        if (!sameId(rule?.priceRuleId, item.priceRuleId) || !Number.isInteger(rule.renewLength) || rule.renewLength < 1) refuse('续费月份不正确');
+        if (
+          !sameId(rule?.priceRuleId, item.priceRuleId) ||
+          !Number.isInteger(rule.renewLength) ||
+          rule.renewLength < 1
+        )
+          refuse('续费月份不正确');
         item.renewLength = rule.renewLength;
       }
       const payInfo = new URLSearchParams({
