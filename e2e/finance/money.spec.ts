@@ -130,10 +130,16 @@ test('income is transferred once, whatever becomes of the reply', async ({
   await top.locator('.amount', { hasText: '投放器' }).getByRole('button', { name: '全部' }).click();
   await pass(61_000);
   await typeCode(page, sandbox);
+  // It doesn't get through, and where there are no orders the platform sends no list: that keeps him from nothing.
+  const none = sandbox.faults.add('capital/liquidateOrders/list', { answer: 'no data' });
+  sandbox.faults.add('capital/withdraw', { answer: 504, times: 1 });
   await tap(top, '确认转出');
   await page.getByText('我已阅读并同意').click();
   await tap(page, '下一步');
+  await expect(toast(page)).toContainText('网络异常');
+  await tap(top, '确认转出');
   await expect(page.getByText('转出成功！')).toBeVisible();
+  none.lift();
   await expect(top.getByText('我的收入')).toBeVisible();
   expect(capital.outlays).toHaveLength(orders + 3);
   expect(capital.withdrawable(owner).get(5)).toBe(0);

@@ -48,7 +48,7 @@ export class TicketService {
   // Refunds
 
   getRefundApplyListReq(query: TicketRefundQuery, options?: RequestOptions) {
-    return this.request.post<TicketRefundApplication[]>('bill/refundApplyList', query, options);
+    return this.request.post<TicketRefundApplication[] | null>('bill/refundApplyList', query, options);
   }
 
   dealRefund(decision: TicketRefundDecision) {

@@ -52,7 +52,7 @@ export class UserInfoApiService {
   }
 
   getLiquidateOrdersList(query: PeriodQuery, options?: RequestOptions) {
-    return this.request.get<WithdrawalOrder[]>('capital/liquidateOrders/list', query, options);
+    return this.request.get<WithdrawalOrder[] | null>('capital/liquidateOrders/list', query, options);
   }
 
   getLiquidateOrdersDetails(query: { id: Id }) {

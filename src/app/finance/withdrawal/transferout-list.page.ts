@@ -71,7 +71,7 @@ export class TransferoutListPage implements OnInit {
   protected readonly orders = new PagedList(
     (query: Pick<PeriodQuery, 'from' | 'to'>, page, how) =>
       this.client.getLiquidateOrdersList({ ...query, ...page }, how),
-    orders => orders,
+    orders => orders ?? [],
     { pageSize: PAGE_SIZE, keyOf: order => order.id },
   );
 

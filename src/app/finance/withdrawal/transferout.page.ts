@@ -124,9 +124,9 @@ export class TransferoutPage {
             of: ['withdraw', requests, card?.id],
             look: how => this.client.getLiquidateOrdersList({ ...lately(), skip: 0, limit: 10 }, how),
             made: (now, before) =>
-              now.some(
+              !!now?.some(
                 ({ id, amount, bankCardNo }) =>
-                  amount === sum && bankCardNo === card?.bank_card && !before.some(order => order.id === id),
+                  amount === sum && bankCardNo === card?.bank_card && !before?.some(order => order.id === id),
               ),
           }),
         ),

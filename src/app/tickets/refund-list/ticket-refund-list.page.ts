@@ -91,7 +91,7 @@ export class TicketRefundListPage {
   protected readonly applications = new PagedList(
     (query: Omit<TicketRefundQuery, 'skip' | 'limit'>, page, how) =>
       this.client.getRefundApplyListReq({ ...query, ...page }, how),
-    applications => applications,
+    applications => applications ?? [],
     { pageSize: PAGE_SIZE, keyOf: ({ id }) => id },
   );
   /** Codes go to the number that the platform knows, and decisions name it. */
@@ -128,8 +128,8 @@ export class TicketRefundListPage {
     const mobile = await given(this.mobile());
     const id = applications.map(one => one.id);
     const decision = { id, mobile, code };
-    const { waiting, refunding } = TicketRefundState;
-    const decided = agrees ? refunding : undefined;
+    const { waiting, refunding, inReview } = TicketRefundState;
+    const decided: (number | undefined)[] = agrees ? [refunding, inReview] : [undefined];
     return {
       busy: agrees ? '处理中...' : undefined,
       send: certainly =>
@@ -137,7 +137,7 @@ export class TicketRefundListPage {
           of: ['decide', agrees, id],
           look: how => this.open(how),
           made: (now, before) =>
-            id.every(one => stateOf(before, one) === waiting && stateOf(now, one) === decided),
+            id.every(one => stateOf(before, one) === waiting && decided.includes(stateOf(now, one))),
         }),
       reload: how => {
         if (agrees) this.decision.set(undefined);
@@ -206,10 +206,10 @@ export class TicketRefundListPage {
     this.allChosen.set(false);
   }
 
-  /** Those on the list, and those that a decision has taken off it. */
-  private open(how?: RequestOptions) {
+  /** Those on the list, and those that a decision has taken off it; or a customer's alone, wherever he stands by now. */
+  private open(how?: RequestOptions, customer?: Pick<TicketRefundQuery, 'userMobile' | 'serviceSubjectId'>) {
     const limit = this.applications.rows().length + PAGE_SIZE;
-    return this.client.getRefundApplyListReq({ ...this.query(), state: 0, skip: 0, limit }, how);
+    return this.client.getRefundApplyListReq({ ...this.query(), ...customer, state: 0, skip: 0, limit }, how);
   }
 
   private async mobile() {
@@ -218,7 +218,8 @@ export class TicketRefundListPage {
 
   private balanceOf(application?: TicketRefundApplication): TicketBalance | undefined {
     if (!application) return undefined;
-    const { rechargeType, amount: cash, giftAmount: gift, isDisable } = application;
+    const { rechargeType, amount: cash, giftAmount: gift, isDisable, userMobile } = application;
+    const customer = { userMobile, serviceSubjectId: [application.serviceSubjectId] };
     const isChannel = rechargeType === 12;
     const name = isChannel ? ticketNames.channel : ticketNames.store;
     const frozen = isDisable === 0 ? undefined : 'offers nothing';
@@ -227,7 +228,7 @@ export class TicketRefundListPage {
       tables: [{ name, cash, gift, channel: rechargeType === 11 ? 0 : 1, frozen }],
       tip: !isChannel,
       again: how =>
-        this.open(how).pipe(
+        this.open(how, customer).pipe(
           map(({ data, ...reply }) => ({
             ...reply,
             data: this.balanceOf(data?.find(({ id }) => id === application.id)),
@@ -237,5 +238,5 @@ export class TicketRefundListPage {
   }
 }
 
-const stateOf = (applications: TicketRefundApplication[], id: Id) =>
-  applications.find(one => one.id === id)?.payFlag;
+const stateOf = (applications: TicketRefundApplication[] | null, id: Id) =>
+  applications?.find(one => one.id === id)?.payFlag;
