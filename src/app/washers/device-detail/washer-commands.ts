@@ -1,16 +1,18 @@
 import { effect, inject, signal, untracked } from '@angular/core';
+import type { DeviceStatus } from '@api/device-kind.records';
 import { ModuleType } from '@api/device.constants';
 import { hasBluetooth, hasBluetoothOnly } from '@api/washer.constants';
 import type { Washer, WasherCommand, WasherProgram } from '@api/washer.records';
 import { WasherService } from '@api/washer.service';
 import type { Reply, ReplyEnvelope } from '@core/request.service';
 import { ToastService } from '@core/toast.service';
+import { OBEYS_WITHIN_MS } from '@devices/device-changes.service';
 import type { WasherRecord } from '@devices/detail/washer-record';
 import { type SignalRow, signalRows } from '@devices/detail/signal-sheet.component';
 import { command, type CommandSteps } from '@ui/flow/command';
 import { latest } from '@ui/flow/latest';
 import { pollUntil } from '@ui/flow/poll-until';
-import { catchError, defer, map, of } from 'rxjs';
+import { catchError, defer, map, of, switchMap, timer } from 'rxjs';
 import { programStart } from '../program-start';
 import { startOnce } from '../start-once';
 import { isDrum } from '../washer-types';
@@ -20,8 +22,14 @@ import { confirmationFor } from './washer-confirmation';
 /** These go the usual way of the washer's module; for any other command the operator may have to choose one. */
 const WITHOUT_CHOICE: WasherCommand[] = ['drain', 'setIdle'];
 
-/** After these, a washer that worked is idle. */
-const STOPS: WasherCommand[] = ['switchOff', 'setIdle'];
+/** How a washer is once it has obeyed. */
+const BECOMES: Partial<Record<WasherCommand, DeviceStatus>> = {
+  switchOff: 'idle',
+  setIdle: 'idle',
+  selfClean: 'work',
+  highTempSelfClean: 'work',
+  continueWash: 'work',
+};
 
 /** What the control bar of a washer's detail does. Each command looks first at how the washer is now. */
 export function washerCommands(record: WasherRecord) {
@@ -55,10 +63,11 @@ export function washerCommands(record: WasherRecord) {
       send: certainly => {
         if (overBluetooth) return link.control(cmd, way, washer, onlyIfUnchanged);
         const act = onlyIfUnchanged(obey)();
-        if (!STOPS.includes(cmd) || washer.deviceStatus === 'idle') return act;
+        const status = BECOMES[cmd];
+        if (!status || status === washer.deviceStatus) return act;
         return certainly(act, {
-          look: how => record.detail.again(how),
-          isSet: ({ device }) => device.deviceStatus === 'idle',
+          look: how => timer(OBEYS_WITHIN_MS).pipe(switchMap(() => record.detail.again(how))),
+          isSet: ({ device }) => device.deviceStatus === status,
         });
       },
       reload: () => record.follow(),
