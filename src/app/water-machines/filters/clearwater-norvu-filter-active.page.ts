@@ -197,6 +197,8 @@ export class ClearwaterNorvuFilterActivePage implements OnInit {
   }
 
   protected readonly scan = command(async (position: FilterPosition, given) => {
+    // What fits into a place that came without its record, the machine alone knows.
+    if (!position.category && !this.machineId()) return '请扫描净水机二维码';
     const qrCode = await given(this.scanner.scanQRCode());
     const isCurrent = isSame(position, this.handedOver());
     if (!isCurrent && qrCode === position.qrCode) return '请勿重复扫描当前滤芯';
