@@ -97,10 +97,13 @@ export function promotionPaths(api: Api, world: World) {
         rights,
         needs: ['name', 'storeIds', 'promotionStartTime', 'promotionEndTime', 'deviceTypeId', 'captcha'],
       },
-      ({ storeIds, promotionPriceList: programs, captcha, deviceCount: _, ...plan }, { operator }) => {
+      ({ storeIds, promotionPriceList, captcha, deviceCount: _, ...plan }, { operator }) => {
+        const programs = promotionPriceList.map(one =>
+          one.isPromotionOpen ? { ...one, promotionPrice: Number(one.promotionPrice) } : one,
+        );
         if (!storeIds.length || !programs.length) refuse('请选择营业点和程序', 1400);
         if (plan.promotionStartTime > plan.promotionEndTime) refuse('活动有效期错误', 1400);
-        const prices = programs.filter(one => one.isPromotionOpen).map(one => Number(one.promotionPrice));
+        const prices = programs.filter(one => one.isPromotionOpen).map(one => one.promotionPrice as number);
         if (!prices.every(price => price >= 0 && price <= 99)) refuse('促销价格错误', 1400);
         world.the(SmsCodes).check(operator.mobile, captcha);
         promotions.add({ ...plan, category, storeIds: storeIds.map(Number), programs }, operator);

@@ -188,5 +188,10 @@ const whenOf = (promotion: Promotion) =>
       : []),
   ].join();
 const sorted = (values: unknown[] = []) => values.map(String).sort().join();
+/** The platform may write "1.50" as 1.5. */
 const pricesOf = (programs: PromotionProgram[]) =>
-  programs.map(({ workModel, promotionPrice }) => `${workModel} ${promotionPrice}`).join();
+  sorted(
+    programs.map(({ workModel, isPromotionOpen, promotionPrice }) =>
+      [workModel, isPromotionOpen ? Number(promotionPrice) : ''].join(' '),
+    ),
+  );

@@ -153,7 +153,8 @@ export class PriceEditor<Kind extends PriceKind> {
       // A colleague has set it meanwhile: it would be gone.
       if (!isSpecial && groups.some(group => isDefault(group) && group !== own))
         return '默认价格已存在，请返回查看';
-      if (isSpecial) request.groupId = own?.groupId;
+      // A second one of the same name would only take the stores from the first.
+      if (isSpecial) request.groupId = (groups.find(group => isMeant(group, request)) ?? own)?.groupId;
       this.tried = { request, before: this.tried?.before ?? groups.map(({ groupId }) => groupId) };
     }
     return {
