@@ -61,6 +61,7 @@ export class PersonnelDetailPage implements OnInit {
   private readonly nav = inject(NavController);
   private readonly pickers = inject(PickerService);
   private readonly permissionPicker = inject(PermissionPickerService);
+  private readonly screen = inject(DestroyRef);
   private readonly leave = leavePage();
 
   /** The account's user id, or "default" for a new account. */
@@ -123,13 +124,15 @@ export class PersonnelDetailPage implements OnInit {
           made: (now, before) => holds(before, staff) && !holds(now, staff),
         }),
       reload: () => this.events.$emit('refreshStaffList'),
+      // The list shows it to whoever is still here.
+      said: () => (this.screen.destroyed ? '人员已删除' : ''),
       done: () => this.leave(),
     };
   });
 
   constructor() {
     const stop = this.events.$on<Role>('selectRole', role => this.info.update(form => withRole(form, role)));
-    inject(DestroyRef).onDestroy(stop);
+    this.screen.onDestroy(stop);
   }
 
   ngOnInit() {

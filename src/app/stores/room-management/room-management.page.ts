@@ -1,4 +1,4 @@
-import { Component, computed, inject, input, signal } from '@angular/core';
+import { Component, computed, DestroyRef, inject, input, signal } from '@angular/core';
 import type { Room } from '@api/sales-points.records';
 import { SalesPointsService } from '@api/sales-points.service';
 import type { Id } from '@api/values';
@@ -47,6 +47,7 @@ export class RoomManagementPage {
   private readonly alerts = inject(AlertController);
   private readonly sheets = inject(ActionSheetController);
   private readonly nav = inject(NavController);
+  private readonly screen = inject(DestroyRef);
 
   readonly storeId = input<string>();
   readonly storeName = input<string>();
@@ -75,6 +76,7 @@ export class RoomManagementPage {
         isSet: rooms => rooms.some(room => room.name === name),
       }),
     reload: how => this.rooms.reload(how),
+    said: () => this.toWhoLeft('房间已新建'),
   }));
 
   protected readonly createNext = command(() => ({
@@ -86,6 +88,7 @@ export class RoomManagementPage {
         made: (now, before) => now.some(room => !before.some(({ id }) => id === room.id)),
       }),
     reload: how => this.rooms.reload(how),
+    said: () => this.toWhoLeft('房间已新建'),
   }));
 
   protected readonly remove = command(() => {
@@ -100,6 +103,7 @@ export class RoomManagementPage {
         }),
       reload: how => this.rooms.reload(how),
       changed: () => this.setDeleting(false),
+      said: () => this.toWhoLeft('房间已删除'),
     };
   });
 
@@ -164,6 +168,11 @@ export class RoomManagementPage {
     this.nav.navigateForward('/shower-home/ble-bind', {
       queryParams: { ...this.place(), storeName: this.storeName(), roomId: room.id, roomName: room.name },
     });
+  }
+
+  /** The list itself shows it to whoever is still here. */
+  private toWhoLeft(words: string) {
+    return this.screen.destroyed ? words : '';
   }
 
   private place() {
