@@ -17,7 +17,7 @@ import { addIcons, IconComponent } from '@ui/icons/icon.component';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
 import { AlertCustomedComponent } from '@ui/popups/alert-customed.component';
 import { eyeOffOutline, eyeOutline } from 'ionicons/icons';
-import { of, switchMap, timer } from 'rxjs';
+import { catchError, of, retry, switchMap, timer } from 'rxjs';
 
 addIcons({ eyeOffOutline, eyeOutline });
 
@@ -167,7 +167,12 @@ export class RouterDetailPage implements OnInit {
   private progressOf({ id: routerId }: Router) {
     this.warning.set(false);
     this.refreshList();
-    return timer(ROLL_OUT_MS).pipe(switchMap(() => this.client.getRouterStatusReq({ routerId })));
+    const progress = this.client.getRouterStatusReq({ routerId }).pipe(retry({ count: 2, delay: 5000 }));
+    return timer(ROLL_OUT_MS).pipe(
+      switchMap(() => progress),
+      // The change itself is made, whatever becomes of this question.
+      catchError(() => of({ code: 0 })),
+    );
   }
 
   protected readonly remove = command(() => {
