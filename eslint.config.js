@@ -48,6 +48,19 @@ const areaRules = AREAS.map(area =>
   ),
 );
 
+/** The steps of a command, not what they hand over to be done later. */
+const STEPS = 'CallExpression[callee.name="command"] > :function';
+
+const waitsWithGiven = {
+  selector: `${STEPS} AwaitExpression:not([argument.callee.name="given"], ${STEPS} :function AwaitExpression)`,
+  message: 'A tap waits with `given` alone: it ends there when nothing comes, or when he has left.',
+};
+
+const followsInFlow = {
+  selector: 'MemberExpression[property.name="then"]',
+  message: 'What follows a tap belongs into a `command`, what a page shows into `latest`.',
+};
+
 export default tseslint.config(
   { ignores: ['dist/', 'release/', '.angular/', 'node_modules/', 'playwright-report/', 'test-results/'] },
   {
@@ -76,6 +89,11 @@ export default tseslint.config(
   {
     files: ['src/**/*.html'],
     extends: [...angular.configs.templateRecommended],
+  },
+  { files: ['src/app/**/*.ts'], rules: { 'no-restricted-syntax': ['error', waitsWithGiven] } },
+  {
+    files: ['src/app/**/*.page.ts'],
+    rules: { 'no-restricted-syntax': ['error', waitsWithGiven, followsInFlow] },
   },
   ...floorRules,
   ...areaRules,

@@ -37,9 +37,11 @@ describe('messages', () => {
     expect(told.slice(4)).toEqual(['验证码错误', '转出成功']);
     told.length = 4;
 
-    // It has been done all the same, which was found out before the message stood.
+    // It has been done all the same, which was found out before he heard of a failure.
+    const failures = toast.holdFailures();
     void toast.showFailure('该设备已被绑定');
-    toast.takeBackFailure();
+    await vi.advanceTimersByTimeAsync(3000);
+    failures.forget();
     await vi.advanceTimersByTimeAsync(100);
     expect(told.slice(4)).toEqual([]);
     // The next try is refused in the same words, and rightly.

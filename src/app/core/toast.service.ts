@@ -14,13 +14,12 @@ export class ToastService {
   private shown?: HTMLIonToastElement;
   private successes = 0;
   private held?: Parameters<ToastService['showFailure']>[];
-  private said = { message: '', at: 0, isFailure: false, isTakenBack: false };
+  private said = { message: '', at: 0, isFailure: false };
 
   /** The newest message takes the place of the one before: two on each other can't be read. */
   async showToast(message: string, duration = 2000) {
-    const said = (this.said = { message, at: Date.now(), isFailure: false, isTakenBack: false });
+    this.said = { message, at: Date.now(), isFailure: false };
     const toast = await this.toasts.create({ message, duration: duration || 2000, position: 'middle' });
-    if (said.isTakenBack) return toast.remove();
     this.shown?.dismiss();
     this.shown = toast;
     await toast.present();
@@ -51,16 +50,10 @@ export class ToastService {
     return shown;
   }
 
-  /** Takes the newest failure off the screen, or keeps it from coming: what the call was to do has been done all the same. */
-  takeBackFailure() {
-    if (!this.said.isFailure) return;
-    this.said.isTakenBack = true;
-    // The same words may be true of the next try.
-    this.said = { message: '', at: 0, isFailure: false, isTakenBack: false };
-    this.shown?.dismiss();
-  }
-
-  /** Keeps failures back until it is known what became of the call: they are told after all, or `instead` of them this, or forgotten. */
+  /**
+   * Keeps failures back until it is known what became of the call: they are told after all, or `instead` of them this, or
+   * forgotten.
+   */
   holdFailures() {
     const held = (this.held ??= []);
     const release = () => {

@@ -27,6 +27,6 @@ export class ChangepasswordPage {
   protected readonly form = new AccountForm(AccountConstants.changepasswordFields, {
     send: form => this.accounts.changePassword(form),
     said: () => '密码修改成功！',
-    done: () => this.leave('', 1000),
+    done: () => this.leave(1000),
   });
 }

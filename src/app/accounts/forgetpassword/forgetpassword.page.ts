@@ -28,6 +28,6 @@ export class ForgetpasswordPage {
     send: form => this.accounts.findPassword(form),
     signsIn: true,
     said: () => '密码修改成功！',
-    done: () => this.leave('', 1000),
+    done: () => this.leave(1000),
   });
 }

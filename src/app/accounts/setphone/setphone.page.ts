@@ -43,6 +43,6 @@ export class SetphonePage {
       setTimeout(() => this.events.$emit('userInfoRefresh'), 1000);
     },
     said: () => '修改手机号成功！',
-    done: () => this.leave('', 1000),
+    done: () => this.leave(1000),
   });
 }

@@ -1,6 +1,7 @@
 import { effect, inject, signal } from '@angular/core';
 import type { WaterDevice, WaterSignal } from '@api/water.records';
 import { WaterService } from '@api/water.service';
+import { ToastService } from '@core/toast.service';
 import { NavController } from '@ionic/angular';
 import { command } from '@ui/flow/command';
 import { leavePage } from '@ui/flow/leave-page';
@@ -21,6 +22,7 @@ export function waterUpkeep(record: DeviceRecord<WaterDevice>, { freeing = '', o
   const client = inject(WaterService);
   const holder = inject(DevicesDetailsService);
   const nav = inject(NavController);
+  const toast = inject(ToastService);
   const leave = leavePage();
 
   const saveNo = command(
@@ -78,7 +80,8 @@ export function waterUpkeep(record: DeviceRecord<WaterDevice>, { freeing = '', o
   effect(() => {
     if (!removing() || !record.device()?.isRemoved) return;
     removing.set(false);
-    void leave(removed);
+    void toast.showSuccess(removed);
+    void leave();
   });
 
   const inUse = '设备占用中，不可进行解绑操作!';

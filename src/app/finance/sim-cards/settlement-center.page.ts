@@ -204,7 +204,8 @@ export class SettlementCenterPage {
       this.isOut.set(false);
       this.count?.unsubscribe();
       this.refreshLists();
-      return this.leave('支付成功');
+      void this.toast.showSuccess('支付成功');
+      return this.leave();
     }
     if (errorMessage) this.toast.showToast(errorMessage);
     return this.load();

@@ -189,7 +189,7 @@ export class LauncherDeviceDetailPage {
     },
     reload: this.record.deletedFrom('launcherDeviceListRefresh'),
     said: () => '删除成功',
-    done: () => this.leave('', 500),
+    done: () => this.leave(500),
   }));
 
   // Where it leads

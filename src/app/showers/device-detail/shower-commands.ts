@@ -167,7 +167,7 @@ export function showerCommands(record: DeviceRecord<Shower>) {
         : () => devices.remove(sn, whileFree(() => client.unbindDevice({ deviceId, moduleType }))()),
       reload: record.deletedFrom('showerDeviceListRefresh'),
       said: () => (isNear ? '删除成功' : '删除成功！'),
-      done: () => leave('', isNear ? 500 : 0),
+      done: () => leave(isNear ? 500 : 0),
     };
   });
 

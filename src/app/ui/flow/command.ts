@@ -53,8 +53,6 @@ export interface CommandSteps<Data> {
    * When it takes time, the page stays covered until it is over.
    */
   done?: (data: Data | undefined) => unknown;
-  /** The same for an operator who has left meanwhile: what he must hear all the same. */
-  away?: (data: Data | undefined) => unknown;
   /**
    * After a refusal (with its reply) or a call without a reply, while the screen is on top; not when the session is over
    * and sign-in takes the screen's place.
@@ -137,11 +135,8 @@ export function command<Target = void, Data = unknown>(
       if (isDone) plan.changed?.(reply.data);
       const words = isDone && plan.said?.(reply.data);
       if (words) void toast.showSuccess(words);
-      const next = isDone
-        ? (isHere() ? plan.done : plan.away)?.(reply.data)
-        : isHere() && !isSessionOver(error)
-          ? plan.failed?.(reply)
-          : undefined;
+      if (!isHere() || isSessionOver(error)) return;
+      const next = isDone ? plan.done?.(reply.data) : plan.failed?.(reply);
       if (!(next instanceof Promise)) return;
       hold(true);
       await next;

@@ -75,7 +75,7 @@ export function washerUpkeep(record: WasherRecord) {
         : whileFree(() => devices.remove(washer.qrCode, client.unbindDevice({ virtualId }))),
       reload: record.deletedFrom('washerDeviceListRefresh'),
       said: () => '删除成功',
-      done: () => leave('', 500),
+      done: () => leave(500),
     };
   });
 

@@ -6,6 +6,7 @@ import type { Reply } from '@core/request.service';
 import { ToggleComponent } from '@ui/buttons/toggle.component';
 import { leavePage } from '@ui/flow/leave-page';
 import { storeBatch } from '@ui/store-batch/store-batch';
+import { leaveRefused } from '@ui/store-batch/leave-refused';
 import { StoreBatchFormComponent } from '@ui/store-batch/store-batch-form.component';
 
 interface StoreSwitch {
@@ -73,6 +74,7 @@ export class StoreSwitchPage {
   private readonly client = inject(WasherService);
   private readonly stores = inject(SalesPointsService);
   private readonly leave = leavePage();
+  private readonly leaveRefused = leaveRefused();
 
   readonly what = input.required<keyof typeof SWITCHES>();
   protected readonly shown = computed(() => SWITCHES[this.what()]);
@@ -98,8 +100,7 @@ export class StoreSwitchPage {
             : send,
         said: () => `${name}成功`,
         done: () => this.leave(),
-        // A refusal ends the visit too, and its reason goes along; without any answer the operator can try again.
-        failed: refusal => refusal && this.leave([`${name}失败`, refusal.message].filter(Boolean).join('：')),
+        failed: this.leaveRefused(`${name}失败`),
       };
     },
   });

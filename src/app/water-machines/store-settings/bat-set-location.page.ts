@@ -4,6 +4,7 @@ import { leavePage } from '@ui/flow/leave-page';
 import { PickerService } from '@ui/pickers/picker.service';
 import { InfoRowComponent } from '@ui/rows/info-row.component';
 import { storeBatch } from '@ui/store-batch/store-batch';
+import { leaveRefused } from '@ui/store-batch/leave-refused';
 import { StoreBatchFormComponent } from '@ui/store-batch/store-batch-form.component';
 
 /** Puts many stores in one place on the map. */
@@ -35,6 +36,7 @@ export class BatSetLocationPage {
   private readonly client = inject(SalesPointsService);
   private readonly pickers = inject(PickerService);
   private readonly leave = leavePage();
+  private readonly leaveRefused = leaveRefused();
 
   readonly categoryType = input<string>();
 
@@ -57,9 +59,7 @@ export class BatSetLocationPage {
         send: () => this.client.updateStorePosition({ storeIds, coordinate: [lng, lat] }),
         said: () => '批量修改营业点成功',
         done: () => this.leave(),
-        // A refusal ends the visit too, and its reason goes along; without any answer the operator can try again.
-        failed: refusal =>
-          refusal && this.leave(['批量修改营业点失败', refusal.message].filter(Boolean).join('：')),
+        failed: this.leaveRefused('批量修改营业点失败'),
       };
     },
   });

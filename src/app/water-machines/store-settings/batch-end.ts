@@ -1,4 +1,6 @@
+import { inject } from '@angular/core';
 import type { BatchResult } from '@api/device-kind.records';
+import { ToastService } from '@core/toast.service';
 import type { CommandSteps } from '@ui/flow/command';
 import { leavePage } from '@ui/flow/leave-page';
 
@@ -7,6 +9,7 @@ import { leavePage } from '@ui/flow/leave-page';
  * tell that too; an answer without both numbers leaves the form as it is.
  */
 export function batchEnd() {
+  const toast = inject(ToastService);
   const leave = leavePage();
 
   return (name: string, afterMs = 500): Pick<CommandSteps<BatchResult>, 'said' | 'done' | 'failed'> => {
@@ -15,8 +18,15 @@ export function batchEnd() {
       const isTold = typeof success === 'number' && typeof failed === 'number';
       return isTold ? `${name}成功${success}台，失败${failed}台` : '';
     };
-    const end = (result: Partial<BatchResult> | null | undefined, words = '') =>
-      said(result) && leave(words, afterMs);
-    return { said, done: end, failed: refusal => end(refusal?.data, said(refusal?.data)) };
+    return {
+      said,
+      done: result => said(result) && leave(afterMs),
+      failed: refusal => {
+        const words = said(refusal?.data);
+        if (!words) return undefined;
+        void toast.showToast(words);
+        return leave(afterMs);
+      },
+    };
   };
 }
