@@ -145,9 +145,9 @@ export class LauncherBindDevicePage implements AfterViewInit {
   }
 
   protected readonly bind = command<void, BoundDevice>(async (_, given) => {
-    const { flag: isOwn } = await given(this.owner);
-    const store = isOwn ? undefined : this.store();
-    if (!isOwn && !store) return '请选择放置点';
+    await given(this.owner);
+    const store = this.needsStore() ? this.store() : undefined;
+    if (this.needsStore() && !store) return '请选择放置点';
     const request: BindLauncherRequest = {
       qrCode: this.washerCode(),
       qrCodeSn: this.launcherCode(),
