@@ -50,7 +50,7 @@ import { waterDevices } from './water/devices';
 import { waterOrders } from './water/orders';
 import { waterSettings } from './water/settings';
 import { waterStatistics } from './water/statistics';
-import { waterStoreSettings } from './water-machines/store-settings';
+import { deviceSettings } from './stores/device-settings';
 import { machineBinding } from './water-machines/binding';
 import { machineCalibration } from './water-machines/calibration';
 import { machineEco } from './water-machines/eco';
@@ -107,7 +107,7 @@ export const AREAS: ((api: Api, world: World) => void)[] = [
   promotionPaths,
   home,
   feedback,
-  waterStoreSettings,
+  deviceSettings,
   inspections,
   launcherDevices,
   launcherBinding,

@@ -72,21 +72,6 @@ export const showerRoutes: Routes = [
         loadComponent: () =>
           import('./order-detail/shower-order-detail.page').then(m => m.ShowerOrderDetailPage),
       },
-
-      // Routers
-      {
-        path: 'router-list',
-        loadComponent: () => import('./routers/router-list.page').then(m => m.RouterListPage),
-      },
-      {
-        path: 'router-detail',
-        loadComponent: () => import('./routers/router-detail.page').then(m => m.RouterDetailPage),
-      },
-      {
-        path: 'router-related-devicelist',
-        loadComponent: () =>
-          import('./routers/router-related-devicelist.page').then(m => m.RouterRelatedDevicelistPage),
-      },
     ],
   },
   {

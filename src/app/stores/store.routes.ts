@@ -33,6 +33,17 @@ export const storeRoutes: Routes = [
 
   // What is set for many stores at once
   {
+    path: 'bat-set-location',
+    loadComponent: () => import('./device-settings/bat-set-location.page').then(m => m.BatSetLocationPage),
+  },
+  {
+    path: 'bat-set-password',
+    loadComponent: () => import('./device-settings/bat-set-password.page').then(m => m.BatSetPasswordPage),
+  },
+  { path: 'bat-set-conversionfactor', data: { what: 'timeRatio' }, loadComponent: tapPage },
+  { path: 'bat-set-pulseequivalent', data: { what: 'pulse' }, loadComponent: tapPage },
+  { path: 'bat-set-watereffuentratio', data: { what: 'outRatio' }, loadComponent: tapPage },
+  {
     path: 'set-operationalsetting',
     loadComponent: () =>
       import('./set-operationalsetting/set-operationalsetting.page').then(m => m.SetOperationalsettingPage),
@@ -67,4 +78,23 @@ export const storeRoutes: Routes = [
       import('./service-subject-select/service-subject-select.page').then(m => m.ServiceSubjectSelectPage),
   },
   { path: 'location', loadComponent: () => import('./location/location.page').then(m => m.LocationPage) },
+
+  // Routers
+  {
+    path: 'shower-home/router-list',
+    loadComponent: () => import('./routers/router-list.page').then(m => m.RouterListPage),
+  },
+  {
+    path: 'shower-home/router-detail',
+    loadComponent: () => import('./routers/router-detail.page').then(m => m.RouterDetailPage),
+  },
+  {
+    path: 'shower-home/router-related-devicelist',
+    loadComponent: () =>
+      import('./routers/router-related-devicelist.page').then(m => m.RouterRelatedDevicelistPage),
+  },
 ];
+
+function tapPage() {
+  return import('./device-settings/bat-set-tap.page').then(m => m.BatSetTapPage);
+}

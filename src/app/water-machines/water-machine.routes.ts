@@ -52,21 +52,4 @@ export const waterMachineRoutes: Routes = [
         m => m.ClearwaterNorvuFilterActiveResultPage,
       ),
   },
-
-  // What is set for many stores at once
-  {
-    path: 'bat-set-location',
-    loadComponent: () => import('./store-settings/bat-set-location.page').then(m => m.BatSetLocationPage),
-  },
-  {
-    path: 'bat-set-password',
-    loadComponent: () => import('./store-settings/bat-set-password.page').then(m => m.BatSetPasswordPage),
-  },
-  { path: 'bat-set-conversionfactor', data: { what: 'timeRatio' }, loadComponent: tapPage },
-  { path: 'bat-set-pulseequivalent', data: { what: 'pulse' }, loadComponent: tapPage },
-  { path: 'bat-set-watereffuentratio', data: { what: 'outRatio' }, loadComponent: tapPage },
 ];
-
-function tapPage() {
-  return import('./store-settings/bat-set-tap.page').then(m => m.BatSetTapPage);
-}

@@ -7,7 +7,7 @@ import type { World } from '../world';
 const TAP_RANGES = { timeRatio: 2000, pulse: 3000, outRatio: 255 };
 
 /** What is set on all water devices or showers of many stores at once. Devices that are offline don't hear of it. */
-export function waterStoreSettings(api: Api, world: World) {
+export function deviceSettings(api: Api, world: World) {
   for (const kind of ['water', 'shower'] as const) {
     const result = (storeIds: number[]) => {
       const devices = world
