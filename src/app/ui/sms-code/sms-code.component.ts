@@ -35,12 +35,13 @@ import { countDown } from './count-down';
     :host {
       flex: 1;
       display: flex;
+      flex-wrap: wrap; /* with large letters the button stands below the code */
       align-items: center;
       gap: var(--s8);
       min-inline-size: 0;
     }
     input {
-      flex: 1;
+      flex: 1 0 4em;
       min-inline-size: 0;
       block-size: var(--touch);
     }

@@ -1,11 +1,10 @@
 import {
-  afterNextRender,
+  ChangeDetectorRef,
   Component,
   computed,
   DestroyRef,
   ElementRef,
   inject,
-  Injector,
   input,
   linkedSignal,
   OnInit,
@@ -84,7 +83,7 @@ export class ComplainListPage implements OnInit {
   private readonly permissions = inject(PermissionService);
   private readonly toast = inject(ToastService);
   private readonly nav = inject(NavController);
-  private readonly injector = inject(Injector);
+  private readonly changes = inject(ChangeDetectorRef);
   private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
 
   /** A category of devices whose complaints are wanted. */
@@ -99,6 +98,8 @@ export class ComplainListPage implements OnInit {
     complaints => complaints,
     { pageSize: PAGE_SIZE, keyOf: ({ id }) => id },
   );
+  /** The category in the list. */
+  private listed = 0;
   protected readonly counters = latest((query: Query) =>
     this.client.complainStatisticsReq({ ...query, skip: 0, limit: PAGE_SIZE }),
   );
@@ -134,15 +135,14 @@ export class ComplainListPage implements OnInit {
     if (category) this.marked = { category: [category.code] };
   }
 
-  /** What he tapped stays in its place when the charts above it go. */
-  async ionViewWillEnter() {
+  /** He comes back to a page without charts. They go while he can't see it: what he tapped stays in its place. */
+  async ionViewDidLeave() {
     if (!this.chartExpand()) return;
     const area = await this.host.querySelector('ion-content')!.getScrollElement();
     const { scrollTop, scrollHeight } = area;
     this.closeCharts();
-    afterNextRender(() => (area.scrollTop = scrollTop + area.scrollHeight - scrollHeight), {
-      injector: this.injector,
-    });
+    this.changes.detectChanges();
+    area.scrollTop = scrollTop + area.scrollHeight - scrollHeight;
   }
 
   protected take(marks: FilterResult) {
@@ -165,9 +165,8 @@ export class ComplainListPage implements OnInit {
   /** The category chosen over the charts goes with them: nobody would see that it still filters the list. */
   private closeCharts() {
     this.chartExpand.set(false);
-    const drawn = this.filter.category();
     this.filter.lookBack();
-    if (this.filter.category() !== drawn) this.load();
+    if (this.filter.category() !== this.listed) this.load();
   }
 
   /** The list follows when it is loaded the next time. */
@@ -177,6 +176,7 @@ export class ComplainListPage implements OnInit {
   }
 
   protected load() {
+    this.listed = this.filter.category();
     this.complaints.load(this.query());
     this.counters.load(this.query());
   }
