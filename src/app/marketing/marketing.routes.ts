@@ -17,44 +17,45 @@ export const marketingRoutes: Routes = [
       // Around shop tickets
       {
         path: 'coupon-delivery',
-        loadComponent: () => import('./coupon-delivery/coupon-delivery.page').then(m => m.CouponDeliveryPage),
+        loadComponent: () => import('./recharge-gifts/coupon-delivery.page').then(m => m.CouponDeliveryPage),
       },
       {
         path: 'coupon-delivery-details',
         loadComponent: () =>
-          import('./coupon-delivery/coupon-delivery-details.page').then(m => m.CouponDeliveryDetailsPage),
+          import('./recharge-gifts/coupon-delivery-details.page').then(m => m.CouponDeliveryDetailsPage),
       },
       {
         path: 'gift-ticket',
-        loadComponent: () => import('./gift-ticket/gift-ticket.page').then(m => m.GiftTicketPage),
+        loadComponent: () => import('./gift-tickets/gift-ticket.page').then(m => m.GiftTicketPage),
       },
       {
         path: 'user-subsidy',
-        loadComponent: () => import('./user-subsidy/user-subsidy.page').then(m => m.UserSubsidyPage),
+        loadComponent: () => import('./user-subsidies/user-subsidy.page').then(m => m.UserSubsidyPage),
       },
       {
         path: 'user-subsidy-details',
         loadComponent: () =>
-          import('./user-subsidy-details/user-subsidy-details.page').then(m => m.UserSubsidyDetailsPage),
+          import('./user-subsidies/user-subsidy-details.page').then(m => m.UserSubsidyDetailsPage),
       },
       {
         path: 'user-subsidy-list',
         loadComponent: () =>
-          import('./user-subsidy-list/user-subsidy-list.page').then(m => m.UserSubsidyListPage),
+          import('./user-subsidies/user-subsidy-list.page').then(m => m.UserSubsidyListPage),
       },
       {
         path: 'periodic-subsidy',
         loadComponent: () =>
-          import('./periodic-subsidy/periodic-subsidy.page').then(m => m.PeriodicSubsidyPage),
+          import('./periodic-subsidies/periodic-subsidy.page').then(m => m.PeriodicSubsidyPage),
       },
       {
         path: 'period-details',
-        loadComponent: () => import('./periodic-subsidy/period-details.page').then(m => m.PeriodDetailsPage),
+        loadComponent: () =>
+          import('./periodic-subsidies/period-details.page').then(m => m.PeriodDetailsPage),
       },
       {
         path: 'periodic-subsidy-userlist',
         loadComponent: () =>
-          import('./periodic-subsidy/periodic-subsidy-userlist.page').then(
+          import('./periodic-subsidies/periodic-subsidy-userlist.page').then(
             m => m.PeriodicSubsidyUserlistPage,
           ),
       },
@@ -67,40 +68,38 @@ export const marketingRoutes: Routes = [
       // Coupons
       {
         path: 'free-coupons',
-        loadComponent: () => import('./free-coupons/free-coupons.page').then(m => m.FreeCouponsPage),
+        loadComponent: () => import('./gift-coupons/free-coupons.page').then(m => m.FreeCouponsPage),
       },
       {
         path: 'free-coupons-deatil/:id',
         loadComponent: () =>
-          import('./free-coupons-detail/free-coupons-detail.page').then(m => m.FreeCouponsDetailPage),
+          import('./gift-coupons/free-coupons-detail.page').then(m => m.FreeCouponsDetailPage),
       },
       {
         path: 'snapup-coupon',
-        loadComponent: () => import('./snapup-coupon/snapup-coupon.page').then(m => m.SnapupCouponPage),
+        loadComponent: () => import('./snap-up-coupons/snapup-coupon.page').then(m => m.SnapupCouponPage),
       },
       {
         path: 'snapup-coupon-detail',
         loadComponent: () =>
-          import('./snapup-coupon-detail/snapup-coupon-detail.page').then(m => m.SnapupCouponDetailPage),
+          import('./snap-up-coupons/snapup-coupon-detail.page').then(m => m.SnapupCouponDetailPage),
       },
 
       // Idle-time promotions
       {
         path: 'free-time-promotion',
         loadComponent: () =>
-          import('./free-time-promotion/free-time-promotion.page').then(m => m.FreeTimePromotionPage),
+          import('./promotions/free-time-promotion.page').then(m => m.FreeTimePromotionPage),
       },
       {
         path: 'free-time-promotion-detail/:activityId/:category',
         loadComponent: () =>
-          import('./free-time-promotion-detail/free-time-promotion-detail.page').then(
-            m => m.FreeTimePromotionDetailPage,
-          ),
+          import('./promotions/free-time-promotion-detail.page').then(m => m.FreeTimePromotionDetailPage),
       },
       {
         path: 'free-time-promotion-statistics/:activityId/:category',
         loadComponent: () =>
-          import('./free-time-promotion-statistics/free-time-promotion-statistics.page').then(
+          import('./promotions/free-time-promotion-statistics.page').then(
             m => m.FreeTimePromotionStatisticsPage,
           ),
       },

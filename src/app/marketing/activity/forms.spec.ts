@@ -1,7 +1,7 @@
 import dayjs from 'dayjs';
-import { wrongRechargeGift } from '../coupon-delivery/recharge-gift-form';
-import { wrongGifts } from '../gift-ticket/gift-ticket-form';
-import { countPeriods, subsidySummary, wrongSubsidy } from '../periodic-subsidy/periodic-subsidy-form';
+import { wrongRechargeGift } from '../recharge-gifts/recharge-gift-form';
+import { wrongGifts } from '../gift-tickets/gift-ticket-form';
+import { countPeriods, subsidySummary, wrongSubsidy } from '../periodic-subsidies/periodic-subsidy-form';
 
 const span = (from: string, to: string) => ({
   startTime: dayjs(from).startOf('day').valueOf(),

@@ -14,8 +14,8 @@ import { map } from 'rxjs';
 import { ActivityDetailComponent } from '../activity/activity-detail.component';
 import { ActivityOriginComponent } from '../activity/activity-origin.component';
 import { isVoided } from '../activity/void-activity';
-import { promotionDays, WEEKDAYS } from '../promotion/promotion-days';
-import { PromotionDaysComponent } from '../promotion/promotion-days.component';
+import { promotionDays, WEEKDAYS } from './promotion-days';
+import { PromotionDaysComponent } from './promotion-days.component';
 
 const COLORS: Record<number, string> = { 1: '#FF6258', 2: '#4542CE', 3: '#FF6258', 4: '#333333' };
 

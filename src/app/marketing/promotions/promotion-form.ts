@@ -1,7 +1,7 @@
 import type { CreatePromotionRequest, PromotionProgram } from '@api/marketing.records';
 import { readAmount } from '@core/common-utils';
 import { wrongProgram } from '@devices/appliance-program/appliance-program';
-import type { PromotionDay } from '../promotion/promotion-days';
+import type { PromotionDay } from './promotion-days';
 
 /** What the operator fills in besides the programs. */
 export type PromotionForm = Omit<CreatePromotionRequest, 'promotionPriceList' | 'deviceCount'>;

@@ -1,5 +1,5 @@
 import type { PromotionProgram } from '@api/marketing.records';
-import { promotionDays } from '../promotion/promotion-days';
+import { promotionDays } from './promotion-days';
 import { type PromotionForm, wrongPrices, wrongPromotedProgram, wrongPromotion } from './promotion-form';
 
 const form: PromotionForm = {
