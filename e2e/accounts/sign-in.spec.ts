@@ -66,6 +66,7 @@ test('a staff member signs in with his owner’s mobile', async ({ page }) => {
 
 const badDays: [string, Fault, string | RegExp][] = [
   ['refuses', { answer: 'refusal', message: '系统维护中' }, '系统维护中'],
+  ['refuses with a status', { answer: 401, message: '账号或密码错误' }, '账号或密码错误'],
   ['refuses without a word', { answer: 'refusal' }, '操作失败，请重试'],
   ['sends no token', { answer: 'no data' }, '登录失败，请重试'],
   ['answers with nothing', { answer: 'nothing' }, '网络异常，请稍后重试'],
