@@ -1,6 +1,7 @@
 import { writeFile } from 'node:fs/promises';
 import { test as base, expect, type Locator, type Page } from '@playwright/test';
-import { Accounts, type Account } from '../sandbox/accounts/accounts';
+import { Accounts } from '../sandbox/accounts/accounts';
+import type { Account } from '../sandbox/accounts/account';
 import { Sandbox } from '../sandbox/server';
 import { Phone } from './phone';
 

@@ -1,8 +1,4 @@
-import permissions from '../src/assets/data/permissionList.json' with { type: 'json' };
-import { Accounts, type Account } from './accounts/accounts';
-import { Places } from './stores/places';
-import { refuse } from './refuse';
-import type { World } from './world';
+import type { Account } from './accounts/account';
 
 /** What a handler knows besides the fields that it was sent. */
 export interface Call {
@@ -41,17 +37,17 @@ interface Route {
   handler: Handler<never>;
 }
 
-/** What the app sends where a store is wanted and none is meant. */
-const ANY_STORE = 'norvudefault';
-
 /** A request whose sender nobody knows: the only refusal without an envelope. */
 export class NotSignedIn extends Error {}
 
-/** The paths that the sandbox knows, and the checks that all of them share. */
+/** Lets a call pass, or refuses it. */
+export type Checks = (rules: Rules<unknown>, fields: Record<string, unknown>, authorization?: string) => Call;
+
+/** The paths that the sandbox knows. */
 export class Api {
   private readonly routes: Route[] = [];
 
-  constructor(private readonly world: World) {}
+  constructor(private readonly check: Checks) {}
 
   /** In a path, ":name" stands for one piece that changes; it arrives among the fields. */
   get<Fields = Record<string, string>>(path: string, rules: Rules<Fields>, handler: Handler<Fields>) {
@@ -67,8 +63,10 @@ export class Api {
     for (const route of this.routes) {
       const pieces = route.method === method && matchPath(route.url, url);
       if (pieces) {
-        return (fields: object, authorization?: string) =>
-          this.answer(route, { ...fields, ...pieces }, authorization);
+        return (fields: object, authorization?: string) => {
+          const all = { ...fields, ...pieces };
+          return route.handler(all as never, this.check(route.rules, all, authorization));
+        };
       }
     }
     return undefined;
@@ -83,45 +81,6 @@ export class Api {
     if (url.includes(':')) this.routes.push(route);
     else this.routes.unshift(route);
   }
-
-  private answer({ rules, handler }: Route, fields: Record<string, unknown>, authorization?: string) {
-    this.world.catchUp();
-    const operator = rules.open ? undefined : this.world.the(Accounts).signedIn(authorization);
-    if (!operator && !rules.open) throw new NotSignedIn();
-    if (operator && !this.passes(operator, rules.rights))
-      refuse('您没有该操作的权限，请联系加盟商开通', 1403);
-
-    const missing = (rules.needs as string[] | undefined)?.find(name => isEmpty(fields[name]));
-    if (missing) refuse(`缺少参数：${missing}`, 1400);
-
-    const sees = (storeId: unknown) => !!operator && this.world.the(Places).sees(operator, storeId);
-    const stores = [fields['storeId'], fields['storeIds']]
-      .flat()
-      .filter(id => !isEmpty(id) && id !== ANY_STORE);
-    if (operator && !stores.every(sees)) refuse('营业点不存在，或不在您的管辖范围内', 1404);
-
-    return handler(fields as never, {
-      sees,
-      may: spec => !!operator && this.passes(operator, spec),
-      get operator() {
-        if (!operator) throw new Error('An open path has no operator');
-        return operator;
-      },
-    });
-  }
-
-  private passes(operator: Account, spec?: string) {
-    if (!spec || !operator.staff) return true;
-    const ids = this.world.the(Accounts).permissionIds(operator.staff);
-    const held = permissions.filter(entry => ids.includes(entry.id)).map(entry => entry.permission);
-    return spec.includes('/')
-      ? spec.split('/').some(code => held.includes(code))
-      : spec.split('|').every(code => held.includes(code));
-  }
-}
-
-function isEmpty(value: unknown) {
-  return value === undefined || value === null || value === '';
 }
 
 function matchPath(pattern: string, url: string): Record<string, string> | undefined {

@@ -1,6 +1,6 @@
 import type { IncomeCategory } from '../src/app/api/capital.constants';
 import type { Fen, Milliseconds, Seconds } from '../src/app/api/values';
-import type { Account } from './accounts/accounts';
+import type { Account } from './accounts/account';
 import { Places } from './stores/places';
 import type { World } from './world';
 

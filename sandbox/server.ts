@@ -24,6 +24,7 @@ import fastifyStatic from '@fastify/static';
 import Fastify, { type FastifyReply, type FastifyRequest } from 'fastify';
 import { Api, BASES, NotSignedIn } from './api';
 import { AREAS } from './areas';
+import { checksOf } from './checks';
 import { Faults, type Fault } from './faults';
 import { addStores } from './large-world';
 import { serveObjects } from './object-store';
@@ -94,7 +95,7 @@ export class Sandbox {
     this.received = [];
     this.unknownPaths = [];
     this.world = new World(time, this.say);
-    this.api = new Api(this.world);
+    this.api = new Api(checksOf(this.world));
     for (const area of AREAS) area(this.api, this.world);
   }
 

@@ -1,5 +1,6 @@
 import permissions from '../../src/assets/data/permissionList.json' with { type: 'json' };
-import { Accounts, type Account, type Role, type StaffRights } from './accounts';
+import { Accounts } from './accounts';
+import type { Account, Role, StaffRights } from './account';
 import type { Api } from '../api';
 import { Places } from '../stores/places';
 import { refuse } from '../refuse';

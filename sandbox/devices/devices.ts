@@ -1,11 +1,9 @@
 import type { DeviceStatus, ScannedDevice } from '../../src/app/api/device-kind.records';
-import type { Account } from '../accounts/accounts';
+import type { Account } from '../accounts/account';
 import type { Api } from '../api';
-import { isControllerCode } from '../power-controllers/controllers';
 import { type Business, Places } from '../stores/places';
 import { refuse } from '../refuse';
 import { Surroundings } from '../surroundings';
-import { isSticker } from '../washers/washers';
 import type { World } from '../world';
 
 /** What every kind of device has. */
@@ -63,6 +61,8 @@ export class Labels {
   readonly unbound = ['NV60990001'];
   /** The same for new devices that an area keeps in their boxes. */
   readonly boxed: (() => readonly string[])[] = [];
+  /** Whether a code looks like one of an area's devices, bound or not. */
+  readonly known: ((code: string) => boolean)[] = [];
 }
 
 const DEVICE_RIGHTS: Record<string, string> = {
@@ -91,7 +91,7 @@ export function devices(api: Api, world: World) {
       row => row.qrCode === qrCode || (row.category === 'shower' && 'sn' in row && row.sn === qrCode),
     );
     const unbound = [...labels.unbound, ...labels.boxed.flatMap(codes => codes())];
-    const isKnown = unbound.includes(qrCode) || isSticker(qrCode) || isControllerCode(qrCode);
+    const isKnown = unbound.includes(qrCode) || labels.known.some(isLike => isLike(qrCode));
     if (!device && isKnown) refuse('设备未绑定', 1204);
     if (!device) return refuse('无法识别该二维码', 1404);
     if (!sees(device.storeId)) refuse('该设备不在您的管辖范围内', 1404);

@@ -10,7 +10,7 @@ import type {
   Trend,
 } from '../../src/app/api/device-kind.records';
 import type { Fen, Milliseconds } from '../../src/app/api/values';
-import type { Account } from '../accounts/accounts';
+import type { Account } from '../accounts/account';
 import type { Api } from '../api';
 import { earned } from '../ledger';
 import { amongIds, pageOf } from '../rows';

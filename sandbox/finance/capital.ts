@@ -14,7 +14,8 @@ import type {
   WithdrawalRequest,
 } from '../../src/app/api/capital.records';
 import type { Fen, Milliseconds } from '../../src/app/api/values';
-import { type Account, Accounts } from '../accounts/accounts';
+import { Accounts } from '../accounts/accounts';
+import type { Account } from '../accounts/account';
 import type { Api } from '../api';
 import { LauncherAgreement } from '../launchers/launcher-agreement';
 import { DAYS_OF_HISTORY, type IncomeCode, Ledger } from '../ledger';

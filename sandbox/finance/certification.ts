@@ -4,7 +4,8 @@ import type {
   EnterpriseIdentity,
   PersonalIdentity,
 } from '../../src/app/api/certification.records';
-import { type Account, Accounts } from '../accounts/accounts';
+import { Accounts } from '../accounts/accounts';
+import type { Account } from '../accounts/account';
 import type { Api } from '../api';
 import { ObjectStore } from '../object-store';
 import { refuse } from '../refuse';

@@ -13,7 +13,7 @@ import type {
   SimRenewalOrder,
 } from '../../src/app/api/tariff-card.records';
 import type { Id, Milliseconds } from '../../src/app/api/values';
-import type { Account } from '../accounts/accounts';
+import type { Account } from '../accounts/account';
 import type { Api } from '../api';
 import { type Device, Devices } from '../devices/devices';
 import { refuse } from '../refuse';

@@ -1,6 +1,6 @@
 import dayjs from 'dayjs';
 import type { HomeIncome, HomeNotifications, LiquidNotice } from '../../src/app/api/home.records';
-import type { Account } from '../accounts/accounts';
+import type { Account } from '../accounts/account';
 import type { Api } from '../api';
 import { type Device, Devices } from '../devices/devices';
 import { SimCards } from '../finance/sim-cards';

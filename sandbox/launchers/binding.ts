@@ -1,5 +1,5 @@
 import type { ActivateBottleRequest, BindLauncherRequest } from '../../src/app/api/launcher.records';
-import type { Account } from '../accounts/accounts';
+import type { Account } from '../accounts/account';
 import type { Api } from '../api';
 import { Labels } from '../devices/devices';
 import { refuse } from '../refuse';

@@ -1,7 +1,7 @@
 import type { DeviceStatus } from '../../src/app/api/device-kind.records';
 import type { ActivateBottleRequest, LauncherOrder, LiquidBottle } from '../../src/app/api/launcher.records';
 import type { Fen, Milliseconds, Seconds } from '../../src/app/api/values';
-import type { Account } from '../accounts/accounts';
+import type { Account } from '../accounts/account';
 import type { Call } from '../api';
 import type { KeptOrder } from '../devices/order-lists';
 import { oneOf, removeRow } from '../rows';

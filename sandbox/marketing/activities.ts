@@ -1,7 +1,7 @@
 import dayjs from 'dayjs';
 import type { ListedActivity, RechargeTier } from '../../src/app/api/marketing.records';
 import type { Fen, Id, Milliseconds } from '../../src/app/api/values';
-import type { Account } from '../accounts/accounts';
+import type { Account } from '../accounts/account';
 import { CHANNEL_TICKET, Customers, PayType, type Purchase, STORE_TICKET } from '../tickets/customers';
 import { idsFrom, type World } from '../world';
 import { seedActivities } from './seeds';

@@ -12,7 +12,7 @@ import type {
   SnapUpCouponsRequest,
 } from '../../src/app/api/marketing.records';
 import type { Id } from '../../src/app/api/values';
-import type { Account } from '../accounts/accounts';
+import type { Account } from '../accounts/account';
 import type { Api, Call } from '../api';
 import { refuse } from '../refuse';
 import { amongIds, oneOf, pageOf, sameId } from '../rows';

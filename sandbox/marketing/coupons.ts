@@ -1,6 +1,7 @@
 import dayjs from 'dayjs';
 import type { Id, Milliseconds, Yuan } from '../../src/app/api/values';
-import { Accounts, type Account } from '../accounts/accounts';
+import { Accounts } from '../accounts/accounts';
+import type { Account } from '../accounts/account';
 import { Washers } from '../washers/washers';
 import { idsFrom, type World } from '../world';
 

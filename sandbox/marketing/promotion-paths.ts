@@ -8,7 +8,7 @@ import type {
 } from '../../src/app/api/marketing.records';
 import type { Id } from '../../src/app/api/values';
 import { deviceTypeName } from '../../src/app/api/washer.constants';
-import type { Account } from '../accounts/accounts';
+import type { Account } from '../accounts/account';
 import type { Api, Call } from '../api';
 import { refuse } from '../refuse';
 import { oneOf } from '../rows';

@@ -3,7 +3,8 @@ import type { Promotion, PromotionProgram } from '../../src/app/api/marketing.re
 import type { PriceItems } from '../../src/app/api/price.records';
 import type { Fen, Id, Milliseconds } from '../../src/app/api/values';
 import { washerProgramNames } from '../../src/app/api/washer.constants';
-import { Accounts, type Account } from '../accounts/accounts';
+import { Accounts } from '../accounts/accounts';
+import type { Account } from '../accounts/account';
 import { Launchers } from '../launchers/launchers';
 import { Controllers } from '../power-controllers/controllers';
 import { Prices } from '../prices/prices';

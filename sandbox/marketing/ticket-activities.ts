@@ -12,7 +12,7 @@ import type {
   PeriodSubsidies,
 } from '../../src/app/api/marketing.records';
 import type { Fen, Milliseconds } from '../../src/app/api/values';
-import type { Account } from '../accounts/accounts';
+import type { Account } from '../accounts/account';
 import type { Api, Call } from '../api';
 import { refuse } from '../refuse';
 import { oneOf, pageOf, sameId } from '../rows';

@@ -17,19 +17,20 @@ import { applianceName, ModuleType, moduleTypeName } from '../../src/app/api/dev
 import type { Api, Call } from '../api';
 import { incomeOf, onlineStatus } from '../devices/device-figures';
 import { deviceLists } from '../devices/device-lists';
-import { Devices } from '../devices/devices';
+import { Devices, Labels } from '../devices/devices';
 import { SimCards } from '../finance/sim-cards';
 import { refuse } from '../refuse';
 import { amongIds } from '../rows';
 import { Places } from '../stores/places';
 import { Surroundings } from '../surroundings';
 import type { World } from '../world';
-import { type BoundController, type BoundPort, Controllers, Ended } from './controllers';
+import { type BoundController, type BoundPort, Controllers, Ended, isControllerCode } from './controllers';
 
 /** Power controllers in lists and details, their binding over the network, and what can be done with each port. */
 export function controllerDevices(api: Api, world: World) {
   const controllers = world.the(Controllers);
   const places = world.the(Places);
+  world.the(Labels).known.push(isControllerCode);
   world.the(Devices).join(
     () => controllers.all,
     () => 'controlBox',

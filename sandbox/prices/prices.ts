@@ -1,6 +1,6 @@
 import type { PriceGroup, PriceItems, PriceKind } from '../../src/app/api/price.records';
 import type { Id } from '../../src/app/api/values';
-import type { Account } from '../accounts/accounts';
+import type { Account } from '../accounts/account';
 import { refuse } from '../refuse';
 import { removeRow, sameId } from '../rows';
 import { type Business, Places, type ServiceSubject, type Store } from '../stores/places';

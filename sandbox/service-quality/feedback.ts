@@ -13,7 +13,7 @@ import type {
 } from '../../src/app/api/complaint.records';
 import type { Id, Seconds } from '../../src/app/api/values';
 import { deviceTypeName } from '../../src/app/api/washer.constants';
-import type { Account } from '../accounts/accounts';
+import type { Account } from '../accounts/account';
 import type { Api, Call } from '../api';
 import { Waiting } from '../home/home';
 import { refuse } from '../refuse';

@@ -13,7 +13,7 @@ import type {
   InspectionStoreQuery,
   ListedInspectionPlan,
 } from '../../src/app/api/inspection.records';
-import type { Account } from '../accounts/accounts';
+import type { Account } from '../accounts/account';
 import { Accounts } from '../accounts/accounts';
 import type { Api, Call } from '../api';
 import { type Device, Devices } from '../devices/devices';

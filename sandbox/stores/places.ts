@@ -1,4 +1,4 @@
-import type { Account } from '../accounts/accounts';
+import type { Account } from '../accounts/account';
 import type { Api } from '../api';
 import { oneOf, sameId } from '../rows';
 import { idsFrom, type World } from '../world';

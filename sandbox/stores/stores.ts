@@ -1,5 +1,6 @@
 import type { Id } from '../../src/app/api/values';
-import { Accounts, type Account } from '../accounts/accounts';
+import { Accounts } from '../accounts/accounts';
+import type { Account } from '../accounts/account';
 import type { Api } from '../api';
 import {
   type ApprovedStatus,

@@ -13,7 +13,7 @@ import type {
   RechargeCardsRequest,
 } from '../../src/app/api/cloud-card.records';
 import type { Fen, Milliseconds } from '../../src/app/api/values';
-import type { Account } from '../accounts/accounts';
+import type { Account } from '../accounts/account';
 import type { Api, Call } from '../api';
 import { Places } from '../stores/places';
 import { refuse } from '../refuse';

@@ -6,7 +6,7 @@ import type {
   TicketOverviewQuery,
   TicketTrendQuery,
 } from '../../src/app/api/ticket.records';
-import type { Account } from '../accounts/accounts';
+import type { Account } from '../accounts/account';
 import type { Api } from '../api';
 import { amongIds } from '../rows';
 import type { World } from '../world';

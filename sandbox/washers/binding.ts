@@ -1,6 +1,7 @@
 import { ModuleType, moduleTypeName } from '../../src/app/api/device.constants';
 import type { BindWasherRequest } from '../../src/app/api/washer.records';
 import type { Api } from '../api';
+import { Labels } from '../devices/devices';
 import { refuse } from '../refuse';
 import { removeRow } from '../rows';
 import { Surroundings } from '../surroundings';
@@ -73,6 +74,7 @@ function boxed(virtualId: string, deviceTypeId: number, moduleType: number): Box
 /** The codes of a new washer, and its binding over the network. */
 export function washerBinding(api: Api, world: World) {
   const boxes = world.the(BoxedWashers);
+  world.the(Labels).known.push(isSticker);
 
   world.the(Surroundings).codes.push(() => [
     ...boxes.stickers.map((code, index) => ({ name: `新的用户二维码 ${index + 1}`, code })),

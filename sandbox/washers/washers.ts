@@ -1,7 +1,7 @@
 import type { DeviceStatus } from '../../src/app/api/device-kind.records';
 import type { Fen, Id, Milliseconds, Seconds } from '../../src/app/api/values';
 import type { CoinPrices, WasherCommand, WasherOrder, WasherProgram } from '../../src/app/api/washer.records';
-import type { Account } from '../accounts/accounts';
+import type { Account } from '../accounts/account';
 import type { Call } from '../api';
 import type { KeptOrder } from '../devices/order-lists';
 import { orderNoOf } from '../devices/order-no';

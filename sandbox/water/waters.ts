@@ -9,7 +9,7 @@ import type {
   TapCalibration,
   WaterOrder,
 } from '../../src/app/api/water.records';
-import type { Account } from '../accounts/accounts';
+import type { Account } from '../accounts/account';
 import type { Call } from '../api';
 import type { KeptOrder } from '../devices/order-lists';
 import { orderNoOf } from '../devices/order-no';
