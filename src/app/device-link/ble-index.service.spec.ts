@@ -9,6 +9,7 @@ import { permission } from '@native/permission';
 import { defer, delay, of } from 'rxjs';
 import { Accounts } from '../../../sandbox/accounts/accounts';
 import { Api, BASES } from '../../../sandbox/api';
+import { checksOf } from '../../../sandbox/checks';
 import { AREAS } from '../../../sandbox/areas';
 import { Controllers } from '../../../sandbox/power-controllers/controllers';
 import { Places } from '../../../sandbox/stores/places';
@@ -32,7 +33,7 @@ class Platform {
   slow: Record<string, number> = {};
   /** What it says in place of its right answer, by path. */
   replies: Record<string, ReplyEnvelope> = {};
-  private readonly api = new Api(this.world);
+  private readonly api = new Api(checksOf(this.world));
   private readonly token: string;
 
   constructor() {
