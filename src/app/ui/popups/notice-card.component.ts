@@ -35,7 +35,7 @@ import { DialogDirective } from './dialog.directive';
       padding: var(--s24) var(--s16) var(--s12);
       border-radius: var(--round-m);
       background: var(--surface);
-      animation: settle 0.3s step-end;
+      animation: settle 0.5s step-end;
     }
     h2 {
       font-size: var(--heading);

@@ -48,7 +48,7 @@ addIcons({ closeOutline });
     }
     .mask,
     .is-open {
-      animation: settle 0.3s step-end;
+      animation: settle 0.5s step-end;
     }
     /* The second tap on a button of the sheet must not press what lies below, often "保存" of the page. */
     .after {

@@ -62,13 +62,14 @@ export function washerCommands(record: WasherRecord) {
       busy: overBluetooth ? undefined : '指令下发中...',
       send: certainly => {
         if (overBluetooth) return link.control(cmd, way, washer, onlyIfUnchanged);
-        const act = onlyIfUnchanged(obey)();
         const status = BECOMES[cmd];
-        if (!status || status === washer.deviceStatus) return act;
-        return certainly(act, {
-          look: how => timer(OBEYS_WITHIN_MS).pipe(switchMap(() => record.detail.again(how))),
-          isSet: ({ device }) => device.deviceStatus === status,
-        });
+        return onlyIfUnchanged(() => {
+          if (!status || status === washer.deviceStatus) return obey();
+          return certainly(obey(), {
+            look: how => timer(OBEYS_WITHIN_MS).pipe(switchMap(() => record.detail.again(how))),
+            isSet: ({ device }) => device.deviceStatus === status,
+          });
+        })();
       },
       reload: () => record.follow(),
       said: () => '操作成功！',

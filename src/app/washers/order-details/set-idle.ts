@@ -5,11 +5,10 @@ import { WasherService } from '@api/washer.service';
 import type { Reply, RequestOptions } from '@core/request.service';
 import { DeviceChangesService } from '@devices/device-changes.service';
 import { ifStill } from '@devices/order-detail/if-still';
-import { QUIETLY } from '@ui/flow/certainly';
 import { command } from '@ui/flow/command';
 import type { Latest } from '@ui/flow/latest';
 import { pollUntil } from '@ui/flow/poll-until';
-import { catchError, defer, of, switchMap, throwError } from 'rxjs';
+import { defer, of, switchMap } from 'rxjs';
 import { isUnderWay } from './order-rules';
 
 /** The order is still settling when its washer reports idle. */
@@ -34,9 +33,9 @@ export function setIdle(details: Latest<OrderKey, WasherOrder>) {
     { outliving: true },
   );
   /** Whether the washer has become idle. */
-  const outcome = (virtualId: string, how?: RequestOptions): Reply<boolean> =>
+  const outcome = (virtualId: string): Reply<boolean> =>
     defer(async () => {
-      const isIdle = !!(await untilIdle({ virtualId, how }));
+      const isIdle = !!(await untilIdle({ virtualId }));
       changes.note();
       if (isIdle) await new Promise(resolve => setTimeout(resolve, SETTLED_AFTER_MS));
       return { code: 0, data: isIdle };
@@ -49,24 +48,13 @@ export function setIdle(details: Latest<OrderKey, WasherOrder>) {
       ask: { header: '温馨提醒', message: '操作后，设备自动变为空闲状态', confirm: '确认' },
       busy: '执行中请稍后...',
       send: certainly =>
-        certainly(
-          onlyIf(condition, ({ deviceId: virtualId }) => client.resetDeviceReq({ virtualId })),
-          {
-            of: ['washer of an order, set idle', order.id],
-            ends: true,
-            look: how => client.getDeviceDetail({ virtualId: order.deviceId }, how),
-            made: (now, before) =>
-              now?.device.deviceStatus === 'idle' && before?.device.deviceStatus !== 'idle',
-          },
-        ).pipe(
-          switchMap(reply => (reply.code === 0 ? outcome(order.deviceId) : of({ code: reply.code }))),
-          // Without an answer nobody knows whether the washer was told: only its becoming idle says so.
-          catchError(error =>
-            outcome(order.deviceId, QUIETLY).pipe(
-              switchMap(reply => (reply.data ? of(reply) : throwError(() => error))),
-            ),
-          ),
-        ),
+        onlyIf(condition, ({ deviceId: virtualId }) =>
+          certainly(client.resetDeviceReq({ virtualId }), {
+            // Without an answer nobody knows whether the washer was told: only its becoming idle says so.
+            look: how => defer(async () => ({ code: 0, data: await untilIdle({ virtualId, how }) })),
+            isSet: washer => !!washer,
+          }),
+        ).pipe(switchMap(({ code }) => (code === 0 ? outcome(order.deviceId) : of({ code })))),
       reload: () => changes.note(),
       said: isIdle => (isIdle ? '执行成功！' : '执行超时！'),
     };
