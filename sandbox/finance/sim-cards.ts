@@ -285,11 +285,11 @@ export function simCards(api: Api, world: World) {
       );
     },
   );
-  api.get('simcard/order/unpaid', {}, (_, { operator }) => {
+  api.get('simcard/order/unpaid', { rights: 'simcard' }, (_, { operator }) => {
     const order = all.unpaid(operator);
     return order ? { ...shown(order), remainingTime: all.timeToPay(order) } : {};
   });
-  api.get('simcard/order/card/list', { needs: ['id'] }, ({ id }, { operator }) =>
+  api.get('simcard/order/card/list', { rights: 'simcard', needs: ['id'] }, ({ id }, { operator }) =>
     byStore(orderOf(id, operator).cards),
   );
   api.post<PaymentRequest>(
@@ -316,11 +316,15 @@ export function simCards(api: Api, world: World) {
       return { data: { payInfo: payInfo.toString() } };
     },
   );
-  api.post<{ orderId: Id }>('simcard/order/cancel', { needs: ['orderId'] }, ({ orderId }, { operator }) => {
-    const order = orderOf(orderId, operator);
-    if (order.state !== 'unpaid') refuse(`订单${STATES[order.state][1]}`);
-    order.state = 'cancelled';
-  });
+  api.post<{ orderId: Id }>(
+    'simcard/order/cancel',
+    { rights: 'simcardPay', needs: ['orderId'] },
+    ({ orderId }, { operator }) => {
+      const order = orderOf(orderId, operator);
+      if (order.state !== 'unpaid') refuse(`订单${STATES[order.state][1]}`);
+      order.state = 'cancelled';
+    },
+  );
 
   api.post<{ skip: number; limit: number }>(
     'simcard/paymentRecord/list',

@@ -131,14 +131,21 @@ export function washerBatches(api: Api, world: World) {
     },
   );
 
-  api.get('device/washer/batchStart/record/detail', { needs: ['recordId'] }, ({ recordId }, { operator }) => {
-    const batch = oneOf(seenBy(operator), 'id', recordId, '启动记录');
-    return { record: recordOf(batch), devices: batch.devices.map(({ washer: _, ...device }) => device) };
-  });
+  api.get(
+    'device/washer/batchStart/record/detail',
+    { rights: 'washerDeviceBatchStart/washerOrderStartDevice', needs: ['recordId'] },
+    ({ recordId }, { operator }) => {
+      const batch = oneOf(seenBy(operator), 'id', recordId, '启动记录');
+      return { record: recordOf(batch), devices: batch.devices.map(({ washer: _, ...device }) => device) };
+    },
+  );
 
   api.post<DeviceListQuery>(
     'device/washer/batchStart/record/list',
-    { needs: ['pageNumber', 'pageSize', 'parameters'] },
+    {
+      rights: 'washerDeviceBatchStart/washerOrderStartDevice',
+      needs: ['pageNumber', 'pageSize', 'parameters'],
+    },
     ({ pageNumber, pageSize, parameters }, { operator }) =>
       pageOf(filtered(seenBy(operator), parameters, tests).reverse(), {
         page: pageNumber,

@@ -7,9 +7,13 @@ import { machineOf } from './machine-of';
 
 /** How much an outlet of a water machine really gives, as operators measure it. */
 export function machineCalibration(api: Api, world: World) {
-  api.post<DeviceIdKey>('device/getCalibrateInfo', { needs: ['deviceId'] }, ({ deviceId }, call) => ({
-    tapInfos: machineOf(world, deviceId, call).machine.calibrations,
-  }));
+  api.post<DeviceIdKey>(
+    'device/getCalibrateInfo',
+    { rights: 'waterDeviceWaterQuantity', needs: ['deviceId'] },
+    ({ deviceId }, call) => ({
+      tapInfos: machineOf(world, deviceId, call).machine.calibrations,
+    }),
+  );
 
   api.post<DeviceIdKey & { tapNo: number }>(
     'device/takeWater',

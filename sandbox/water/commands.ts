@@ -106,7 +106,7 @@ export function waterCommands(api: Api, world: World) {
 
   api.post<DeviceKey & { filter: string }>(
     'device/water/resetFilter',
-    { needs: ['virtualId', 'filter'] },
+    { rights: 'waterFilterInfo', needs: ['virtualId', 'filter'] },
     ({ virtualId, filter }, call) => {
       const { filterElement = {} } = deviceOf(virtualId, call);
       if (!(filter in filterElement)) refuse('滤芯不存在', 1400);

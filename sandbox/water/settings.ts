@@ -65,12 +65,12 @@ export function waterSettings(api: Api, world: World) {
 
   api.get(
     'device/water/cronList',
-    { needs: ['virtualId'] },
+    { rights: 'waterDeviceBootCron/waterDeviceRemoteDrainage', needs: ['virtualId'] },
     ({ virtualId }, call) => deviceOf(virtualId, call).timers,
   );
   api.post<{ parameters: DeviceTimer[] }>(
     'device/water/cronUpsert',
-    { needs: ['parameters'] },
+    { rights: 'waterDeviceBootCron/waterDeviceRemoteDrainage', needs: ['parameters'] },
     ({ parameters }, call) => {
       for (const timer of parameters) {
         if (timer.spec.split(' ').length !== 6) refuse('定时格式不正确', 1400);

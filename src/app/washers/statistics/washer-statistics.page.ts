@@ -1,11 +1,11 @@
-import { Component, inject } from '@angular/core';
+import { Component, computed, inject } from '@angular/core';
 import { washerOverviewTips, washerTrendTips } from '@api/washer.constants';
 import { WasherService } from '@api/washer.service';
+import { PermissionService } from '@core/permission.service';
 import { DeviceStatistics } from '@devices/statistics/device-statistics';
 import { DeviceStatisticsComponent } from '@devices/statistics/device-statistics.component';
 import { machineTrend } from '@devices/statistics/trend-view';
 import { tapNames } from '@devices/tap-names';
-import { CheckPermissionDirective } from '@ui/directives/check-permission.directive';
 import type { Tip } from '@ui/tables/tip-list.component';
 import { washerOverview } from '../washer-overview';
 import { FaultRankingComponent } from './fault-ranking.component';
@@ -13,7 +13,7 @@ import { FaultRankingComponent } from './fault-ranking.component';
 /** What washers, dryers and shoe washers earn, and which of them fail. */
 @Component({
   selector: 'app-washer-statistics',
-  imports: [CheckPermissionDirective, DeviceStatisticsComponent, FaultRankingComponent],
+  imports: [DeviceStatisticsComponent, FaultRankingComponent],
   template: `
     <app-device-statistics
       title="洗烘报表"
@@ -23,11 +23,19 @@ import { FaultRankingComponent } from './fault-ranking.component';
       [overviewTips]="overviewTips"
       [trendTips]="trendTips"
     >
-      <app-fault-ranking appCheckPermission="washerStatisticsFaultInfo" [subjects]="statistics.subjects()" />
+      @if (ranksFaults()) {
+        <app-fault-ranking [subjects]="statistics.subjects()" />
+      }
     </app-device-statistics>
   `,
 })
 export class WasherStatisticsPage {
+  private readonly permissions = inject(PermissionService);
+
+  /** It asks for its figures by itself: whoever may not see them would read a refusal. */
+  protected readonly ranksFaults = computed(() =>
+    this.permissions.checkPermission('washerStatisticsFaultInfo'),
+  );
   protected readonly statistics = new DeviceStatistics(inject(WasherService), {
     deviceType: 'washer',
     overview: washerOverview(),
