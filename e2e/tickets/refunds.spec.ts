@@ -101,7 +101,7 @@ test('what a customer was given is taken back once, and never from a frozen tick
   const sheet = top.getByRole('dialog', { name: '江淮理工学院-龙山校区' });
   await sheet.getByRole('button', { name: '清零' }).last().click();
   await expect(toast(page)).toContainText('小票已冻结，不可再进行清零操作');
-  await sheet.getByRole('button', { name: '清零' }).first().click();
+  await sheet.getByRole('button', { name: '清零' }).first().dblclick({ delay: 50 });
   await expect(sheet).toContainText('确认清空赠送票：3.00票 ？');
   // Meanwhile he is given more: no more goes than the operator was asked about.
   customers.give({ ...place, type: 11, gift: 100, payType: 11 });
