@@ -6,7 +6,7 @@ import { chevronForward, megaphoneOutline } from 'ionicons/icons';
 
 addIcons({ chevronForward, megaphoneOutline });
 
-const BLUETOOTH = 3;
+const BLUETOOTH_CONTROLLER = 3;
 
 /** Which controller is to be bound: each kind has a way of its own. */
 @Component({
@@ -73,7 +73,7 @@ export class ShowerSelectKindPage {
       picture: 'shower_password_v2.png',
     },
     {
-      id: BLUETOOTH,
+      id: BLUETOOTH_CONTROLLER,
       name: '蓝牙版水控',
       type: '',
       desc: '更适用于入户安装，蓝牙通讯',
@@ -82,7 +82,7 @@ export class ShowerSelectKindPage {
   ];
 
   protected select(devicesType: number) {
-    const page = devicesType === BLUETOOTH ? 'ble-bind' : 'bind-wifimesh';
+    const page = devicesType === BLUETOOTH_CONTROLLER ? 'ble-bind' : 'bind-wifimesh';
     this.nav.navigateForward(`/shower-home/${page}`, { queryParams: { devicesType } });
   }
 }

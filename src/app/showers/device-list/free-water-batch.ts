@@ -17,7 +17,7 @@ export interface FreeWaterWay {
 }
 
 const NEVER = 1;
-const BLUETOOTH = 1;
+const BLUETOOTH_SUBTYPE = 1;
 const FIRST_WITH_KEYS = 2;
 
 export const ONLINE: FreeWaterWay = {
@@ -26,7 +26,7 @@ export const ONLINE: FreeWaterWay = {
   free: '【免费模式】设置成功后，输入任意8位码，可以直接用水',
   help: ShowerConstants.ONLINE_FREE_MODE_HELP,
   canChoose: ({ deviceTypeId }) => deviceTypeId !== NEVER,
-  knows: ({ subTypeId }) => subTypeId !== BLUETOOTH,
+  knows: ({ subTypeId }) => subTypeId !== BLUETOOTH_SUBTYPE,
 };
 
 export const OFFLINE: FreeWaterWay = {

@@ -17,7 +17,7 @@ import type { Suspicion } from './suspicion-sheet.component';
 addIcons({ checkmarkCircle, chevronForward, ellipseOutline, helpCircleOutline });
 
 const { TYPE_BLE_NORDIC, TYPE_BLE_CYPRESS, TYPE_BLE } = ModuleType;
-const BLUETOOTH: number[] = [TYPE_BLE_NORDIC, TYPE_BLE_CYPRESS, TYPE_BLE];
+const BLUETOOTH_MODULES: number[] = [TYPE_BLE_NORDIC, TYPE_BLE_CYPRESS, TYPE_BLE];
 const STRONG_MAGNET = 'E4';
 
 /** A shower among the others of its store: a tap opens it, one on its mark or number ticks it while there is a choice. */
@@ -77,7 +77,7 @@ export class ShowerDeviceItemComponent {
   readonly explain = output<Suspicion>();
 
   protected readonly isFree = computed(() => isFree(this.info()));
-  protected readonly isBluetooth = computed(() => BLUETOOTH.includes(this.info().moduleType));
+  protected readonly isBluetooth = computed(() => BLUETOOTH_MODULES.includes(this.info().moduleType));
   protected readonly status = computed(() => {
     const { status, errorCode } = this.info();
     if (status !== 'fault') return deviceStatusName(status);

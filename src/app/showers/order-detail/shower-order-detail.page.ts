@@ -24,11 +24,11 @@ import { billingOf, hasSteps, priceSteps, unitPrice } from './shower-price';
 addIcons({ chevronForward, helpCircleOutline });
 
 const REFUNDED = 2;
-const BLUETOOTH = 1;
+const BLUETOOTH_ORDER = 1;
 
 const hasRun = ({ status, payment = 0 }: ShowerOrder) => status > 20 && payment > 0;
 const canRefund = (order: ShowerOrder) => hasRun(order) && order.payFlag !== REFUNDED;
-const canEnd = ({ deviceType, status }: ShowerOrder) => deviceType === BLUETOOTH && status < 50;
+const canEnd = ({ deviceType, status }: ShowerOrder) => deviceType === BLUETOOTH_ORDER && status < 50;
 
 /** One shower that somebody took, and what the operator can do about it. */
 @Component({
