@@ -8,15 +8,12 @@ export class LoadingIndicator {
   private current?: Promise<HTMLIonLoadingElement>;
   private late?: ReturnType<typeof setTimeout>;
 
-  constructor(
-    private readonly loadings: LoadingController,
-    private readonly cssClass = '',
-  ) {}
+  constructor(private readonly loadings: LoadingController) {}
 
   /** Replaces the words on screen; settles when the new ones are gone. */
   async show(message = 'loading...') {
     this.take()?.then(element => element.dismiss());
-    const loading = this.loadings.create({ message, cssClass: ['my-custom-class', this.cssClass] });
+    const loading = this.loadings.create({ message, cssClass: 'my-custom-class' });
     this.current = loading;
     const element = await loading;
     // Only a dismissal takes an indicator off the page, and this one was never on the screen.

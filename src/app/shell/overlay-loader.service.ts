@@ -1,9 +1,9 @@
 import { afterNextRender, inject, Injectable, Injector, signal, type Type } from '@angular/core';
-import { EventsBusService } from '@core/events-bus.service';
+import { type AppEvent, EventsBusService } from '@core/events-bus.service';
 import { idle } from '@core/idle';
 
 /** The events that bring up an overlay, or take it away. */
-const CALLS = [
+const CALLS: AppEvent[] = [
   'getSplashAdInfo',
   'getHomeAdInfo',
   'getPluginAdInfo',
@@ -25,9 +25,9 @@ export class OverlayLoaderService {
   private readonly injector = inject(Injector);
 
   readonly component = signal<Type<unknown> | null>(null);
-  private waiting: { name: string; payload: unknown }[] = [];
+  private waiting: { name: AppEvent; payload: unknown }[] = [];
   private readonly stopWaiting = CALLS.map(name =>
-    this.events.$on<unknown>(name, payload => {
+    this.events.$on(name, payload => {
       if (this.waiting.push({ name, payload }) === 1) void this.fetch();
     }),
   );
@@ -47,7 +47,7 @@ export class OverlayLoaderService {
   /** From now on the overlays hear their events themselves. */
   private passOnCalls() {
     for (const stop of this.stopWaiting) stop();
-    for (const { name, payload } of this.waiting) this.events.$emit(name, payload);
+    for (const { name, payload } of this.waiting) this.events.$emit(name, payload as never);
   }
 
   /** On a bad line the start doesn't wait for the code, and no advertisement comes late over the work. */

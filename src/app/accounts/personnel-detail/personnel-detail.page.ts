@@ -1,6 +1,6 @@
 import { Component, computed, DestroyRef, inject, input, linkedSignal, OnInit } from '@angular/core';
 import { RoleApiService } from '@api/role-api.service';
-import type { Role, StaffRow } from '@api/role.records';
+import type { StaffRow } from '@api/role.records';
 import { EventsBusService } from '@core/events-bus.service';
 import { LogService } from '@core/log.service';
 import type { RequestOptions } from '@core/request.service';
@@ -131,7 +131,7 @@ export class PersonnelDetailPage implements OnInit {
   });
 
   constructor() {
-    const stop = this.events.$on<Role>('selectRole', role => this.info.update(form => withRole(form, role)));
+    const stop = this.events.$on('selectRole', role => this.info.update(form => withRole(form, role)));
     this.screen.onDestroy(stop);
   }
 

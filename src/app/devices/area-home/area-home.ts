@@ -8,7 +8,7 @@ import type {
   OverviewQuery,
 } from '@api/device-kind.records';
 import type { Id } from '@api/values';
-import { EventsBusService } from '@core/events-bus.service';
+import { type AppEvent, EventsBusService } from '@core/events-bus.service';
 import { idle } from '@core/idle';
 import type { Reply } from '@core/request.service';
 import { latest } from '@ui/flow/latest';
@@ -32,7 +32,7 @@ interface AreaHomeOptions {
   /** The filters of the device counts, where the platform wants others than usual. */
   filters?: string[];
   /** The event after which the devices are no longer as they were. */
-  refreshOn: string;
+  refreshOn: AppEvent;
   reported: TapName;
 }
 

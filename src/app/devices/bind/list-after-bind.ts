@@ -1,11 +1,11 @@
 import { DestroyRef, inject } from '@angular/core';
-import { EventsBusService } from '@core/events-bus.service';
+import { type AppEvent, EventsBusService } from '@core/events-bus.service';
 
 /**
  * Refreshes the device list behind a bind page by its event. After a try the list knows nothing yet of a device that may
  * have been bound whatever was answered: who leaves then finds it as it is.
  */
-export function listAfterBind(event: string) {
+export function listAfterBind(event: AppEvent) {
   const events = inject(EventsBusService);
   const screen = inject(DestroyRef);
   let hasTried = false;

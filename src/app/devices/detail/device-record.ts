@@ -1,6 +1,6 @@
 import { computed, DestroyRef, inject } from '@angular/core';
 import type { DeviceDetail, DeviceKey } from '@api/device-kind.records';
-import { EventsBusService } from '@core/events-bus.service';
+import { type AppEvent, EventsBusService } from '@core/events-bus.service';
 import type { Reply, RequestOptions } from '@core/request.service';
 import type { Setting } from '@ui/flow/certainly';
 import type { CommandSteps } from '@ui/flow/command';
@@ -52,7 +52,7 @@ export class DeviceRecord<Device extends DeviceKey> {
    * What a deletion reloads. The list of this event begins anew; one that was refused, or that nobody knows of, leaves the
    * list as it stands but for the device.
    */
-  deletedFrom(list: string) {
+  deletedFrom(list: AppEvent) {
     return (how?: RequestOptions) => (how ? this.renew() : this.events.$emit(list));
   }
 

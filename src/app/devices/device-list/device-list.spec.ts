@@ -26,7 +26,10 @@ class ListPage {
         return of({ code: 0, data: stores.flatMap(store => devices[String(store)]) });
       },
     },
-    { refreshOn: 'listRefresh', filters: ({ status, deviceId, storeIds }) => [status, deviceId, storeIds] },
+    {
+      refreshOn: 'washerDeviceListRefresh',
+      filters: ({ status, deviceId, storeIds }) => [status, deviceId, storeIds],
+    },
   );
 }
 

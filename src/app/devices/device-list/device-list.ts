@@ -8,7 +8,7 @@ import type {
   StoreGroup,
 } from '@api/device-kind.records';
 import type { Id } from '@api/values';
-import { EventsBusService } from '@core/events-bus.service';
+import { type AppEvent, EventsBusService } from '@core/events-bus.service';
 import type { Reply, RequestOptions } from '@core/request.service';
 import type { FilterDefaultData, FilterResult } from '@ui/filter-box/filter-box.records';
 import { latest } from '@ui/flow/latest';
@@ -42,7 +42,7 @@ interface DeviceListOptions<Device> {
   /** The filters of every request. The platform wants all of them each time, in its order. */
   filters: (chosen: Chosen) => Filter[];
   /** The event after which counts and stores are asked for again, also while a device lies over the list. */
-  refreshOn: string;
+  refreshOn: AppEvent;
   /** Which devices can be ticked; all when absent. */
   canChoose?: (device: Device) => boolean;
   /** Which of them take part when a store is ticked as a whole; all when absent. */

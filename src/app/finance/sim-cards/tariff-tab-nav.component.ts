@@ -59,9 +59,9 @@ export class TariffTabNavComponent {
 
   protected readonly tabs = [
     { url: 'tariff-card-list', name: '通信卡', permission: '', refresh: 'TariffCardListRefresh' },
-    { url: SETTLEMENT, name: '结算中心', permission: '', refresh: '' },
+    { url: SETTLEMENT, name: '结算中心', permission: '', refresh: undefined },
     { url: 'payment-record', name: '缴费记录', permission: 'simcardPayList', refresh: 'PayRecordRefresh' },
-  ];
+  ] as const;
 
   /** A page that was opened before comes up again as it was: it must hear that it is old. */
   protected open({ url, refresh }: (typeof this.tabs)[number]) {

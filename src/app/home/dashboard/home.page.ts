@@ -192,8 +192,8 @@ export class HomePage implements OnDestroy {
 
   protected openMessage({ key }: HomeMessage) {
     const { wpLiquid, simcard } = this.data.notifications();
-    if (key === 'wpLiquid') this.events.$emit('showFullLiquidNotification', wpLiquid);
-    if (key === 'simcard') this.events.$emit('showFullSimTip', simcard);
+    if (key === 'wpLiquid' && wpLiquid) this.events.$emit('showFullLiquidNotification', wpLiquid);
+    if (key === 'simcard' && simcard) this.events.$emit('showFullSimTip', simcard);
     if (key === 'waterFilter') {
       const queryParams = { checkFilters: true };
       this.nav.navigateForward('/clearwater-home/devices-list/-1', { queryParams });
@@ -218,8 +218,9 @@ export class HomePage implements OnDestroy {
     this.advertisedTo = operator;
     const onTop = (show: () => void) => this.onceOnTop(show);
     await this.banner.load(onTop);
-    const check = { placement: 'home', callback: () => undefined };
-    const callback = () => onTop(() => this.events.$emit('checkQualificationCert', check));
+    const check = () =>
+      this.events.$emit('checkQualificationCert', { placement: 'home', callback: () => undefined });
+    const callback = () => onTop(check);
     onTop(() => this.events.$emit('getPluginAdInfo', { callback }));
   }
 

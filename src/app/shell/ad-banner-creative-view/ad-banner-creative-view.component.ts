@@ -20,7 +20,7 @@ export class AdBannerCreativeViewComponent {
   protected readonly shown = inTurn(this.bid);
 
   constructor() {
-    inject(EventsBusService).$on<AdBid | undefined>('getHomeAdInfo', bid => {
+    inject(EventsBusService).$on('getHomeAdInfo', bid => {
       // A copy, so that the same advertisement is read anew.
       if (bid) this.bid.set({ ...bid });
     });

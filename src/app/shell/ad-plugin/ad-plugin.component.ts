@@ -77,9 +77,7 @@ export class AdPluginComponent {
   private asker?: Popup['answer'];
 
   constructor() {
-    inject(EventsBusService).$on<{ callback: Popup['answer'] }>('getPluginAdInfo', ({ callback }) =>
-      this.offer(callback),
-    );
+    inject(EventsBusService).$on('getPluginAdInfo', ({ callback }) => this.offer(callback));
     onPageChange(() => {
       this.asker = undefined;
       const popup = this.popup();

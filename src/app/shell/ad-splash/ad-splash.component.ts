@@ -33,7 +33,7 @@ export class AdSplashComponent {
   protected readonly shown = inTurn(this.bid, { urgent: true });
 
   constructor() {
-    this.events.$on<unknown>('getSplashAdInfo', isOff => {
+    this.events.$on('getSplashAdInfo', isOff => {
       if (!isOff) void this.run();
     });
   }

@@ -77,7 +77,7 @@ export class LackFluidComponent {
   protected readonly lapses = computed(() => !!this.notice()?.expectedOveruse || !!this.notice()?.overuse);
 
   constructor() {
-    inject(EventsBusService).$on<LiquidNotice>('showFullLiquidNotification', notice => {
+    inject(EventsBusService).$on('showFullLiquidNotification', notice => {
       const counts = [notice.total, notice.expectedOveruse, notice.overuse];
       if (counts.some(count => Number(count) > 0)) this.notice.set(notice);
     });

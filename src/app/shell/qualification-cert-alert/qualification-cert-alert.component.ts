@@ -2,7 +2,7 @@ import { Component, effect, ElementRef, inject, signal, viewChild } from '@angul
 import { ChildrenOutletContexts } from '@angular/router';
 import { CertificationService } from '@api/certification.service';
 import { UserInfoApiService } from '@api/user-info-api.service';
-import { EventsBusService } from '@core/events-bus.service';
+import { type AppEvents, EventsBusService } from '@core/events-bus.service';
 import { StorageService } from '@core/storage.service';
 import { UserInfoService } from '@core/user-info.service';
 import { type IonRouterOutlet, NavController } from '@ionic/angular';
@@ -18,10 +18,7 @@ const PERSONAL = 0;
 const NOT_CERTIFIED = 0;
 const REFUSED = 3;
 
-interface Check {
-  placement: 'home' | 'my' | 'transferout';
-  callback?: (shown: boolean) => void;
-}
+type Check = AppEvents['checkQualificationCert'];
 
 /** Asks operators whose business has to be registered to certify it: first in one line, then in detail. */
 @Component({
@@ -57,7 +54,7 @@ export class QualificationCertAlertComponent {
 
   constructor() {
     const events = inject(EventsBusService);
-    events.$on<Check>('checkQualificationCert', check => this.check(check));
+    events.$on('checkQualificationCert', check => this.check(check));
     events.$on('hideQualificationCertAlert', () => this.shown.set(false));
     // It was asked for with what the phone knew: the review may have passed since.
     events.$on('userInfoRefresh', () => {

@@ -29,7 +29,7 @@ export class SimCardTipComponent {
   protected readonly notice = signal<{ content: string } | undefined>(undefined);
 
   constructor() {
-    inject(EventsBusService).$on<{ content: string }>('showFullSimTip', notice => this.notice.set(notice));
+    inject(EventsBusService).$on('showFullSimTip', notice => this.notice.set(notice));
     onPageChange(() => this.notice.set(undefined));
   }
 }

@@ -1,7 +1,7 @@
 import { inject } from '@angular/core';
 import type { ServiceSubjectSettings, StoreSettingsQuery } from '@api/sales-points.records';
 import type { Id } from '@api/values';
-import { EventsBusService } from '@core/events-bus.service';
+import { type AppEvent, EventsBusService } from '@core/events-bus.service';
 import type { Reply, RequestOptions } from '@core/request.service';
 import { leavePage } from '@ui/flow/leave-page';
 import { storeBatch } from '@ui/store-batch/store-batch';
@@ -16,7 +16,7 @@ interface SettingPlan<Settings> {
   list: (query: StoreSettingsQuery, how: RequestOptions) => Reply<ServiceSubjectSettings<Settings>[]>;
   isSet: (store: Settings) => boolean;
   /** Tells the list of this setting that it has changed. */
-  refreshEvent: string;
+  refreshEvent: AppEvent;
 }
 
 /** A setting of one business, made for many stores at once. */

@@ -1,6 +1,6 @@
 import { Component, computed, DestroyRef, inject, input, OnInit, output, signal } from '@angular/core';
 import type { ServiceSubjectSettings, StoreSettingsQuery } from '@api/sales-points.records';
-import { EventsBusService } from '@core/events-bus.service';
+import { type AppEvent, EventsBusService } from '@core/events-bus.service';
 import type { Reply, RequestOptions } from '@core/request.service';
 import { DataBuriedPointDirective } from '@ui/directives/data-buried-point.directive';
 import { QUIETLY } from '@ui/flow/certainly';
@@ -47,7 +47,7 @@ export class StoreSettingsListComponent<Settings> implements OnInit {
   readonly ask =
     input.required<(query: StoreSettingsQuery, how?: RequestOptions) => Reply<Subject<Settings>[]>>();
   /** Tells that the setting has changed. */
-  readonly refreshEvent = input.required<string>();
+  readonly refreshEvent = input.required<AppEvent>();
   /** The words of the button that sets it for many stores. */
   readonly action = input.required<string>();
   /** How reports call the list of stores. */

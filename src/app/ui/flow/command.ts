@@ -87,8 +87,8 @@ export function command<Target = void, Data = unknown>(
   const { certainly } = inject(Certainty);
   const presence = watchPresence();
   const place: Element | undefined = inject(ElementRef, { optional: true })?.nativeElement;
-  // The common indicator would end with the reply to another call. Where the page is covered, back can be tapped through it.
-  const loading = ownLoading(place && 'is-see-through');
+  // The common indicator would end with the reply to another call.
+  const loading = ownLoading();
   const busy = signal<readonly unknown[]>([]);
 
   const run = async (target: Target) => {

@@ -3,8 +3,8 @@ import { LoadingIndicator } from '@core/loading-indicator';
 import { LoadingController } from '@ionic/angular';
 
 /** An indicator that the screen alone ends, or takes along when it goes. The app's common one ends with any reply. */
-export function ownLoading(cssClass = '') {
-  const indicator = new LoadingIndicator(inject(LoadingController), cssClass);
+export function ownLoading() {
+  const indicator = new LoadingIndicator(inject(LoadingController));
   inject(DestroyRef).onDestroy(() => indicator.hide());
   return indicator;
 }

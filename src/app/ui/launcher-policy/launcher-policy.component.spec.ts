@@ -11,11 +11,10 @@ describe('the launcher agreement', () => {
   const toast = { showToast: vi.fn() };
   const sign = vi.fn((): unknown => of({ code: 0 }));
   let checks: Subject<ReplyEnvelope<boolean>>[];
-  let answer: ReturnType<typeof vi.fn>;
+  const answer = vi.fn<(signed: boolean) => void>();
 
   const open = () => {
     checks = [];
-    answer = vi.fn();
     vi.clearAllMocks();
     const api = {
       getLauncherPolicySignStatus: () => checks[checks.push(new Subject()) - 1],

@@ -61,8 +61,8 @@ export class LauncherPolicyComponent implements OnDestroy {
   private answer: (signed: boolean) => void = () => undefined;
   /** The call under way. Its answer counts only while the page is open and has asked nothing newer. */
   private call?: Subscription;
-  private readonly stopListening = inject(EventsBusService).$on<unknown>('checkLauncherPolicy', answer =>
-    this.check(signed => signed && typeof answer === 'function' && answer(true)),
+  private readonly stopListening = inject(EventsBusService).$on('checkLauncherPolicy', answer =>
+    this.check(signed => signed && answer?.(true)),
   );
 
   ngOnDestroy() {
