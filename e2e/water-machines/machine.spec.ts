@@ -2,6 +2,8 @@ import { Waters } from '../../sandbox/water/waters';
 import { expect, test } from '../fixtures';
 import { button, confirm, figure, tap, toast } from '../hands';
 
+test.use({ hasTouch: true });
+
 const detail = (virtualId: string) => `/clearwater-home/norvu-machine-detail/${virtualId}`;
 
 test('a water machine shows what it is and can, and no more', async ({
@@ -64,7 +66,14 @@ test('draining tells the truth until the tank is empty', async ({
   const waters = sandbox.world.the(Waters);
   const [machine, hot] = waters.all.filter(({ brandId }) => brandId === 15);
   await open(detail(machine.virtualId));
-  await tap(top, '排水');
+
+  // The second tap of a hasty finger meets "确认排水" in the same place.
+  const { x, y } = (await button(top, '排水').boundingBox())!;
+  await page.touchscreen.tap(x + 20, y + 20);
+  await expect(top).toContainText('一键排水');
+  await page.touchscreen.tap(x + 20, y + 20);
+  await page.clock.runFor(500);
+  await expect(top).toContainText('一键排水');
 
   // The machine drains, though nobody heard its answer.
   const lost = sandbox.faults.add('device/water/drainWater', { answer: 'broken off', done: true });

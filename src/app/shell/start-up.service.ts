@@ -23,6 +23,7 @@ import { DoubleBackCloseService } from './double-back-close.service';
 import { pathOf } from './on-page-change';
 import { leadFocusAlong } from './focus-along';
 import { keepPagesReadable } from './readable-pages';
+import { keepOffSecondTaps } from './second-taps';
 import { tapByKeys } from './tap-by-keys';
 import { UpdateHotService } from './update-hot.service';
 
@@ -64,6 +65,7 @@ export class StartUpService {
     keepPagesReadable();
     leadFocusAlong();
     tapByKeys();
+    keepOffSecondTaps();
     await this.permissions.intPermissionList();
     await this.userInfo.asyncUserInfoData();
 

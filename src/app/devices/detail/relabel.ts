@@ -60,13 +60,15 @@ export function renumber<Device extends DeviceKey & { no?: string }>(
 
 interface Recoding<Device> {
   save: (qrCode: string, device: Device) => Reply;
+  /** Whether a device has this code; of a device with outlets they tell. */
+  has?: (device: Device, qrCode: string) => boolean;
   saved?: string;
 }
 
 /** Gives a device the code of a new sticker, which the operator scans. */
 export function replaceQrCode<Device extends DeviceKey & { qrCode?: string }>(
   record: DeviceRecord<Device>,
-  { save, saved = '修改成功！' }: Recoding<Device>,
+  { save, has = (device, qrCode) => device.qrCode === qrCode, saved = '修改成功！' }: Recoding<Device>,
 ) {
   const scanner = inject(ScanService);
 
@@ -77,7 +79,7 @@ export function replaceQrCode<Device extends DeviceKey & { qrCode?: string }>(
       send: certainly =>
         certainly(save(qrCode, device), {
           look: how => record.detail.again(how),
-          isSet: now => now.device.qrCode === qrCode,
+          isSet: now => has(now.device, qrCode),
         }),
       reload: () => record.renew(),
       said: () => saved,

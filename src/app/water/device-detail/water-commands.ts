@@ -49,6 +49,7 @@ export function waterCommands(record: DeviceRecord<WaterDevice>) {
     replaceTapCodes: replaceQrCode(record, {
       save: (qrcode, { virtualId, tapModes = [] }) =>
         client.updateQrcode({ deviceId: virtualId, qrCodes: tapModes.map(tap => ({ ...tap, qrcode })) }),
+      has: ({ tapModes }, code) => !!tapModes?.length && tapModes.every(({ qrcode }) => qrcode === code),
       saved: '二维码更换成功',
     }),
   };

@@ -1,0 +1,31 @@
+/** What a tap can put up or take away: the pages, and what comes over them. */
+const SURFACE = 'ion-app > ion-router-outlet > *, ion-modal, ion-alert, ion-action-sheet';
+/** Taps so close in time and place are one, from a finger that has seen nothing happen yet. */
+const WITHIN_MS = 1000;
+const WITHIN_PX = 40;
+
+/**
+ * Keeps the second tap of a hasty finger from the page that the first one has opened: "确认排水" may lie there, and begins at
+ * once. Only going back is as quick as he likes.
+ */
+export function keepOffSecondTaps() {
+  let isFinger = false;
+  let first = { surface: null as Element | null, x: 0, y: 0, at: -WITHIN_MS };
+  document.addEventListener('pointerdown', ({ pointerType }) => (isFinger = pointerType === 'touch'), true);
+  document.addEventListener(
+    'click',
+    event => {
+      const { clientX: x, clientY: y, timeStamp: at } = event;
+      const target = event.target as Element;
+      const surface = target.closest(SURFACE);
+      const isSame = at - first.at < WITHIN_MS && Math.hypot(x - first.x, y - first.y) < WITHIN_PX;
+      if (!isFinger || !isSame || surface === first.surface || target.closest('ion-header .back')) {
+        first = { surface, x, y, at };
+        return;
+      }
+      event.preventDefault();
+      event.stopPropagation();
+    },
+    true,
+  );
+}
