@@ -4,6 +4,7 @@ import { addIcons, IconComponent } from '../icons/icon.component';
 import { backCloses } from './back-closes';
 import { DialogDirective } from './dialog.directive';
 import { OverPageDirective } from './over-page.directive';
+import { keepsSecondTap } from './second-tap';
 
 addIcons({ closeOutline });
 
@@ -29,5 +30,6 @@ export class AlertCustomedComponent {
 
   constructor() {
     backCloses(this.isShow, () => this.closeAlertFn.emit());
+    keepsSecondTap(this.isShow);
   }
 }

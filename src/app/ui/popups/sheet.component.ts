@@ -1,9 +1,10 @@
-import { Component, input, linkedSignal, output } from '@angular/core';
+import { Component, input, output } from '@angular/core';
 import { closeOutline } from 'ionicons/icons';
 import { addIcons, IconComponent } from '../icons/icon.component';
 import { backCloses } from './back-closes';
 import { DialogDirective } from './dialog.directive';
 import { OverPageDirective } from './over-page.directive';
+import { keepsSecondTap } from './second-tap';
 
 addIcons({ closeOutline });
 
@@ -13,8 +14,8 @@ addIcons({ closeOutline });
   imports: [DialogDirective, IconComponent, OverPageDirective],
   template: `
     <div appOverPage>
-      @if (wasOpen()) {
-        <div [class.mask]="open() && mask()" [class.after]="!open()" (click)="open() && closed.emit()"></div>
+      @if (open()) {
+        <div [class.mask]="mask()" (click)="closed.emit()"></div>
       }
       <section
         class="sheet"
@@ -50,12 +51,6 @@ addIcons({ closeOutline });
     .is-open {
       animation: settle 0.5s step-end;
     }
-    /* The second tap on a button of the sheet must not press what lies below, often "保存" of the page. */
-    .after {
-      position: fixed;
-      inset: 0;
-      animation: arrive 0.5s step-end forwards;
-    }
   `,
 })
 export class SheetComponent {
@@ -66,12 +61,8 @@ export class SheetComponent {
   readonly manage = input(false);
   readonly closed = output<void>();
 
-  protected readonly wasOpen = linkedSignal<boolean, boolean>({
-    source: this.open,
-    computation: (isOpen, before) => isOpen || !!before?.value,
-  });
-
   constructor() {
     backCloses(this.open, () => this.closed.emit());
+    keepsSecondTap(this.open);
   }
 }

@@ -1,3 +1,5 @@
+import { keepSecondTap } from './second-tap';
+
 interface End {
   role?: string;
   data?: unknown;
@@ -25,7 +27,9 @@ export async function showOnce<Options>(
   try {
     const dialog = await dialogs.create(options);
     await dialog.present();
-    return await dialog.onDidDismiss();
+    const end = await dialog.onDidDismiss();
+    keepSecondTap();
+    return end;
   } finally {
     standing.delete(name);
   }
