@@ -1,4 +1,4 @@
-import { Component, computed, inject, input, OnInit, signal } from '@angular/core';
+import { Component, computed, DestroyRef, inject, input, OnInit, signal } from '@angular/core';
 import type { CreateRouterRequest, Router, RouterProgress } from '@api/shower.records';
 import { ShowerService } from '@api/shower.service';
 import { EventsBusService } from '@core/events-bus.service';
@@ -66,6 +66,7 @@ export class RouterDetailPage implements OnInit {
   private readonly toast = inject(ToastService);
   private readonly nav = inject(NavController);
   private readonly leave = leavePage();
+  private readonly page = inject(DestroyRef);
 
   /** None creates a router. */
   readonly id = input('');
@@ -155,11 +156,14 @@ export class RouterDetailPage implements OnInit {
           ),
         ),
       reload: () => this.refreshList(),
-      said: progress =>
-        progress?.total
-          ? `执行完毕，成功${progress.completed}台，失败${progress.total - progress.completed}台`
-          : '修改成功！',
-      done: progress => (progress?.total ? this.outcome.set(progress) : this.leave()),
+      changed: progress => this.outcome.set(progress?.total ? progress : undefined),
+      // The page itself tells how it went on the devices, in an alert that words would cover.
+      said: progress => {
+        if (!progress?.total) return '修改成功！';
+        const { completed, total } = progress;
+        return this.page.destroyed ? `执行完毕，成功${completed}台，失败${total - completed}台` : '';
+      },
+      done: progress => (progress?.total ? undefined : this.leave()),
     };
   });
 
