@@ -144,7 +144,9 @@ function outOfReach(page: Page) {
       element.checkVisibility({ visibilityProperty: true, opacityProperty: true });
     const seen = (selector: string) => [...document.querySelectorAll(selector)].filter(isSeen).at(-1);
     const place = seen('[aria-modal=true]') ?? seen('.ion-page:not(.ion-page-invisible)');
-    const controls = [...(place?.querySelectorAll('button, a, input, textarea, [role=button]') ?? [])];
+    const controls = [
+      ...(place?.querySelectorAll('button, a, input, textarea, [role=button], [role=link]') ?? []),
+    ];
     return controls.filter(isSeen).flatMap(control => {
       control.scrollIntoView({ block: 'center', inline: 'center', behavior: 'instant' });
       const { left, top, width, height } = control.getBoundingClientRect();

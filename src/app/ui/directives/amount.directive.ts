@@ -25,7 +25,6 @@ export class AmountDirective {
 
   protected type() {
     const { value } = this.field;
-    // Of ".5" the kit would leave 5 yuan while it is being typed.
     const amount = this.within(formatMoneyInput(value));
     this.appAmount.set(amount);
     // A lone point is no amount yet, and stays: without it ".5" would become 5 yuan while it is being typed.

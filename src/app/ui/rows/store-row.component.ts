@@ -10,7 +10,7 @@ addIcons({ chevronForward, closeOutline });
   imports: [IconComponent],
   host: {
     class: 'row',
-    role: 'button',
+    role: 'link',
     tabindex: '0',
     '(click)': 'choose.emit()',
   },

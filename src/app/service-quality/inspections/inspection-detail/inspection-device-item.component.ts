@@ -13,7 +13,7 @@ addIcons({ warning });
 @Component({
   selector: 'app-inspection-device-item',
   imports: [CopyDirective, IconComponent],
-  host: { role: 'button', tabindex: '0' },
+  host: { role: 'link', tabindex: '0' },
   template: `
     @let one = device();
     <p>
