@@ -30,7 +30,7 @@ interface OrderAct<Order> extends Condition<Order> {
 }
 
 /** Does something to the order of a detail page: asks, looks whether it still makes sense, sends it once, goes on. */
-export function orderCommand<Query, Order extends OrderKey>(
+export function orderCommand<Query, Order extends OrderKey & { orderNo?: string }>(
   details: Latest<Query, Order>,
   act: (order: Order, given: Given) => OrderAct<Order> | Promise<OrderAct<Order>>,
 ) {
@@ -55,7 +55,8 @@ export function orderCommand<Query, Order extends OrderKey>(
       busy: plan.busy,
       send: certainly =>
         certainly(defer(send), {
-          of: [plan.success, order.id, plan.chosen],
+          // Orders of two kinds may have the same id.
+          of: [plan.success, order.id, order.orderNo, plan.chosen],
           look: how => details.again(how).pipe(tap(reply => (found = reply))),
           made: (now, before) => !!now && !!before && still(before) && isDone(now, before),
         }),
