@@ -1,11 +1,15 @@
 import { Component, inject, input, signal } from '@angular/core';
 import { SalesPointsService } from '@api/sales-points.service';
+import type { Id } from '@api/values';
+import type { RequestOptions } from '@core/request.service';
+import { agrees } from '@ui/flow/agrees';
 import { leavePage } from '@ui/flow/leave-page';
 import { PickerService } from '@ui/pickers/picker.service';
 import { InfoRowComponent } from '@ui/rows/info-row.component';
 import { storeBatch } from '@ui/store-batch/store-batch';
 import { leaveRefused } from '@ui/store-batch/leave-refused';
 import { StoreBatchFormComponent } from '@ui/store-batch/store-batch-form.component';
+import { forkJoin, map } from 'rxjs';
 
 /** Puts many stores in one place on the map. */
 @Component({
@@ -56,13 +60,27 @@ export class BatSetLocationPage {
       if (!lat) return '请输入纬度！';
       return {
         busy: '批量设置中...',
-        send: () => this.client.updateStorePosition({ storeIds, coordinate: [lng, lat] }),
+        send: certainly =>
+          certainly(this.client.updateStorePosition({ storeIds, coordinate: [lng, lat] }), {
+            look: how => this.placesOf(storeIds, how),
+            isSet: places => places.every(place => agrees(place?.map(Number), [Number(lng), Number(lat)])),
+          }),
         said: () => '批量修改营业点成功',
         done: () => this.leave(),
         failed: this.leaveRefused('批量修改营业点失败'),
       };
     },
   });
+
+  private placesOf(storeIds: Id[], how: RequestOptions) {
+    const stores = forkJoin(storeIds.map(storeId => this.client.getStoreDetail(storeId, how)));
+    return stores.pipe(
+      map(replies => ({
+        code: replies.find(({ code }) => code !== 0)?.code ?? 0,
+        data: replies.map(({ data }) => data?.coordinate),
+      })),
+    );
+  }
 
   protected async getLocation() {
     const place = await this.pickers.pickLocation();
