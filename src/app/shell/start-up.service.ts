@@ -21,10 +21,8 @@ import { filter, firstValueFrom, map } from 'rxjs';
 import { devRoutes } from './dev.routes';
 import { DoubleBackCloseService } from './double-back-close.service';
 import { pathOf } from './on-page-change';
-import { leadFocusAlong } from './focus-along';
 import { keepPagesReadable } from './readable-pages';
 import { keepOffSecondTaps } from './second-taps';
-import { tapByKeys } from './tap-by-keys';
 import { UpdateHotService } from './update-hot.service';
 
 /** Screens on which the app may start and stay. */
@@ -63,8 +61,6 @@ export class StartUpService {
     const firstPath = this.firstPath();
     void this.afterFirstScreen();
     keepPagesReadable();
-    leadFocusAlong();
-    tapByKeys();
     keepOffSecondTaps();
     await this.permissions.intPermissionList();
     await this.userInfo.asyncUserInfoData();
@@ -102,6 +98,9 @@ export class StartUpService {
   private async afterFirstScreen() {
     await firstValueFrom(this.paths().pipe(filter(path => path !== '/splash')));
     await idle();
+    const byEar = await import('./by-ear-and-keys').catch(() => undefined);
+    byEar?.leadFocusAlong();
+    byEar?.tapByKeys();
     this.config.getRateLimitConfig().catch(() => undefined);
     void this.logConfig.getConfigV2();
   }
