@@ -1,6 +1,8 @@
 import { Component, input, output } from '@angular/core';
 import { namedByRow } from './named-by-row';
 
+const SECOND_TAP_MS = 400;
+
 /** On and off. Reports the state it showed when tapped; the screen binds the new one. */
 @Component({
   selector: 'app-toggle',
@@ -11,7 +13,8 @@ import { namedByRow } from './named-by-row';
       class="switch"
       [class.has-label]="showLabel()"
       [attr.aria-checked]="!!value()"
-      (click)="handleChange.emit(value())"
+      (pointerdown)="isFinger = $event.pointerType === 'touch'"
+      (click)="toggle()"
     >
       @if (showLabel()) {
         <span>{{ value() ? onLabel() : offLabel() }}</span>
@@ -27,7 +30,17 @@ export class ToggleComponent<Value extends boolean | number = boolean | number> 
   readonly offLabel = input('关闭');
   readonly handleChange = output<Value>();
 
+  protected isFinger = false;
+  private switchedAt = 0;
+
   constructor() {
     namedByRow();
+  }
+
+  /** On a fast line the second tap of a hasty finger would switch it back at once. */
+  protected toggle() {
+    const isSecondTap = this.isFinger && Date.now() - this.switchedAt < SECOND_TAP_MS;
+    this.switchedAt = Date.now();
+    if (!isSecondTap) this.handleChange.emit(this.value());
   }
 }
