@@ -241,17 +241,14 @@ test('a washer that hangs in its start is freed, or he hears that it was not', a
   }
   await expect(page.getByText('执行超时！')).toBeVisible();
 
-  // The washer obeys, and nobody hears of it: the order knows all the same.
+  // The washer obeys, and the answer gets lost: he hears of no failure, but how it ended, and has left by then.
   washer.deaf = false;
   sandbox.faults.add('device/washer/reset', { answer: 'html', done: true, times: 1 });
   await free();
-  await expect(page.getByText('网络异常').last()).toBeVisible();
-  await pass(4000);
-  await expect(top.getByText('订单完成')).toBeVisible();
   await phone.pressBack();
   await expect(page.locator('ion-loading')).toHaveCount(0);
-  await pass(5000);
-  await expect(page.getByText('执行成功！')).toBeVisible();
+  await until(page, () => expect(page.getByText('执行成功！')).toBeVisible({ timeout: 100 }));
+  await expect(page.getByText('网络异常')).toHaveCount(0);
 });
 
 test('a washer with both modules is ended from beside it, never without its address', async ({

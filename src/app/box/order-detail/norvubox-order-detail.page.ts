@@ -44,7 +44,7 @@ export class NorvuboxOrderDetailPage {
   protected readonly isLate = lateOrder(this.details, this.expired);
 
   protected readonly offers = computed(() => {
-    if (this.details.value()?.status !== COMPLETE) return {};
+    if (Number(this.details.value()?.status) !== COMPLETE) return {};
     return {
       refund: this.permissions.checkPermission('washerOrderRefund'),
       coupon: this.permissions.checkPermission('washerOrderCompensate'),
