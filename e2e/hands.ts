@@ -7,6 +7,21 @@ export const button = (place: Page | Locator, name: string) =>
   place.getByRole('button', { name, exact: true });
 export const tap = (place: Page | Locator, name: string) => button(place, name).click();
 
+/**
+ * Taps twice in the same place, as an impatient finger does: the second time once this shows what the first has brought up or
+ * laid bare. Until then no time passes.
+ */
+export async function tapHastily(page: Page, place: Locator, comesUp: () => Promise<unknown>) {
+  const { x, y, width, height } = (await place.boundingBox())!;
+  const tapOnce = () => page.touchscreen.tap(x + width / 2, y + height / 2);
+  await page.clock.pauseAt((await page.evaluate(() => Date.now())) + 100);
+  await tapOnce();
+  await comesUp();
+  await tapOnce();
+  await page.clock.resume();
+  await page.clock.runFor(500);
+}
+
 /** Answers the question on the screen. */
 export const confirm = (page: Page, word = '确定') => tap(page.locator('ion-alert'), word);
 

@@ -1,5 +1,5 @@
 import { expect, test } from '../fixtures';
-import { button, chooseStores, tap, toast } from '../hands';
+import { button, chooseStores, tap, tapHastily, toast } from '../hands';
 
 const SUBJECT = '江淮理工学院-龙山校区';
 
@@ -39,31 +39,21 @@ test('a tap ratio reaches the devices of the chosen stores; a refusal leaves the
 test('showers take a password of eight digits, as text', async ({ page, top, sandbox, signIn, open }) => {
   await signIn('owner');
   await open('/bat-set-password?type=shower&categoryType=4_6');
-  // An impatient finger taps "确认" of the picker twice, and "保存" lies below it.
-  const save = (await button(top, '保存').boundingBox())!;
-  const met = page.evaluate(
-    ({ x, y }) =>
-      new Promise(resolve => {
-        const form = document.querySelector('app-bat-set-password')!;
-        const look = () => {
-          const met = document.elementFromPoint(x, y)!;
-          if (form.contains(met)) resolve(met.localName);
-          else setTimeout(look);
-        };
-        form.addEventListener('ionViewWillEnter', look);
-      }),
-    { x: save.x + save.width / 2, y: save.y + save.height / 2 },
-  );
-  await chooseStores(top, SUBJECT, '1号宿舍楼-1楼');
-  expect(await met, 'the page takes no tap yet').toBe('app-bat-set-password');
+  await top.getByLabel('修改密码').fill('01234567');
+  await top.getByLabel('确认密码').fill('01234567');
+  await top.locator('app-store-row').first().click();
+  const picker = page.locator('app-stores-selector');
+  await tap(picker, SUBJECT);
+  await tap(picker, '1号宿舍楼-1楼');
+  // The second tap on "确认" meets "保存" of the page below.
+  await tapHastily(page, button(picker, '确认'), () => picker.waitFor({ state: 'detached' }));
 
   await top.getByLabel('修改密码').fill('0123456');
   await tap(top, '保存');
   await expect(toast(page)).toContainText('请输入正确的8位数字密码！');
   await top.getByLabel('修改密码').fill('01234567');
-  await top.getByLabel('确认密码').fill('01234567');
   await tap(top, '保存');
   await expect(toast(page)).toContainText('批量修改密码成功');
-  const { body } = sandbox.received.filter(({ path }) => path.endsWith('batchSetDevicePassword')).at(-1)!;
-  expect(body).toEqual({ storeIds: [1001], password: '01234567' });
+  const sent = sandbox.received.filter(({ path }) => path.endsWith('batchSetDevicePassword'));
+  expect(sent.map(({ body }) => body)).toEqual([{ storeIds: [1001], password: '01234567' }]);
 });

@@ -1,8 +1,6 @@
 import { Waters } from '../../sandbox/water/waters';
 import { expect, test } from '../fixtures';
-import { button, confirm, figure, tap, toast } from '../hands';
-
-test.use({ hasTouch: true });
+import { button, confirm, figure, tap, tapHastily, toast } from '../hands';
 
 const detail = (virtualId: string) => `/clearwater-home/norvu-machine-detail/${virtualId}`;
 
@@ -68,11 +66,7 @@ test('draining tells the truth until the tank is empty', async ({
   await open(detail(machine.virtualId));
 
   // The second tap of a hasty finger meets "确认排水" in the same place.
-  const { x, y } = (await button(top, '排水').boundingBox())!;
-  await page.touchscreen.tap(x + 20, y + 20);
-  await expect(top).toContainText('一键排水');
-  await page.touchscreen.tap(x + 20, y + 20);
-  await page.clock.runFor(500);
+  await tapHastily(page, button(top, '排水'), () => expect(top).toContainText('一键排水'));
   await expect(top).toContainText('一键排水');
 
   // The machine drains, though nobody heard its answer.

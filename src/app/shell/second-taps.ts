@@ -1,12 +1,12 @@
 /** What a tap can put up or take away: the pages, and what comes over them. */
-const SURFACE = 'ion-app > ion-router-outlet > *, ion-modal, ion-alert, ion-action-sheet';
+const SURFACE = '[appOverPage], ion-app > ion-router-outlet > *, ion-modal, ion-alert, ion-action-sheet';
 /** Taps so close in time and place are one, from a finger that has seen nothing happen yet. */
 const WITHIN_MS = 1000;
 const WITHIN_PX = 40;
 
 /**
- * Keeps the second tap of a hasty finger from the page that the first one has opened: "确认排水" may lie there, and begins at
- * once. Only going back is as quick as he likes.
+ * Keeps the second tap of a hasty finger from what the first one has opened, or laid bare: "确认排水" may lie there, or "保存"
+ * of the page below a picker, and begins at once. Only going back is as quick as he likes.
  */
 export function keepOffSecondTaps() {
   let isFinger = false;
@@ -15,7 +15,8 @@ export function keepOffSecondTaps() {
   document.addEventListener(
     'click',
     event => {
-      const { clientX: x, clientY: y, timeStamp: at } = event;
+      const { clientX: x, clientY: y } = event;
+      const at = Date.now();
       const target = event.target as Element;
       const surface = target.closest(SURFACE);
       const isSame = at - first.at < WITHIN_MS && Math.hypot(x - first.x, y - first.y) < WITHIN_PX;

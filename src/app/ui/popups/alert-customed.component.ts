@@ -4,7 +4,6 @@ import { addIcons, IconComponent } from '../icons/icon.component';
 import { backCloses } from './back-closes';
 import { DialogDirective } from './dialog.directive';
 import { OverPageDirective } from './over-page.directive';
-import { keepsSecondTap } from './second-tap';
 
 addIcons({ closeOutline });
 
@@ -30,6 +29,5 @@ export class AlertCustomedComponent {
 
   constructor() {
     backCloses(this.isShow, () => this.closeAlertFn.emit());
-    keepsSecondTap(this.isShow);
   }
 }

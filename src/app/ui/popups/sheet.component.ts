@@ -4,7 +4,6 @@ import { addIcons, IconComponent } from '../icons/icon.component';
 import { backCloses } from './back-closes';
 import { DialogDirective } from './dialog.directive';
 import { OverPageDirective } from './over-page.directive';
-import { keepsSecondTap } from './second-tap';
 
 addIcons({ closeOutline });
 
@@ -14,8 +13,8 @@ addIcons({ closeOutline });
   imports: [DialogDirective, IconComponent, OverPageDirective],
   template: `
     <div appOverPage>
-      @if (open()) {
-        <div [class.mask]="mask()" (click)="closed.emit()"></div>
+      @if (open() && mask()) {
+        <div class="mask" (click)="closed.emit()"></div>
       }
       <section
         class="sheet"
@@ -63,6 +62,5 @@ export class SheetComponent {
 
   constructor() {
     backCloses(this.open, () => this.closed.emit());
-    keepsSecondTap(this.open);
   }
 }

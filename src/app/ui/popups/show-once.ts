@@ -1,5 +1,3 @@
-import { keepSecondTap } from './second-tap';
-
 interface End {
   role?: string;
   data?: unknown;
@@ -27,9 +25,7 @@ export async function showOnce<Options>(
   try {
     const dialog = await dialogs.create(options);
     await dialog.present();
-    const end = await dialog.onDidDismiss();
-    keepSecondTap();
-    return end;
+    return await dialog.onDidDismiss();
   } finally {
     standing.delete(name);
   }
