@@ -55,6 +55,7 @@ test('a water machine shows what it is and can, and no more', async ({
 test('draining tells the truth until the tank is empty', async ({
   page,
   top,
+  phone,
   sandbox,
   signIn,
   open,
@@ -76,8 +77,16 @@ test('draining tells the truth until the tank is empty', async ({
   lost.lift();
   expect(machine.isDraining).toBe(true);
 
+  // He goes back before the machine has answered.
+  const answering = sandbox.faults.add('device/water/drainWater', { slowMs: 60_000 });
   await tap(top, '停止排水');
   await confirm(page);
+  await expect
+    .poll(() => sandbox.requestsTo('device/water/drainWater').at(-1)!.body)
+    .toMatchObject({ mode: 2 });
+  await phone.pressBack();
+  await expect(button(top, '正在排水')).toBeVisible();
+  answering.lift();
   await expect(toast(page)).toContainText('排水已停止');
   await expect(top).toContainText('饮水设备详情');
   expect(machine.isDraining).toBe(false);

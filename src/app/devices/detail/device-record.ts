@@ -1,4 +1,4 @@
-import { computed, DestroyRef, inject } from '@angular/core';
+import { computed, inject } from '@angular/core';
 import type { DeviceDetail, DeviceKey } from '@api/device-kind.records';
 import { type AppEvent, EventsBusService } from '@core/events-bus.service';
 import type { Reply, RequestOptions } from '@core/request.service';
@@ -7,7 +7,7 @@ import type { CommandSteps } from '@ui/flow/command';
 import { latest } from '@ui/flow/latest';
 import { onReturn } from '@ui/flow/on-return';
 import { retry } from 'rxjs';
-import { DeviceChangesService, OBEYS_WITHIN_MS } from '../device-changes.service';
+import { DeviceChangesService, OBEYS_WITHIN_MS, onDeviceChanges } from '../device-changes.service';
 
 /** The call behind a device's detail; the client of a device kind has it. */
 export interface DetailSource<Device> {
@@ -26,19 +26,23 @@ export class DeviceRecord<Device extends DeviceKey> {
   readonly store = computed(() => this.detail.value()?.store);
   readonly simCard = computed(() => this.detail.value()?.simcard);
 
-  private later?: ReturnType<typeof setTimeout>;
+  /** How many changes there had been when it was last asked for. */
+  private known = 0;
 
   constructor(private readonly source: DetailSource<Device>) {
     onReturn(() => this.renew());
-    inject(DestroyRef).onDestroy(() => clearTimeout(this.later));
+    // A command may end after he has come back from its page, and the device obeys a little later still.
+    onDeviceChanges(() => this.changes.count() === this.known || this.showOutcome());
   }
 
   /** Gives the device as it is now, or undefined when the platform did not tell. */
   async load(virtualId: string) {
+    this.known = this.changes.count();
     return (await this.detail.load({ virtualId }))?.device;
   }
 
   async reload(how?: RequestOptions) {
+    this.known = this.changes.count();
     return (await this.detail.reload(how))?.device;
   }
 
@@ -60,8 +64,6 @@ export class DeviceRecord<Device extends DeviceKey> {
   follow() {
     this.changes.noteCommand();
     void this.reload({ quiet: true });
-    clearTimeout(this.later);
-    this.later = setTimeout(() => this.showOutcome(), OBEYS_WITHIN_MS);
   }
 
   /** On the side, for the next command may be waiting for an answer of its own, and without a word when it fails. */
@@ -104,6 +106,7 @@ export class DeviceRecord<Device extends DeviceKey> {
   /** Shows a number that the platform has just confirmed. */
   renumber(no: string) {
     this.changes.note();
+    this.known = this.changes.count();
     this.detail.update(detail => ({ ...detail, device: { ...detail.device, no } }));
   }
 }
