@@ -1,3 +1,4 @@
+import type { Fault } from '../../sandbox/faults';
 import { Showers } from '../../sandbox/showers/showers';
 import { Routers } from '../../sandbox/stores/routers';
 import { expect, test } from '../fixtures';
@@ -222,14 +223,18 @@ test('a router tells its devices first, and says how many have heard', async ({
   const warning = page.getByRole('alertdialog', { name: '谨慎操作' });
   await expect(warning).toContainText(`关联的${count}台设备将会全部离线`);
   // When nobody can say how many have heard, he can send it to them once more.
-  sandbox.faults.add('commonality/router/updateStatus', { answer: 'refusal', message: '系统繁忙', times: 1 });
-  for (const tries of [1, 2]) {
+  const unknown: [Fault, string][] = [
+    [{ answer: 'refusal', message: '系统繁忙', times: 1 }, '系统繁忙'],
+    [{ answer: 504, times: 3 }, '已修改，未查询到设备的执行结果'],
+  ];
+  for (const [index, [fault, words] = []] of [...unknown, []].entries()) {
+    if (fault) sandbox.faults.add('commonality/router/updateStatus', fault);
     await tap(warning, '开始执行');
-    await expect.poll(() => sandbox.requestsTo('commonality/router/update').length).toBe(tries);
+    await expect.poll(() => sandbox.requestsTo('commonality/router/update').length).toBe(index + 1);
     await expect(warning).toHaveCount(0);
     await pass(30_000);
-    if (tries > 1) break;
-    await expect(toast(page)).toContainText('系统繁忙');
+    if (!words) break;
+    await until(page, () => expect(toast(page)).toContainText(words, { timeout: 200 }), 1000);
     await tap(top, '保存');
   }
   const outcome = page.getByRole('alertdialog', { name: '执行完毕' });

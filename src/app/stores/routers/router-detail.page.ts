@@ -3,7 +3,7 @@ import type { CreateRouterRequest, Router, RouterProgress } from '@api/shower.re
 import { ShowerService } from '@api/shower.service';
 import { EventsBusService } from '@core/events-bus.service';
 import { LogService } from '@core/log.service';
-import type { RequestOptions } from '@core/request.service';
+import type { Reply, RequestOptions } from '@core/request.service';
 import { ToastService } from '@core/toast.service';
 import { IonContent, NavController } from '@ionic/angular';
 import { type ButtonStyle, NorvubuttonComponent } from '@ui/buttons/norvubutton.component';
@@ -17,7 +17,7 @@ import { addIcons, IconComponent } from '@ui/icons/icon.component';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
 import { AlertCustomedComponent } from '@ui/popups/alert-customed.component';
 import { eyeOffOutline, eyeOutline } from 'ionicons/icons';
-import { catchError, of, retry, switchMap, timer } from 'rxjs';
+import { catchError, map, of, retry, switchMap, timer } from 'rxjs';
 
 addIcons({ eyeOffOutline, eyeOutline });
 
@@ -140,7 +140,7 @@ export class RouterDetailPage implements OnInit {
     return this.client.getRouterListReq({ skip: 0, limit: ALL_ROUTERS }, how);
   }
 
-  protected readonly update = command<void, RouterProgress | undefined>(() => {
+  protected readonly update = command<void, Partial<RouterProgress> | undefined>(() => {
     const wanted = this.form();
     const router = { ...this.router.value()!, ...wanted };
     const devices = this.devices();
@@ -151,16 +151,19 @@ export class RouterDetailPage implements OnInit {
           look: how => this.router.again(how),
           isSet: now => JSON.stringify({ ...now, ...wanted }) === JSON.stringify(now),
         }).pipe(
-          switchMap(({ code, data: { total } = { total: devices } }) =>
-            code === 0 && total > 0 ? this.progressOf(router) : of({ code }),
-          ),
+          switchMap(({ code, data }) => {
+            const total = data?.total ?? devices;
+            return code === 0 && total > 0 ? this.progressOf(router, total) : of({ code });
+          }),
         ),
       reload: () => this.refreshList(),
-      changed: progress => this.outcome.set(progress?.total ? progress : undefined),
-      // The page itself tells how it went on the devices, in an alert that words would cover.
-      said: progress => {
-        if (!progress?.total) return '修改成功！';
-        const { completed, total } = progress;
+      changed: ({ total, completed } = {}) =>
+        this.outcome.set(total && completed !== undefined ? { total, completed } : undefined),
+      said: ({ total, completed } = {}) => {
+        if (!total) return '修改成功！';
+        // He must not change the real router before its devices know.
+        if (completed === undefined) return '已修改，未查询到设备的执行结果';
+        // The page itself has an alert for it, which words would cover.
         return this.page.destroyed ? `执行完毕，成功${completed}台，失败${total - completed}台` : '';
       },
       done: progress => (progress?.total ? undefined : this.leave()),
@@ -168,14 +171,17 @@ export class RouterDetailPage implements OnInit {
   });
 
   /** The devices leave the network one after the other; then the platform knows how many have the new settings. */
-  private progressOf({ id: routerId }: Router) {
+  private progressOf({ id: routerId }: Router, total: number): Reply<Partial<RouterProgress>> {
     this.warning.set(false);
     this.refreshList();
-    const progress = this.client.getRouterStatusReq({ routerId }).pipe(retry({ count: 2, delay: 5000 }));
+    const progress = this.client.getRouterStatusReq({ routerId }).pipe(
+      retry({ count: 2, delay: 5000 }),
+      map(reply => ({ ...reply, data: { total, ...reply.data } })),
+    );
     return timer(ROLL_OUT_MS).pipe(
       switchMap(() => progress),
       // The change itself is made, whatever becomes of this question.
-      catchError(() => of({ code: 0 })),
+      catchError(() => of({ code: 0, data: { total } })),
     );
   }
 
