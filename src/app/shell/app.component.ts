@@ -16,15 +16,10 @@ import { OverlayLoaderService } from './overlay-loader.service';
 import { pagePerAddress } from './page-per-address';
 import { StartUpService } from './start-up.service';
 
-/** What covers the page, and hides it from screen readers, until it is closed. */
-const COVERS = ['ion-alert', 'ion-loading', 'ion-modal', 'ion-action-sheet'];
-
 /** The frame of the app: its pages, and the overlays that may come over any of them. */
 @Component({
   selector: 'app-root',
   imports: [IonApp, IonRouterOutlet, NgComponentOutlet],
-  // All of the toolkit's overlays report this way.
-  host: { '(document:didDismiss)': 'uncover($event)' },
   template: `
     <ion-app>
       <ion-router-outlet [animation]="md" [swipeGesture]="false" />
@@ -58,13 +53,6 @@ export class AppComponent implements AfterViewInit {
 
   ngAfterViewInit() {
     pagePerAddress(this.outlet(), this.router);
-  }
-
-  /** Of two covers that leave at once, each takes the other for one that stays, and the page would stay hidden. */
-  protected uncover({ target }: Event) {
-    const open = document.querySelectorAll(COVERS.map(name => `${name}:not(.overlay-hidden)`).join());
-    if ([...open].some(cover => cover !== target)) return;
-    document.querySelector('ion-app > ion-router-outlet')?.removeAttribute('aria-hidden');
   }
 
   /** The page header goes back by itself; where nothing lies behind, home does. */

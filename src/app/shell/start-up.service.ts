@@ -21,7 +21,7 @@ import { filter, firstValueFrom, map } from 'rxjs';
 import { devRoutes } from './dev.routes';
 import { DoubleBackCloseService } from './double-back-close.service';
 import { pathOf } from './on-page-change';
-import { keepPagesReadable } from './readable-pages';
+import { DIALOGS, keepPagesReadable } from './dialogs';
 import { keepOffSecondTaps } from './second-taps';
 import { UpdateHotService } from './update-hot.service';
 
@@ -37,7 +37,6 @@ const START_PATHS = [
 const HOME_AFTER_MS = 500;
 /** The toolkit closes what stands on top with 100. */
 const BELOW_TOOLKIT = 99;
-const DIALOGS = 'ion-modal, ion-alert, ion-action-sheet, ion-popover';
 
 /** What happens once, in order, between the app's opening and its first screen. */
 @Injectable({ providedIn: 'root' })
