@@ -231,8 +231,8 @@ export class WaterService extends DeviceKindService<WaterRecords> {
   }
 
   /** Each device's state by its virtual id: "1" set, "0" failed, anything else not settled yet. */
-  getBatchSetTemperatureRes(batch: { batchKey: string }) {
-    return this.request.post<Record<string, string>>('device/water/batchSetTemperatureRes', batch);
+  getBatchSetTemperatureRes(batch: { batchKey: string }, options?: RequestOptions) {
+    return this.request.post<Record<string, string>>('device/water/batchSetTemperatureRes', batch, options);
   }
 
   batchSetDevicePassword(request: { storeIds: Id[]; password: string }, kind: 'water' | 'shower') {

@@ -102,7 +102,8 @@ export class ClearwaterBatchSetTemperaturePage {
     (batchKey: string) => ({
       every: 3000,
       tries: TRIES,
-      ask: () => this.client.getBatchSetTemperatureRes({ batchKey }),
+      // On another page a look that fails would be taken for a failure there.
+      ask: () => this.client.getBatchSetTemperatureRes({ batchKey }, { quiet: this.screen.destroyed }),
       seen: (answer: Record<string, string>) => this.states.update(states => ({ ...states, ...answer })),
       reached: this.isSettled,
     }),
