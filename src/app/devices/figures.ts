@@ -22,6 +22,17 @@ export interface OverviewRules {
   hides?: (tag: string) => boolean;
 }
 
+/** What most kinds of devices begin with. */
+export const INCOME_FIGURES = [
+  { tag: 'incomeToday', text: '今日收入' },
+  { tag: 'incomeYesterday', text: '昨日收入' },
+  { tag: 'incomeThisMonth', text: '本月收入' },
+  { tag: 'incomeLastMonth', text: '上月收入' },
+  { tag: 'userAddNewThisMonth', text: '本月新增顾客' },
+  { tag: 'orderThisMonth', text: '本月订单数' },
+  { tag: 'deviceThisMonth', text: '本月运行设备' },
+];
+
 /** Stands in place of every number that is not known yet. */
 export const UNKNOWN = '--';
 

@@ -1,4 +1,5 @@
 import type { WaterDevice } from '@api/water.records';
+import { OUTLET_SIDES } from '@devices/water-devices/outlet-sides';
 
 /** The module that numbers the outlets of its device. */
 const NUMBERING_MODULE = '88800024';
@@ -11,6 +12,5 @@ export function outletName(
   placed: (name: string) => string,
 ) {
   if (snModule === NUMBERING_MODULE) return `-${Number(tapNo) + 1}`;
-  const places = count > 2 ? ['左', '中', '右'] : ['左', '右'];
-  return placed(places[tapNo] ?? (count > 2 ? '' : '右'));
+  return placed(OUTLET_SIDES[count > 2 ? 3 : 2]![tapNo] ?? (count > 2 ? '' : '右'));
 }

@@ -3,7 +3,7 @@ import { BoxService } from '@api/box.service';
 import type { Id } from '@api/values';
 import { washerOverviewTips, washerTrendTips } from '@api/washer.constants';
 import { PermissionService } from '@core/permission.service';
-import { countsOrMoney } from '@devices/figures';
+import { countsOrMoney, INCOME_FIGURES } from '@devices/figures';
 import { DeviceStatistics } from '@devices/statistics/device-statistics';
 import { DeviceStatisticsComponent } from '@devices/statistics/device-statistics.component';
 import { machineTrend } from '@devices/statistics/trend-view';
@@ -39,15 +39,7 @@ export class NorvuBoxStatisticsPage {
   protected readonly statistics = new DeviceStatistics(this.client, {
     deviceType: 'washing_box',
     overview: {
-      expected: [
-        { tag: 'incomeToday', text: '今日收入' },
-        { tag: 'incomeYesterday', text: '昨日收入' },
-        { tag: 'incomeThisMonth', text: '本月收入' },
-        { tag: 'incomeLastMonth', text: '上月收入' },
-        { tag: 'userAddNewThisMonth', text: '本月新增顾客' },
-        { tag: 'orderThisMonth', text: '本月订单数' },
-        { tag: 'deviceThisMonth', text: '本月运行设备' },
-      ],
+      expected: INCOME_FIGURES,
       unitOf: countsOrMoney({ orderToday: '单' }),
     },
     ...machineTrend,

@@ -1,6 +1,7 @@
 import type { WaterMachineInfo } from '@api/water.records';
 import { machineTraits } from '@devices/water-devices/machine-traits';
 import { TAP_MODES, type TapMode } from '@devices/water-devices/tap-modes';
+import { OUTLET_SIDES } from '@devices/water-devices/outlet-sides';
 
 /** An outlet of the machine, as it is bound: with the code that customers scan for it, and what it gives. */
 export interface NewTap {
@@ -18,10 +19,9 @@ export interface CodeRow {
 }
 
 const [HOT, WARM, DOMESTIC] = TAP_MODES;
-const SIDES: Record<number, string[]> = { 2: ['左', '右'], 3: ['左', '中', '右'] };
 
 /** The name of an outlet among the others, seen from the front. */
-export const sideOf = (index: number, count: number) => SIDES[count]?.[index] ?? String(index + 1);
+export const sideOf = (index: number, count: number) => OUTLET_SIDES[count]?.[index] ?? String(index + 1);
 
 /** The outlets of a machine that was looked up, from the left. The last two of a dispenser share a code. */
 export function tapsOf({ configuration, qrCodes }: WaterMachineInfo): NewTap[] {

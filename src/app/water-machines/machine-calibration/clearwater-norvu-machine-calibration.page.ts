@@ -15,10 +15,10 @@ import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
 import { PopupCustomComponent } from '@ui/popups/popup-custom.component';
 import dayjs from 'dayjs';
 import { alertCircleOutline, beakerOutline, chevronBack, warningOutline } from 'ionicons/icons';
+import { OUTLET_SIDES } from '@devices/water-devices/outlet-sides';
 
 addIcons({ alertCircleOutline, beakerOutline, chevronBack, warningOutline });
 
-const SIDES: Record<number, string[]> = { 2: ['左', '右'], 3: ['左', '中', '右'] };
 const LEAST_SAMPLES = 3;
 /** More millilitres than any cup holds: a slip of the finger. */
 const TOO_MUCH = 10_000;
@@ -53,7 +53,7 @@ export class ClearwaterNorvuMachineCalibrationPage {
     const taps = this.device.value()?.tapInfos ?? [];
     return taps.map((tap, index) => {
       const { time, operator } = recordOf(this.records.value(), tap);
-      const side = SIDES[taps.length]?.[index];
+      const side = OUTLET_SIDES[taps.length]?.[index];
       return {
         ...tap,
         name: side ? `${side}出水口` : '',
