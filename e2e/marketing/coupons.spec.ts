@@ -23,7 +23,7 @@ test('listed customers get coupons: who has too many is marked, and a lost reply
   await chooseSchool(top);
   // Confirmed without a choice, the one before stays, and is read.
   await chooseSchool(top);
-  await expect(top.getByRole('button', { name: /活动范围/ })).toContainText('龙山校区');
+  await expect(top.getByRole('link', { name: /活动范围/ })).toContainText('龙山校区');
   await tap(top, '立即发券');
   await expect(toast(page)).toContainText('请选择优惠券类型');
   await top.getByRole('radio', { name: '洗衣券' }).click();
@@ -31,7 +31,7 @@ test('listed customers get coupons: who has too many is marked, and a lost reply
   await top.getByLabel('每人数量').fill('2');
 
   const sheet = top.getByRole('dialog', { name: '发放用户' });
-  await top.getByRole('button', { name: /发放用户/ }).click();
+  await top.getByRole('link', { name: /发放用户/ }).click();
   await sheet.getByPlaceholder('请输入手机号').fill('13512345678');
   await tap(sheet, '+新增');
   await tap(sheet, '保存');
@@ -66,7 +66,7 @@ test('listed customers get coupons: who has too many is marked, and a lost reply
   // The list knows it already.
   await top.locator('app-activity-item').first().click();
   await expect(top.locator('app-info-row', { hasText: '优惠券类型' })).toContainText('洗衣券');
-  await top.getByRole('button', { name: /发放用户/ }).click();
+  await top.getByRole('link', { name: /发放用户/ }).click();
   await expect(top.getByRole('dialog')).toContainText('13512345678');
 });
 

@@ -26,7 +26,7 @@ test('a coupon is made, left, found again unsent, and sent once to registered cu
   await tap(top, '确认');
   await expect(top.locator('app-info-row', { hasText: '适用服务' })).toContainText('洗烘,吹风');
   await top.getByLabel('活动名称').fill('问卷答谢');
-  await top.getByRole('button', { name: /使用范围/ }).click();
+  await top.getByRole('link', { name: /使用范围/ }).click();
   const picker = page.locator('app-service-subject-select');
   await picker.getByRole('button', { name: '江淮理工学院-龙山校区' }).click();
   await picker.getByRole('button', { name: '确认' }).click();

@@ -9,10 +9,10 @@ import { button, confirm, loseAnswers, tap, toast, typeCode } from '../hands';
 const SCHOOL = '江淮理工学院-龙山校区';
 
 async function chooseSubject(top: Locator, name: string) {
-  await top.getByRole('button', { name: /^活动范围/ }).click();
+  await top.getByRole('link', { name: /^活动范围/ }).click();
   await top.getByText(name).click();
   await tap(top, '确认');
-  await top.getByRole('button', { name: `活动范围 ${name}` }).waitFor();
+  await top.getByRole('link', { name: `活动范围 ${name}` }).waitFor();
 }
 
 test('gifts on recharges: created from the list, met there at once, ended there', async ({

@@ -75,7 +75,7 @@ export const MARKETING: Record<string, Write> = {
       await top.getByRole('radio', { name: '洗衣券' }).click();
       await top.getByLabel('优惠金额').fill('2');
       await top.getByLabel('每人数量').fill('1');
-      await top.getByRole('button', { name: /发放用户/ }).click();
+      await top.getByRole('link', { name: /发放用户/ }).click();
       await top.getByRole('dialog').getByPlaceholder('请输入手机号').fill('13512345678');
       await tap(top.getByRole('dialog'), '保存');
       await expect(top.getByText('共计1人')).toBeVisible();
@@ -142,7 +142,7 @@ export const MARKETING: Record<string, Write> = {
     at: '/grantcoupon/default?serviceType=washer',
     act: async ({ top, page }) => {
       await top.getByLabel('活动名称').fill('答谢');
-      await top.getByRole('button', { name: /使用范围/ }).click();
+      await top.getByRole('link', { name: /使用范围/ }).click();
       const picker = page.locator('app-service-subject-select');
       await picker.getByRole('button', { name: '江淮理工学院-龙山校区' }).click();
       await picker.getByRole('button', { name: '确认' }).click();

@@ -288,6 +288,14 @@ test('programs of an appliance', async ({ page, top, signIn, open }) => {
   // What was not saved is not in force.
   await tap(top, '返回');
   await expect(card(top, '教师宿舍').locator('app-price-line')).toHaveText([/快速/, /普通/]);
+
+  // Added once more for the same store, it gets the new prices: a second one would leave it without a store.
+  await add(top);
+  await tap(top, '修改');
+  await top.getByLabel('名称').fill('教师宿舍');
+  await tick(page, top, '1号宿舍楼-3楼');
+  await tap(top, '保存');
+  await expect(card(top, '教师宿舍').locator('app-price-line')).toHaveText([/快速/, /普通/, /超长/]);
 });
 
 test('prices that did not come can neither be opened nor taken for none', async ({

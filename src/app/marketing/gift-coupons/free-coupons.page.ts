@@ -56,6 +56,7 @@ import { PhonesSheetComponent } from './phones-sheet.component';
           <input
             #count
             type="tel"
+            maxlength="6"
             placeholder="请输入"
             [value]="quantity()"
             (input)="quantity.set(count.value)"
