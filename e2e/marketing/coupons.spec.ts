@@ -45,7 +45,7 @@ test('listed customers get coupons: who has too many is marked, and a lost reply
   await expect(toast(page)).toContainText('发放用户优惠券数量已达上限');
   expect(coupons.cards).toHaveLength(before);
 
-  await top.getByRole('button', { name: /存在1人不符合/ }).click();
+  await top.getByRole('link', { name: /存在1人不符合/ }).click();
   await expect(sheet.locator('[aria-invalid]')).toHaveValue('13900002009');
   await button(sheet, '删除').last().click();
   await tap(sheet, '保存');
@@ -66,7 +66,7 @@ test('listed customers get coupons: who has too many is marked, and a lost reply
   // The list knows it already.
   await top.locator('app-activity-item').first().click();
   await expect(top.locator('app-info-row', { hasText: '优惠券类型' })).toContainText('洗衣券');
-  await top.getByRole('link', { name: /发放用户/ }).click();
+  await top.getByRole('button', { name: /发放用户/ }).click();
   await expect(top.getByRole('dialog')).toContainText('13512345678');
 });
 

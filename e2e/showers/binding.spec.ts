@@ -117,7 +117,7 @@ test('a shower with 4G is bound to a room, with a code for those who live there'
   await expect(form.row('用户二维码')).toContainText('扫码成功');
   await tap(top, '开始绑定');
   await expect(toast(page)).toContainText('请选择房间');
-  await top.getByRole('button', { name: '房间号' }).click();
+  await top.getByRole('link', { name: '房间号' }).click();
   await page.getByRole('checkbox', { name: '202' }).click();
   // It is bound although nobody says so.
   sandbox.faults.add('device/shower/wifi/bind', { answer: 'broken off', done: true, times: 1 });
@@ -147,11 +147,11 @@ test('a shower is bound to a room over Bluetooth, and the next one finds the sto
   await tap(top, '新增');
   await expect(toast(page)).toContainText('请输入设备编号');
   await top.getByLabel('设备编号').fill('000101');
-  await top.locator('app-room-row').getByRole('button', { name: '房间号' }).click();
+  await top.locator('app-room-row').getByRole('link', { name: '房间号' }).click();
   await expect(toast(page)).toContainText('请先选择营业点');
   await chooseStores(top, SCHOOL, '2号宿舍楼-1楼');
 
-  await top.locator('app-room-row').getByRole('button', { name: '房间号' }).click();
+  await top.locator('app-room-row').getByRole('link', { name: '房间号' }).click();
   const rooms = page.getByRole('dialog', { name: '2号宿舍楼-1楼' });
   // The rooms with a shower are not offered.
   await expect(rooms.getByRole('checkbox')).toHaveText(['101', '202']);
@@ -166,7 +166,7 @@ test('a shower is bound to a room over Bluetooth, and the next one finds the sto
   await expect(toast(page)).toContainText('请录入设备二维码');
   await form.scan('设备二维码', box.sn);
   await expect(form.row('设备二维码')).toContainText('扫码成功');
-  await top.getByRole('button', { name: '设备型号' }).click();
+  await top.getByRole('link', { name: '设备型号' }).click();
   await page.getByRole('checkbox', { name: /^下进水铜制阀体/ }).click();
   await tap(top, '新增');
   await form.expectBound();
