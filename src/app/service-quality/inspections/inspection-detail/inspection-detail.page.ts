@@ -10,19 +10,10 @@ import {
   untracked,
   viewChild,
 } from '@angular/core';
-import { HomeApiService } from '@api/home-api.service';
-import type {
-  InspectionDevice,
-  InspectionDeviceDetail,
-  InspectionResultRecord,
-  InspectionScope,
-  InspectionStoreQuery,
-} from '@api/inspection.records';
+import type { InspectionScope, InspectionStoreQuery } from '@api/inspection.records';
 import { InspectionService } from '@api/inspection.service';
 import { EventsBusService } from '@core/events-bus.service';
 import { PermissionService } from '@core/permission.service';
-import { ScanService } from '@core/scan.service';
-import { ToastService } from '@core/toast.service';
 import {
   IonContent,
   IonInfiniteScroll,
@@ -42,8 +33,8 @@ import { latest } from '@ui/flow/latest';
 import { PagedList } from '@ui/flow/paged-list';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
 import { SheetComponent } from '@ui/popups/sheet.component';
-import { isAnsweredBy } from './answers';
 import { BaseInfoComponent, type PlanAct } from './base-info.component';
+import { deviceInspecting } from './device-inspecting';
 import { FinishedListComponent } from './finished-list.component';
 import { InspectionStoreComponent } from './inspection-store.component';
 import { MoreRowsComponent } from './more-rows.component';
@@ -86,10 +77,7 @@ const VOIDED = 3;
 })
 export class InspectionDetailPage {
   private readonly client = inject(InspectionService);
-  private readonly home = inject(HomeApiService);
-  private readonly scanner = inject(ScanService);
   private readonly permissions = inject(PermissionService);
-  private readonly toast = inject(ToastService);
   private readonly nav = inject(NavController);
   private readonly events = inject(EventsBusService);
   private readonly screen = inject(DestroyRef);
@@ -144,8 +132,11 @@ export class InspectionDetailPage {
     const hasBegun = !!plan?.startTime && plan.startTime * 1000 <= Date.now();
     return hasBegun && plan.status < 2 && this.permissions.checkPermission('inspectStart');
   });
-  /** The device whose form is open. */
-  protected readonly device = signal<InspectionDeviceDetail | undefined>(undefined);
+  protected readonly inspecting = deviceInspecting({
+    id: this.inspectionId,
+    canStart: this.canStart,
+    changed: () => void this.renew(),
+  });
 
   constructor() {
     effect(() => {
@@ -237,45 +228,4 @@ export class InspectionDetailPage {
       said: () => (isVoided ? '作废成功' : '提前结束成功'),
     };
   });
-
-  // One device
-
-  /** What was found can always be read; the rest waits until the plan runs. */
-  protected readonly open = command((device: InspectionDevice) =>
-    device.status || this.canStart() ? this.show(device) : undefined,
-  );
-
-  protected readonly scan = command<void, InspectionDeviceDetail>(async (_, given) => {
-    const qrCode = await given(this.scanner.scanQRCode());
-    const { virtualId: deviceId } = await given(this.home.scanDevice({ qrCode }, {}));
-    const device = await given(this.client.getDeviceInfo({ id: this.inspectionId(), deviceId }));
-    if (device.status) this.toast.showToast('该设备已巡检');
-    return this.show(device);
-  });
-
-  /** The form stays open with its answers until they are in. */
-  protected readonly submit = command((record: InspectionResultRecord) => {
-    const { id: inspectId, deviceId, ...answers } = record;
-    return {
-      busy: '正在提交',
-      send: certainly =>
-        certainly(this.client.submitDeviceInspection(record), {
-          of: ['result of an inspection', record],
-          look: how => this.client.getDeviceDetail({ inspectId, deviceId }, how),
-          made: (now, before) => !before.status && !!now.status && isAnsweredBy(now, answers),
-        }),
-      reload: () => this.renew(),
-      said: () => '提交成功',
-      done: () => this.device.set(undefined),
-    };
-  });
-
-  private show(device: InspectionDevice) {
-    const { deviceId } = device;
-    return {
-      busy: 'loading...',
-      send: () => this.client.getDeviceDetail({ inspectId: this.inspectionId(), deviceId }),
-      done: (detail?: InspectionDeviceDetail) => this.device.set({ ...device, ...detail }),
-    };
-  }
 }

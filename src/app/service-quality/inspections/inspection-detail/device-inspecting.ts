@@ -1,0 +1,67 @@
+import { inject, signal } from '@angular/core';
+import { HomeApiService } from '@api/home-api.service';
+import type {
+  InspectionDevice,
+  InspectionDeviceDetail,
+  InspectionResultRecord,
+} from '@api/inspection.records';
+import { InspectionService } from '@api/inspection.service';
+import { ScanService } from '@core/scan.service';
+import { ToastService } from '@core/toast.service';
+import { command } from '@ui/flow/command';
+import { isAnsweredBy } from './answers';
+
+interface Plan {
+  id: () => number;
+  canStart: () => boolean;
+  /** A device has been inspected: the plan and its lists are others now. */
+  changed: () => void;
+}
+
+/** How one device of a plan is inspected: found in the list or by its code, its form filled in and sent. */
+export function deviceInspecting(plan: Plan) {
+  const client = inject(InspectionService);
+  const home = inject(HomeApiService);
+  const scanner = inject(ScanService);
+  const toast = inject(ToastService);
+  /** The device whose form is open. */
+  const device = signal<InspectionDeviceDetail | undefined>(undefined);
+
+  const show = (found: InspectionDevice) => ({
+    busy: 'loading...',
+    send: () => client.getDeviceDetail({ inspectId: plan.id(), deviceId: found.deviceId }),
+    done: (detail?: InspectionDeviceDetail) => device.set({ ...found, ...detail }),
+  });
+
+  return {
+    device,
+
+    /** What was found can always be read; the rest waits until the plan runs. */
+    open: command((found: InspectionDevice) => (found.status || plan.canStart() ? show(found) : undefined)),
+
+    scan: command<void, InspectionDeviceDetail>(async (_, given) => {
+      const qrCode = await given(scanner.scanQRCode());
+      const { virtualId: deviceId } = await given(home.scanDevice({ qrCode }, {}));
+      const found = await given(client.getDeviceInfo({ id: plan.id(), deviceId }));
+      if (found.status) toast.showToast('该设备已巡检');
+      return show(found);
+    }),
+
+    /** The form stays open with its answers until they are in. */
+    submit: command((record: InspectionResultRecord) => {
+      const { id: inspectId, deviceId, ...answers } = record;
+      return {
+        busy: '正在提交',
+        send: certainly =>
+          certainly(client.submitDeviceInspection(record), {
+            of: ['result of an inspection', record],
+            look: how => client.getDeviceDetail({ inspectId, deviceId }, how),
+            made: (now, before) => !before.status && !!now.status && isAnsweredBy(now, answers),
+          }),
+        reload: () => plan.changed(),
+        said: () => '提交成功',
+        done: () => device.set(undefined),
+      };
+    }),
+  };
+}
