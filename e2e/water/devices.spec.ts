@@ -124,6 +124,7 @@ test('what is done to a device shows once it is done, and in the list below', as
   waters.setStatus(device, 'work');
   await confirm(page);
   await expect(toast(page)).toContainText('设备占用中，不可进行解绑操作!');
+  await expect(top.locator('.status').first()).toHaveText('占用');
   expect(sandbox.requestsTo('device/water/unbind')).toHaveLength(0);
   waters.setStatus(device, 'idle');
   // The store still stands open.

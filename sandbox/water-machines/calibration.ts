@@ -31,7 +31,7 @@ export function machineCalibration(api: Api, world: World) {
       const { machine } = machineOf(world, deviceId, call);
       machine.calibrations = [
         ...machine.calibrations.filter(row => !sameId(row.tapNo, tapNo)),
-        { tapNo, time: world.now(), operator: call.operator.alias },
+        { tapNo, time: world.now(), operator: call.operator.username },
       ];
     },
   );

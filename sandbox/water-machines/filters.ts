@@ -126,7 +126,7 @@ export function machineFilters(api: Api, world: World) {
         Object.assign(place, {
           ...{ status: 'inuse', expectTime, remainTime: expectTime },
           ...{ filterId: cartridge.filterId, qrCode: cartridge.qrCode },
-          log: [{ optType: 'inuse', optTime: world.now(), operator: call.operator.alias }],
+          log: [{ optType: 'inuse', optTime: world.now(), operator: call.operator.username }],
         });
         removeRow(loose, cartridge);
       }

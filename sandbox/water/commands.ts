@@ -46,7 +46,7 @@ export function waterCommands(api: Api, world: World) {
       if (!device.isDraining) return;
       const last = waters.orders.findLast(order => order.deviceId === deviceId)?.createAt ?? 0;
       const duration = last ? (world.now() / 1000 - last) / 3600 : 0;
-      const { alias: manager } = call.operator;
+      const { username: manager } = call.operator;
       device.drainLog.unshift({ drainType: 1, createdAt: world.now(), duration, manager });
       // A water machine goes to sleep when it is empty.
       world.later(device.machine ? 170_000 : 30 * 60_000, () => {

@@ -96,9 +96,13 @@ export function waterUpkeep(record: DeviceRecord<WaterDevice>, { freeing = '', o
       confirm: '确定',
       mustAnswer: true,
     });
-    // The question may have stood for minutes, and somebody may be drawing water by now.
+    // The question may have stood for minutes: somebody may be drawing water by now, or a colleague has deleted it.
     const now = await given(record.detail.again());
-    if (now.device.status === 'work') return inUse;
+    if (now.device.isRemoved) removing.set(true);
+    if (now.device.isRemoved || now.device.status === 'work') {
+      record.renew();
+      return now.device.isRemoved ? undefined : inUse;
+    }
     return {
       busy: '解绑中,请稍后...',
       send: certainly =>
