@@ -33,7 +33,7 @@ test('a built-in control with one outlet is bound after the notice, and its pric
   // While the scanner opens, no other tap counts.
   await expect(top).toContainText('扫码成功');
   await form.scan('出水口二维码(右)', waters.all[0].taps[0].tapQrCode);
-  await top.getByRole('button', { name: '选择计费方式' }).click();
+  await top.getByRole('link', { name: '选择计费方式' }).click();
   await page.getByRole('checkbox', { name: '常温水（净化）' }).click();
   await tap(page.getByRole('dialog', { name: '请选择计费方式' }), '确定');
   await top.getByRole('button', { name: '开水器' }).click();
@@ -66,7 +66,7 @@ test('a face screen takes only the code of its phone module', async ({ page, top
   await form.scan('设备二维码', imei);
   await tap(top, '开始绑定');
   await expect(toast(page)).toContainText('请选择左/右出水口的计费模式');
-  await top.getByRole('button', { name: '右出水口' }).click();
+  await top.getByRole('link', { name: '右出水口' }).click();
   await page.getByRole('checkbox', { name: '生活热水' }).click();
   await tap(page.getByRole('dialog', { name: '请选择计费方式' }), '确定');
   await tap(top, '开始绑定');
@@ -101,7 +101,7 @@ test('a pipeline machine is bound once, on a slow line that loses the answer', a
     ['左出水口', '热水（净化）'],
     ['右出水口', '常温水（净化）'],
   ]) {
-    await top.getByRole('button', { name: outlet }).click();
+    await top.getByRole('link', { name: outlet }).click();
     await page.getByRole('checkbox', { name: mode }).click();
     await tap(page.getByRole('dialog', { name: '请选择计费方式' }), '确定');
   }

@@ -31,7 +31,7 @@ test('from its box to the first refund: a touch screen with two taps', async ({
       ['左出水口', '热水（净化）'],
       ['右出水口', '常温水（净化）'],
     ]) {
-      await top.getByRole('button', { name: outlet }).click();
+      await top.getByRole('link', { name: outlet }).click();
       await page.getByRole('checkbox', { name: mode }).click();
       await tap(page.getByRole('dialog', { name: '请选择计费方式' }), '确定');
     }
