@@ -53,15 +53,6 @@ type Shown = SharedActivity & { status?: number };
     :host {
       display: contents;
     }
-    /* Where "创建活动" lay a moment ago, an impatient thumb taps once more. */
-    ion-footer {
-      animation: arrive 0.7s step-end;
-    }
-    @keyframes arrive {
-      from {
-        pointer-events: none;
-      }
-    }
   `,
 })
 export class ActivityDetailComponent {
