@@ -24,12 +24,6 @@ import { InfoRowComponent } from '@ui/rows/info-row.component';
       />
     </app-info-row>
   `,
-  styles: `
-    /* Back into use it goes unasked: the second tap on the row that led here must not do it. */
-    app-toggle {
-      animation: settle 1s step-end;
-    }
-  `,
 })
 export class WasherDisuseRowComponent {
   readonly washer = input.required<Washer>();

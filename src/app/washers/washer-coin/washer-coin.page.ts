@@ -30,10 +30,6 @@ const MOST_DIGITS = 4;
   ],
   templateUrl: './washer-coin.page.html',
   styles: `
-    /* Deleting asks nothing: the second tap on the row that led here must not do it. */
-    ion-footer {
-      animation: settle 1s step-end;
-    }
     input {
       text-align: end;
     }
