@@ -163,10 +163,11 @@ export class PersonnelDetailPage implements OnInit {
     return this.roleApi.getStaffListReq({ page: 1, size: 20, searchValue }, how);
   }
 
-  /** An existing account is never left without the question, changed or not. */
+  /** An existing account is never left without the question, changed or not, unless it is being saved or deleted just now. */
   protected goBack() {
     const leave = () => this.nav.pop();
-    if (this.isNew() || !this.staff.value()) return leave();
+    const isSent = this.save.running() || this.delete.running();
+    if (this.isNew() || !this.staff.value() || isSent) return leave();
     const save = () => this.save();
     return this.alert.commonAlert('温馨提示', '需要保存员工信息吗？', false, '保存', '取消', save, leave);
   }
