@@ -13,6 +13,7 @@ test('an owner hands out rights, the staff member has exactly those, and loses t
   signIn,
   open,
   browser,
+  sandbox,
 }) => {
   test.slow(); // Two phones, and the longest form of the app.
   await signIn('owner');
@@ -83,6 +84,17 @@ test('an owner hands out rights, the staff member has exactly those, and loses t
   await his.evaluate(() => (location.hash = '/service-subject-select/read'));
   await his.waitForURL(/#\/login$/);
   await his.close();
+
+  // Who goes back while the account is being deleted is not asked whether to save it.
+  const slow = sandbox.faults.add('manager/deleteManager', { slowMs: 60_000 });
+  await member.click();
+  await button(form, '删除').click();
+  await confirm(page, '确定');
+  await expect.poll(() => sandbox.requestsTo('manager/deleteManager')).toHaveLength(1);
+  await form.getByLabel('返回').click();
+  await expect(form).toHaveCount(0);
+  slow.lift();
+  await expect(page.getByText('人员已删除')).toBeVisible();
 });
 
 test('another account of the phone takes over: nothing of the former one stays', async ({
