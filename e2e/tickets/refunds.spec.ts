@@ -2,7 +2,7 @@ import { Ledger } from '../../sandbox/ledger';
 import { SmsCodes } from '../../sandbox/sms-codes';
 import { balanceOf, Customers, isOpen } from '../../sandbox/tickets/customers';
 import { expect, START, test } from '../fixtures';
-import { button, tap, toast, yuan } from '../hands';
+import { button, tap, tapHastily, toast, yuan } from '../hands';
 
 const MIDNIGHT = START - 10 * 3_600_000;
 
@@ -101,8 +101,9 @@ test('what a customer was given is taken back once, and never from a frozen tick
   const sheet = top.getByRole('dialog', { name: '江淮理工学院-龙山校区' });
   await sheet.getByRole('button', { name: '清零' }).last().click();
   await expect(toast(page)).toContainText('小票已冻结，不可再进行清零操作');
-  await sheet.getByRole('button', { name: '清零' }).first().dblclick({ delay: 50 });
-  await expect(sheet).toContainText('确认清空赠送票：3.00票 ？');
+  const asks = () => expect(sheet).toContainText('确认清空赠送票：3.00票 ？');
+  await tapHastily(page, sheet.getByRole('button', { name: '清零' }).first(), asks);
+  await asks();
   // Meanwhile he is given more: no more goes than the operator was asked about.
   customers.give({ ...place, type: 11, gift: 100, payType: 11 });
   await tap(sheet, '清空');

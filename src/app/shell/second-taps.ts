@@ -1,5 +1,9 @@
-/** What a tap can put up or take away: the pages, and what comes over them. */
-const SURFACE = '[appOverPage], ion-app > ion-router-outlet > *, ion-modal, ion-alert, ion-action-sheet';
+/**
+ * What a tap can put up or take away: the pages, what comes over them, and what takes the place of the tapped button on the
+ * same page, which is marked with `data-anew`: a question, the next step, or what lies over a sheet that gets shorter.
+ */
+const SURFACE =
+  '[data-anew], [appOverPage], ion-app > ion-router-outlet > *, ion-modal, ion-alert, ion-action-sheet';
 /** Taps so close in time and place are one, from a finger that has seen nothing happen yet. */
 const WITHIN_MS = 1000;
 const WITHIN_PX = 40;

@@ -67,9 +67,7 @@ export const ticketNames = { store: '店铺小票', channel: '渠道小票(支�
       padding-block: var(--s12);
       font-size: var(--note);
     }
-    /* The second tap on the button that asks must not answer. */
     .question {
-      animation: settle 0.5s step-end;
       display: grid;
       grid-template-columns: minmax(0, 1fr);
       gap: var(--s12);

@@ -66,8 +66,6 @@ interface Scanned extends CheckedCard {
       & > .btn:not(:only-child) {
         flex: 1;
         min-inline-size: 0;
-        /* They take the place of the button that leads to them, and its second tap. */
-        animation: settle 0.5s step-end;
       }
 
       & > .scan {
