@@ -3,7 +3,7 @@ import { Launchers } from '../../sandbox/launchers/launchers';
 import { Washers } from '../../sandbox/washers/washers';
 import { BindForm } from '../bind-form';
 import { expect, test } from '../fixtures';
-import { button, chooseStores, confirm, figure, tap, toast } from '../hands';
+import { button, chooseStores, confirm, figure, tap, tapHastily, toast } from '../hands';
 
 const BOTH_IN_USE = '66010001';
 const RUNNING = '66010002';
@@ -35,8 +35,12 @@ test('from its box to full bottles: bind a launcher to a washer', async ({
   await expect(button(top, '确认绑定')).toBeHidden();
   await form.scan('洗衣机二维码', washer.qrCode);
   await expect(top).not.toContainText('选择安装位置');
-  await button(top, '确认绑定').dblclick();
-  await expect(top).toContainText('投放器绑定成功');
+  // Where the button was, the result has a row that leads out of the app.
+  await tapHastily(page, button(top, '确认绑定'), async () => {
+    await page.clock.runFor(300);
+    await expect(top).toContainText('投放器绑定成功');
+  });
+  expect(await phone.calls('Browser.open')).toEqual([]);
   await expect(top.locator('app-info-row', { hasText: '洗衣机编号' })).toContainText('7');
   expect(sandbox.requestsTo('device/washing_partner/bind')[0].body).toEqual({
     qrCode: washer.qrCode,

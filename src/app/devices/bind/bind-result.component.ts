@@ -6,9 +6,13 @@ import { checkmarkCircle } from 'ionicons/icons';
 
 addIcons({ checkmarkCircle });
 
-/** The end of a bind: what was bound stands inside, in cards, and below it where the operator can go on. */
+/**
+ * The end of a bind: what was bound stands inside, in cards, and below it where the operator can go on. It takes the place of
+ * the form, whose button has just been tapped.
+ */
 @Component({
   selector: 'app-bind-result',
+  host: { 'data-anew': '' },
   imports: [CheckPermissionDirective, IconComponent, NorvubuttonComponent],
   template: `
     <header>
