@@ -49,15 +49,19 @@ export function resultRecord(
   return { id: plan.id, deviceId, remark, data };
 }
 
-/** Whether a device was inspected with these very answers. A number may have become a text on its way. */
+/**
+ * Whether a device was inspected with these very answers. On its way a number may have become a text, an empty remark none,
+ * and the fields of a place may have changed their order.
+ */
 export function isAnsweredBy(
   { result, remark }: InspectionDevice,
   answers: Pick<InspectionResultRecord, 'data' | 'remark'>,
 ): boolean {
-  const text = (items: CheckedItem[] | null | undefined, note = '') =>
-    JSON.stringify([storedAnswers(items), note], (_, value: unknown) =>
-      typeof value === 'number' ? String(value) : value,
-    );
+  const text = (items: CheckedItem[] | null | undefined, note?: string | null) =>
+    JSON.stringify([storedAnswers(items), note || ''], (_, value) => {
+      if (typeof value === 'number') return String(value);
+      return value?.lng ? [value.address, value.lng, value.lat] : value;
+    });
   return text(result, remark) === text(answers.data, answers.remark);
 }
 
