@@ -8,8 +8,8 @@ export const button = (place: Page | Locator, name: string) =>
 export const tap = (place: Page | Locator, name: string) => button(place, name).click();
 
 /**
- * Taps twice in the same place, as an impatient finger does: the second time once this shows what the first has brought up or
- * laid bare. Until then no time passes.
+ * Taps again and again in the same place, as an impatient finger does: the second time once this shows what the first has
+ * brought up or laid bare. Until then no time passes.
  */
 export async function tapHastily(page: Page, place: Locator, comesUp: () => Promise<unknown>) {
   const { x, y, width, height } = (await place.boundingBox())!;
@@ -18,6 +18,10 @@ export async function tapHastily(page: Page, place: Locator, comesUp: () => Prom
   await tapOnce();
   await comesUp();
   await tapOnce();
+  for (const _ of [3, 4]) {
+    await page.clock.runFor(500);
+    await tapOnce();
+  }
   await page.clock.resume();
   await page.clock.runFor(500);
 }

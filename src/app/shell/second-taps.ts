@@ -7,6 +7,8 @@ const SURFACE =
 /** Taps so close in time and place are one, from a finger that has seen nothing happen yet. */
 const WITHIN_MS = 1000;
 const WITHIN_PX = 40;
+/** Who goes on tapping at this pace has not looked yet. */
+const PACE_MS = 600;
 
 /**
  * Keeps the second tap of a hasty finger from what the first one has opened, or laid bare: "确认排水" may lie there, or "保存"
@@ -15,6 +17,7 @@ const WITHIN_PX = 40;
 export function keepOffSecondTaps() {
   let isFinger = false;
   let first = { surface: null as Element | null, x: 0, y: 0, at: -WITHIN_MS };
+  let last = -PACE_MS;
   document.addEventListener('pointerdown', ({ pointerType }) => (isFinger = pointerType === 'touch'), true);
   document.addEventListener(
     'click',
@@ -23,7 +26,9 @@ export function keepOffSecondTaps() {
       const at = Date.now();
       const target = event.target as Element;
       const surface = target.closest(SURFACE);
-      const isSame = at - first.at < WITHIN_MS && Math.hypot(x - first.x, y - first.y) < WITHIN_PX;
+      const isSoon = at - first.at < WITHIN_MS || at - last < PACE_MS;
+      const isSame = isSoon && Math.hypot(x - first.x, y - first.y) < WITHIN_PX;
+      last = at;
       if (!isFinger || !isSame || surface === first.surface || target.closest('ion-header .back')) {
         first = { surface, x, y, at };
         return;
