@@ -153,7 +153,8 @@ export class CloudCardRechargePage {
       busy: '正在充值',
       send: certainly =>
         certainly(this.client.rechargeMultiple(recharge), {
-          of: ['rechargeMultiple', recharge],
+          // Whoever has read at a new scan what a card holds by now, and wants more on it, means a second recharge.
+          of: ['rechargeMultiple', recharge, cards.map(({ balance }) => balance)],
           look: how => this.balances([cards[0], cards.at(-1)!], recharge.serviceSubjectId, how),
           made: ([first, last], before) => {
             const [isBegun, isOver] = [first, last].map((now, place) =>
