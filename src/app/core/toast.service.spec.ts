@@ -37,13 +37,15 @@ describe('messages', () => {
     expect(told.slice(4)).toEqual(['验证码错误', '转出成功']);
     told.length = 4;
 
-    // It has been done all the same, which was found out before he heard of a failure.
+    // It has been done all the same, which was found out before he heard of a failure; of another call's he hears at once.
     const failures = toast.holdFailures();
+    void toast.showFailure('没有权限');
+    await vi.advanceTimersByTimeAsync(2000);
     void toast.showFailure('该设备已被绑定');
+    failures.take();
     await vi.advanceTimersByTimeAsync(3000);
-    failures.forget();
-    await vi.advanceTimersByTimeAsync(100);
-    expect(told.slice(4)).toEqual([]);
+    expect(told.slice(4)).toEqual(['没有权限']);
+    told.length = 4;
     // The next try is refused in the same words, and rightly.
     void toast.showFailure('该设备已被绑定');
     await vi.advanceTimersByTimeAsync(100);

@@ -13,7 +13,9 @@ export class ToastService {
   private readonly indicator = new LoadingIndicator(inject(LoadingController));
   private shown?: HTMLIonToastElement;
   private successes = 0;
-  private held?: Parameters<ToastService['showFailure']>[];
+  /** Calls whose failure may be taken back, and what has failed in this very moment. */
+  private doubtful = 0;
+  private fresh: Parameters<ToastService['showFailure']>[] = [];
   private said = { message: '', at: 0, isFailure: false };
 
   /** The newest message takes the place of the one before: two on each other can't be read. */
@@ -37,8 +39,8 @@ export class ToastService {
    * line is bad (`isNews` false) takes the place of no other failure.
    */
   async showFailure(message: string, isNews = true): Promise<void> {
-    if (this.held) return void this.held.push([message, isNews]);
     const { successes } = this;
+    if (this.doubtful && (await this.isTaken([message, isNews]))) return;
     const left = () => this.said.at + READING_MS - Date.now();
     while (left() > 0) {
       if (message === this.said.message || (this.said.isFailure && !isNews)) return;
@@ -51,23 +53,31 @@ export class ToastService {
   }
 
   /**
-   * Keeps failures back until it is known what became of the call: they are told after all, or `instead` of them this, or
-   * forgotten.
+   * For a call that may have done its work though it fails. As soon as it has ended, `take` keeps its failure back until
+   * that is known: then it is told after all, or `instead` of it this, or nothing. What else fails meanwhile is told.
    */
   holdFailures() {
-    const held = (this.held ??= []);
-    const release = () => {
-      if (this.held === held) this.held = undefined;
-      return held.splice(0);
-    };
+    let own: typeof this.fresh = [];
+    this.doubtful++;
     return {
-      forget: () => void release(),
+      take: () => {
+        this.doubtful--;
+        own = this.fresh.splice(0);
+      },
       tell: (instead?: string) => {
-        const failures = release();
         if (instead) return void this.showFailure(instead);
-        for (const [message, isNews] of failures) void this.showFailure(message, isNews);
+        for (const [message, isNews] of own) void this.showFailure(message, isNews);
       },
     };
+  }
+
+  /** Whether the one who made the call takes its failure back: he hears of it in the same moment. */
+  private async isTaken(failure: (typeof this.fresh)[number]) {
+    this.fresh.push(failure);
+    await new Promise(resolve => setTimeout(resolve));
+    const place = this.fresh.indexOf(failure);
+    if (place >= 0) this.fresh.splice(place, 1);
+    return place < 0;
   }
 
   /** Replaces the indicator on screen; settles when the new one is gone. */

@@ -126,16 +126,14 @@ export class Certainty {
   ): Promise<ReplyEnvelope<Data>> {
     const failures = this.toast.holdFailures();
     const answer = await firstValueFrom(send).catch((error: unknown) => ({ error }));
+    failures.take();
     const isLost = 'error' in answer;
     if (isLost && !isSessionOver(answer.error)) after.lost?.();
     const isSettled = isLost ? isSessionOver(answer.error) : answer.code === 0 || after.isMeant(answer);
     const made = isSettled ? false : await after.made().catch(() => UNKNOWN);
     // So a refusal that nobody could look into is no word on the first try.
     if (made === UNKNOWN) after.lost?.();
-    if (made && made !== UNKNOWN) {
-      failures.forget();
-      return success(made as Data | true);
-    }
+    if (made && made !== UNKNOWN) return success(made as Data | true);
     failures.tell(isLost && made ? NOBODY_KNOWS : undefined);
     if (isLost) throw answer.error;
     return answer;

@@ -379,7 +379,7 @@ describe('certainly', () => {
     const failures: string[] = [];
     const toast = {
       showFailure: (text: string) => failures.push(text),
-      holdFailures: () => ({ forget: () => undefined, tell: (text = 'as it came') => failures.push(text) }),
+      holdFailures: () => ({ take: () => undefined, tell: (text = 'as it came') => failures.push(text) }),
     };
     TestBed.configureTestingModule({ providers: [{ provide: ToastService, useValue: toast }] });
     const { certainly } = TestBed.inject(Certainty);
