@@ -179,11 +179,21 @@ export class LauncherDeviceDetailPage {
     send: certainly => {
       const virtualId = this.deviceId();
       const stands = (launchers?: ListedLauncher[]) => !!launchers?.some(it => it.virtualId === virtualId);
-      const values = [this.record.store()?.id ?? ''];
+      const storeIds = [this.record.store()?.id ?? ''];
+      // The platform wants all filters each time, in this order.
+      const filters = {
+        keyword: [''],
+        status: ['all'],
+        serviceSubjectIds: [],
+        storeIds,
+        duration: [],
+        tag: [],
+      };
+      const parameters = Object.entries(filters).map(([field, values]) => ({ field, values }));
       return certainly(this.client.unbindDevice({ virtualId }), {
         of: ['unbind', virtualId],
         ends: true,
-        look: how => this.client.deviceStoreList({ parameters: [{ field: 'storeIds', values }] }, how),
+        look: how => this.client.deviceStoreList({ parameters }, how),
         made: (now, before) => stands(before) && !stands(now),
       });
     },
