@@ -1,3 +1,5 @@
+import { allButBack } from '../popups/all-but-back';
+
 /** A page, or the content of a modal: what `OverPageDirective` lifts its element over, too. */
 const PAGE = 'ion-app > ion-router-outlet > *, ion-modal > *';
 
@@ -22,7 +24,7 @@ export function coverOf(place?: Element) {
   return {
     lay: () => {
       if (!page) return;
-      pane.style.clipPath = allBut(page, [...page.querySelectorAll('ion-header .back')].find(isSeen));
+      pane.style.clipPath = allButBack(page);
       page.append(pane);
       // A form that only has to be corrected keeps its focus, and the phone its keyboard.
       focusing = setTimeout(() => pane.focus({ preventScroll: true }));
@@ -39,17 +41,4 @@ export function coverOf(place?: Element) {
       if (hadFocus && !before?.matches('input, textarea')) before?.focus({ preventScroll: true });
     },
   };
-}
-
-const isSeen = (element: Element) => element.getClientRects().length > 0;
-
-/** The shape of a page with a hole where this element lies. */
-function allBut(page: Element, element?: Element) {
-  if (!element) return '';
-  const { left, top } = page.getBoundingClientRect();
-  const hole = element.getBoundingClientRect();
-  const [x, right] = [hole.left - left, hole.right - left].map(it => `${it}px`);
-  const [y, bottom] = [hole.top - top, hole.bottom - top].map(it => `${it}px`);
-  const edge = '0 0, 100% 0, 100% 100%, 0 100%, 0 0';
-  return `polygon(evenodd, ${edge}, ${x} ${y}, ${right} ${y}, ${right} ${bottom}, ${x} ${bottom}, ${x} ${y})`;
 }

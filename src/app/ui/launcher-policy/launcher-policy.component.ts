@@ -19,7 +19,7 @@ import { OverPageDirective } from '../popups/over-page.directive';
   imports: [NoticeCardComponent, OverPageDirective, SquareCheckboxComponent],
   template: `
     @if (shown()) {
-      <div appOverPage>
+      <div appOverPage leavesBack>
         <app-notice-card title="投放器使用说明">
           <p>尊敬的商家，为了保证洗衣机的正常运行和您的使用体验，请您务必注意以下事项：</p>
           <p>

@@ -1,4 +1,5 @@
-import { Directive, ElementRef, inject, OnDestroy, OnInit } from '@angular/core';
+import { booleanAttribute, Directive, ElementRef, inject, input, OnDestroy, OnInit } from '@angular/core';
+import { allButBack } from './all-but-back';
 
 /**
  * Lifts an element over its whole page, header and tab bar included, wherever a template has it. It leaves with its page
@@ -12,11 +13,15 @@ export class OverPageDirective implements OnInit, OnDestroy {
   private readonly element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   private frame = 0;
 
+  /** For what has no button to close it: he can leave the page. */
+  readonly leavesBack = input(false, { transform: booleanAttribute });
+
   ngOnInit() {
     // While its page is still being put together, the element has no page to find.
     this.frame = requestAnimationFrame(() => {
       const page = this.element.closest('ion-app > ion-router-outlet > *, ion-modal > *');
       page?.append(this.element);
+      if (page && this.leavesBack()) this.element.style.clipPath = allButBack(page);
     });
   }
 
