@@ -77,6 +77,11 @@ export function toFen(yuan: string | number | null | undefined): number {
   return Math.round(readAmount(yuan) * 100);
 }
 
+/** Whether a page was told yes: "true" in its address, where a 0 is a text like any other, or the flag itself. */
+export function isTrue(parameter: unknown): boolean {
+  return String(parameter) === 'true';
+}
+
 /** The decoded value of a parameter in a text's query, as scanned codes and links carry it; null when absent. */
 export function getUrlParam(text: string, key: string): string | null {
   const query = text

@@ -1,6 +1,7 @@
-import { booleanAttribute, Component, computed, inject, input } from '@angular/core';
+import { Component, computed, inject, input } from '@angular/core';
 import { BoxService } from '@api/box.service';
 import type { WasherOrder } from '@api/washer.records';
+import { isTrue } from '@core/common-utils';
 import { PermissionService } from '@core/permission.service';
 import { ToastService } from '@core/toast.service';
 import { compensation } from '@devices/order-detail/compensation';
@@ -36,7 +37,7 @@ export class NorvuboxOrderDetailPage {
 
   readonly id = input('');
   /** The list says that the order is in serious timeout. */
-  readonly expired = input(false, { transform: booleanAttribute });
+  readonly expired = input(false, { transform: isTrue });
 
   protected readonly details = orderDetails(this.client, this.id);
   protected readonly reported = tapNames('Norvu盒子订单详情');

@@ -1,7 +1,8 @@
-import { booleanAttribute, Component, computed, inject, input } from '@angular/core';
+import { Component, computed, inject, input } from '@angular/core';
 import { controlBoxOrderStatusName } from '@api/control-box.constants';
 import type { ControlBoxOrder } from '@api/control-box.records';
 import { ControlBoxService } from '@api/control-box.service';
+import { isTrue } from '@core/common-utils';
 import { PermissionService } from '@core/permission.service';
 import { compensation } from '@devices/order-detail/compensation';
 import { openDeviceOf } from '@devices/order-detail/open-device';
@@ -45,7 +46,7 @@ export class ControlBoxOrderDetailsPage {
 
   readonly id = input('');
   /** The list says that the order is in serious timeout. */
-  readonly expired = input(false, { transform: booleanAttribute });
+  readonly expired = input(false, { transform: isTrue });
 
   protected readonly details = orderDetails(this.client, this.id);
   protected readonly reported = tapNames('电源控制器订单详情');

@@ -1,7 +1,8 @@
-import { booleanAttribute, Component, computed, inject, input, signal } from '@angular/core';
+import { Component, computed, inject, input, signal } from '@angular/core';
 import type { ShowerOrder } from '@api/shower.records';
 import { ShowerService } from '@api/shower.service';
 import type { Fen, Seconds } from '@api/values';
+import { isTrue } from '@core/common-utils';
 import { PermissionService } from '@core/permission.service';
 import { CustomerRowComponent } from '@devices/order-detail/customer-row.component';
 import { endAndRefund } from '@devices/order-detail/end-and-refund';
@@ -54,7 +55,7 @@ export class ShowerOrderDetailPage {
 
   readonly id = input('');
   /** The list says that the order is in serious timeout. */
-  readonly expired = input(false, { transform: booleanAttribute });
+  readonly expired = input(false, { transform: isTrue });
 
   protected readonly details = orderDetails(this.client, this.id);
   protected readonly showingPrice = signal(false);

@@ -1,8 +1,9 @@
-import { booleanAttribute, Component, computed, inject, input } from '@angular/core';
+import { Component, computed, inject, input } from '@angular/core';
 import { ModuleType } from '@api/device.constants';
 import { hasBluetoothOnly } from '@api/washer.constants';
 import type { WasherOrder } from '@api/washer.records';
 import { WasherService } from '@api/washer.service';
+import { isTrue } from '@core/common-utils';
 import { PermissionService } from '@core/permission.service';
 import { openDeviceOf } from '@devices/order-detail/open-device';
 import { compensation } from '@devices/order-detail/compensation';
@@ -49,7 +50,7 @@ export class WasherOrderDetailsPage {
 
   readonly id = input('');
   /** The list says that the order is in serious timeout. */
-  readonly expired = input(false, { transform: booleanAttribute });
+  readonly expired = input(false, { transform: isTrue });
 
   protected readonly details = orderDetails(this.client, this.id);
   protected readonly reported = tapNames('洗烘订单详情', { 复制手机号: '洗烘订单详情-复制手机号码' });

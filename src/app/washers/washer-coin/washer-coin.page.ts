@@ -1,5 +1,6 @@
-import { booleanAttribute, Component, computed, inject, input, OnInit, signal } from '@angular/core';
+import { Component, computed, inject, input, OnInit, signal } from '@angular/core';
 import { WasherService } from '@api/washer.service';
+import { isTrue } from '@core/common-utils';
 import { EventsBusService } from '@core/events-bus.service';
 import { IonContent, IonFooter } from '@ionic/angular';
 import { RED_BUTTON } from '@ui/buttons/button-styles';
@@ -42,7 +43,7 @@ export class WasherCoinPage implements OnInit {
 
   readonly virtualId = input('');
   /** "true" when a coin box is connected. */
-  readonly isSlotMachine = input(false, { transform: booleanAttribute });
+  readonly isSlotMachine = input(false, { transform: isTrue });
 
   protected readonly programs = signal(NO_PRICES);
   /** What the operator wants to see: the prices to read, the prices to change, or neither. */
