@@ -139,11 +139,12 @@ export class TransferoutPage {
   });
 
   /** A card under review is bound, and not among those that money can go to. */
-  protected readonly bindCard = command(async (_, given) => {
+  protected readonly bindCard = command<void, BankCardRecord>(() => {
     if (!this.permissions.checkPermission('franchisee')) return '暂无权限';
-    const bound = await given(this.client.getCardBankCard());
-    void this.nav.navigateForward(bound.id ? '/my/bank-result' : '/my/bankcard');
-    return undefined;
+    return {
+      send: () => this.client.getCardBankCard(),
+      done: bound => this.nav.navigateForward(bound?.id ? '/my/bank-result' : '/my/bankcard'),
+    };
   });
 
   constructor() {
