@@ -1,4 +1,13 @@
-import { Component, computed, inject, input, numberAttribute, OnInit, signal } from '@angular/core';
+import {
+  Component,
+  computed,
+  DestroyRef,
+  inject,
+  input,
+  numberAttribute,
+  OnInit,
+  signal,
+} from '@angular/core';
 import { ActivityStatus, activityStatusName } from '@api/marketing.constants';
 import type { PromotionProgram } from '@api/marketing.records';
 import { MarketingService, promotionKind } from '@api/marketing.service';
@@ -137,6 +146,7 @@ export class FreeTimePromotionDetailPage implements OnInit {
   private readonly client = inject(MarketingService);
   private readonly events = inject(EventsBusService);
   private readonly pickers = inject(PickerService);
+  private readonly screen = inject(DestroyRef);
 
   readonly activityId = input(0, { transform: numberAttribute });
   readonly category = input(0, { transform: numberAttribute });
@@ -189,7 +199,8 @@ export class FreeTimePromotionDetailPage implements OnInit {
           void this.promotion.reload(how);
           this.events.$emit('activityListRefresh');
         },
-        said: () => '活动作废成功',
+        // The page itself shows it.
+        said: () => (this.screen.destroyed ? '活动作废成功' : ''),
       }
     );
   });

@@ -203,7 +203,8 @@ export class GrantcouponPage implements OnInit {
             activityEndTime: this.endTime(),
           }),
         reload: () => this.events.$emit('boxCouponListRefresh'),
-        said: () => '优惠券已创建，请继续填写',
+        // The second step shows it.
+        said: () => (this.destroyed.destroyed ? '优惠券已创建，请继续填写' : ''),
         done: created => {
           if (!created) return;
           this.startTime.set(created.activityStartTime);
