@@ -75,11 +75,13 @@ export function waterUpkeep(record: DeviceRecord<WaterDevice>, { freeing = '', o
   // Deleting
 
   const removed = '设备解绑成功！';
+  const renewLists = record.deletedFrom('clearWaterDeviceListRefresh');
   /** An unbinding that nobody could be sure of may have been done all the same: a later record tells. */
   const removing = signal(false);
   effect(() => {
     if (!removing() || !record.device()?.isRemoved) return;
     removing.set(false);
+    renewLists();
     void toast.showSuccess(removed);
     void leave();
   });
@@ -112,7 +114,7 @@ export function waterUpkeep(record: DeviceRecord<WaterDevice>, { freeing = '', o
           made: ({ device }, before) => !!device.isRemoved && !before.device.isRemoved,
           ends: true,
         }),
-      reload: record.deletedFrom('clearWaterDeviceListRefresh'),
+      reload: renewLists,
       said: () => removed,
       done: () => leave(),
       failed: () => removing.set(true),

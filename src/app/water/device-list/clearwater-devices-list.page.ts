@@ -110,7 +110,7 @@ export class ClearwaterDevicesListPage {
     return {
       send: certainly =>
         certainly(this.client.resetFlowErr({ virtualId }), {
-          look: () => this.devices.devicesOf(device),
+          look: how => this.devices.devicesIn([device.storeId], how),
           isSet: now => !now.some(one => one.virtualId === virtualId && one.isFlowErr === 1),
         }),
       reload: () => this.devices.refresh(),
