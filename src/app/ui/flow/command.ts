@@ -157,8 +157,8 @@ export function command<Target = void, Data = unknown>(
 
 /** What the platform answers; nothing when it refuses, or when no answer comes. An answer may be empty. */
 async function answerOf(reply: Reply) {
-  const { code, data = {} } = await firstValueFrom(reply).catch(() => ({ code: -1 }) as ReplyEnvelope);
-  return code === 0 ? data : undefined;
+  const { code, data } = await firstValueFrom(reply).catch(() => ({ code: -1 }) as ReplyEnvelope);
+  return code === 0 ? (data ?? {}) : undefined;
 }
 
 const outcomeOf = <Data>(reply: Reply<Data>) =>
