@@ -170,10 +170,17 @@ export class HomePage implements OnDestroy {
     return {
       busy: 'loading...',
       send: () => this.api.scanDevice({ qrCode }),
-      done: device => (device ? this.opener.open(device) : this.explain()),
+      done: device => (device ? this.openFound(device) : this.explain()),
       failed: refusal => this.explain(refusal),
     };
   });
+
+  /** Some kinds are asked about once more before they open. */
+  private async openFound(device: ScannedDevice) {
+    void this.toast.showLoading();
+    await this.opener.open(device);
+    void this.toast.hideLoading();
+  }
 
   private explain(refusal?: ReplyEnvelope) {
     const bind = this.data.shortcuts().find(({ name }) => name === '绑定设备');

@@ -49,7 +49,8 @@ export class QuestionnaireComponent {
     void this.offer();
     effect(() => {
       const version = this.shown();
-      if (!version) return;
+      // It gives way to the splash advertisement and comes back after it, which is no second offer.
+      if (!version || this.storage.getItem(OFFERED_KEY)) return;
       this.storage.setItem(OFFERED_KEY, version);
       this.log.log({ name: '提交问卷-曝光' });
     });

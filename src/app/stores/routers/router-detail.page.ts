@@ -153,6 +153,7 @@ export class RouterDetailPage implements OnInit {
         }).pipe(
           switchMap(({ code, data }) => {
             const total = data?.total ?? devices;
+            if (code === 0) this.warning.set(false);
             return code === 0 && total > 0 ? this.progressOf(router, total) : of({ code });
           }),
         ),
@@ -172,7 +173,6 @@ export class RouterDetailPage implements OnInit {
 
   /** The devices leave the network one after the other; then the platform knows how many have the new settings. */
   private progressOf({ id: routerId }: Router, total: number): Reply<Partial<RouterProgress>> {
-    this.warning.set(false);
     this.refreshList();
     const progress = this.client.getRouterStatusReq({ routerId }).pipe(
       retry({ count: 2, delay: 5000 }),
