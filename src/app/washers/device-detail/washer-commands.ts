@@ -199,6 +199,7 @@ function signalQuery(record: WasherRecord) {
     const washer = record.device()!;
     const isMesh = washer.moduleType === ModuleType.TYPE_WIFI_MESH;
     return {
+      busy: 'loading...',
       send: () => defer(() => read(washer, isMesh)),
       done: (reading = {}) => {
         const fields = Object.keys(reading).filter(field => SIGNAL_FIELDS.includes(field));
