@@ -97,11 +97,11 @@ export class StartUpService {
   private async afterFirstScreen() {
     await firstValueFrom(this.paths().pipe(filter(path => path !== '/splash')));
     await idle();
+    this.config.getRateLimitConfig().catch(() => undefined);
+    void this.logConfig.getConfigV2();
     const byEar = await import('./by-ear-and-keys').catch(() => undefined);
     byEar?.leadFocusAlong();
     byEar?.tapByKeys();
-    this.config.getRateLimitConfig().catch(() => undefined);
-    void this.logConfig.getConfigV2();
   }
 
   private async firstPath() {
