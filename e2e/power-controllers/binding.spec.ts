@@ -12,6 +12,7 @@ test.beforeEach(async ({ signIn, phone, open }) => {
 test('a 4G controller is bound by one code and priced, then a Bluetooth one by two', async ({
   page,
   top,
+  phone,
   sandbox,
   form,
 }) => {
@@ -50,7 +51,14 @@ test('a 4G controller is bound by one code and priced, then a Bluetooth one by t
   await form.scan('设备二维码', bluetooth.sn);
   await choose('电吹风');
   await form.fill('67');
+  // Nobody can tell whether it was done: he reads what failed, and tries again.
+  await phone.allows({ bluetoothleOpen: false });
+  const line = sandbox.faults.add('device/all/scanDevice', { answer: 'broken off' });
   await form.confirm.click();
+  await expect(toast(page)).toContainText('蓝牙未授权或未打开');
+  line.lift();
+  await phone.allows({});
+  await page.getByRole('button', { name: '重新再试' }).click();
   await form.expectBound();
   await expect(top).toContainText('蓝牙');
   expect(await stored(page, 'controlBoxLastBindStore_1')).toMatchObject({ storeIds: [1001] });

@@ -118,13 +118,15 @@ export class BleConnectComponent implements OnInit {
   }
 
   private async run(options: BleConnectOptions) {
+    // When nobody can tell, he reads of the failure itself.
+    const isDone = async () => options.isDone?.().catch(() => false);
     // After a failure that has stood on the screen for long, it may be done by now.
-    if (this.connectRes && (await options.isDone?.())) return { errorCode: 0 };
+    if (this.connectRes && (await isDone())) return { errorCode: 0 };
     if (!(await makesSense(options)) || this.isGone()) throw NOT_SENT;
     try {
       return await this.ble.bleConnect(options);
     } catch (failure) {
-      if (!this.isGone() && (await options.isDone?.())) return { errorCode: 0 };
+      if (!this.isGone() && (await isDone())) return { errorCode: 0 };
       throw failure;
     }
   }
