@@ -91,8 +91,8 @@ export class ShowerService extends DeviceKindService<ShowerRecords> {
     return this.request.post('device/shower/calibration', request);
   }
 
-  getPassword(device: DeviceIdKey) {
-    return this.request.post<{ password: string }>('device/shower/getPassword', device);
+  getPassword(device: DeviceIdKey, options?: RequestOptions) {
+    return this.request.post<{ password: string }>('device/shower/getPassword', device, options);
   }
 
   updatePassword(request: ChangePasswordRequest) {

@@ -103,8 +103,8 @@ export class WaterService extends DeviceKindService<WaterRecords> {
     return this.request.post('device/water/temperature', request);
   }
 
-  getPassword(device: DeviceIdKey) {
-    return this.request.post<{ password: string }>('device/water/getPassword', device);
+  getPassword(device: DeviceIdKey, options?: RequestOptions) {
+    return this.request.post<{ password: string }>('device/water/getPassword', device, options);
   }
 
   updatePassword(request: ChangePasswordRequest) {

@@ -1,9 +1,10 @@
 import { Component, computed, effect, input, signal } from '@angular/core';
 import type { ChangePasswordRequest, DeviceIdKey } from '@api/device-kind.records';
-import type { Reply } from '@core/request.service';
+import type { Reply, RequestOptions } from '@core/request.service';
 import { IonContent } from '@ionic/angular';
 import { NorvubuttonComponent } from '@ui/buttons/norvubutton.component';
 import { LoadStateComponent } from '@ui/empty/load-state.component';
+import { QUIETLY } from '@ui/flow/certainly';
 import { command } from '@ui/flow/command';
 import { latest } from '@ui/flow/latest';
 import { leavePage } from '@ui/flow/leave-page';
@@ -76,10 +77,11 @@ export class AdminPasswordComponent {
   readonly hint = input.required<string>();
   /** What is wrong with the new password and its repetition; nothing when they are right. */
   readonly wrong = input.required<(password: string, again: string) => string>();
-  readonly ask = input.required<(device: DeviceIdKey) => Reply<{ password?: string | null }>>();
+  readonly ask =
+    input.required<(device: DeviceIdKey, how?: RequestOptions) => Reply<{ password?: string | null }>>();
   readonly save = input.required<(request: ChangePasswordRequest) => Reply>();
 
-  protected readonly password = latest((device: DeviceIdKey) => this.ask()(device));
+  protected readonly password = latest((device: DeviceIdKey, how) => this.ask()(device, how));
   protected readonly old = computed(() => this.password.value()?.password ?? '');
   protected readonly showing = signal(false);
   private readonly wanted = signal('');
@@ -99,13 +101,13 @@ export class AdminPasswordComponent {
       busy: '密码设置中...',
       send: certainly =>
         certainly(this.save()(request), {
-          look: () => this.ask()({ deviceId }),
+          look: how => this.ask()({ deviceId }, how),
           isSet: now => now.password === request.newPassword,
         }),
       said: () => '密码修改成功',
       done: () => this.leave(),
       // The next try needs the one in force.
-      failed: () => void this.password.reload(),
+      failed: () => void this.password.reload(QUIETLY),
     };
   });
 

@@ -1,6 +1,7 @@
 import { Component, inject, input } from '@angular/core';
 import type { ChangePasswordRequest, DeviceIdKey } from '@api/device-kind.records';
 import { ShowerService } from '@api/shower.service';
+import type { RequestOptions } from '@core/request.service';
 import { AdminPasswordComponent } from '@devices/detail/admin-password.component';
 import { map } from 'rxjs';
 
@@ -37,9 +38,9 @@ export class ShowerSetpasswordPage {
   readonly virtualId = input('');
 
   protected readonly wrong = wrongPassword;
-  protected readonly ask = (device: DeviceIdKey) =>
+  protected readonly ask = (device: DeviceIdKey, how?: RequestOptions) =>
     this.client
-      .getPassword(device)
+      .getPassword(device, how)
       .pipe(map(({ data, ...reply }) => ({ ...reply, data: { password: wholePassword(data?.password) } })));
   protected readonly save = (request: ChangePasswordRequest) => this.client.updatePassword(request);
 }

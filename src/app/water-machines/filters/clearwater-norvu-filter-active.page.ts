@@ -185,9 +185,10 @@ export class ClearwaterNorvuFilterActivePage implements OnInit {
 
   private async find(key: { qrCode: string } | DeviceKey) {
     const found = await this.lookup.load(key);
-    if (!found) return;
-    if (!found.is112Device) return void this.toast.showToast('该设备不支持绑定滤芯');
-    this.machine.set({ id: found.deviceId, positions: positionsOf(found.filterCartridgeInfos) });
+    if (!found) return false;
+    if (!found.is112Device) this.toast.showToast('该设备不支持绑定滤芯');
+    else this.machine.set({ id: found.deviceId, positions: positionsOf(found.filterCartridgeInfos) });
+    return !!found.is112Device;
   }
 
   protected clearMachine() {
@@ -196,9 +197,11 @@ export class ClearwaterNorvuFilterActivePage implements OnInit {
     this.scanned.set(this.scannedBefore());
   }
 
-  protected readonly scan = command(async (position: FilterPosition, given) => {
+  protected readonly scan = command(async (tapped: FilterPosition, given) => {
     // What fits into a place that came without its record, the machine alone knows.
-    if (!position.category && !this.machineId()) return '请扫描净水机二维码';
+    if (!tapped.category && !this.machineId()) return '请扫描净水机二维码';
+    if (!tapped.category && !this.machine()) await given(this.find({ virtualId: this.deviceId() }));
+    const position = (!tapped.category && this.current()) || tapped;
     const qrCode = await given(this.scanner.scanQRCode());
     const isCurrent = isSame(position, this.handedOver());
     if (!isCurrent && qrCode === position.qrCode) return '请勿重复扫描当前滤芯';

@@ -1,6 +1,7 @@
 import { Component, inject, input } from '@angular/core';
 import type { ChangePasswordRequest, DeviceIdKey } from '@api/device-kind.records';
 import { WaterService } from '@api/water.service';
+import type { RequestOptions } from '@core/request.service';
 import { AdminPasswordComponent } from '@devices/detail/admin-password.component';
 
 const HINT = '请输入6-8位数字';
@@ -19,7 +20,8 @@ export class ClearwaterSetpasswordPage {
   readonly virtualId = input('');
 
   protected readonly hint = HINT;
-  protected readonly ask = (device: DeviceIdKey) => this.client.getPassword(device);
+  protected readonly ask = (device: DeviceIdKey, how?: RequestOptions) =>
+    this.client.getPassword(device, how);
   protected readonly save = (request: ChangePasswordRequest) => this.client.updatePassword(request);
 
   protected wrong(password: string, again: string) {

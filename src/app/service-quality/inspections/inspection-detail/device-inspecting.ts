@@ -56,7 +56,9 @@ export function deviceInspecting(plan: Plan) {
           certainly(client.submitDeviceInspection(record), {
             of: ['result of an inspection', record],
             look: how => client.getDeviceDetail({ inspectId, deviceId }, how),
-            made: (now, before) => !before.status && !!now.status && isAnsweredBy(now, answers),
+            made: (now, before) =>
+              isAnsweredBy(now, answers) &&
+              (!isAnsweredBy(before, answers) || (!before.status && !!now.status)),
           }),
         reload: () => plan.changed(),
         said: () => '提交成功',

@@ -116,6 +116,7 @@ export class CloudCardRechargePage {
     const { serviceSubjectId } = this.subject()!;
     const url = await given(this.scanner.scanQRCode());
     const card = await given(this.client.rechargeMultipleCheck({ serviceSubjectId, url }));
+    if (!card.uid) return '操作失败，请重试';
     if (this.cards().some(({ uid }) => uid === card.uid)) return undefined;
     if (card.balance > 0) {
       // Whoever meant a fresh one hears that this one holds money already.
