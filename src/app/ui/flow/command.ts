@@ -36,7 +36,7 @@ export interface CommandSteps<Data> {
   ask?: Question;
   /** The words of the loading indicator while the request runs; after a moment a wheel turns when absent. */
   busy?: string;
-  /** `certainly` is for what must not be done twice: see there. */
+  /** `certainly` looks what became of a call whose answer got lost, and sends nothing twice that must not be. */
   send: (certainly: Certainty['certainly']) => Reply<Data>;
   /**
    * Asks again for what this may have changed, however it ended, also when the operator has left. A lost reply tells
