@@ -10,7 +10,7 @@ import { command } from '@ui/flow/command';
 import { firstValueFrom } from 'rxjs';
 
 /** Where a device's detail stands, and the right that it takes. */
-const DETAILS: Record<DeviceKind | 'washing_box', { route: string; permission?: string }> = {
+export const DETAILS: Record<DeviceKind | 'washing_box', { route: string; permission?: string }> = {
   washer: { route: '/washer-home/device-detail', permission: 'washerDeviceInfo' },
   water: { route: '/clearwater-home/device-detail', permission: 'waterDeviceInfo' },
   shower: { route: '/shower-home/device-detail', permission: 'showerDeviceInfo' },

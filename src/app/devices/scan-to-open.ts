@@ -6,14 +6,15 @@ import { ScanService } from '@core/scan.service';
 import { ToastService } from '@core/toast.service';
 import { NavController } from '@ionic/angular';
 import { command } from '@ui/flow/command';
+import { DETAILS } from './device-opener.service';
 
 /**
- * Scans the code on a device and opens what its kind's client finds, unless the operator has gone on meanwhile: below the
- * route of the details, or as a function says. Whoever lacks the right is told so before anything is scanned.
+ * Scans the code on a device and opens what its kind's client finds, unless the operator has gone on meanwhile: in the
+ * details of that kind, or as a function says. Whoever lacks the right is told so before anything is scanned.
  */
 export function scanToOpen(
   client: { scanDevice(query: { qrCode: string }): Reply<ScannedDevice> },
-  open: string | ((found: ScannedDevice) => void | Promise<unknown>),
+  open: keyof typeof DETAILS | ((found: ScannedDevice) => void | Promise<unknown>),
   permission?: string,
 ) {
   const scanner = inject(ScanService);
@@ -32,7 +33,9 @@ export function scanToOpen(
       send: () => client.scanDevice({ qrCode }),
       done: found => {
         if (!found) return undefined;
-        return typeof open === 'string' ? nav.navigateForward([open, found.virtualId]) : open(found);
+        return typeof open === 'string'
+          ? nav.navigateForward([DETAILS[open].route, found.virtualId])
+          : open(found);
       },
     };
   });

@@ -46,5 +46,5 @@ export class NorvuBoxHomePage {
     }),
   });
 
-  protected readonly scan = scanToOpen(this.client, '/norvubox-home/device-detail');
+  protected readonly scan = scanToOpen(this.client, 'washing_box');
 }

@@ -98,11 +98,7 @@ export class LauncherHomePage {
     },
   ];
 
-  protected readonly scan = scanToOpen(
-    this.client,
-    '/launcher-home/device-detail',
-    'washingPartnerDeviceInfo',
-  );
+  protected readonly scan = scanToOpen(this.client, 'washing_partner', 'washingPartnerDeviceInfo');
 
   protected openHelp() {
     void this.browser.createBrowser(settings.helpHome);

@@ -100,5 +100,5 @@ export class ControlBoxHomePage {
     marketingOf({ showMarketing: 'hidden' }),
   ];
 
-  protected readonly scan = scanToOpen(this.client, '/control-box-home/device-detail');
+  protected readonly scan = scanToOpen(this.client, 'power_controller');
 }

@@ -126,7 +126,7 @@ export class ShowerDeviceListPage {
 
   protected readonly entries: ManageEntry[] = [
     { name: '绑定设备', permission: 'showerDeviceBind', act: startBinding() },
-    { name: '扫一扫', act: scanToOpen(this.client, '/shower-home/device-detail') },
+    { name: '扫一扫', act: scanToOpen(this.client, 'shower') },
     {
       name: '运营设置',
       act: () => this.nav.navigateForward('/set-operationalsetting', { queryParams: { type: 'shower' } }),

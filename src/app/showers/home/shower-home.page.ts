@@ -112,5 +112,5 @@ export class ShowerHomePage {
   ];
 
   protected readonly bind = startBinding();
-  protected readonly scan = scanToOpen(this.client, '/shower-home/device-detail', 'showerDeviceInfo');
+  protected readonly scan = scanToOpen(this.client, 'shower', 'showerDeviceInfo');
 }

@@ -98,7 +98,7 @@ export class WasherDeviceListPage {
 
   protected readonly managing = signal(false);
 
-  private readonly scan = scanToOpen(this.client, '/washer-home/device-detail');
+  private readonly scan = scanToOpen(this.client, 'washer');
   private readonly open = (path: string) => () => this.nav.navigateForward(`/washer-home/${path}`);
 
   protected readonly entries: ManageEntry[] = [

@@ -77,5 +77,5 @@ export class WasherHomePage {
     { name: '运营设置', iconfont: 'icon-goupiaodangwei', route: ['washer-home', 'operationalsetting'] },
   ];
 
-  protected readonly scan = scanToOpen(this.client, '/washer-home/device-detail', 'washerDeviceInfo');
+  protected readonly scan = scanToOpen(this.client, 'washer', 'washerDeviceInfo');
 }
