@@ -1,4 +1,4 @@
-import { Component, computed, input } from '@angular/core';
+import { Component, input } from '@angular/core';
 import type { ListedOrder } from '@api/device-kind.records';
 import { DatetimeComponent } from '@ui/dates/datetime.component';
 import { DataBuriedPointDirective } from '@ui/directives/data-buried-point.directive';
@@ -35,7 +35,11 @@ import type { OrderList } from './order-list';
           (optionsChange)="list().filter($event)"
         />
         <div [hidden]="list().searching()" [appDataBuriedPoint]="reported() + '-时间筛选'">
-          <app-datetime isInitEmit="0" [timeRange]="days()" (handleTimeClick)="list().within($event)" />
+          <app-datetime
+            isInitEmit="0"
+            [timeRange]="list().days()"
+            (handleTimeClick)="list().within($event)"
+          />
         </div>
         @if (list().tabs.length) {
           <div class="chips">
@@ -74,6 +78,4 @@ export class OrderListComponent<Page, Order extends ListedOrder> {
     showSalesPoint: true,
     isSalesPointMultiple: true,
   };
-  /** A record of the picker's own: it writes dates into it that the operator has not applied yet. */
-  protected readonly days = computed(() => ({ ...this.list().days() }));
 }

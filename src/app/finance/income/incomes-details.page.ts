@@ -36,7 +36,7 @@ const ALL = -1;
         <app-datetime
           rangeType="years"
           isInitEmit="0"
-          [timeRange]="shownDays()"
+          [timeRange]="days()"
           (handleTimeClick)="within($event)"
         />
         <div class="figures">
@@ -74,9 +74,7 @@ export class IncomesDetailsPage implements OnInit {
 
   readonly category = input('');
 
-  private readonly days = signal<TimeSpan>(daysSince(dayjs().subtract(1, 'month')));
-  /** A record of the picker's own: it writes dates into it that the operator has not applied yet. */
-  protected readonly shownDays = computed(() => ({ ...this.days() }));
+  protected readonly days = signal<TimeSpan>(daysSince(dayjs().subtract(1, 'month')));
   private readonly operation = signal(ALL);
   private readonly query = computed(() => ({
     from: this.days().startTime,

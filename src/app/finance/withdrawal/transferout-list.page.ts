@@ -1,4 +1,4 @@
-import { Component, computed, inject, OnInit, signal } from '@angular/core';
+import { Component, inject, OnInit, signal } from '@angular/core';
 import type { PeriodQuery, WithdrawalOrder } from '@api/capital.records';
 import { UserInfoApiService } from '@api/user-info-api.service';
 import { NavController } from '@ionic/angular';
@@ -38,7 +38,7 @@ const PAGE_SIZE = 10;
         <app-datetime
           rangeType="years"
           isInitEmit="0"
-          [timeRange]="shownDays()"
+          [timeRange]="days()"
           (handleTimeClick)="within($event)"
         />
       </div>
@@ -65,9 +65,7 @@ export class TransferoutListPage implements OnInit {
   private readonly client = inject(UserInfoApiService);
   private readonly nav = inject(NavController);
 
-  private readonly days = signal<TimeSpan>(daysSince(dayjs().subtract(1, 'month')));
-  /** A record of the picker's own: it writes dates into it that the operator has not applied yet. */
-  protected readonly shownDays = computed(() => ({ ...this.days() }));
+  protected readonly days = signal<TimeSpan>(daysSince(dayjs().subtract(1, 'month')));
   protected readonly orders = new PagedList(
     (query: Pick<PeriodQuery, 'from' | 'to'>, page, how) =>
       this.client.getLiquidateOrdersList({ ...query, ...page }, how),

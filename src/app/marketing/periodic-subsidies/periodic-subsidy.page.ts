@@ -82,8 +82,7 @@ export class PeriodicSubsidyPage {
   private readonly show = showCreated();
 
   protected readonly subject = signal<ChosenServiceSubject | undefined>(undefined);
-  /** The picker writes into it, also a day that it refuses: what is checked is what the operator sees. */
-  protected readonly period = firstMonth();
+  protected readonly period = signal(firstMonth());
   protected readonly forSome = signal(false);
   protected readonly mobiles = signal<string[]>([]);
   protected readonly isMonthly = signal(false);
@@ -136,10 +135,6 @@ export class PeriodicSubsidyPage {
     if (sure) void this.create();
   }
 
-  protected cover(days: typeof this.period) {
-    Object.assign(this.period, days);
-  }
-
   /** Also a tap on the chosen one empties the list of numbers. */
   protected aim(forSome: boolean) {
     this.forSome.set(forSome);
@@ -155,7 +150,7 @@ export class PeriodicSubsidyPage {
   private form(): PeriodicSubsidyForm {
     return {
       serviceSubjectId: this.subject()?.serviceSubjectId,
-      ...this.period,
+      ...this.period(),
       amount: this.amount(),
       isMonthly: this.isMonthly(),
       carriesOver: this.carriesOver(),

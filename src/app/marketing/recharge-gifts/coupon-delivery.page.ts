@@ -52,7 +52,7 @@ addIcons({ chevronForward });
         <section class="card">
           <app-subject-row label="活动范围" [(subject)]="subject" />
           <app-info-row label="活动有效期">
-            <app-market-time-picket [timeRange]="period" (handleTimeClick)="cover($event)" />
+            <app-market-time-picket [(timeRange)]="period" />
           </app-info-row>
         </section>
 
@@ -109,8 +109,7 @@ export class CouponDeliveryPage {
   private readonly show = showCreated();
 
   protected readonly subject = signal<ChosenServiceSubject | undefined>(undefined);
-  /** The picker writes into it, also a day that it refuses: what is checked is what the operator sees. */
-  protected readonly period = firstMonth();
+  protected readonly period = signal(firstMonth());
   protected readonly tiers = latest((serviceSubjectId: Id) =>
     this.client.getRechargeItem({ serviceSubjectId }),
   );
@@ -136,7 +135,7 @@ export class CouponDeliveryPage {
       category: 1 as const,
       mobile: this.operator.getUserInfo()?.mobile ?? '',
       code,
-      ...this.period,
+      ...this.period(),
       serviceSubjectId,
       remarks: this.remarks(),
       content: this.gifts().map(({ tier, yuan }) => ({ ...tier, giftAmount: yuan ? toFen(yuan) : 0 })),
@@ -162,10 +161,6 @@ export class CouponDeliveryPage {
     this.isChangingTiers = false;
   }
 
-  protected cover(days: typeof this.period) {
-    Object.assign(this.period, days);
-  }
-
   protected goBill() {
     this.isChangingTiers = true;
     const amount = this.gifts().map(({ tier }) => tier.price);
@@ -175,7 +170,7 @@ export class CouponDeliveryPage {
   private form() {
     return {
       serviceSubjectId: this.subjectId(),
-      ...this.period,
+      ...this.period(),
       amounts: this.gifts().map(({ yuan }) => yuan),
     };
   }

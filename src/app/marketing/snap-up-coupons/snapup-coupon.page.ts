@@ -80,7 +80,7 @@ const daysUntil = (last: dayjs.Dayjs): TimeSpan => ({
         <header class="section-title"><h2>优惠券领取条件</h2></header>
         <div class="row">
           <span>领取时间</span>
-          <app-market-time-picket [timeRange]="receiving" (handleTimeClick)="take(receiving, $event)" />
+          <app-market-time-picket [(timeRange)]="receiving" />
         </div>
         <div class="row">
           <span>仅新用户领取</span>
@@ -113,11 +113,7 @@ const daysUntil = (last: dayjs.Dayjs): TimeSpan => ({
         }
         <div class="row">
           <span>优惠券有效期至</span>
-          <app-market-time-picket
-            [isStartTime]="false"
-            [timeRange]="validity"
-            (handleTimeClick)="take(validity, $event)"
-          />
+          <app-market-time-picket [isStartTime]="false" [(timeRange)]="validity" />
         </div>
       </section>
 
@@ -141,9 +137,8 @@ export class SnapupCouponPage {
   protected readonly useEntry = signal(UseEntityList[0]);
   protected readonly code = signal('');
 
-  // The pickers write into these two, also a day that they refuse: what is sent is what the operator sees.
-  protected readonly receiving = daysUntil(dayjs().add(7, 'day'));
-  protected readonly validity = daysUntil(dayjs().add(1, 'year'));
+  protected readonly receiving = signal(daysUntil(dayjs().add(7, 'day')));
+  protected readonly validity = signal(daysUntil(dayjs().add(1, 'year')));
 
   protected readonly wrong = () =>
     wrongSnapUp({
@@ -153,7 +148,7 @@ export class SnapupCouponPage {
       value: this.value(),
       quantity: this.quantity(),
       people: this.people(),
-      ...this.receiving,
+      ...this.receiving(),
     });
 
   protected readonly create = command(
@@ -167,10 +162,10 @@ export class SnapupCouponPage {
             ...this.subject()!,
             serviceType: [{ category: this.type()!.value }],
             captcha: this.code(),
-            couponStartTime: this.validity.startTime,
-            couponEndTime: this.validity.endTime,
-            activityStartTime: this.receiving.startTime,
-            activityEndTime: this.receiving.endTime,
+            couponStartTime: this.validity().startTime,
+            couponEndTime: this.validity().endTime,
+            activityStartTime: this.receiving().startTime,
+            activityEndTime: this.receiving().endTime,
             totalAmount: Number(this.people()),
             quantity: this.quantity(),
             targetUserType: this.isForNew() ? 1 : 0,
@@ -185,10 +180,6 @@ export class SnapupCouponPage {
 
   protected step(by: number) {
     this.quantity.update(text => String(Math.max(1, Number(text) + by)));
-  }
-
-  protected take(days: TimeSpan, picked: TimeSpan) {
-    Object.assign(days, picked);
   }
 
   /** Whole numbers only: of "-5" people or 1.5 coupons nobody knows what is meant. */

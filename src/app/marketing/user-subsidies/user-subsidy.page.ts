@@ -1,7 +1,6 @@
 import { Component, inject, signal } from '@angular/core';
 import { toFen } from '@core/common-utils';
 import { UserInfoService } from '@core/user-info.service';
-import type { TimeSpan } from '@ui/dates/day-bounds';
 import { MarketTimePicketComponent } from '@ui/dates/market-time-picket.component';
 import { AmountDirective } from '@ui/directives/amount.directive';
 import { command } from '@ui/flow/command';
@@ -32,7 +31,7 @@ import { wrongSubsidy } from './subsidy-form';
         <app-subject-row label="活动范围" [(subject)]="subject" />
         <div class="row">
           <span>活动有效期</span>
-          <app-market-time-picket [timeRange]="days" (handleTimeClick)="selectTimes($event)" />
+          <app-market-time-picket [(timeRange)]="days" />
         </div>
         <label class="row">
           <span>每人补贴金额(元)</span>
@@ -53,8 +52,7 @@ export class UserSubsidyPage {
   private readonly show = showCreated();
 
   protected readonly subject = signal<ChosenServiceSubject | undefined>(undefined);
-  /** The picker writes into it, also a day that it refuses: what is sent is what the operator sees. */
-  protected readonly days = firstMonth();
+  protected readonly days = signal(firstMonth());
   protected readonly money = signal('');
   protected readonly remarks = signal('');
   protected readonly code = signal('');
@@ -63,7 +61,7 @@ export class UserSubsidyPage {
     wrongSubsidy({
       serviceSubjectId: this.subject()?.serviceSubjectId,
       money: this.money(),
-      ...this.days,
+      ...this.days(),
     });
 
   protected readonly create = command(() => {
@@ -75,7 +73,7 @@ export class UserSubsidyPage {
           this.activities.aroundTickets({
             mobile: this.operator.getUserInfo()?.mobile ?? '',
             code: this.code(),
-            ...this.days,
+            ...this.days(),
             serviceSubjectId: this.subject()!.serviceSubjectId,
             category: 2,
             remarks: this.remarks(),
@@ -86,8 +84,4 @@ export class UserSubsidyPage {
       }
     );
   });
-
-  protected selectTimes(days: TimeSpan) {
-    Object.assign(this.days, days);
-  }
 }

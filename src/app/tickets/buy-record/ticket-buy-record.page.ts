@@ -62,9 +62,7 @@ export class TicketBuyRecordPage implements OnInit {
   readonly mobile = input<string>();
 
   private readonly text = linkedSignal(() => this.mobile() ?? '');
-  private readonly days = signal<TimeSpan>(lastMonth());
-  /** A record of the picker's own: it writes dates into it that the operator has not applied yet. */
-  protected readonly shownDays = computed(() => ({ ...this.days() }));
+  protected readonly days = signal<TimeSpan>(lastMonth());
 
   /** None until he chooses: then the address decides. */
   private readonly subjects = signal<ChecklistEntry[] | undefined>(undefined);

@@ -1,4 +1,4 @@
-import { Component, computed, inject, input, linkedSignal, OnInit, signal } from '@angular/core';
+import { Component, inject, input, linkedSignal, OnInit, signal } from '@angular/core';
 import { ticketProductName } from '@api/ticket.constants';
 import type { TicketConsumption } from '@api/ticket.records';
 import { TicketService } from '@api/ticket.service';
@@ -69,9 +69,7 @@ export class TicketCashLogPage implements OnInit {
   /** None until he chooses: then the address decides. */
   private readonly subjects = signal<Id[] | undefined>(undefined);
   private readonly product = signal(0);
-  private readonly days = signal<TimeSpan>(lastMonth());
-  /** A record of the picker's own: it writes dates into it that the operator has not applied yet. */
-  protected readonly shownDays = computed(() => ({ ...this.days() }));
+  protected readonly days = signal<TimeSpan>(lastMonth());
 
   protected readonly orders = new Consumption(query => this.client.getCashLogList(query));
   /** Stays in the sheet while that slides down. */

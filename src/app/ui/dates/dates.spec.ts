@@ -99,7 +99,10 @@ describe('DatetimeComponent', () => {
     ['years', '2025-01-01', '2026-01-01', '请选择一年之内的时间范围！'],
   ])('at most %s: from %s to %s', async (rangeType, start, end, refusal) => {
     const timeRange = { startTime: startOfDay('2026-03-05'), endTime: endOfDay('2026-03-06') };
-    const { spans, tap } = await show(DatetimeComponent, 'handleTimeClick', { timeRange, rangeType });
+    const { fixture, spans, tap } = await show(DatetimeComponent, 'handleTimeClick', {
+      timeRange,
+      rangeType,
+    });
     expect(spans).toEqual([days('2026-03-05', '2026-03-06')]);
     await tap('开始时间', start);
     await tap('结束时间', end);
@@ -107,20 +110,26 @@ describe('DatetimeComponent', () => {
     expect(toasts).toEqual(refusal ? [refusal] : []);
     if (refusal) return expect(spans).toHaveLength(1);
     expect(spans.at(-1)).toBe(days(start, end));
-    // A screen that reads its own record must not lose the last day.
-    expect(timeRange).toEqual({ startTime: startOfDay(start), endTime: endOfDay(end) });
+    // A screen that binds its own record must not lose the last day.
+    expect(fixture.componentInstance.timeRange()).toEqual({
+      startTime: startOfDay(start),
+      endTime: endOfDay(end),
+    });
   });
 });
 
 it('a screen may bind the range that it hears', async () => {
   const timeRange = { startTime: startOfDay('2026-03-05'), endTime: endOfDay('2026-03-06') };
-  const { fixture, spans } = await show(DatetimeComponent, 'handleTimeClick', { timeRange });
+  const { fixture, spans, tap } = await show(DatetimeComponent, 'handleTimeClick', { timeRange });
   fixture.componentInstance.handleTimeClick.subscribe(
     span => spans.length < 9 && fixture.componentRef.setInput('timeRange', span),
   );
   fixture.componentRef.setInput('timeRange', { ...timeRange });
   await fixture.whenStable();
   expect(spans).toHaveLength(2);
+  await tap('开始时间', '2026-03-04');
+  await tap('确定');
+  expect(spans).toHaveLength(3);
 });
 
 describe('SelectTimeComponent', () => {

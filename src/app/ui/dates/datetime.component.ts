@@ -1,4 +1,4 @@
-import { Component, inject, input, OnChanges, output, signal, SimpleChanges } from '@angular/core';
+import { Component, inject, input, model, OnChanges, output, signal, SimpleChanges } from '@angular/core';
 import { ToastService } from '@core/toast.service';
 import dayjs from 'dayjs';
 import { caretDown } from 'ionicons/icons';
@@ -12,8 +12,8 @@ addIcons({ caretDown });
 const DAY_MS = 24 * 60 * 60 * 1000;
 
 /**
- * A start and an end date that count once the operator applies them. Screens may read their own `timeRange` record
- * instead of the report: every step is written into it.
+ * A start and an end date that count once the operator applies them: then they are reported. `timeRange` follows every
+ * step.
  */
 @Component({
   selector: 'app-datetime',
@@ -63,63 +63,51 @@ export class DatetimeComponent implements OnChanges {
   private readonly wheel = inject(DateWheelService);
   private readonly later = reportLater();
 
-  readonly timeRange = input<TimeSpan>();
+  readonly timeRange = model<TimeSpan>();
   /** At most a month with "months", else at most a year. */
   readonly rangeType = input('months');
   /** "1": each new record is reported at once, so that the screen loads its list. */
   readonly isInitEmit = input('1');
   readonly handleTimeClick = output<TimeSpan>();
 
-  private readonly pending = signal<TimeSpan | undefined>(undefined);
-  private reported?: TimeSpan;
+  /** The operator's last step. A screen that binds it back must not hear it again, and again. */
+  private step?: TimeSpan;
   protected readonly changed = signal(false);
 
   ngOnChanges({ timeRange }: SimpleChanges) {
     const range = timeRange && this.timeRange();
-    if (!range) return;
-    const { startTime, endTime } = range;
-    this.pending.set({ startTime, endTime });
-    // A screen that binds what it has just heard must not hear it again, and again.
-    if (this.isInitEmit() === '1' && range !== this.reported)
-      this.later(() => this.report({ startTime, endTime }));
+    if (range && range !== this.step && this.isInitEmit() === '1')
+      this.later(() => this.handleTimeClick.emit(range));
   }
 
   protected shown(side: keyof TimeSpan) {
-    const range = this.pending();
+    const range = this.timeRange();
     return range ? dayjs(range[side]).format('YYYY年MM月DD日') : '请选择';
   }
 
   protected async pick(side: keyof TimeSpan) {
-    const picked = await this.wheel.pickDate({ value: dateText(this.pending()?.[side]) });
-    if (picked.role === 'confirm') {
-      this.write({ [side]: startOfDay(picked.value) });
-      this.changed.set(true);
-    } else if (picked.role === 'cancel' && side === 'startTime') {
-      const range = this.timeRange();
-      if (range) range.startTime = startOfDay(dateText(this.pending()?.startTime));
-    }
+    const picked = await this.wheel.pickDate({ value: dateText(this.timeRange()?.[side]) });
+    if (picked.role !== 'confirm') return;
+    const now = Date.now();
+    this.take({ startTime: now, endTime: now, ...this.timeRange(), [side]: startOfDay(picked.value) });
+    this.changed.set(true);
   }
 
   protected apply() {
-    const range = this.pending();
+    const range = this.timeRange();
     if (!range) return;
     const startTime = startOfDay(range.startTime);
     const endTime = endOfDay(range.endTime);
     const refusal = refusalOf(endTime - startTime, this.rangeType());
     if (refusal) return void this.toast.showToast(refusal);
-    this.write({ startTime, endTime });
     this.changed.set(false);
-    this.report({ startTime, endTime });
+    this.handleTimeClick.emit(this.take({ startTime, endTime }));
   }
 
-  private report(span: TimeSpan) {
-    this.reported = span;
-    this.handleTimeClick.emit(span);
-  }
-
-  private write(change: Partial<TimeSpan>) {
-    this.pending.update(range => ({ startTime: Date.now(), endTime: Date.now(), ...range, ...change }));
-    Object.assign(this.timeRange() ?? {}, change);
+  private take(step: TimeSpan) {
+    this.step = step;
+    this.timeRange.set(step);
+    return step;
   }
 }
 

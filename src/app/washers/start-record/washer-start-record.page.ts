@@ -1,4 +1,4 @@
-import { Component, computed, inject, input, OnInit, signal } from '@angular/core';
+import { Component, inject, input, OnInit, signal } from '@angular/core';
 import type { DeviceFilters } from '@api/device-kind.records';
 import { isBatchStartOver } from '@api/washer.constants';
 import type { BatchStartRecord } from '@api/washer.records';
@@ -36,7 +36,7 @@ const PAGE_SIZE = 10;
       @if (!pureList()) {
         <div class="band">
           <app-filter-box [config]="filters" [skipInitChange]="true" (optionsChange)="filter($event)" />
-          <app-datetime isInitEmit="0" [timeRange]="shownDays()" (handleTimeClick)="within($event)" />
+          <app-datetime isInitEmit="0" [timeRange]="days()" (handleTimeClick)="within($event)" />
         </div>
       }
     </app-nav-header>
@@ -58,12 +58,10 @@ export class WasherStartRecordPage implements OnInit {
 
   private readonly keyword = signal('');
   private readonly marks = signal<Partial<FilterResult>>({});
-  private readonly days = signal<TimeSpan>({
+  protected readonly days = signal<TimeSpan>({
     startTime: startOfDay(dateText(Date.now())),
     endTime: endOfDay(dateText(Date.now())),
   });
-  /** A record of the picker's own: it writes dates into it that the operator has not applied yet. */
-  protected readonly shownDays = computed(() => ({ ...this.days() }));
 
   protected readonly filters = {
     showSubject: true,

@@ -55,7 +55,7 @@ const spanOf = (first: string, last: string): TimeSpan => ({
           <app-date-field label="日期" [value]="day()" [to]="yesterday" (choseDate)="chooseDay($event)" />
         } @else {
           <app-market-time-picket
-            [timeRange]="shownSpan()"
+            [timeRange]="span()"
             [min]="threeMonthsAgo"
             [max]="yesterday"
             (handleTimeClick)="chooseSpan($event)"
@@ -122,8 +122,6 @@ export class RunningChartComponent {
 
   protected readonly day = signal(daysAgo(2));
   protected readonly span = signal(spanOf(daysAgo(15), daysAgo(1)));
-  /** A copy: the picker writes into it what it then refuses. */
-  protected readonly shownSpan = computed(() => ({ ...this.span() }));
 
   protected readonly options = computed(() => {
     const range = this.range();

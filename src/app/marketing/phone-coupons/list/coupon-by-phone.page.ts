@@ -60,7 +60,7 @@ type Query = Omit<CouponListQuery, 'page' | 'size'>;
     <app-paged-list [list]="coupons">
       <section class="card">
         <app-select-time [timeList]="ranges" [defaultIndexProps]="3" (tabTime)="selectTimes($event)" />
-        <app-datetime isInitEmit="0" [timeRange]="shownDays()" (handleTimeClick)="selectTimes($event)" />
+        <app-datetime isInitEmit="0" [(timeRange)]="shownDays" (handleTimeClick)="selectTimes($event)" />
         <div class="figures" style="--columns: 2">
           <p>
             <b>{{ totals() ? (totals()?.totalCount ?? 0) : unknown }}</b><span>共发放(张)</span>
@@ -86,7 +86,7 @@ export class CouponByPhonePage {
   protected readonly ranges = ranges;
   protected readonly unknown = UNKNOWN;
   protected readonly totals = signal<CouponList | undefined>(undefined);
-  /** The picker writes dates into it that the operator has not applied yet. */
+  /** Also dates that the operator has not applied yet. */
   protected readonly shownDays = signal<TimeSpan | undefined>(undefined);
   private days?: Pick<Query, 'startTime' | 'endTime'>;
   private filtered: Pick<Query, 'serviceSubjectIds' | 'managerIds' | 'serviceType'> = {
