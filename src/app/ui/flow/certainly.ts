@@ -1,7 +1,8 @@
 import { inject, Injectable } from '@angular/core';
 import type { Reply, ReplyEnvelope, RequestOptions } from '@core/request.service';
+import { StorageService } from '@core/storage.service';
 import { ToastService } from '@core/toast.service';
-import { isSessionOver } from '@core/token';
+import { isSessionOver, readToken } from '@core/token';
 import { defer, finalize, firstValueFrom, share } from 'rxjs';
 
 /** For looking what became of a call: the operator has been told already that something went wrong. */
@@ -57,6 +58,7 @@ const UNKNOWN = Symbol();
 @Injectable({ providedIn: 'root' })
 export class Certainty {
   private readonly toast = inject(ToastService);
+  private readonly storage = inject(StorageService);
   private readonly unsure = new Map<string, { before: unknown; at: number }>();
   private readonly underWay = new Map<string, Reply<unknown>>();
 
@@ -65,8 +67,9 @@ export class Certainty {
     how: Proof<Data, Seen> | Setting<Seen>,
   ): Reply<Data> => {
     if ('isSet' in how) return defer(() => this.set(send, how));
-    const key = JSON.stringify(how.of);
     return defer(() => {
+      // What one account of this phone asks for is no try of another's.
+      const key = JSON.stringify([readToken(this.storage.getItem('token'))?.id, ...how.of]);
       // Whoever comes back and does the same again gets the answer of the first.
       const first =
         this.underWay.get(key) ??
