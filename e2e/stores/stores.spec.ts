@@ -81,6 +81,7 @@ test('an owner begins with nothing: a school, two stores, their hours at once, r
 
   await test.step('rooms', async () => {
     await open('/sales-points-home');
+    await expect(page.locator('app-business-hours')).toBeHidden();
     await page.getByRole('button', { name: '青湖大学-东校区' }).click();
     await page.getByRole('button', { name: '1号楼-1楼' }).click();
     await page.getByRole('tab', { name: '入户淋浴' }).click();
