@@ -87,6 +87,7 @@ test('who leaves while a shower joins binds nothing, and the next try goes its o
   const check = sandbox.faults.add('device/shower/wifi/bindCheck', { slowMs: 600_000, times: 1 });
   await start();
   await page.goBack();
+  await expect(page.locator('app-shower-bind-wifimesh')).toHaveCount(0);
   await start();
   await expect.poll(attempts).toHaveLength(2);
   check.lift();
