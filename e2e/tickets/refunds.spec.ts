@@ -62,6 +62,19 @@ test('a customer buys, spends and wants his money back: one is refused, two are 
   expect(sandbox.requestsTo('bill/refundAgreeV3')).toHaveLength(1);
   expect(sandbox.requestsTo('user/captcha')).toHaveLength(1);
 
+  // What didn't go out is no refusal, though by the next try it stands below many others.
+  const last = customers.refunds.find(({ payFlag }) => payFlag === 20)!;
+  await tap(row(last.ticket.customer.mobile), '审核不通过');
+  await dialog.locator('input').fill(code());
+  sandbox.faults.add('bill/refundCancel', { answer: 504, times: 1 });
+  await tap(dialog, '确认');
+  await expect(toast(page)).toContainText('网络异常，请确认结果后再试');
+  for (let mobile = 13900001000; mobile < 13900001021; mobile++)
+    customers.apply({ ...place, mobile: String(mobile) });
+  await tap(dialog, '确认');
+  await expect(dialog).toHaveCount(0);
+  expect(isOpen(last)).toBe(false);
+
   expect(income()).toBe(before - wanted.amount - other.amount);
   expect(balanceOf(wanted.ticket)).toEqual({ cash: 0, gift: 500 });
   expect(isOpen(refused)).toBe(false);
@@ -109,10 +122,21 @@ test('what a customer was given is taken back once, and never from a frozen tick
   await tap(sheet, '清空');
   await expect(toast(page)).toContainText('赠送票有变化，请重新确认');
   await expect(sheet).toContainText('确认清空赠送票：4.00票 ？');
+  frozen.frozen = false;
   sandbox.faults.add('bill/clearBalance', { answer: 504, done: true, times: 1 });
   await button(sheet, '清空').dblclick();
   await expect(toast(page)).toContainText('赠送票清空成功');
   await expect(row).toContainText('27.00元');
+
+  // A colleague was quicker: nothing is left to ask about.
+  await tap(row, '查看');
+  await sheet.getByRole('button', { name: '清零' }).click();
+  await expect(sheet).toContainText('确认清空赠送票：7.00票 ？');
+  customers.clear(frozen);
+  await tap(sheet, '清空');
+  await expect(toast(page)).toContainText('赠送票有变化，请重新确认');
+  await expect(sheet).toHaveCount(0);
+  await expect(row).toContainText('20.00元');
   expect(sandbox.requestsTo('bill/clearBalance')).toHaveLength(1);
 
   // The purchases tell where it went.

@@ -86,7 +86,7 @@ export class TicketBalanceComponent {
   /** Reports a tap on "清零" under this name. */
   readonly reported = input('');
   readonly closed = output<void>();
-  /** A clearing has ended, however it did: what the page shows may be old. Says how to ask for it anew. */
+  /** What the page shows may be old: a clearing has ended, however it did, or found it changed. Says how to ask anew. */
   readonly cleared = output<RequestOptions | undefined>();
 
   /** Keeps its content while it slides down. */
@@ -108,9 +108,14 @@ export class TicketBalanceComponent {
     const table = this.asked();
     if (!table) return undefined;
     // All that he was given goes: he has to have been asked about as much.
-    const gift = giftOf(await given(customer.again()), table);
+    const now = await given(customer.again());
+    const gift = giftOf(now, table);
     if (gift !== table.gift) {
-      this.asked.set({ ...table, gift });
+      this.cleared.emit(undefined);
+      if (gift) {
+        this.shown.set(now);
+        this.asked.set({ ...table, gift });
+      } else this.closed.emit();
       return '赠送票有变化，请重新确认';
     }
     this.closed.emit();

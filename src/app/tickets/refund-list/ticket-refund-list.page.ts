@@ -135,7 +135,7 @@ export class TicketRefundListPage {
       send: certainly =>
         certainly(agrees ? this.client.dealRefund(decision) : this.client.rejectRefund(decision), {
           of: ['decide', agrees, id],
-          look: how => this.open(how),
+          look: how => this.open(how, applications),
           made: (now, before) =>
             id.every(one => stateOf(before, one) === waiting && decided.includes(stateOf(now, one))),
         }),
@@ -206,8 +206,11 @@ export class TicketRefundListPage {
     this.allChosen.set(false);
   }
 
-  /** Those on the list, and those that a decision has taken off it; or a customer's alone, wherever he stands by now. */
-  private open(how?: RequestOptions, customer?: Pick<TicketRefundQuery, 'userMobile' | 'serviceSubjectId'>) {
+  /** Several as they stand on the list; a single one among its customer's, however short the list is by now. */
+  private open(how: RequestOptions | undefined, [one, ...others]: TicketRefundApplication[]) {
+    const customer = others.length
+      ? undefined
+      : { userMobile: one.userMobile, serviceSubjectId: [one.serviceSubjectId] };
     const limit = this.applications.rows().length + PAGE_SIZE;
     return this.client.getRefundApplyListReq({ ...this.query(), ...customer, state: 0, skip: 0, limit }, how);
   }
@@ -218,8 +221,7 @@ export class TicketRefundListPage {
 
   private balanceOf(application?: TicketRefundApplication): TicketBalance | undefined {
     if (!application) return undefined;
-    const { rechargeType, amount: cash, giftAmount: gift, isDisable, userMobile } = application;
-    const customer = { userMobile, serviceSubjectId: [application.serviceSubjectId] };
+    const { rechargeType, amount: cash, giftAmount: gift, isDisable } = application;
     const isChannel = rechargeType === 12;
     const name = isChannel ? ticketNames.channel : ticketNames.store;
     const frozen = isDisable === 0 ? undefined : 'offers nothing';
@@ -228,7 +230,7 @@ export class TicketRefundListPage {
       tables: [{ name, cash, gift, channel: rechargeType === 11 ? 0 : 1, frozen }],
       tip: !isChannel,
       again: how =>
-        this.open(how, customer).pipe(
+        this.open(how, [application]).pipe(
           map(({ data, ...reply }) => ({
             ...reply,
             data: this.balanceOf(data?.find(({ id }) => id === application.id)),
