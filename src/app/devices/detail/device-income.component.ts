@@ -4,6 +4,7 @@ import type { Reply } from '@core/request.service';
 import { IonSpinner } from '@ionic/angular';
 import { DataBuriedPointDirective } from '@ui/directives/data-buried-point.directive';
 import { latest } from '@ui/flow/latest';
+import { onReturn } from '@ui/flow/on-return';
 import { addIcons, IconComponent } from '@ui/icons/icon.component';
 import { eyeOffOutline } from 'ionicons/icons';
 import { yuan } from '../figures';
@@ -53,6 +54,10 @@ export class DeviceIncomeComponent {
       text: income ? yuan(amounts[index]) : '***',
     }));
   });
+
+  constructor() {
+    onReturn(() => this.renew());
+  }
 
   /** For a page that comes back: a refund may have changed what is shown. */
   renew() {
