@@ -22,6 +22,10 @@ test('a water machine shows what it is and can, and no more', async ({
   await expect(figure(top, '自来水水压')).toHaveText('0.23MPa');
   await tap(top, '显示收入');
   await expect(figure(top, '总收入')).not.toHaveText('***');
+  const earned = await figure(top, '总收入').innerText();
+  sandbox.world.the(Waters).addOrder(whole, { mobile: '13912345678', tapMode: 0, millilitres: 50_000 });
+  await tap(top, '刷新');
+  await expect(figure(top, '总收入')).not.toHaveText(earned);
   await tap(top, '隐藏收入');
   await expect(figure(top, '总收入')).toHaveText('***');
 
@@ -69,6 +73,16 @@ test('draining tells the truth until the tank is empty', async ({
   // The second tap of a hasty finger meets "确认排水" in the same place.
   await tapHastily(page, button(top, '排水'), () => expect(top).toContainText('一键排水'));
   await expect(top).toContainText('一键排水');
+
+  // The water was heated while he hesitated, and cools while the phone is in his pocket.
+  machine.machine!.waterTemperature = 90;
+  await tap(top, '确认排水');
+  await expect(top).toContainText('水温过高，无法自动排水');
+  expect(sandbox.requestsTo('device/water/drainWater')).toHaveLength(0);
+  await phone.emits('App', 'appStateChange', { isActive: false });
+  machine.machine!.waterTemperature = 58;
+  await pass(60_000);
+  await phone.emits('App', 'appStateChange', { isActive: true });
 
   // The machine drains, though nobody heard its answer.
   const lost = sandbox.faults.add('device/water/drainWater', { answer: 'broken off', done: true });

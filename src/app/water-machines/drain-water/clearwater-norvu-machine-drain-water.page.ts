@@ -1,5 +1,8 @@
 import { Component, computed, DestroyRef, inject, input, linkedSignal, OnInit } from '@angular/core';
+import type { DeviceKey } from '@api/device-kind.records';
+import type { WaterDevice } from '@api/water.records';
 import { WaterService } from '@api/water.service';
+import type { RequestOptions } from '@core/request.service';
 import { DeviceChangesService } from '@devices/device-changes.service';
 import { powerSwitch } from '@devices/water-devices/power';
 import { IonContent } from '@ionic/angular';
@@ -8,6 +11,7 @@ import { FixConfirmFooterComponent } from '@ui/buttons/fix-confirm-footer.compon
 import { EmptyDataComponent } from '@ui/empty/empty-data.component';
 import type { Certainty } from '@ui/flow/certainly';
 import { command } from '@ui/flow/command';
+import { latest } from '@ui/flow/latest';
 import { leavePage } from '@ui/flow/leave-page';
 import { onReturn } from '@ui/flow/on-return';
 import { pollUntil } from '@ui/flow/poll-until';
@@ -15,7 +19,7 @@ import { addIcons, IconComponent } from '@ui/icons/icon.component';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
 import { InfoRowComponent } from '@ui/rows/info-row.component';
 import { checkmarkCircle, flameOutline, waterOutline } from 'ionicons/icons';
-import { type DrainState, stateAtOpening } from './drain-state';
+import { type DrainState, stateAtOpening, wrongForDraining } from './drain-state';
 
 addIcons({ checkmarkCircle, flameOutline, waterOutline });
 
@@ -154,22 +158,32 @@ export class ClearwaterNorvuMachineDrainWaterPage implements OnInit {
     reached: ({ drainStatus }) => drainStatus === 0,
   }));
 
+  private readonly machine = latest((device: DeviceKey, how?: RequestOptions) =>
+    this.client.getDeviceDetail(device, how),
+  );
+
   constructor() {
-    // The phone stops the clock of an app that nobody looks at.
-    onReturn(() => this.state() === 'draining' && void this.follow(0));
+    onReturn(() => void this.renew());
   }
 
   ngOnInit() {
     if (this.state() === 'draining') void this.follow();
   }
 
-  protected readonly start = command(() => ({
-    busy: '指令下发中',
-    send: certainly => this.drain(certainly, 1),
-    reload: () => this.changes.note(),
-    said: () => (this.screen.destroyed ? LOOKS.draining.title : ''),
-    done: () => void this.follow(),
-  }));
+  protected readonly start = command(async (_: void, given) => {
+    // The water may have been heated since he opened this page.
+    const { device } = await given(this.machine.load({ virtualId: this.deviceId() }));
+    const wrong = wrongForDraining(device);
+    if (wrong) return wrong;
+    if (this.show(device) !== 'ready') return undefined;
+    return {
+      busy: '指令下发中',
+      send: certainly => this.drain(certainly, 1),
+      reload: () => this.changes.note(),
+      said: () => (this.screen.destroyed ? LOOKS.draining.title : ''),
+      done: () => void this.follow(),
+    };
+  });
 
   protected readonly stop = command(() => ({
     ask: { header: '提醒', message: '确定要停止排水吗？', confirm: '确定', mustAnswer: true },
@@ -195,6 +209,21 @@ export class ClearwaterNorvuMachineDrainWaterPage implements OnInit {
       look: how => this.client.getDrainWaterStatus({ deviceId }, how),
       isSet: ({ drainStatus }) => (drainStatus === 0) === (mode === 2),
     });
+  }
+
+  /** The phone stops the clock of an app that nobody looks at, and the water heats or cools meanwhile. */
+  private async renew() {
+    if (this.state() === 'draining') return this.follow(0);
+    if (this.state() === 'drained') return;
+    const found = await this.machine.load({ virtualId: this.deviceId() }, { quiet: true });
+    if (found) this.show(found.device);
+  }
+
+  private show({ isDraining, waterTemperature }: WaterDevice) {
+    const state = stateAtOpening(isDraining, waterTemperature);
+    if (state === 'draining') void this.follow();
+    else this.state.set(state);
+    return state;
   }
 
   private async follow(after = THREE_MINUTES) {

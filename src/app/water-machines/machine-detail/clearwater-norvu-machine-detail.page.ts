@@ -118,10 +118,10 @@ export class ClearwaterNorvuMachineDetailPage {
   ionViewWillEnter() {
     this.visits.update(count => count + 1);
     void this.load();
-    this.income()?.renew();
   }
 
   private load() {
+    void this.income()?.renew();
     return Promise.all([this.record.load(this.deviceId()), this.loadReadings()]);
   }
 

@@ -8,8 +8,8 @@ import { NavController } from '@ionic/angular';
 import { command } from '@ui/flow/command';
 import { delay } from 'rxjs';
 import { settings } from '@settings';
+import { wrongForDraining } from '../drain-water/drain-state';
 
-const LEAK = 'E23';
 const DRAIN_HELP = '52eb/7fa9/9fe3';
 
 /** What a water machine does when the operator says so. */
@@ -17,13 +17,6 @@ export function machineCommands(record: DeviceRecord<WaterDevice>) {
   const client = inject(WaterService);
   const browser = inject(InAppBrowserService);
   const nav = inject(NavController);
-
-  const wrongForDraining = ({ isDraining, online, status, errorCode }: WaterDevice) => {
-    const isStillFull = isDraining === 0 || isDraining === false;
-    if (isStillFull && online === 0) return '设备离线，无法排水';
-    if (isStillFull && status === 'shutdown') return '设备关机，无法排水';
-    return (errorCode ?? '').split(',').includes(LEAK) ? '设备发生漏水故障，无法排水' : '';
-  };
 
   return {
     /** Opens the page that drains the machine, or tells how it is done by hand. */

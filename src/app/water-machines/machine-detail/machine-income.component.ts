@@ -4,6 +4,7 @@ import { WaterService } from '@api/water.service';
 import { yuan } from '@devices/figures';
 import { DataBuriedPointDirective } from '@ui/directives/data-buried-point.directive';
 import { latest } from '@ui/flow/latest';
+import { onReturn } from '@ui/flow/on-return';
 import { addIcons, IconComponent } from '@ui/icons/icon.component';
 import { eyeOffOutline, eyeOutline } from 'ionicons/icons';
 import { FoldCardComponent } from './fold-card.component';
@@ -57,9 +58,15 @@ export class MachineIncomeComponent {
     ].map(({ caption, amount }) => ({ caption, text: income ? yuan(amount) : '***' }));
   });
 
-  /** For a page that comes back: a refund may have changed what is shown. */
-  renew() {
-    if (this.shown()) void this.income.reload();
+  constructor() {
+    onReturn(() => void this.renew());
+  }
+
+  /** For a page that comes back or asks anew: a refund may have changed what is shown. */
+  async renew() {
+    if (!this.shown()) return;
+    await this.income.reload();
+    if (this.income.missed()) this.shown.set(false);
   }
 
   protected async toggle() {
