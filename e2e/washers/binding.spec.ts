@@ -237,6 +237,32 @@ test('who leaves before the answer hears that his washer is bound', async ({ pag
   await expect(page.locator('ion-toast')).toContainText('绑定成功');
 });
 
+test('who leaves before the phone has turned to the washer is not followed by it', async ({
+  page,
+  sandbox,
+  form,
+  open,
+  pass,
+}) => {
+  const { sn } = sandbox.world.the(BoxedWashers).withModule(ModuleType.TYPE_BLE_CYPRESS);
+  await form.scan('用户二维码', STICKER);
+  await form.scan('设备二维码', sn);
+  await form.fill('66');
+  const sign = 'device/washer/ble/checkAndSign';
+  const slow = sandbox.faults.add(sign, { slowMs: 60_000 });
+  await form.confirm.click();
+  await expect.poll(() => sandbox.requestsTo(sign).length).toBe(1);
+  await open('/index/home');
+  await expect(page.locator('app-washer-bind-device')).toHaveCount(0);
+  await expect(page.locator('ion-loading')).toHaveCount(0);
+  const heard = page.waitForEvent('requestfinished', request => request.url().includes(sign));
+  slow.lift();
+  await heard;
+  await pass(1000);
+  await expect(page.locator('ion-modal')).toHaveCount(0);
+  expect(sandbox.requestsTo('device/washer/ble/report')).toHaveLength(0);
+});
+
 test('a washer bound over Bluetooth counts as bound when only the last answer got lost', async ({
   sandbox,
   form,

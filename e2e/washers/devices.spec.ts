@@ -201,16 +201,20 @@ test('a washer that a customer takes while the question stands goes on', async (
   washers.begin(washer, WASHER_TYPES[washer.deviceTypeId].programs[0], '13900002222');
   await confirm(page, '确认');
   await expect(toast(page)).toContainText('用户正在使用中，请重新操作');
-  washers.stop(washer, Ended.byCustomer);
-  await pass(6000);
-  await expect(top.locator('.summary')).toContainText('空闲');
 
-  await restart.click();
-  await expect(page.locator('ion-alert')).toContainText('确定重启吗？');
-  await pass(60_000);
-  washers.begin(washer, WASHER_TYPES[washer.deviceTypeId].programs[0], '13900001111');
-  await confirm(page, '确认');
-  await expect(toast(page)).toContainText('用户正在使用中，请重新操作');
+  // A colleague starts the free washer from afar, without an order; or the next customer begins.
+  const begin = () => washers.begin(washer, WASHER_TYPES[washer.deviceTypeId].programs[0], '13900001111');
+  for (const take of [() => washers.work(washer, 30), begin]) {
+    washers.stop(washer, Ended.byCustomer);
+    await pass(6000);
+    await expect(top.locator('.summary')).toContainText('空闲');
+    await restart.click();
+    await expect(page.locator('ion-alert')).toContainText('确定重启吗？');
+    await pass(60_000);
+    take();
+    await confirm(page, '确认');
+    await expect(toast(page)).toContainText('用户正在使用中，请重新操作');
+  }
   expect(sandbox.requestsTo('device/washer/control/switchOff')).toHaveLength(0);
 
   // With the phone in his pocket, the page grows old; when he takes it out, it knows.

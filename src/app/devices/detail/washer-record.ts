@@ -4,7 +4,7 @@ import type { Washer } from '@api/washer.records';
 import { WasherService } from '@api/washer.service';
 import type { Reply } from '@core/request.service';
 import { ToastService } from '@core/toast.service';
-import { firstValueFrom, forkJoin, from, of, switchMap } from 'rxjs';
+import { firstValueFrom, forkJoin, of, switchMap } from 'rxjs';
 import { DeviceRecord } from './device-record';
 
 /** Nobody scans, pays and starts a washer sooner. */
@@ -38,17 +38,20 @@ export class WasherRecord extends DeviceRecord<Washer> {
 
   /**
    * For what may be done to a washer that nobody uses, as at this moment. The question to the operator can stand for
-   * minutes: `send` first looks again then, and sends nothing when a customer has begun to wash.
+   * minutes: `send` first looks again then, and sends nothing when a customer has begun to wash, or a colleague has
+   * started a washer that was idle when the question was `asked`.
    */
   whileFree(virtualId: string) {
     const since = Date.now();
-    return <Data>(send: () => Reply<Data>) =>
+    return <Data>(send: () => Reply<Data>, asked?: Washer) =>
       (): Reply<Data> => {
         if (Date.now() - since < STAYS_FREE_MS) return send();
-        return from(this.runningOrder(virtualId)).pipe(
-          switchMap(order => {
-            if (order === 0) return send();
-            if (order) this.toast.showToast('用户正在使用中，请重新操作');
+        return forkJoin([this.detail.again(), this.runningOrder(virtualId)]).pipe(
+          switchMap(([{ code, data }, order]) => {
+            if (code !== 0 || order === undefined) return of({ code: -1 });
+            const isStarted = asked?.deviceStatus === 'idle' && data?.device?.deviceStatus === 'work';
+            if (!order && !isStarted) return send();
+            this.toast.showToast('用户正在使用中，请重新操作');
             return of({ code: -1 });
           }),
         );

@@ -1,4 +1,4 @@
-import { inject } from '@angular/core';
+import { DestroyRef, inject } from '@angular/core';
 import type { BindControlBoxRequest } from '@api/control-box.records';
 import { ControlBoxService } from '@api/control-box.service';
 import type { BoundDevice } from '@api/device-kind.records';
@@ -17,6 +17,7 @@ export function controlBoxBinding() {
   const bluetooth = inject(BleConnectService);
   const toast = inject(ToastService);
   const { certainly } = inject(Certainty);
+  const screen = inject(DestroyRef);
   const bindOf = bindProof();
   const proof = (controller: Controller) => bindOf(controller.qrCode, client, standsAt(controller));
 
@@ -24,7 +25,8 @@ export function controlBoxBinding() {
     const { qrCode, qrCodeSn, no, storeId } = params;
     const request = { qrCode, qrCodeSn, source: 1, no, storeId } as const;
     const { code, data: sign } = await firstValueFrom(client.bleCheckAndSign(request));
-    if (code !== 0) return { code };
+    // Who has left meanwhile wants no dialog over the page that he is on.
+    if (code !== 0 || screen.destroyed) return { code: code || -1 };
     if (!sign?.signValue) {
       toast.showToast('验签值不存在');
       return { code: -1 };

@@ -8,7 +8,7 @@ import { ToastService } from '@core/toast.service';
 import { MeshNetworkService } from '@device-link/mesh/mesh-network.service';
 import { WifiMeshService } from '@device-link/mesh/wifi-mesh.service';
 import { ownLoading } from '@ui/flow/own-loading';
-import { defer, firstValueFrom, tap } from 'rxjs';
+import { defer, firstValueFrom, of, tap } from 'rxjs';
 import { WasherLinkService } from '../washer-link.service';
 
 const { TYPE_BLE_NORDIC, TYPE_NB_BLE, TYPE_BLE_CYPRESS, TYPE_WIFI_MESH } = ModuleType;
@@ -21,11 +21,11 @@ export function washerBinding() {
   const mesh = inject(MeshNetworkService);
   const toast = inject(ToastService);
   const loading = ownLoading();
-  /** He has left the page: whatever comes then, the washer joins no network and is not bound. */
+  /** He has left the page: whatever comes then, the phone does nothing more beside the washer. */
   let isStopped = false;
 
   const overNetwork = (request: BindWasherRequest, answered: () => void) => {
-    toast.showLoading('绑定中...');
+    if (!isStopped) toast.showLoading('绑定中...');
     return client.bindDeviceReq(request).pipe(tap(answered));
   };
 
@@ -35,7 +35,7 @@ export function washerBinding() {
   ): Promise<ReplyEnvelope<BoundDevice>> => {
     toast.showLoading('绑定中...');
     const { code, data: sign } = await firstValueFrom(client.bleCheckAndSign({ ...request, source: 1 }));
-    if (code !== 0) return { code };
+    if (code !== 0 || isStopped) return { code: code || -1 };
     if (!sign || (!sign.signValue && sign.moduleType !== TYPE_BLE_NORDIC)) {
       toast.showToast('验签值不存在');
       return { code: -1 };
@@ -86,15 +86,21 @@ export function washerBinding() {
 
   return {
     /** `answered` runs once the platform, or the washer over Bluetooth, has answered to the bind itself. */
-    bind: (request: BindWasherRequest, answered: () => void): Reply<BoundDevice> =>
-      defer(() => {
-        isStopped = false;
-        return (ways[request.moduleType] ?? overNetwork)(request, answered);
-      }),
+    bind: (request: BindWasherRequest, answered: () => void): Reply<BoundDevice> => {
+      isStopped = false;
+      const besideIt = ways[request.moduleType];
+      // `certainly` has looked before this, and a slow line gave him the time to leave.
+      return defer(() =>
+        besideIt && isStopped
+          ? of<ReplyEnvelope<BoundDevice>>({ code: -1 })
+          : (besideIt ?? overNetwork)(request, answered),
+      );
+    },
     /** For a page that is left. */
     stop: () => {
       isStopped = true;
       loading.hide();
+      toast.hideLoading();
       void mesh.stopConnectMeshBleDevice();
     },
   };

@@ -52,7 +52,8 @@ export function washerCommands(record: WasherRecord) {
       return undefined;
     }
     const overBluetooth = send === 'command' && hasBluetoothOnly(way);
-    const onlyIfUnchanged = (act: () => Reply) => (order ? record.whileServing(washer, act) : whileFree(act));
+    const onlyIfUnchanged = (act: () => Reply) =>
+      order ? record.whileServing(washer, act) : whileFree(act, washer);
     const obey = (): Reply => {
       if (send === 'reset') return client.resetDeviceReq({ virtualId });
       return client.controlDeviceSingle(cmd, { deviceId: virtualId });
@@ -130,7 +131,7 @@ function remoteStart(record: WasherRecord) {
     choosingProgram.set(false);
     return {
       busy: '指令下发中...',
-      send: certainly => start(certainly, request, execute => whileFree(execute)()),
+      send: certainly => start(certainly, request, execute => whileFree(execute, washer)()),
       reload: () => record.follow(),
       said: data => (data?.recordId ? '远程启动指令下发成功！' : ''),
     };

@@ -71,8 +71,8 @@ export function washerUpkeep(record: WasherRecord) {
       ask: launcher === 'own' ? withLauncher : alone,
       busy: overBluetooth ? undefined : '正在删除设备',
       send: overBluetooth
-        ? () => link.delete(washer.moduleType, washer, whileFree)
-        : whileFree(() => devices.remove(washer.qrCode, client.unbindDevice({ virtualId }))),
+        ? () => link.delete(washer.moduleType, washer, act => whileFree(act, washer))
+        : whileFree(() => devices.remove(washer.qrCode, client.unbindDevice({ virtualId })), washer),
       reload: record.deletedFrom('washerDeviceListRefresh'),
       said: () => '删除成功',
       done: () => leave(500),
