@@ -65,10 +65,11 @@ import type { PriceEditor } from './price-editor';
     }
 
     @if (editor().isSpecial()) {
+      <!-- A tick set before the list says who is in the group would leave its other stores out. -->
       <app-stores-sheet
         [(open)]="listing"
         [subject]="page().serviceSubjectName()"
-        [stores]="editor().stores()"
+        [stores]="editor().offered.state() === 'loading' ? [] : editor().stores()"
         [areKnown]="editor().offered.state() === 'ready'"
         [(chosen)]="editor().chosen"
       >

@@ -13,7 +13,7 @@ import { SheetComponent } from '@ui/popups/sheet.component';
     <app-sheet [open]="open()" [heading]="subject()" (closed)="open.set(false)">
       <header class="line">
         <span>共{{ areKnown() ? stores().length : unknown }}个营业点</span>
-        @if (chosen()) {
+        @if (chosen() && (areKnown() || stores().length)) {
           <button type="button" class="link end" (click)="toggleAll()">
             {{ hasAll() ? '取消全选' : '全选' }}
           </button>
