@@ -103,10 +103,21 @@ test('a default price for washers, and a special one for one store', async ({
   await tap(top, '删除');
   await expect(page.locator('ion-alert')).toContainText(`将会按照“${SCHOOL}”默认计费规则收费`);
   sandbox.faults.add('washer/price/deleteSpecialPrice', { answer: 504, done: true, times: 1 });
+  const usual = prices().find(({ priceType }) => priceType === 2)!;
+  usual.priceInfo.splice(1, 1);
   await confirm(page);
   await expect(toast(page)).toContainText('删除成功！');
   await expect(card(top, '默认')).toContainText('适用于4个营业点');
   expect(prices()).toHaveLength(before);
+
+  // The platform has a program more than the price. What he types while it comes goes on where he began.
+  const known = sandbox.faults.add('washer/price/getPriceDetail', { slowMs: 60_000 });
+  await tap(card(top, '默认'), '修改');
+  await priceField(top, '超强洗').fill('6');
+  known.lift();
+  await expect(priceField(top, '小件洗')).toBeVisible();
+  await page.keyboard.type('.5');
+  await expect(priceField(top, '超强洗')).toHaveValue('6.5');
 });
 
 test('a dryer by program and minutes', async ({ page, top, sandbox, signIn, open }) => {
@@ -266,13 +277,25 @@ test('six doses of a launcher, and which a customer gets by default', async ({
   expect(body).toMatchObject({ displayConfig: 0, isDefaultChoose: 0, storeIds: [] });
 });
 
-test('programs of an appliance', async ({ page, top, signIn, open }) => {
+test('programs of an appliance', async ({ page, top, sandbox, signIn, open }) => {
   await signIn('owner');
   await open('/price-home?id=4&type=power_controller');
   await openPrices(top, SCHOOL);
   await top.getByRole('button', { name: '电吹风' }).click();
   await expect(card(top, '闲时促销')).toContainText('2026-05-01至2026-06-30');
+
+  // Stores can be ticked once it is known which are in the group: a tick before would leave those out.
+  const stores = 'power_controller/price/store/getStoreListAndPriceInfo';
+  const slow = sandbox.faults.add(stores, { slowMs: 60_000 });
   await tap(card(top, '教师宿舍'), '修改');
+  await tap(top, '选择');
+  const choice = page.getByRole('dialog', { name: SCHOOL });
+  await expect(choice).toContainText('正在获取数据');
+  await expect(choice.getByRole('checkbox')).toHaveCount(0);
+  slow.lift();
+  await expect(choice.getByRole('checkbox', { checked: true })).toHaveCount(1);
+  await tap(choice, '关闭');
+
   await tap(top, '+程序');
   const sheet = page.getByRole('dialog', { name: '程序3' });
   await sheet.getByLabel('程序名称').fill('超长');

@@ -13,7 +13,7 @@ const CAN_REST = ['2', '6', '22', '32'];
   selector: 'app-price-input-list',
   imports: [AmountDirective, ToggleComponent],
   template: `
-    @for (row of rows(); track row.index) {
+    @for (row of rows(); track row.item.workModel) {
       <div class="row">
         <span>
           {{ row.name }}
@@ -21,7 +21,7 @@ const CAN_REST = ['2', '6', '22', '32'];
             <small>{{ row.item.desc }}</small>
           }
           @if (row.canRest) {
-            <button type="button" class="link rest" (click)="pickRest(row.item, row.index)">
+            <button type="button" class="link rest" (click)="pickRest(row.item)">
               {{ row.item.disableTime ? '定时已设置' : '定时关闭' }}
             </button>
           }
@@ -87,8 +87,10 @@ export class PriceInputListComponent {
     return this.isSingle() ? rows.slice(0, 1) : rows.filter(({ item }) => item.show !== false);
   });
 
-  protected async pickRest({ disableTime }: WasherPriceItem, index: number) {
+  protected async pickRest({ disableTime, workModel }: WasherPriceItem) {
     const picked = await this.picker.timeRangeSelect('请选择', disableTime, '取消定时');
+    // The platform's own list may have come meanwhile, with a program more in its middle.
+    const index = this.programList().findIndex(item => item.workModel === workModel);
     if (picked.role === 'extra') this.changeDisableTime.emit({ index });
     if (picked.role !== 'confirm' || picked.range.every(time => time === '00:00')) return;
     this.changeDisableTime.emit({ disableTime: picked.range.join(), index });
