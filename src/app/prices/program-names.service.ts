@@ -23,10 +23,13 @@ export class ProgramNames {
     names({ '-1': washerProgramNames['-1'], ...(this.own() ?? washerProgramNames) }),
   );
 
-  /** Every page that names programs calls it: the names of another service subject may be in hand. */
-  load(serviceSubjectId: Id) {
+  /**
+   * Every page that names programs calls it: the names of another service subject may be in hand. The first of them asks
+   * `anew`: a phone keeps the app for days.
+   */
+  load(serviceSubjectId: Id, anew = false) {
     const subject = String(serviceSubjectId);
-    if (!serviceSubjectId || this.asked === subject) return;
+    if (!serviceSubjectId || (this.asked === subject && !anew)) return;
     this.asked = subject;
     this.own.set(this.storage.getItem(SUBJECT_KEY) === subject ? this.storage.readJson(KEY) : undefined);
 

@@ -46,7 +46,7 @@ export class WasherDeviceKindPage implements OnInit {
   });
 
   ngOnInit() {
-    this.programs.load(this.serviceSubjectId());
+    this.programs.load(this.serviceSubjectId(), true);
   }
 
   ionViewWillEnter() {
