@@ -113,6 +113,8 @@ test('the list asks for a week, and for three months when it searches', async ({
   sandbox,
   signIn,
   open,
+  pass,
+  phone,
   top,
 }) => {
   await signIn('owner');
@@ -146,6 +148,15 @@ test('the list asks for a week, and for three months when it searches', async ({
   await tap(top, '清空');
   await expect(dates).toBeVisible();
   await expect.poll(asked).toEqual({ ...week, queryType: -1 });
+
+  // After a while in the pocket, it no longer says what was.
+  const paid = sandbox.world.the(Washers).orders.find(({ status }) => status === 20)!;
+  await expect(top.locator('app-order-card').first()).toContainText('已支付');
+  await phone.emits('App', 'appStateChange', { isActive: false });
+  paid.status = 50;
+  await pass(60_000);
+  await phone.emits('App', 'appStateChange', { isActive: true });
+  await expect(top.locator('app-order-card').first()).toContainText('订单完成');
 });
 
 test('after a lost reply he sees what became of the refund, and pays nobody twice', async ({
@@ -192,7 +203,7 @@ test('what a colleague has refunded is not refunded again', async ({ page, sandb
   expect(sandbox.requestsTo('manager/compensateMoney')).toHaveLength(0);
 });
 
-test('nothing ends the next customer’s wash', async ({ page, sandbox, signIn, open, top }) => {
+test('nothing ends the next customer’s wash, nor one that has begun after all', async ({ page, sandbox, signIn, open, top }) => {
   await signIn('owner');
   const washers = sandbox.world.the(Washers);
   const late = washers.orders.find(({ expired }) => expired)!;
@@ -208,6 +219,14 @@ test('nothing ends the next customer’s wash', async ({ page, sandbox, signIn, 
   await expect(top.getByRole('button', { name: '提前结束' })).toHaveCount(0);
   expect(sandbox.requestsTo('order/washer/close')).toHaveLength(0);
   expect(washers.currentOrder(washer)).toBe(next);
+
+  const starting = washers.orders.find(({ status }) => status === 21)!;
+  await open(detailsOf(starting));
+  await tap(top, '置为空闲');
+  starting.status = 40;
+  await confirm(page, '确认');
+  await expect(page.getByText('订单状态已变化')).toBeVisible();
+  expect(sandbox.requestsTo('device/washer/reset')).toHaveLength(0);
 });
 
 test('a washer that hangs in its start is freed, or he hears that it was not', async ({

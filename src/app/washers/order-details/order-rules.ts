@@ -14,3 +14,8 @@ export function canStart({ status }: WasherOrder) {
 export function canSetIdle({ status }: WasherOrder) {
   return [21, 22, 23, 25, 26, 27].includes(Number(status));
 }
+
+/** The washer has begun with it. What a fault or a lost line has stopped has not. */
+export function hasStarted(order: WasherOrder) {
+  return canSetIdle(order) || [30, 40].includes(Number(order.status));
+}

@@ -9,7 +9,7 @@ import { command } from '@ui/flow/command';
 import type { Latest } from '@ui/flow/latest';
 import { pollUntil } from '@ui/flow/poll-until';
 import { defer, of, switchMap } from 'rxjs';
-import { isUnderWay } from './order-rules';
+import { canSetIdle } from './order-rules';
 
 /** The order is still settling when its washer reports idle. */
 const SETTLED_AFTER_MS = 5000;
@@ -43,7 +43,8 @@ export function setIdle(details: Latest<OrderKey, WasherOrder>) {
 
   return command<WasherOrder, boolean>(order => {
     if (order.deviceIsRemoved) return '设备不存在！';
-    const condition = { still: isUnderWay, otherwise: '订单已结束' };
+    // It may have started after all while he read the question.
+    const condition = { still: canSetIdle, otherwise: '订单状态已变化' };
     return {
       ask: { header: '温馨提醒', message: '操作后，设备自动变为空闲状态', confirm: '确认' },
       busy: '执行中请稍后...',

@@ -22,7 +22,7 @@ import { WasherOrderStatusPipe } from '@ui/pipes/order.pipes';
 import { YuanPipe } from '@ui/pipes/yuan.pipe';
 import { InfoRowComponent } from '@ui/rows/info-row.component';
 import { WasherLinkService } from '../washer-link.service';
-import { canSetIdle, canStart, isUnderWay } from './order-rules';
+import { canSetIdle, canStart, hasStarted, isUnderWay } from './order-rules';
 import { setIdle } from './set-idle';
 
 /** One order at a washer, and what the operator can do about it. */
@@ -98,7 +98,7 @@ export class WasherOrderDetailsPage {
     busy: '远程启动中...',
     still: canStart,
     otherwise: '订单状态已变化',
-    isDone: (now, before) => isUnderWay(now) && now.status !== before.status,
+    isDone: (now, before) => hasStarted(now) && now.status !== before.status,
     send: ({ id }) => this.client.startDevice({ id }),
     success: '远程启动成功！',
   }));
