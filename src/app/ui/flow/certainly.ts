@@ -43,8 +43,11 @@ export async function found<Data>(look: Reply<Data>): Promise<Data> {
 
 /** The platform may do late what the phone has given up waiting for. Who asks for the same later wants it once more. */
 const UNSURE_MS = 10 * 60_000;
-/** A refusal that may only mean that the first try has done it: browsers repeat a request that was broken off. */
-const REPEATED = /已|不存在|重复|待支付|验证码/;
+/**
+ * A refusal that may only mean that the first try has done it: browsers repeat a request that was broken off. By then the
+ * money is no longer there, either.
+ */
+const REPEATED = /已|不存在|重复|待支付|验证码|不足/;
 const BAD_LINE = '网络异常，请稍后重试';
 const NOBODY_KNOWS = '网络异常，请确认结果后再试';
 /** What comes of a look that failed. */

@@ -432,6 +432,7 @@ describe('certainly', () => {
       'order 1',
       [],
     ],
+    ['it was sent twice, and the money had gone by then', { code: 5, message: '余额不足' }, 'order 1', []],
     ['nothing was done', { isLost: true, acts: false }, 'failed', ['as it came']],
     ['it is refused, and somebody else does the like', { code: 5, message: '设备离线' }, 5, ['as it came']],
     ['nobody can tell how things stand', { canLook: false }, 'failed', ['网络异常，请稍后重试']],
