@@ -97,9 +97,9 @@ export class LauncherPolicyComponent implements OnDestroy {
     this.call?.unsubscribe();
     this.call = this.api.getLauncherPolicySignStatus().subscribe({
       next: ({ code, data: signed }) => {
-        if (code !== 0) return answer(false);
-        this.shown.set(signed === false);
-        if (signed) answer(true);
+        this.shown.set(code === 0 && signed === false);
+        // Nobody waits for an answer that doesn't say whether he has signed.
+        if (!this.shown()) answer(code === 0 && !!signed);
       },
       error: () => answer(false),
     });
