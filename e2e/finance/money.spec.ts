@@ -104,6 +104,15 @@ test('income is transferred once, whatever becomes of the reply', async ({
   await tap(top, '确认转出');
   await expect(toast(page)).toContainText('请输入正确的转出金额');
   expect(capital.outlays).toHaveLength(orders + 1);
+
+  // The bank sends it back: the same once more is another one.
+  Object.assign(capital.outlays.at(-1)!, { hasFailed: true, endedAt: sandbox.world.now() });
+  await water.fill('20.5');
+  await top.getByPlaceholder('请输入验证码').fill(sandbox.world.the(SmsCodes).send(OWNER));
+  await tap(top, '确认转出');
+  await expect(page.getByText('转出成功！')).toBeVisible();
+  expect(capital.outlays).toHaveLength(orders + 2);
+  await tap(top, '申请转出');
   const asked = sandbox.requestsTo('capital/withdraw').length;
 
   // He leaves while another is under way, comes back, and tries it again.
@@ -141,7 +150,7 @@ test('income is transferred once, whatever becomes of the reply', async ({
   await expect(page.getByText('转出成功！')).toBeVisible();
   none.lift();
   await expect(top.getByText('我的收入')).toBeVisible();
-  expect(capital.outlays).toHaveLength(orders + 3);
+  expect(capital.outlays).toHaveLength(orders + 4);
   expect(capital.withdrawable(owner).get(5)).toBe(0);
 
   await tap(top, '转出记录');

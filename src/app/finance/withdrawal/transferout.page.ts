@@ -27,6 +27,7 @@ import { SheetComponent } from '@ui/popups/sheet.component';
 import { SmsCodeComponent } from '@ui/sms-code/sms-code.component';
 import { chevronForward } from 'ionicons/icons';
 import { BankNamePipe } from './bank-name.pipe';
+import { FAILED } from './withdrawal-order';
 import { afterWithdrawal, WithdrawalUnderWay } from './withdrawal-under-way';
 import { amountFault, type Amounts, requestsOf, totalsOf } from './withdrawal-amounts';
 
@@ -123,10 +124,14 @@ export class TransferoutPage {
           certainly(this.client.withdraw(request), {
             of: ['withdraw', requests, card?.id],
             look: how => this.client.getLiquidateOrdersList({ ...lately(), skip: 0, limit: 10 }, how),
+            // What the bank has sent back is still to be transferred.
             made: (now, before) =>
               !!now?.some(
-                ({ id, amount, bankCardNo }) =>
-                  amount === sum && bankCardNo === card?.bank_card && !before?.some(order => order.id === id),
+                ({ id, type, amount, bankCardNo }) =>
+                  type !== FAILED &&
+                  amount === sum &&
+                  bankCardNo === card?.bank_card &&
+                  !before?.some(order => order.id === id),
               ),
           }),
         ),
