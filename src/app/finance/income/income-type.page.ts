@@ -5,6 +5,7 @@ import { IonContent, IonFooter, NavController } from '@ionic/angular';
 import { settings } from '@settings';
 import { CheckPermissionDirective } from '@ui/directives/check-permission.directive';
 import { DataBuriedPointDirective } from '@ui/directives/data-buried-point.directive';
+import { OutOfDateComponent } from '@ui/empty/out-of-date.component';
 import { RetryLinkComponent } from '@ui/empty/retry-link.component';
 import { QUIETLY } from '@ui/flow/certainly';
 import { latest } from '@ui/flow/latest';
@@ -34,6 +35,7 @@ addIcons({ chevronForward, helpCircleOutline });
     IonFooter,
     NavHeaderComponent,
     NoticeCardComponent,
+    OutOfDateComponent,
     OverPageDirective,
     RetryLinkComponent,
     SumCardComponent,

@@ -12,6 +12,7 @@ import { AdBannerComponent } from '@ui/ad-banner/ad-banner.component';
 import { NorvubuttonComponent } from '@ui/buttons/norvubutton.component';
 import { CheckPermissionDirective } from '@ui/directives/check-permission.directive';
 import { DataBuriedPointDirective } from '@ui/directives/data-buried-point.directive';
+import { OutOfDateComponent } from '@ui/empty/out-of-date.component';
 import { RetryLinkComponent } from '@ui/empty/retry-link.component';
 import { QUIETLY } from '@ui/flow/certainly';
 import { latest } from '@ui/flow/latest';
@@ -37,6 +38,7 @@ addIcons({ helpCircleOutline });
     IonContent,
     NavHeaderComponent,
     NorvubuttonComponent,
+    OutOfDateComponent,
     PersonIncomeItemComponent,
     RetryLinkComponent,
     SumCardComponent,

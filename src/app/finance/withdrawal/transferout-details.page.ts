@@ -4,6 +4,7 @@ import type { Id } from '@api/values';
 import { IonContent, NavController } from '@ionic/angular';
 import { LoadStateComponent } from '@ui/empty/load-state.component';
 import { latest } from '@ui/flow/latest';
+import { onReturn } from '@ui/flow/on-return';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
 import { TimeFormatPipe } from '@ui/pipes/time.pipes';
 import { YuanPipe } from '@ui/pipes/yuan.pipe';
@@ -29,6 +30,9 @@ import { hasBankCard, outcomeLook } from './withdrawal-order';
     <app-nav-header title="转出明细" />
     <ion-content>
       <main class="page">
+        @if (!detail.value() || detail.missed()) {
+          <app-load-state [of]="detail" />
+        }
         @if (detail.value(); as order) {
           <section class="card">
             <app-info-row label="状态">
@@ -54,8 +58,6 @@ import { hasBankCard, outcomeLook } from './withdrawal-order';
             <app-info-row label="备注" [value]="order.remark" />
             <app-info-row label="到账时间" [value]="order.time | timeFormat" />
           </section>
-        } @else {
-          <app-load-state [of]="detail" />
         }
       </main>
     </ion-content>
@@ -76,6 +78,8 @@ export class TransferoutDetailsPage {
     effect(() => {
       if (this.id()) void this.detail.load(this.id());
     });
+    // The bank may have been done with it meanwhile.
+    onReturn(() => void this.detail.reload());
   }
 
   protected open(id: Id) {
