@@ -248,8 +248,11 @@ test('a router tells its devices first, and says how many have heard', async ({
   await tap(warning, '开始执行');
   await expect(warning).toHaveCount(0);
   await page.goBack();
+  // A colleague has changed the password meanwhile: it stays.
+  router.password = 'longshan-newer';
   await expect(top.getByRole('button', { name: router.name })).toContainText('值班室');
   await pass(30_000);
+  expect(router).toMatchObject({ position: '值班室', password: 'longshan-newer' });
   await expect(toast(page)).toContainText(`成功${count - 1}台，失败1台`);
   await expect(outcome).toHaveCount(0);
   await top.getByRole('button', { name: router.name }).click();

@@ -140,9 +140,11 @@ export class RouterDetailPage implements OnInit {
     return this.client.getRouterListReq({ skip: 0, limit: ALL_ROUTERS }, how);
   }
 
-  protected readonly update = command<void, Partial<RouterProgress> | undefined>(() => {
+  protected readonly update = command<void, Partial<RouterProgress> | undefined>(async (_, given) => {
+    // What he has not touched goes out as it is now: an old password would take every device off the network.
+    const stored = await given(this.router.reload());
     const wanted = this.form();
-    const router = { ...this.router.value()!, ...wanted };
+    const router = { ...stored, ...wanted };
     const devices = this.devices();
     return {
       busy: 'loading...',
