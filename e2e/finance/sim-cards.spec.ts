@@ -15,7 +15,11 @@ test('the cards of a store are renewed in one payment, and their devices know it
   const cards = sandbox.world.the(SimCards);
   const inArrears = () => cards.seenBy(owner).filter(card => cards.daysLeft(card) < 0);
   const owing = inArrears();
-  await open('/tariff-card-list');
+  const shower = owing.find(({ device }) => device.category === 'shower')!.device;
+  await open(`/shower-home/device-detail/${shower.virtualId}`);
+  const state = top.locator('app-info-row', { hasText: '缴费状态' });
+  await expect(state).toContainText('欠费');
+  await tap(top, '去缴费');
   await expect(figure(top, '已欠费')).toHaveText(String(owing.length));
   await top.getByRole('tab', { name: '已欠费' }).click();
   await tap(top, '续费');
@@ -48,10 +52,12 @@ test('the cards of a store are renewed in one payment, and their devices know it
   expect(first.renewLength).toBe(14);
   await expect(figure(top, '已欠费')).toHaveText('0');
   expect(inArrears()).toEqual([]);
+  await tap(top, '返回');
+  await expect(state).toContainText('正常');
 
   const washer = owing.find(({ device }) => device.category === 'washer')!.device;
   await open(`/washer-home/device-detail/${washer.virtualId}`);
-  await expect(top.locator('app-info-row', { hasText: '缴费状态' })).not.toContainText('欠费');
+  await expect(state).not.toContainText('欠费');
   await open('/payment-record');
   await top.locator('app-record-card').first().click();
   await expect(top).toContainText('已支付费用');

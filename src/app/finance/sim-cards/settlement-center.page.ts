@@ -5,6 +5,7 @@ import type { Id } from '@api/values';
 import { EventsBusService } from '@core/events-bus.service';
 import type { RequestOptions } from '@core/request.service';
 import { ToastService } from '@core/toast.service';
+import { DeviceChangesService } from '@devices/device-changes.service';
 import { IonContent } from '@ionic/angular';
 import { onPayResult, pay, type PayResult } from '@native/pay';
 import { succeeded } from '@native/plugin';
@@ -51,6 +52,7 @@ const PAID = 9000;
 export class SettlementCenterPage {
   private readonly client = inject(TariffCardService);
   private readonly events = inject(EventsBusService);
+  private readonly devices = inject(DeviceChangesService);
   private readonly toast = inject(ToastService);
   private readonly leave = leavePage();
 
@@ -183,6 +185,8 @@ export class SettlementCenterPage {
   }
 
   private refreshLists() {
+    // What lies below may be a device that was in arrears.
+    this.devices.note();
     this.events.$emit('TariffCardListRefresh');
     this.events.$emit('PayRecordRefresh');
   }
