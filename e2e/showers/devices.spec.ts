@@ -89,9 +89,12 @@ test('one shower is set free, and a refusal leaves the question', async ({ page,
   await expect(question).toContainText('输入任意8位码，可以直接用水');
   await tap(question, '确认');
   await expect(toast(page)).toContainText('系统繁忙');
+  // What the platform has confirmed stands there before the record comes.
+  const record = sandbox.faults.add('device/shower/detail', { slowMs: 600_000 });
   await tap(question, '确认');
   await expect(toast(page)).toContainText('联网模式设置免费模式成功');
   await expect(online).toContainText('免费取水');
+  record.lift();
 
   const offline = top.locator('app-free-water .row', { hasText: '脱网免费模式' });
   await offline.getByRole('switch').click();
@@ -245,14 +248,14 @@ test('a router tells its devices first, and says how many have heard', async ({
   sandbox.faults.add('commonality/router/update', { answer: 504, done: true, times: 1 });
   await top.getByLabel('路由器位置').fill('值班室');
   await tap(top, '保存');
-  await tap(warning, '开始执行');
-  await expect(warning).toHaveCount(0);
-  await page.goBack();
   // A colleague has changed the password meanwhile: it stays.
   router.password = 'longshan-newer';
+  await tap(warning, '开始执行');
+  await expect(warning).toHaveCount(0);
+  expect(router).toMatchObject({ position: '值班室', password: 'longshan-newer' });
+  await page.goBack();
   await expect(top.getByRole('button', { name: router.name })).toContainText('值班室');
   await pass(30_000);
-  expect(router).toMatchObject({ position: '值班室', password: 'longshan-newer' });
   await expect(toast(page)).toContainText(`成功${count - 1}台，失败1台`);
   await expect(outcome).toHaveCount(0);
   await top.getByRole('button', { name: router.name }).click();

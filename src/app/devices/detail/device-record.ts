@@ -96,11 +96,14 @@ export class DeviceRecord<Device extends DeviceKey> {
     return {
       send: certainly => certainly(send, isSet),
       reload: failed => failed && this.renew(),
-      changed: () => {
-        this.detail.update(detail => ({ ...detail, device: { ...detail.device, ...changes } }));
-        this.renew();
-      },
+      changed: () => this.confirm(changes),
     };
+  }
+
+  /** Shows at once what the platform has just confirmed, and then the device as it is: on a slow line that takes its time. */
+  confirm(changes: Partial<Device>) {
+    this.detail.update(detail => ({ ...detail, device: { ...detail.device, ...changes } }));
+    this.renew();
   }
 
   /** Shows a number that the platform has just confirmed. */

@@ -147,12 +147,7 @@ export class LauncherDeviceDetailPage {
   protected readonly toggleDisuse = command(() => {
     const disuse = !this.launcher()!.disuse;
     return {
-      send: certainly =>
-        certainly(this.client.disuse({ virtualId: this.deviceId(), disuse }), {
-          look: how => this.record.detail.again(how),
-          isSet: now => now.device.disuse === disuse,
-        }),
-      reload: () => this.record.renew(),
+      ...this.record.setting({ disuse }, this.client.disuse({ virtualId: this.deviceId(), disuse })),
       said: () => '操作成功',
     };
   });

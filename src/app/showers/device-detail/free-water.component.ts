@@ -134,8 +134,11 @@ export class FreeWaterComponent {
         look: how => this.record().detail.again(how),
         isSet: ({ device }) => !!device.isFree === isFree,
       }),
-    reload: () => this.record().renew(),
-    changed: () => this.change.set(undefined),
+    reload: failed => failed && this.record().renew(),
+    changed: () => {
+      this.change.set(undefined);
+      this.record().confirm({ isFree: isFree ? 1 : 0 });
+    },
     said: () => `联网模式设置${modeOf(isFree)}成功`,
   }));
 
@@ -153,7 +156,9 @@ export class FreeWaterComponent {
           look: how => this.record().detail.again(how),
           isSet: ({ device }) => (device.isFreeOffline ?? 0) > 0 === isFree,
         }),
-      reload: () => this.record().renew(),
+      reload: failed => failed && this.record().renew(),
+      changed: result =>
+        result?.failed ? this.record().renew() : this.record().confirm({ isFreeOffline: isFree ? 2 : 0 }),
       said: result => `脱网模式设置${modeOf(isFree)}${(result?.failed ?? 0) > 0 ? '失败' : '成功'}`,
     };
   });

@@ -58,7 +58,8 @@ export function showerCommands(record: DeviceRecord<Shower>) {
           look: how => record.detail.again(how),
           isSet: ({ device }) => (device.isDisabled === 1) === disuse,
         }),
-      reload: () => record.renew(),
+      reload: failed => failed && record.renew(),
+      changed: () => record.confirm({ isDisabled: disuse ? 1 : 0 }),
       said: () => '操作成功',
     };
   });
