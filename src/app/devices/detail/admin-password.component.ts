@@ -101,8 +101,9 @@ export class AdminPasswordComponent {
       busy: '密码设置中...',
       send: certainly =>
         certainly(this.save()(request), {
+          of: ['password', deviceId, request.newPassword],
           look: how => this.ask()({ deviceId }, how),
-          isSet: now => now.password === request.newPassword,
+          made: now => now.password === request.newPassword,
         }),
       said: () => '密码修改成功',
       done: () => this.leave(),

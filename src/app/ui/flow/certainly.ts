@@ -45,9 +45,9 @@ export async function found<Data>(look: Reply<Data>): Promise<Data> {
 const UNSURE_MS = 10 * 60_000;
 /**
  * A refusal that may only mean that the first try has done it: browsers repeat a request that was broken off. By then the
- * money is no longer there, either.
+ * money is no longer there, and the old password is another one.
  */
-const REPEATED = /已|不存在|重复|待支付|验证码|不足/;
+const REPEATED = /已|不存在|重复|待支付|验证码|不足|密码/;
 const BAD_LINE = '网络异常，请稍后重试';
 const NOBODY_KNOWS = '网络异常，请确认结果后再试';
 /** What comes of a look that failed. */
