@@ -46,9 +46,9 @@ test('timers that were not read are never reported as off', async ({ page, top, 
   });
   expect(device.timers).toHaveLength(4);
 
-  // The answer is lost, the password is set all the same: the page finds out.
+  // The line breaks and the browser sends it again, with a password that is the old one no more: the page finds out.
   await top.getByText('管理员密码').click();
-  sandbox.faults.add('device/water/updatePassword', { answer: 502, done: true, times: 1 });
+  sandbox.faults.add('device/water/updatePassword', { answer: 'broken off', done: true, times: 1 });
   for (const label of ['修改密码', '确认密码']) await top.getByLabel(label).fill('654321');
   await tap(top, '保存');
   await expect(toast(page)).toContainText('密码修改成功');
@@ -110,6 +110,18 @@ test('settings keep to their limits, and stay on the page until they are saved',
   await top.getByText('校准水量').click();
   slow.lift();
   await expect(ratio).toHaveValue('75');
+  // He leaves before the answer, and comes back to see whether it was saved.
+  await ratio.fill('80');
+  const late = sandbox.faults.add('device/water/calibration', { slowMs: 60_000 });
+  await tap(top, '保存');
+  await expect.poll(() => sandbox.requestsTo('device/water/calibration')).toHaveLength(2);
+  await tap(top, '返回');
+  await top.getByText('校准水量').click();
+  await expect(ratio).toHaveValue('75');
+  await top.getByLabel('出水系数-1').fill('61');
+  late.lift();
+  await expect(ratio).toHaveValue('80');
+  await expect(top.getByLabel('出水系数-1')).toHaveValue('61');
   await tap(top, '返回');
 
   // A new code goes to the outlet that it was scanned for, wherever that stands in the list.

@@ -6,7 +6,7 @@ import type { Setting } from '@ui/flow/certainly';
 import type { CommandSteps } from '@ui/flow/command';
 import { latest } from '@ui/flow/latest';
 import { onReturn } from '@ui/flow/on-return';
-import { retry } from 'rxjs';
+import { retry, tap } from 'rxjs';
 import { DeviceChangesService, OBEYS_WITHIN_MS, onDeviceChanges } from '../device-changes.service';
 
 /** The call behind a device's detail; the client of a device kind has it. */
@@ -28,6 +28,8 @@ export class DeviceRecord<Device extends DeviceKey> {
 
   /** How many changes there had been when it was last asked for. */
   private known = 0;
+  /** Whether what stands here tells of all that he has done to devices. */
+  readonly isCurrent = () => this.detail.state() === 'ready' && this.known === this.changes.count();
 
   constructor(private readonly source: DetailSource<Device>) {
     onReturn(() => this.renew());
@@ -70,8 +72,14 @@ export class DeviceRecord<Device extends DeviceKey> {
   private showOutcome() {
     const virtualId = this.device()?.virtualId;
     if (!virtualId) return;
+    const changes = this.changes.count();
     const look = this.source.getDeviceDetail({ virtualId }, { quiet: true });
-    this.detail.beside(look.pipe(retry({ count: 3, delay: OBEYS_WITHIN_MS })));
+    this.detail.beside(
+      look.pipe(
+        retry({ count: 3, delay: OBEYS_WITHIN_MS }),
+        tap(({ code }) => code === 0 && (this.known = Math.max(this.known, changes))),
+      ),
+    );
   }
 
   /** How `certainly` finds out whether a setting has reached the device. */

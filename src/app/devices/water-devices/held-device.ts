@@ -2,27 +2,35 @@ import { effect, inject, type Signal } from '@angular/core';
 import type { DeviceDetail, DeviceKey } from '@api/device-kind.records';
 import type { WaterDevice } from '@api/water.records';
 import { WaterService } from '@api/water.service';
-import type { Reply } from '@core/request.service';
+import type { Reply, RequestOptions } from '@core/request.service';
 import type { Setting } from '@ui/flow/certainly';
 import { latest } from '@ui/flow/latest';
 import { DevicesDetailsService } from '@ui/holders/devices-details.service';
-import { map, of } from 'rxjs';
+import { map, of, retry } from 'rxjs';
+import { OBEYS_WITHIN_MS, onDeviceChanges } from '../device-changes.service';
 
 /**
  * The device whose settings a page changes. Its detail has just handed it over; opened by its bare address, the page
- * asks the platform. What the page does to it stays on the page.
+ * asks the platform. What the page does to it stays on the page, which has to keep what is typed when the device comes anew.
  */
 export function heldDevice(virtualId: Signal<string>) {
   const client = inject(WaterService);
   const holder = inject(DevicesDetailsService);
 
+  const ask = (key: DeviceKey, how?: RequestOptions): Reply<WaterDevice> =>
+    client.getDeviceDetail(key, how).pipe(map(({ data, ...reply }) => ({ ...reply, data: data?.device })));
   const device = latest((key: DeviceKey): Reply<WaterDevice> => {
     const held = holder.getInfo<WaterDevice>();
     if (held.virtualId === key.virtualId) return of({ code: 0, data: structuredClone(held) as WaterDevice });
-    return client.getDeviceDetail(key).pipe(map(({ data, ...reply }) => ({ ...reply, data: data?.device })));
+    return ask(key);
   });
   effect(() => {
     if (virtualId()) void device.load({ virtualId: virtualId() });
+  });
+  // What he saved before he came here may arrive only now: saved once more, the old values would come back.
+  onDeviceChanges(() => {
+    const look = ask({ virtualId: virtualId() }, { quiet: true });
+    device.beside(look.pipe(retry({ count: 3, delay: OBEYS_WITHIN_MS })));
   });
 
   return {

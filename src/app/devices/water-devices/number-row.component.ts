@@ -1,4 +1,4 @@
-import { Component, inject, input, linkedSignal, output } from '@angular/core';
+import { Component, inject, input, linkedSignal, output, untracked } from '@angular/core';
 import type { DeviceDetail } from '@api/device-kind.records';
 import type { WaterDevice } from '@api/water.records';
 import { PermissionService } from '@core/permission.service';
@@ -62,10 +62,11 @@ export class WaterNumberRowComponent {
 
   protected readonly mayChange = inject(PermissionService).checkPermission('waterDeviceNumber');
   private isTyping = false;
-  /** What stands in the field, until the device is loaded again; but nobody's typing is replaced. */
+  /** What stands in the field, until the device is loaded again; but not what is typed or being saved. */
   protected readonly no = linkedSignal<DeviceDetail<WaterDevice> | undefined, string>({
     source: () => this.record().detail.value(),
-    computation: (detail, last) => (last && this.isTyping ? last.value : (detail?.device.no ?? '')),
+    computation: (detail, last) =>
+      last && (this.isTyping || untracked(this.saving)) ? last.value : (detail?.device.no ?? ''),
   });
 
   protected type(text: string) {

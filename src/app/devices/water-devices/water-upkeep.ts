@@ -125,8 +125,8 @@ export function waterUpkeep(record: DeviceRecord<WaterDevice>, { freeing = '', o
   const openPage = (page: string) => {
     const device = record.device();
     if (!device?.outRatios) return;
-    // While the record is asked for anew it may lack what he has just saved: then the page asks for it itself.
-    if (record.detail.state() === 'ready') holder.saveInfo(device);
+    // Until it is asked for anew the record may lack what he has just saved: then the page asks for it itself.
+    if (record.isCurrent()) holder.saveInfo(device);
     else holder.clearInfo();
     const queryParams = { virtualId: device.virtualId };
     nav.navigateForward(`/clearwater-home/${page}`, { queryParams });

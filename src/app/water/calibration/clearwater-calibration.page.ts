@@ -1,4 +1,4 @@
-import { Component, computed, inject, input, linkedSignal } from '@angular/core';
+import { Component, computed, inject, input } from '@angular/core';
 import { WaterService } from '@api/water.service';
 import { ToastService } from '@core/toast.service';
 import { DeviceChangesService } from '@devices/device-changes.service';
@@ -8,6 +8,7 @@ import { NorvubuttonComponent } from '@ui/buttons/norvubutton.component';
 import { StepperComponent } from '@ui/buttons/stepper.component';
 import { LoadStateComponent } from '@ui/empty/load-state.component';
 import { command } from '@ui/flow/command';
+import { draft } from '@ui/flow/draft';
 import { leavePage } from '@ui/flow/leave-page';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
 import { step } from '../limits';
@@ -50,6 +51,15 @@ const areIn = (kept: object[] | null | undefined, wanted: object[], field: strin
   return wanted.every(row => kept?.some(one => read(one) === read(row)));
 };
 
+/** The outlets with what is typed for them, which stays when the device tells anew of them all. */
+function typedOver(stored: () => Entry[]) {
+  const typed = draft(() => Object.fromEntries(stored().map(({ tapNo, ratio }) => [tapNo, ratio])));
+  const entries = computed(() => stored().map(entry => ({ ...entry, ratio: typed()[entry.tapNo] })));
+  const change = ({ tapNo }: Entry, ratio: string | number) =>
+    typed.update(ratios => ({ ...ratios, [tapNo]: ratio }));
+  return Object.assign(entries, { change });
+}
+
 /** Corrects how much water a device counts, outlet by outlet. */
 @Component({
   selector: 'app-clearwater-calibration',
@@ -84,24 +94,21 @@ export class ClearwaterCalibrationPage {
   protected readonly device = heldDevice(this.virtualId);
   private readonly isByVolume = computed(() => this.device.value()?.priceModeWater === 0);
   protected readonly mode = computed(() => (this.isByVolume() ? BY_VOLUME : BY_TIME));
-  protected readonly pulses = linkedSignal(() =>
+  protected readonly pulses = typedOver(() =>
     this.entriesOf(this.device.value()?.pulses, ({ pulse }) => pulse),
   );
-  protected readonly ratios = linkedSignal(() => {
+  protected readonly ratios = typedOver(() => {
     const { outRatios, timeRatios } = this.device.value() ?? {};
     return this.isByVolume()
       ? this.entriesOf(outRatios, ({ outRatio }) => outRatio)
       : this.entriesOf(timeRatios, ({ timeRatio }) => timeRatio);
   });
 
-  protected readonly change = (entries: Entry[], changed: Entry, ratio: string | number) =>
-    entries.map(entry => (entry === changed ? { ...entry, ratio } : entry));
-
   protected step(entry: Entry, by: 1 | -1) {
     const { word, max } = this.mode();
     const limits = { name: `出水${word}`, min: 0, max };
     const ratio = step(entry.ratio, by, limits, text => this.toast.showToast(text));
-    this.ratios.update(entries => this.change(entries, entry, ratio));
+    this.ratios.change(entry, ratio);
   }
 
   protected readonly save = command(() => {

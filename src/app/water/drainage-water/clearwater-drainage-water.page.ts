@@ -1,9 +1,10 @@
-import { Component, computed, inject, input, linkedSignal, signal } from '@angular/core';
+import { Component, computed, inject, input, signal } from '@angular/core';
 import { buildWeeklyCron, timeToSpaced } from '@core/cron-utils';
 import { timeOf } from '@devices/water-devices/timer-time';
 import { ToggleComponent } from '@ui/buttons/toggle.component';
 import { TimePickerComponent } from '@ui/dates/time-picker.component';
 import { addIcons, IconComponent } from '@ui/icons/icon.component';
+import { draft } from '@ui/flow/draft';
 import { RedNoticeComponent } from '@ui/notices/red-notice.component';
 import { WheelService } from '@ui/wheel/wheel.service';
 import { chevronForward } from 'ionicons/icons';
@@ -53,15 +54,15 @@ export class ClearwaterDrainageWaterPage {
   readonly virtualId = input('');
 
   protected readonly timers = deviceTimers(this.virtualId, [3, 4]);
-  protected readonly isDaily = linkedSignal(() => this.runs(3));
-  protected readonly isIdle = linkedSignal(() => this.runs(4));
-  protected readonly isOn = linkedSignal(() => this.runs(3) || this.runs(4));
-  protected readonly time = linkedSignal(() => {
+  protected readonly isDaily = draft(() => this.runs(3));
+  protected readonly isIdle = draft(() => this.runs(4));
+  protected readonly isOn = draft(() => this.runs(3) || this.runs(4));
+  protected readonly time = draft(() => {
     const timer = this.timers.of(3);
     return (timer && timeOf(timer)?.time) ?? '03:00';
   });
   /** Without a customer. */
-  protected readonly days = linkedSignal(() => IDLE_SPEC.exec(String(this.timers.of(4)?.spec))?.[1] ?? '1');
+  protected readonly days = draft(() => IDLE_SPEC.exec(String(this.timers.of(4)?.spec))?.[1] ?? '1');
 
   protected readonly wanted = computed((): NewTimer[] | string | undefined => {
     if (!this.isOn()) return undefined;

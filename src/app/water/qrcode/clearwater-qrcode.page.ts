@@ -1,8 +1,9 @@
-import { Component, inject, input, linkedSignal } from '@angular/core';
+import { Component, computed, inject, input, signal } from '@angular/core';
 import { tapModeName } from '@api/water.constants';
 import type { WaterTap, WaterTapCode } from '@api/water.records';
 import { WaterService } from '@api/water.service';
 import { ScanService } from '@core/scan.service';
+import { DeviceChangesService } from '@devices/device-changes.service';
 import { isWaterMachine } from '@devices/device-opener.service';
 import { heldDevice } from '@devices/water-devices/held-device';
 import { IonContent } from '@ionic/angular';
@@ -86,6 +87,7 @@ type Outlet = WaterTap & WaterTapCode & { tapNoName: string; isActive?: true };
 })
 export class ClearwaterQrcodePage {
   private readonly client = inject(WaterService);
+  private readonly changes = inject(DeviceChangesService);
   private readonly scanner = inject(ScanService);
   private readonly leave = leavePage();
 
@@ -93,13 +95,19 @@ export class ClearwaterQrcodePage {
 
   protected readonly modeOf = tapModeName;
   protected readonly device = heldDevice(this.virtualId);
-  protected readonly outlets = linkedSignal((): Outlet[] => {
+  /** The new codes, by outlet. */
+  private readonly scanned = signal<Record<number, string | undefined>>({});
+  protected readonly outlets = computed(() => {
     const taps = this.device.value()?.tapInfos ?? [];
-    return taps.map(tap => ({
-      ...tap,
-      qrcode: tap.tapQrCode ?? '',
-      tapNoName: outletName(tap, taps.length, {}, name => name),
-    }));
+    return taps.map((tap): Outlet => {
+      const scanned = this.scanned()[tap.tapNo];
+      return {
+        ...tap,
+        qrcode: scanned ?? tap.tapQrCode ?? '',
+        tapNoName: outletName(tap, taps.length, {}, name => name),
+        ...(scanned && { isActive: true }),
+      };
+    });
   });
 
   protected isReplaceable() {
@@ -112,10 +120,7 @@ export class ClearwaterQrcodePage {
 
   protected async scan({ tapNo }: Outlet) {
     const qrcode = await this.scanner.scanQRCode();
-    if (!qrcode) return;
-    this.outlets.update(outlets =>
-      outlets.map(outlet => (outlet.tapNo === tapNo ? { ...outlet, qrcode, isActive: true } : outlet)),
-    );
+    if (qrcode) this.scanned.update(codes => ({ ...codes, [tapNo]: qrcode }));
   }
 
   protected readonly save = command(() => {
@@ -131,6 +136,7 @@ export class ClearwaterQrcodePage {
             ),
           ),
         ),
+      reload: () => this.changes.note(),
       said: () => '二维码更换成功',
       done: () => this.leave(),
     };

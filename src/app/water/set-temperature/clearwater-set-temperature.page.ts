@@ -1,4 +1,4 @@
-import { Component, computed, inject, input, linkedSignal } from '@angular/core';
+import { Component, computed, inject, input } from '@angular/core';
 import { WaterService } from '@api/water.service';
 import { ToastService } from '@core/toast.service';
 import { DeviceChangesService } from '@devices/device-changes.service';
@@ -8,6 +8,7 @@ import { NorvubuttonComponent } from '@ui/buttons/norvubutton.component';
 import { StepperComponent } from '@ui/buttons/stepper.component';
 import { LoadStateComponent } from '@ui/empty/load-state.component';
 import { command } from '@ui/flow/command';
+import { draft } from '@ui/flow/draft';
 import { leavePage } from '@ui/flow/leave-page';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
 import { beyond, HEATING, HOLDING, type Limits, step } from '../limits';
@@ -73,10 +74,8 @@ export class ClearwaterSetTemperaturePage {
   protected readonly HOLDING = HOLDING;
   protected readonly device = heldDevice(this.virtualId);
   protected readonly hasHolding = computed(() => this.device.value()?.snModule === MODULE_WITH_HOLDING);
-  protected readonly heating = linkedSignal<string | number>(() => this.device.value()?.temperature ?? 0);
-  protected readonly holding = linkedSignal<string | number>(
-    () => this.device.value()?.holdingTemperature ?? 0,
-  );
+  protected readonly heating = draft<string | number>(() => this.device.value()?.temperature ?? 0);
+  protected readonly holding = draft<string | number>(() => this.device.value()?.holdingTemperature ?? 0);
 
   protected stepped(value: string | number, by: 1 | -1, limits: Limits) {
     return step(value, by, limits, text => this.toast.showToast(text));

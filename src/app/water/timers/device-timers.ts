@@ -2,6 +2,7 @@ import { computed, effect, inject, type Signal } from '@angular/core';
 import type { DeviceKey } from '@api/device-kind.records';
 import type { DeviceTimer } from '@api/water.records';
 import { WaterService } from '@api/water.service';
+import { DeviceChangesService, onDeviceChanges } from '@devices/device-changes.service';
 import { command } from '@ui/flow/command';
 import { latest } from '@ui/flow/latest';
 import { leavePage } from '@ui/flow/leave-page';
@@ -15,11 +16,14 @@ export type NewTimer = Pick<DeviceTimer, 'jobType' | 'spec' | 'disabled'>;
  */
 export function deviceTimers(virtualId: Signal<string>, kinds: JobType[]) {
   const client = inject(WaterService);
+  const changes = inject(DeviceChangesService);
   const leave = leavePage();
   const list = latest((device: DeviceKey, how) => client.getCronList(device, how));
   effect(() => {
     if (virtualId()) void list.load({ virtualId: virtualId() });
   });
+  // What he saved before he came back here may arrive only now.
+  onDeviceChanges(() => list.beside(client.getCronList({ virtualId: virtualId() }, { quiet: true })));
   const ownOf = (all: DeviceTimer[]) => all.filter(({ jobType }) => kinds.includes(jobType));
   const own = computed(() => ownOf(list.value() ?? []));
 
@@ -38,6 +42,7 @@ export function deviceTimers(virtualId: Signal<string>, kinds: JobType[]) {
           look: how => list.again(how),
           isSet: now => parameters.every(timer => isAmong(now, timer)),
         }),
+      reload: () => changes.note(),
       said: () => '定时任务设置成功',
       done: () => leave(),
     };

@@ -1,7 +1,8 @@
-import { Component, computed, input, linkedSignal } from '@angular/core';
+import { Component, computed, input } from '@angular/core';
 import { buildWeeklyCron, timeToSpaced } from '@core/cron-utils';
 import { timeOf } from '@devices/water-devices/timer-time';
 import { TimePickerComponent } from '@ui/dates/time-picker.component';
+import { draft } from '@ui/flow/draft';
 import { RedNoticeComponent } from '@ui/notices/red-notice.component';
 import { deviceTimers, type NewTimer } from '../timers/device-timers';
 import { TimersPageComponent } from '../timers/timers-page.component';
@@ -70,14 +71,14 @@ export class ClearwaterTimingOperationPage {
 
   protected readonly allDays = DAYS;
   protected readonly timers = deviceTimers(this.virtualId, [1, 2]);
-  protected readonly isOn = linkedSignal(() => {
+  protected readonly isOn = draft(() => {
     const last = this.timers.own().at(-1);
     return !!last && last.disabled !== 1;
   });
-  protected readonly onTime = linkedSignal(() => this.timeOf(1) ?? '05:30');
-  protected readonly offTime = linkedSignal(() => this.timeOf(2) ?? '23:30');
+  protected readonly onTime = draft(() => this.timeOf(1) ?? '05:30');
+  protected readonly offTime = draft(() => this.timeOf(2) ?? '23:30');
   /** Both timers run on the same days. */
-  protected readonly days = linkedSignal(() => {
+  protected readonly days = draft(() => {
     const timers = this.timers.own();
     return timers.length ? timers.flatMap(timer => timeOf(timer)?.days ?? []) : WORKDAYS;
   });
