@@ -10,6 +10,8 @@ export { expect };
 /** Every journey begins on this Wednesday morning, on the phone and on the platform. */
 export const START = Date.parse('2026-05-20T10:00:00+08:00');
 
+const PAGE = 'ion-app > ion-router-outlet > .ion-page:visible';
+
 const MOBILES = { owner: '13800000001', staff: '13800000002', 'second owner': '13800000003' };
 
 interface Journey {
@@ -86,7 +88,10 @@ export const test = base.extend<Journey, { server: Sandbox }>({
 
   open: async ({ page }, use) =>
     use(async route => {
+      const before = await page.locator(PAGE).last().elementHandle();
       await page.evaluate(hash => (location.hash = hash), route);
+      // The page before would answer for the new one. The tabs of home share theirs.
+      if (before && !route.startsWith('/index/')) await before.waitForElementState('hidden');
     }),
 
   pass: async ({ page, sandbox }, use) =>

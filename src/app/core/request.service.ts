@@ -46,7 +46,10 @@ const BASES = {
 };
 
 const DEFAULT_TIMEOUT_MS = 30_000;
-const BAD_LINE = '网络异常，请稍后重试';
+/** What he hears of a line that broke before anything was asked of the platform… */
+export const BAD_LINE = '网络异常，请稍后重试';
+/** …and when it may have acted. */
+export const NOBODY_KNOWS = '网络异常，请确认结果后再试';
 
 /** The one road to the platform's APIs: sends a call once and gives back its envelope. */
 @Injectable({ providedIn: 'root' })
@@ -131,7 +134,7 @@ function failureText(error: unknown, { quiet, once, open }: RequestOptions, isSi
   if (isSessionOver(error)) return refusalOf(error) || '操作失败，请重试';
   // Nobody knows whether the server acted: a refund must not be sent again on a guess.
   if (error instanceof TimeoutError) return '请求超时，请刷新后确认结果';
-  return once ? '网络异常，请确认结果后再试' : BAD_LINE;
+  return once ? NOBODY_KNOWS : BAD_LINE;
 }
 
 function contextOf({ token }: RequestOptions) {

@@ -6,12 +6,15 @@ const PAGE = 'ion-app > ion-router-outlet > *';
  */
 export function leadFocusAlong() {
   const left = new WeakMap<Element, HTMLElement>();
-  document.addEventListener('focusin', ({ target }) => {
-    const page = (target as Element).closest(PAGE);
+  const remember = (target: HTMLElement) => {
+    const page = target.closest(PAGE);
     // Titles and dialogs get the focus from the app alone, and a field would bring the keyboard up.
-    const isTapped = (target as HTMLElement).tabIndex >= 0 && !(target as Element).matches('input, textarea');
-    if (page && isTapped) left.set(page, target as HTMLElement);
-  });
+    const isTapped = target.tabIndex >= 0 && !target.matches('input, textarea');
+    if (page && isTapped) left.set(page, target);
+  };
+  document.addEventListener('focusin', ({ target }) => remember(target as HTMLElement));
+  // Who is quick has tapped before this came.
+  remember(document.activeElement as HTMLElement);
   // The toolkit's own events don't rise from the page.
   const entered = ({ target }: Event) => {
     const page = target as Element;

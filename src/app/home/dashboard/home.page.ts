@@ -5,7 +5,7 @@ import { AppInfoService } from '@core/app-info.service';
 import { EventsBusService } from '@core/events-bus.service';
 import { InAppBrowserService } from '@core/in-app-browser.service';
 import { LogService } from '@core/log.service';
-import type { ReplyEnvelope } from '@core/request.service';
+import { BAD_LINE, type ReplyEnvelope } from '@core/request.service';
 import { ScanService } from '@core/scan.service';
 import { StorageService } from '@core/storage.service';
 import { ToastService } from '@core/toast.service';
@@ -170,21 +170,14 @@ export class HomePage implements OnDestroy {
     return {
       busy: 'loading...',
       send: () => this.api.scanDevice({ qrCode }),
-      done: device => (device ? this.openFound(device) : this.explain()),
+      done: device => (device ? this.opener.open(device) : this.explain()),
       failed: refusal => this.explain(refusal),
     };
   });
 
-  /** Some kinds are asked about once more before they open. */
-  private async openFound(device: ScannedDevice) {
-    void this.toast.showLoading();
-    await this.opener.open(device);
-    void this.toast.hideLoading();
-  }
-
   private explain(refusal?: ReplyEnvelope) {
     const bind = this.data.shortcuts().find(({ name }) => name === '绑定设备');
-    if (!refusal) this.toast.showToast('网络异常，请稍后重试');
+    if (!refusal) this.toast.showToast(BAD_LINE);
     else if (refusal.code === NO_RIGHT) this.toast.showToast('无权限查看该类型设备');
     else if (bind && NOT_BOUND.includes(refusal.code)) {
       const offer = () => this.menuSheet().tap(bind);

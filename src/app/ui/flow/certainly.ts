@@ -1,5 +1,11 @@
 import { inject, Injectable } from '@angular/core';
-import type { Reply, ReplyEnvelope, RequestOptions } from '@core/request.service';
+import {
+  BAD_LINE,
+  NOBODY_KNOWS,
+  type Reply,
+  type ReplyEnvelope,
+  type RequestOptions,
+} from '@core/request.service';
 import { StorageService } from '@core/storage.service';
 import { ToastService } from '@core/toast.service';
 import { isSessionOver, readToken } from '@core/token';
@@ -48,8 +54,6 @@ const UNSURE_MS = 10 * 60_000;
  * money is no longer there, and the old password is another one.
  */
 const REPEATED = /已|不存在|重复|待支付|验证码|不足|密码/;
-const BAD_LINE = '网络异常，请稍后重试';
-const NOBODY_KNOWS = '网络异常，请确认结果后再试';
 /** What comes of a look that failed. */
 const UNKNOWN = Symbol();
 

@@ -138,6 +138,7 @@ export function command<Target = void, Data = unknown>(
       if (!isHere() || isSessionOver(error)) return;
       const next = isDone ? plan.done?.(reply.data) : plan.failed?.(reply);
       if (!(next instanceof Promise)) return;
+      cover?.turns(true);
       hold(true);
       await next;
     } catch (error) {

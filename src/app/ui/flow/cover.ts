@@ -3,16 +3,21 @@ import { allButBack } from '../popups/all-but-back';
 /** A page, or the content of a modal: what `OverPageDirective` lifts its element over, too. */
 const PAGE = 'ion-app > ion-router-outlet > *, ion-modal > *';
 
+/** The page of an element. What has none, as a service, acts on the one on top. */
+const pageOf = (place?: Element) =>
+  place
+    ? place.closest(PAGE)
+    : [...document.querySelectorAll(PAGE)].filter(page => !page.matches('.ion-page-hidden')).at(-1);
+
 /** Whether something is under way on the page of this element. */
-export const isCovered = (place?: Element) =>
-  !!place?.closest(PAGE)?.querySelector(':scope > .cover:not(.is-open)');
+export const isCovered = (place?: Element) => !!pageOf(place)?.querySelector(':scope > .cover:not(.is-open)');
 
 /**
  * A pane to lay over the page of a tap, from the tap to its last answer: nothing can be touched or typed meanwhile, so that
  * what the tap began with still holds. Back alone answers. Sheets lie below it, questions that come up later above.
  */
 export function coverOf(place?: Element) {
-  const page = place?.closest(PAGE);
+  const page = pageOf(place);
   const pane = document.createElement('div');
   const before = document.activeElement as HTMLElement | null;
   pane.className = 'cover';
