@@ -89,9 +89,10 @@ export const test = base.extend<Journey, { server: Sandbox }>({
   open: async ({ page }, use) =>
     use(async route => {
       const before = await page.locator(PAGE).last().elementHandle();
+      const isSame = screenOf(route) === screenOf(new URL(page.url()).hash.slice(1));
       await page.evaluate(hash => (location.hash = hash), route);
-      // The page before would answer for the new one. The tabs of home share theirs.
-      if (before && !route.startsWith('/index/')) await before.waitForElementState('hidden');
+      // Until it has gone, the page before would answer for the new one.
+      if (!isSame) await before?.waitForElementState('hidden');
     }),
 
   pass: async ({ page, sandbox }, use) =>
@@ -104,6 +105,11 @@ export const test = base.extend<Journey, { server: Sandbox }>({
 
   phone: async ({ page }, use) => use(new Phone(page)),
 });
+
+/** The tabs of home share their page, and so do records of one kind. */
+function screenOf(route: string) {
+  return /^\/index|^(\/[^/?]+){1,2}/.exec(route)?.[0];
+}
 
 /** What the phone keeps of someone who signed in earlier. */
 export function sessionOf(account: Account, accounts: Accounts) {
