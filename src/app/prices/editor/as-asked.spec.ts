@@ -25,6 +25,20 @@ describe('a price group is known to be as asked', () => {
       false,
     ],
     [
+      'not while it does not rest yet',
+      'washer',
+      { priceInfo: [{ ...washer, disableTime: '10:00,11:00' }] },
+      { priceInfo: [{ workModel: '2', price: '3.20', isOpen: '1' }] },
+      false,
+    ],
+    [
+      'not while it still buys other minutes',
+      'washer',
+      { priceInfo: [washer] },
+      { priceInfo: [{ ...washer, workTime: 30 }] },
+      false,
+    ],
+    [
       'not by its prices alone',
       'washingPartner',
       { priceInfo: [dose], displayConfig: 1 },

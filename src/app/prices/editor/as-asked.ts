@@ -26,6 +26,9 @@ function readShower({ priceInfo, showerMode, waterPriceUnit }: Request) {
 
 const idsOf = (ids: Id[] = []) => ids.map(String).sort().join();
 
+/** What not every price has: the platform is silent where there is none. */
+const OPTIONAL = { disableTime: undefined, workTime: undefined, tips: undefined };
+
 /** A number and its text say the same, and so do nothing and an empty text. */
 function isSame(asked: unknown, now: unknown): boolean {
   if (Array.isArray(asked)) {
@@ -35,7 +38,9 @@ function isSame(asked: unknown, now: unknown): boolean {
   }
   if (asked && typeof asked === 'object') {
     const there = (now ?? {}) as Record<string, unknown>;
-    return Object.entries(asked).every(([key, value]) => !(key in there) || isSame(value, there[key]));
+    return Object.entries({ ...OPTIONAL, ...asked }).every(
+      ([key, value]) => !(key in there || key in OPTIONAL) || isSame(value, there[key]),
+    );
   }
   return String(asked ?? '') === String(now ?? '') || Number(asked ?? '') === Number(now ?? '');
 }
