@@ -203,7 +203,13 @@ test('what a colleague has refunded is not refunded again', async ({ page, sandb
   expect(sandbox.requestsTo('manager/compensateMoney')).toHaveLength(0);
 });
 
-test('nothing ends the next customer’s wash, nor one that has begun after all', async ({ page, sandbox, signIn, open, top }) => {
+test('nothing ends the next customer’s wash, nor one that has begun after all', async ({
+  page,
+  sandbox,
+  signIn,
+  open,
+  top,
+}) => {
   await signIn('owner');
   const washers = sandbox.world.the(Washers);
   const late = washers.orders.find(({ expired }) => expired)!;
