@@ -332,9 +332,14 @@ test('opened for one store, the list shows no other, however late the filters ar
   await open('/washer-home/device-list/0?serviceSubjectId=101&storeId=1001');
   await expect(top.getByRole('tab', { name: /全部/ })).toContainText('10');
   await expect(top.locator('app-sales-point-item')).toHaveCount(1);
+  await tap(top, '选择机型');
+  await top.locator('app-choice-row').getByText('波轮机', { exact: true }).click();
+  await top.getByRole('button', { name: /^确定/ }).click();
+  await expect(top.getByRole('tab', { name: /全部/ })).toContainText('3');
+  await expect(top.locator('app-sales-point-item')).toHaveCount(1);
   late.lift();
   await expect(top.locator('app-filter-box')).toContainText('1号宿舍楼-1楼');
-  expect(sandbox.requestsTo('device/washer/list')).toHaveLength(1);
+  expect(sandbox.requestsTo('device/washer/list')).toHaveLength(2);
 });
 
 test('a tip narrows the list only while it can be seen', async ({ page, top, sandbox, signIn, open }) => {

@@ -256,8 +256,16 @@ export class FilterBoxComponent implements OnInit, OnChanges {
       Object.assign(result, { TimeRange: [start, end] });
     this.last = result;
     this.close();
-    this.optionsChange.emit(result);
+    this.optionsChange.emit({ ...result, ...this.notYetMarkable() });
     this.changes.markForCheck();
+  }
+
+  /** A screen that begins with a subject and stores of its own keeps them until the subjects are there to be marked. */
+  private notYetMarkable(): Record<string, FilterOption[]> {
+    const { Subject, SalesPoint } = this.defaultData();
+    if (!this.skipInitChange() || !Subject || !SalesPoint || this.subjects.value()) return {};
+    const marked = (codes: FilterOption['code'][]) => codes.map(code => ({ code, name: '' }));
+    return { Subject: marked(Subject), SalesPoint: marked(SalesPoint) };
   }
 
   private close() {
