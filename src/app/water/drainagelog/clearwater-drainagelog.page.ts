@@ -54,7 +54,7 @@ export class ClearwaterDrainagelogPage {
   protected readonly log = new PagedList(
     (device: DeviceIdKey, page) => this.client.getDrainWaterLog({ ...device, ...page }),
     entries => entries,
-    { pageSize: PAGE_SIZE },
+    { pageSize: PAGE_SIZE, keyOf: ({ createdAt }) => createdAt },
   );
 
   constructor() {
