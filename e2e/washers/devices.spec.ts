@@ -447,7 +447,18 @@ test('coin prices are whole yuan, and go with the coin box', async ({ page, top,
     { virtualId: WITH_COIN_BOX, prices: { 8: 100, 6: 200, 5: 400, 7: 600 } },
   ]);
 
+  // He leaves before the answer, and comes back to see whether they were saved.
   await top.getByText('外接投币机').click();
+  await top.getByText('设置投币价格').click();
+  await top.getByLabel('小件洗的价格').fill('3');
+  const late = sandbox.faults.add('device/washer/setCoinPrice', { slowMs: 60_000 });
+  await top.getByRole('button', { name: '保存' }).click();
+  await expect.poll(() => sandbox.requestsTo('device/washer/setCoinPrice')).toHaveLength(2);
+  await page.goBack();
+  await top.getByText('外接投币机').click();
+  await expect(top).toContainText('小件洗2元');
+  late.lift();
+  await expect(top).toContainText('小件洗3元');
   await top.getByRole('button', { name: '删除投币机' }).click();
   await expect(top.locator('app-info-row', { hasText: '外接投币机' })).toContainText('未接入');
 });

@@ -1,6 +1,7 @@
 import { Component, inject, input, OnInit } from '@angular/core';
 import { ShowerService } from '@api/shower.service';
 import { ToastService } from '@core/toast.service';
+import { DeviceChangesService, onDeviceChanges } from '@devices/device-changes.service';
 import { IonContent } from '@ionic/angular';
 import { NorvubuttonComponent } from '@ui/buttons/norvubutton.component';
 import { StepperComponent } from '@ui/buttons/stepper.component';
@@ -66,6 +67,7 @@ import { stepRatio, wrongPulse, wrongRatio } from './calibration';
 })
 export class ShowerCalibrationPage implements OnInit {
   private readonly client = inject(ShowerService);
+  private readonly changes = inject(DeviceChangesService);
   private readonly toast = inject(ToastService);
   private readonly leave = leavePage();
 
@@ -76,6 +78,11 @@ export class ShowerCalibrationPage implements OnInit {
   );
   protected readonly pulse = draft(() => String(this.shower.value()?.device.pulse ?? ''));
   protected readonly ratio = draft(() => String(this.shower.value()?.device.flowRatio ?? ''));
+
+  constructor() {
+    // What he saved before he came back here may arrive only now.
+    onDeviceChanges(() => this.shower.beside(this.shower.again({ quiet: true })));
+  }
 
   ngOnInit() {
     this.load();
@@ -109,6 +116,7 @@ export class ShowerCalibrationPage implements OnInit {
           look: how => this.shower.again(how),
           isSet: ({ device }) => device.pulse === pulse && device.flowRatio === ratio,
         }),
+      reload: () => this.changes.note(),
       said: () => '校准水量设置成功',
       done: () => this.leave(),
     };

@@ -2,12 +2,14 @@ import { Component, computed, inject, input, OnInit, signal } from '@angular/cor
 import { WasherService } from '@api/washer.service';
 import { isTrue } from '@core/common-utils';
 import { EventsBusService } from '@core/events-bus.service';
+import { DeviceChangesService, onDeviceChanges } from '@devices/device-changes.service';
 import { IonContent, IonFooter } from '@ionic/angular';
 import { RED_BUTTON } from '@ui/buttons/button-styles';
 import { NorvubuttonComponent } from '@ui/buttons/norvubutton.component';
 import { ToggleComponent } from '@ui/buttons/toggle.component';
 import { LoadStateComponent } from '@ui/empty/load-state.component';
 import { command } from '@ui/flow/command';
+import { draft } from '@ui/flow/draft';
 import { latest } from '@ui/flow/latest';
 import { leavePage } from '@ui/flow/leave-page';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
@@ -38,6 +40,7 @@ const MOST_DIGITS = 4;
 })
 export class WasherCoinPage implements OnInit {
   private readonly client = inject(WasherService);
+  private readonly changes = inject(DeviceChangesService);
   private readonly events = inject(EventsBusService);
   private readonly leave = leavePage();
 
@@ -45,16 +48,31 @@ export class WasherCoinPage implements OnInit {
   /** "true" when a coin box is connected. */
   readonly isSlotMachine = input(false, { transform: isTrue });
 
-  protected readonly programs = signal(NO_PRICES);
   /** What the operator wants to see: the prices to read, the prices to change, or neither. */
   private readonly chosen = signal<'prices' | 'editor' | undefined>(undefined);
 
   protected readonly redButton = RED_BUTTON;
 
   /** The prices in the coin box. They are asked for until they have come once. */
-  protected readonly stored = latest((virtualId: string) => this.client.getCoinPrice({ virtualId }));
+  protected readonly stored = latest((virtualId: string, how) =>
+    this.client.getCoinPrice({ virtualId }, how),
+  );
+  /** By program, as the operator changes them. */
+  private readonly edited = draft(() =>
+    Object.fromEntries(
+      withPrices(NO_PRICES, this.stored.value() ?? {}).map(program => [program.id, program]),
+    ),
+  );
+  protected readonly programs = computed(() => NO_PRICES.map(({ id }) => this.edited()[id]));
   protected readonly isAsking = computed(() => this.stored.state() === 'loading');
   protected readonly view = computed(() => (this.isAsking() ? undefined : this.chosen()));
+
+  constructor() {
+    // What he saved before he came back here may reach the coin box only now.
+    onDeviceChanges(() => {
+      if (this.stored.value()) this.stored.beside(this.stored.again({ quiet: true }));
+    });
+  }
 
   ngOnInit() {
     if (this.isSlotMachine()) this.show('prices');
@@ -63,9 +81,8 @@ export class WasherCoinPage implements OnInit {
   protected async show(view: 'prices' | 'editor') {
     this.chosen.set(view);
     if (!this.isSlotMachine() || ['loading', 'ready'].includes(this.stored.state())) return;
-    const prices = await this.stored.load(this.virtualId());
-    if (this.stored.state() === 'ready') this.programs.update(programs => withPrices(programs, prices ?? {}));
-    else this.chosen.set(undefined);
+    await this.stored.load(this.virtualId());
+    if (this.stored.state() !== 'ready') this.chosen.set(undefined);
   }
 
   protected setPrice(program: CoinProgram, field: HTMLInputElement) {
@@ -75,9 +92,7 @@ export class WasherCoinPage implements OnInit {
   }
 
   protected change({ id }: CoinProgram, change: Partial<CoinProgram>) {
-    this.programs.update(programs =>
-      programs.map(program => (program.id === id ? { ...program, ...change } : program)),
-    );
+    this.edited.update(programs => ({ ...programs, [id]: { ...programs[id], ...change } }));
   }
 
   protected readonly save = command(() => {
@@ -90,6 +105,7 @@ export class WasherCoinPage implements OnInit {
           look: how => this.client.getCoinPrice({ virtualId: this.virtualId() }, how),
           isSet: now => Object.entries(prices).every(([program, price]) => now?.[program] === price),
         }),
+      reload: () => this.changes.note(),
       said: () => '投币机价格设置成功',
       done: () => this.leave(),
     };
