@@ -188,7 +188,7 @@ export class TicketListPage {
       tip: !member.channelBalance,
       again: how => {
         const { userMobile, serviceSubjectId } = member;
-        const query = { userMobile, serviceSubjectId: [serviceSubjectId], orderBy: 0 as const };
+        const query = { userMobile, serviceSubjectId: [serviceSubjectId], orderBy: this.orderBy() };
         // Of one without a mobile only his place on the list is known.
         const limit = this.members.rows().length + PAGE_SIZE;
         const isHe = (one: TicketMember) => this.keyOf(one) === this.keyOf(member);

@@ -144,7 +144,8 @@ export class TicketRefundListPage {
         this.applications.reload(how);
       },
       changed: () => this.untick(),
-      said: () => (agrees || this.screen.destroyed ? '处理成功！' : ''),
+      // Who has closed the dialog meanwhile, or left, would take his refusal for given up.
+      said: () => (agrees || this.screen.destroyed || !this.decision() ? '处理成功！' : ''),
       done: () => this.decision.set(undefined),
     };
   });
