@@ -46,8 +46,11 @@ export class WaterUseRowsComponent {
   protected readonly payment = computed(() => {
     const device = this.device();
     // A water machine tells only once it has been set; of any other device no word means that customers pay.
-    const isUnknown = !!device && isWaterMachine(device) && ![0, 1].includes(Number(device.isFree ?? NaN));
-    if (isUnknown || this.upkeep().toggleFree.running()) return '设置中...';
+    const isBeingSet =
+      device && isWaterMachine(device)
+        ? ![0, 1].includes(Number(device.isFree ?? NaN))
+        : this.upkeep().toggleFree.running();
+    if (isBeingSet) return '设置中...';
     return device?.isFree ? '免费取水' : '付费取水';
   });
 }
