@@ -11,7 +11,7 @@ export function faultsOf(codes: string | undefined, table: Record<string, WaterF
   return (codes ?? '').split(',').flatMap(code => (Object.hasOwn(table, code) ? [table[code]] : []));
 }
 
-/** What is wrong with a water machine, and what helps. */
+/** What is wrong with a water machine, and what helps. What is put inside stands there while no fault is known. */
 @Component({
   selector: 'app-machine-faults',
   imports: [IconComponent, PopupCustomComponent],
@@ -25,6 +25,8 @@ export function faultsOf(codes: string | undefined, table: Record<string, WaterF
         <p>{{ fault.reason }}</p>
         <h4>解决方案</h4>
         <p>{{ fault.solution }}</p>
+      } @empty {
+        <ng-content />
       }
     </app-popup-custom>
   `,

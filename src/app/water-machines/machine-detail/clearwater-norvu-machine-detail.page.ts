@@ -1,6 +1,5 @@
-import { Component, computed, inject, input, signal, viewChild } from '@angular/core';
+import { Component, computed, effect, inject, input, signal, viewChild } from '@angular/core';
 import type { DeviceIdKey, DeviceKey } from '@api/device-kind.records';
-import type { WaterFault } from '@api/water.records';
 import { WaterService } from '@api/water.service';
 import { LogService } from '@core/log.service';
 import { PermissionService } from '@core/permission.service';
@@ -20,6 +19,7 @@ import { QUIET_RED_BUTTON } from '@ui/buttons/button-styles';
 import { NorvubuttonComponent } from '@ui/buttons/norvubutton.component';
 import { CheckPermissionDirective } from '@ui/directives/check-permission.directive';
 import { DataBuriedPointDirective } from '@ui/directives/data-buried-point.directive';
+import { EmptyDataComponent } from '@ui/empty/empty-data.component';
 import { LoadStateComponent } from '@ui/empty/load-state.component';
 import { command } from '@ui/flow/command';
 import { latest } from '@ui/flow/latest';
@@ -48,6 +48,7 @@ addIcons({ chevronForward, keypadOutline, refreshOutline, waterOutline });
     CheckPermissionDirective,
     DataBuriedPointDirective,
     EcoModeComponent,
+    EmptyDataComponent,
     FoldCardComponent,
     IconComponent,
     InfoRowComponent,
@@ -106,13 +107,20 @@ export class ClearwaterNorvuMachineDetailPage {
   protected readonly pressure = computed(() => ((this.device()?.pressureVal ?? 0) / 100).toFixed(2));
   protected readonly tapCodes = computed(() => tapCodes(this.device() ?? {}));
 
-  protected readonly faults = signal<WaterFault[]>([]);
+  /** What the fault codes mean. */
+  protected readonly faultTable = latest((_: void) =>
+    from(this.client.getNorvuMachineErrorConfig()).pipe(map(data => ({ code: 0, data }))),
+  );
+  protected readonly faults = computed(() =>
+    faultsOf(this.device()?.errorCode, this.faultTable.value() ?? {}),
+  );
   protected readonly showingFaults = signal(false);
 
   protected readonly redButton = QUIET_RED_BUTTON;
 
   constructor() {
     onReturn(() => this.loadReadings());
+    effect(() => this.device()?.status === 'fault' && void this.faultTable.load());
   }
 
   ionViewWillEnter() {
@@ -135,14 +143,11 @@ export class ClearwaterNorvuMachineDetailPage {
     send: () => from(this.load()).pipe(map(() => ({ code: 0 }))),
   }));
 
-  protected async showFaults() {
-    const { status, errorCode } = this.device()!;
-    if (status !== 'fault') return;
+  protected showFaults() {
+    if (this.device()?.status !== 'fault') return;
     this.log.franchiseeEvent('点击按钮', { name: '饮水设备详情-查看故障详情' });
-    this.faults.set([]);
+    if (this.faultTable.missed()) void this.faultTable.load();
     this.showingFaults.set(true);
-    const table = await this.client.getNorvuMachineErrorConfig().catch(() => ({}));
-    this.faults.set(faultsOf(errorCode, table));
   }
 
   protected saveNo(no: string) {

@@ -1,6 +1,7 @@
 import { Component, computed, inject, input } from '@angular/core';
 import { filterCartridgeName } from '@api/water.constants';
 import type { FilterCartridge, WaterDevice } from '@api/water.records';
+import { UNKNOWN } from '@devices/figures';
 import { CARTRIDGE_COLORS, lifeLeft } from '@devices/water-devices/cartridges';
 import { NavController } from '@ionic/angular';
 import { CheckPermissionDirective } from '@ui/directives/check-permission.directive';
@@ -137,7 +138,8 @@ export class MachineFiltersComponent {
     (this.device().filterCartridgeInfo ?? []).map(filter => ({
       ...filter,
       life: lifeLeft(filter),
-      days: Math.abs(filter.remainTime ?? 0),
+      // One that was never activated may not tell.
+      days: typeof filter.remainTime === 'number' ? Math.abs(filter.remainTime) : UNKNOWN,
       color: CARTRIDGE_COLORS[filter.status] ?? 'var(--accent)',
     })),
   );
