@@ -55,7 +55,7 @@ export class RejoinNetworkComponent {
       shower && {
         storeId: shower.storeId,
         findAddress: async () => moduleAddress(shower),
-        changed: () => this.record().renew(),
+        changed: () => this.record().follow(),
         said: () => '配网成功',
       }
     );

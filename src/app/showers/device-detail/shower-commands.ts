@@ -77,7 +77,7 @@ export function showerCommands(record: DeviceRecord<Shower>) {
       ask: is4G(shower) ? lte : mesh,
       busy: 'loading...',
       send: () => client.restartDeviceReq({ deviceId, moduleType }),
-      reload: () => record.renew(),
+      reload: () => record.follow(),
       said: () => (is4G(shower) ? '操作成功!' : '重启成功！'),
     };
   });
