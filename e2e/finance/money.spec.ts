@@ -58,6 +58,7 @@ test('income is transferred once, whatever becomes of the reply', async ({
   signIn,
   open,
   pass,
+  phone,
 }) => {
   const owner = await signIn('owner');
   const capital = sandbox.world.the(Capital);
@@ -157,7 +158,10 @@ test('income is transferred once, whatever becomes of the reply', async ({
   const [newest, one] = [0, 1].map(place => top.locator('app-record-card').nth(place));
   await expect(newest).toContainText('(7788)银行处理中');
   await expect(one).toContainText('-10.00');
+  await phone.emits('App', 'appStateChange', { isActive: false });
   await pass(TWO_HOURS);
+  await phone.emits('App', 'appStateChange', { isActive: true });
+  await expect(newest).toContainText('转出成功');
   await newest.click();
   await expect(top.locator('app-info-row', { hasText: '状态' })).toContainText('转出成功');
   await top.locator('app-record-card', { hasText: '投放器' }).click();

@@ -27,9 +27,12 @@ addIcons({ chevronForward });
       gap: var(--s4);
       overflow-wrap: anywhere;
     }
+    /* Beside a long number there is still room for what it belongs to. */
     app-record-card > .end {
       flex: none;
+      max-inline-size: 50%;
       justify-items: end;
+      text-align: end;
     }
     app-record-card small {
       color: var(--ink-2);
