@@ -109,6 +109,8 @@ export class TicketBalanceComponent {
     if (!table) return undefined;
     // All that he was given goes: he has to have been asked about as much.
     const now = await given(customer.again());
+    // He has closed the sheet before anything went out.
+    if (!this.asked()) return undefined;
     const gift = giftOf(now, table);
     if (gift !== table.gift) {
       this.cleared.emit(undefined);
