@@ -68,8 +68,12 @@ test('settings keep to their limits, and stay on the page until they are saved',
   const [, , screen, pipeline] = all;
 
   await open(`/clearwater-home/device-detail/${screen.virtualId}`);
+  await expect(top).toContainText('92℃');
+  // A colleague has set it since then.
+  screen.temperature = 88;
   await tap(top, '水温设置');
   const heating = top.getByLabel('加热温度');
+  await expect(heating).toHaveValue('88');
   await heating.fill('101');
   await tap(top, '保存');
   await expect(toast(page)).toContainText('加热温度不能大于100摄氏度！');

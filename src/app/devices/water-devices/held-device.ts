@@ -6,7 +6,7 @@ import type { Reply, RequestOptions } from '@core/request.service';
 import type { Setting } from '@ui/flow/certainly';
 import { latest } from '@ui/flow/latest';
 import { DevicesDetailsService } from '@ui/holders/devices-details.service';
-import { map, of, retry } from 'rxjs';
+import { catchError, concat, EMPTY, filter, map, of, retry } from 'rxjs';
 import { OBEYS_WITHIN_MS, onDeviceChanges } from '../device-changes.service';
 
 /**
@@ -21,8 +21,13 @@ export function heldDevice(virtualId: Signal<string>) {
     client.getDeviceDetail(key, how).pipe(map(({ data, ...reply }) => ({ ...reply, data: data?.device })));
   const device = latest((key: DeviceKey): Reply<WaterDevice> => {
     const held = holder.getInfo<WaterDevice>();
-    if (held.virtualId === key.virtualId) return of({ code: 0, data: structuredClone(held) as WaterDevice });
-    return ask(key);
+    if (held.virtualId !== key.virtualId) return ask(key);
+    // It may be minutes old, and a colleague's settings since then are not to be saved over.
+    const now = ask(key, { quiet: true }).pipe(
+      filter(({ data }) => !!data),
+      catchError(() => EMPTY),
+    );
+    return concat(of({ code: 0, data: structuredClone(held) as WaterDevice }), now);
   });
   effect(() => {
     if (virtualId()) void device.load({ virtualId: virtualId() });
