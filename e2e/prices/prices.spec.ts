@@ -348,6 +348,8 @@ test('prices that did not come can neither be opened nor taken for none', async 
   await expect(page.locator('ion-loading')).toBeVisible();
   await page.goBack();
   await expect(card(top, '默认')).toContainText('0.50元');
+  // Opened now, it would bring the price of before back with the next "保存".
+  await expect(top.locator('[inert] > app-price-group-card')).toHaveCount(2);
   late.lift();
   await expect(card(top, '默认')).toContainText('0.80元');
 

@@ -1,4 +1,4 @@
-import { inject, Injectable, signal } from '@angular/core';
+import { computed, inject, Injectable, signal } from '@angular/core';
 import { onChange } from '@ui/flow/on-change';
 
 /** Counts the prices whose saving ended only after the operator had left their page. */
@@ -6,6 +6,14 @@ import { onChange } from '@ui/flow/on-change';
 export class LatePrices {
   private readonly ended = signal(0);
   readonly count = this.ended.asReadonly();
+  private readonly left = signal(0);
+  /** Some are still on their way: what is shown may be the price of before. */
+  readonly underWay = computed(() => this.left() > this.ended());
+
+  /** He has left while a price is being saved. Once that has ended, it is noted. */
+  leave() {
+    this.left.update(count => count + 1);
+  }
 
   note() {
     this.ended.update(count => count + 1);

@@ -13,7 +13,7 @@ import type {
 import { PriceSettingService } from '@api/price-setting.service';
 import type { Id } from '@api/values';
 import { PermissionService } from '@core/permission.service';
-import type { RequestOptions } from '@core/request.service';
+import type { Reply, RequestOptions } from '@core/request.service';
 import { UserInfoService } from '@core/user-info.service';
 import { LatePrices } from '@devices/bind/late-prices';
 import { command, type Question } from '@ui/flow/command';
@@ -105,6 +105,8 @@ export class PriceEditor<Kind extends PriceKind> {
     return (this.offered.value() ?? []).map(({ id }) => id).filter(id => own.includes(String(id)));
   });
 
+  /** A change of this group is on its way to the platform. */
+  private isSending = false;
   /** The last try to save a new group, and the groups that stood there before the first one. */
   private tried?: { request: Request<Kind>; before: string[] };
 
@@ -117,6 +119,7 @@ export class PriceEditor<Kind extends PriceKind> {
       if (this.isSpecial() && about.serviceSubjectId && about.kind)
         this.offered.load({ ...about, kind: about.kind });
     });
+    this.screen.onDestroy(() => this.isSending && this.late.leave());
   }
 
   wrongTag() {
@@ -161,9 +164,11 @@ export class PriceEditor<Kind extends PriceKind> {
       busy: '正在保存...',
       send: certainly =>
         certainly(
-          isSpecial
-            ? this.client.setSpecialPriceReq(kind, request)
-            : this.client.setDefaultPriceReq(kind, request),
+          this.sending(
+            isSpecial
+              ? this.client.setSpecialPriceReq(kind, request)
+              : this.client.setDefaultPriceReq(kind, request),
+          ),
           {
             look: how => this.groups(kind, how),
             isSet: groups => !!groups?.some(group => isAsAsked(kind, group, request, isSpecial)),
@@ -191,19 +196,28 @@ export class PriceEditor<Kind extends PriceKind> {
       },
       busy: '正在删除...',
       send: certainly =>
-        certainly(this.client.deleteSpecialPrice(kind, { ...about, storeIds, loginType, groupId }), {
-          of: ['delete price', kind, groupId],
-          look: how => this.groups(kind, how),
-          made: (now, before) => isThere(before) && !!now && !isThere(now),
-        }),
+        certainly(
+          this.sending(this.client.deleteSpecialPrice(kind, { ...about, storeIds, loginType, groupId })),
+          {
+            of: ['delete price', kind, groupId],
+            look: how => this.groups(kind, how),
+            made: (now, before) => isThere(before) && !!now && !isThere(now),
+          },
+        ),
       reload: () => this.tellPagesBelow(),
       said: result => this.plan.deleted?.(result) ?? '删除成功！',
       done: () => this.leave(),
     };
   });
 
+  private sending(reply: Reply<BatchResult>) {
+    this.isSending = true;
+    return reply;
+  }
+
   /** They ask again whenever they come up; when he has left before the answer, they have done so too early. */
   private tellPagesBelow() {
+    this.isSending = false;
     if (this.screen.destroyed) this.late.note();
   }
 

@@ -52,8 +52,7 @@ const MOST_GROUPS = 4;
         @if (!answered() || groups().answer.state() === 'failed') {
           <app-load-state [of]="groups().answer" />
         }
-        <!-- What is being asked for anew can be read, but not opened: it may be the price of before. -->
-        <div class="cards" [inert]="groups().answer.state() !== 'ready'">
+        <div class="cards" [inert]="groups().isOld()">
           <ng-content />
           @if (answered() && !count()) {
             <app-empty-data emptyText="暂无价格信息～" />

@@ -3,7 +3,7 @@ import { PriceType } from '@api/price.constants';
 import type { PriceGroup, PriceGroupsQuery, PriceItems, PriceKind } from '@api/price.records';
 import { PriceSettingService } from '@api/price-setting.service';
 import type { Id } from '@api/values';
-import { onLatePrice } from '@devices/bind/late-prices';
+import { LatePrices, onLatePrice } from '@devices/bind/late-prices';
 import { NavController } from '@ionic/angular';
 import { latest } from '@ui/flow/latest';
 import { onReturn } from '@ui/flow/on-return';
@@ -40,6 +40,7 @@ export class PriceGroups<Kind extends PriceKind> {
   private readonly storeInfo = inject(StoreInfoService);
   private readonly inHand = inject(PriceInfoService);
   private readonly nav = inject(NavController);
+  private readonly late = inject(LatePrices);
 
   readonly answer = latest((query: PriceGroupsQuery & { kind: Kind }) => {
     const { kind, ...about } = query;
@@ -57,6 +58,9 @@ export class PriceGroups<Kind extends PriceKind> {
   readonly promotions = computed(() =>
     this.all().filter(({ priceType }) => priceType === PriceType.promotion),
   );
+
+  /** What stands there may be the price of before: it can be read, but not opened. */
+  readonly isOld = computed(() => this.answer.state() !== 'ready' || this.late.underWay());
 
   /** The stores that the list can be narrowed to. */
   readonly stores = signal<StoreChoice[]>([]);
