@@ -41,6 +41,10 @@ test('the sums of overview, category and flows agree, before noon and after it',
   await top.getByRole('button', { name: `可转${yuan(washing)}元` }).click();
   await expect(top.locator('app-info-row', { hasText: '可转出' })).toContainText(`${yuan(washing)}元`);
   await expect(top.locator('app-info-row', { hasText: '已冻结' })).toContainText('0.00元');
+  await tap(top, '收入相关说明');
+  await expect(top).toContainText('每天中午12:00后可转出昨日收入');
+  await phone.pressBack();
+  await expect(top.locator('app-notice-card')).toHaveCount(0);
   await tap(top, '收支记录');
   const flow = top.locator('app-record-card').first();
   await expect(flow).toContainText('收入 (洗烘+电源控制器)');

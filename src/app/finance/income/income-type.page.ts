@@ -14,6 +14,7 @@ import { addIcons, IconComponent } from '@ui/icons/icon.component';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
 import { YuanPipe } from '@ui/pipes/yuan.pipe';
 import { AlertService } from '@ui/popups/alert.service';
+import { backCloses } from '@ui/popups/back-closes';
 import { NoticeCardComponent } from '@ui/popups/notice-card.component';
 import { OverPageDirective } from '@ui/popups/over-page.directive';
 import { InfoRowComponent } from '@ui/rows/info-row.component';
@@ -79,6 +80,7 @@ export class IncomeTypePage {
     });
     onReturn(() => void this.detail.reload());
     afterWithdrawal(() => this.detail.reload(QUIETLY));
+    backCloses(this.explaining, () => this.explaining.set(false));
   }
 
   protected explainLoan() {
