@@ -35,6 +35,18 @@ test('ten washers start together, and one refuses', async ({ page, sandbox, sign
   await open('/washer-home/device-list/0');
   await choose(page, top, '小件洗');
 
+  // Whoever taps "返回" right after "确定执行" has thought better of it.
+  const prepare = page.locator('app-washer-start-prepare');
+  await prepare.evaluate(element => {
+    for (const name of ['确定执行', '返回'])
+      [...element.querySelectorAll('ion-footer button')]
+        .find(it => it.textContent?.trim() === name)!
+        .dispatchEvent(new MouseEvent('click', { bubbles: true }));
+  });
+  await expect(prepare).toHaveCount(0);
+  expect(sent()).toHaveLength(0);
+  await button(page, '小件洗').click();
+
   // The command arrives, its answer does not, and nobody can tell. The next try finds what is under way already.
   const execute = 'device/washer/batchStart/execute';
   const late = sandbox.faults.add(execute, { answer: 504, done: true, lateMs: 60_000 });

@@ -90,8 +90,12 @@ export class WasherStartPreparePage {
     return this.look().pipe(
       switchMap(reply => {
         if (reply.code !== 0) return of(reply);
-        this.refusing.set(this.refusals().length > 0);
-        return this.refusing() ? of({ code: -1 }) : send();
+        const [refusal] = this.refusals();
+        if (!refusal) return send();
+        // Who has left would take them for started.
+        if (this.screen.destroyed) this.toast.showToast(refusal);
+        this.refusing.set(true);
+        return of({ code: -1 });
       }),
     );
   }
