@@ -34,8 +34,6 @@ export class SalesPointsHomePage {
   private readonly nav = inject(NavController);
 
   protected readonly keyword = signal('');
-  /** An editor has had the list asked for anew since he left it. */
-  private isRenewed = false;
   protected readonly subjects = new PagedList(
     (keyword: string, page, how) =>
       this.salesPoints.getServiceSubject(
@@ -48,20 +46,13 @@ export class SalesPointsHomePage {
 
   constructor() {
     this.search('');
-    const reload = () => {
-      this.isRenewed = true;
-      this.subjects.reload(QUIETLY);
-    };
+    const reload = () => this.subjects.reload(QUIETLY);
     inject(DestroyRef).onDestroy(inject(EventsBusService).$on('salesPointsHomeRefresh', reload));
   }
 
   /** On the way back: devices and rooms may have come or gone in the stores that this list leads to. */
   ionViewWillEnter() {
-    if (!this.isRenewed && !this.subjects.busy()) this.subjects.renew(QUIETLY);
-  }
-
-  ionViewWillLeave() {
-    this.isRenewed = false;
+    if (!this.subjects.busy()) this.subjects.renew(QUIETLY);
   }
 
   protected search(keyword: string) {
