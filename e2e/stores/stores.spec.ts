@@ -218,6 +218,22 @@ test('a store knows which of its devices went while its form stood open', async 
   await expect(editor.getByLabel('洗烘客服电话'), 'what he has typed stays').toHaveValue('400-820-1234');
   await business.click();
   await expect(business).toHaveAttribute('aria-pressed', 'false');
+  await business.click();
+
+  // A colleague has set its hours and its address meanwhile: both stay.
+  const store = sandbox.world.the(Places).stores.find(({ storeId }) => storeId === 1003)!;
+  const washers = store.businessInfos.find(({ category }) => category === 'washer')!;
+  Object.assign(washers, { businessStartTime: ['07:00'], businessEndTime: ['21:30'], businessDay: [31] });
+  store.address = '集贤北路1320号';
+  await editor.getByRole('button', { name: '确定' }).click();
+  await expect(page.getByText('操作成功')).toBeVisible();
+  expect(store).toMatchObject({ address: '集贤北路1320号' });
+  expect(store.businessInfos.find(({ category }) => category === 'washer')).toMatchObject({
+    mobile: '400-820-1234',
+    businessStartTime: ['07:00'],
+    businessEndTime: ['21:30'],
+    businessDay: [31],
+  });
 });
 
 test('a room offers its shower also when the store came late', async ({ page, sandbox, signIn, open }) => {

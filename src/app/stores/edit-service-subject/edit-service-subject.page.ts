@@ -1,4 +1,4 @@
-import { Component, computed, inject, input, linkedSignal, OnInit } from '@angular/core';
+import { Component, computed, inject, input, OnInit } from '@angular/core';
 import { SalesPointsService } from '@api/sales-points.service';
 import { ServiceSubjectService, type ServiceSubjectDetail } from '@api/service-subject.service';
 import { EventsBusService } from '@core/events-bus.service';
@@ -9,6 +9,7 @@ import { NorvubuttonComponent } from '@ui/buttons/norvubutton.component';
 import { LoadStateComponent } from '@ui/empty/load-state.component';
 import { agrees } from '@ui/flow/agrees';
 import { command } from '@ui/flow/command';
+import { draft } from '@ui/flow/draft';
 import { latest } from '@ui/flow/latest';
 import { leavePage } from '@ui/flow/leave-page';
 import { addIcons, IconComponent } from '@ui/icons/icon.component';
@@ -28,20 +29,22 @@ const TYPES = [
 
 const LONGEST_NAME = 30;
 
-type Form = Omit<ServiceSubjectDetail, 'name' | 'serviceAttrId' | 'approvedStatus'> & {
+type Region = Pick<ServiceSubjectDetail, 'area' | 'provinceId' | 'cityId' | 'districtId'>;
+
+interface Form {
   oneLevelName: string;
   secondLevelName: string;
+  region: Region;
+  address: string;
   approvedStatus?: ServiceSubjectDetail['approvedStatus'];
-};
+  hasPasswordDevice?: boolean;
+}
 
 const NEW: Form = {
   oneLevelName: '',
   secondLevelName: '',
-  area: '',
+  region: { area: '', provinceId: '', cityId: '', districtId: '' },
   address: '',
-  provinceId: '',
-  cityId: '',
-  districtId: '',
 };
 
 /** Creates a school, hotel or apartment building, or changes and deletes one. */
@@ -82,7 +85,7 @@ export class EditServiceSubjectPage implements OnInit {
     ),
   );
   /** Absent until there is something to fill in: a record that has not come must not be written over. */
-  protected readonly form = linkedSignal(() => {
+  protected readonly form = draft((): Form | undefined => {
     const stored = this.stored.value();
     return this.isEdit() ? stored && formOf(stored) : NEW;
   });
@@ -92,15 +95,16 @@ export class EditServiceSubjectPage implements OnInit {
     return oneLevelName && secondLevelName ? `${oneLevelName}-${secondLevelName}` : oneLevelName;
   });
 
-  protected readonly save = command(() => {
-    const [form, type] = [this.form(), this.type()];
-    if (!form || !type) return undefined;
-    const problem = this.problem(form);
+  protected readonly save = command(async (_, given) => {
+    const problem = this.problem(this.form()!);
     if (problem) return problem;
-    const { address, provinceId, cityId, districtId } = form;
-    const { serviceAttrId } = type;
-    const subject = { name: this.fullName(), serviceAttrId, address, provinceId, cityId, districtId };
     const serviceSubjectId = this.serviceSubjectId();
+    // What he has not touched goes out as it is now: a colleague may have changed it meanwhile.
+    if (serviceSubjectId) await given(this.stored.reload());
+    const { address, region } = this.form()!;
+    const { provinceId, cityId, districtId } = region;
+    const { serviceAttrId } = this.type()!;
+    const subject = { name: this.fullName(), serviceAttrId, address, provinceId, cityId, districtId };
     return {
       busy: '正在保存',
       send: certainly =>
@@ -136,7 +140,8 @@ export class EditServiceSubjectPage implements OnInit {
     const place = await given(this.cities.citySelect());
     const [province, city, district] = place;
     const area = place.map(region => region?.name).join('');
-    this.change({ area, provinceId: province.id, cityId: city.id, districtId: district?.id ?? '' });
+    const region = { area, provinceId: province.id, cityId: city.id, districtId: district?.id ?? '' };
+    this.change({ region });
     return undefined;
   });
 
@@ -163,9 +168,9 @@ export class EditServiceSubjectPage implements OnInit {
     };
   }
 
-  private problem({ oneLevelName, area, address }: Form) {
+  private problem({ oneLevelName, region, address }: Form) {
     if (!oneLevelName) return '请输入名称';
-    if (!area) return '请选择区域';
+    if (!region.area) return '请选择区域';
     if (!address) return '请输入详细地址';
     if (this.fullName().length > LONGEST_NAME) return '全称已超过最大输入字数30字';
     return undefined;
@@ -176,7 +181,7 @@ interface Subjects {
   serviceSubjects: { name: string }[];
 }
 
-function formOf({ name, ...record }: ServiceSubjectDetail): Form {
+function formOf({ name, area, provinceId, cityId, districtId, ...record }: ServiceSubjectDetail): Form {
   const [oneLevelName, secondLevelName] = splitName(name ?? '');
-  return { ...record, oneLevelName, secondLevelName };
+  return { ...record, oneLevelName, secondLevelName, region: { area, provinceId, cityId, districtId } };
 }

@@ -16,7 +16,9 @@ import { IonContent, IonFooter, NavController } from '@ionic/angular';
 import { NorvubuttonComponent } from '@ui/buttons/norvubutton.component';
 import { LoadStateComponent } from '@ui/empty/load-state.component';
 import { agrees } from '@ui/flow/agrees';
+import { QUIETLY } from '@ui/flow/certainly';
 import { command, type CommandSteps } from '@ui/flow/command';
+import { draft } from '@ui/flow/draft';
 import { latest } from '@ui/flow/latest';
 import { leavePage } from '@ui/flow/leave-page';
 import { addIcons, IconComponent } from '@ui/icons/icon.component';
@@ -39,12 +41,13 @@ import {
   newSettings,
   settingsOf,
   settingsProblem,
+  type AllSettings,
   type StoreForm,
   type StoreName,
   TOO_LONG,
   updateRequest,
 } from './store-form';
-import { StoreSettingsComponent } from './store-settings.component';
+import { type BusinessChange, StoreSettingsComponent } from './store-settings.component';
 
 addIcons({ chevronForward, createOutline, trashOutline });
 
@@ -95,23 +98,36 @@ export class OutletsManagementPage implements OnInit {
   protected readonly mayUpdate = computed(() => this.permissions.checkPermission('storeUpdate'));
   protected readonly nameIsFixed = computed(() => this.approvedStatus() === '02');
 
-  protected readonly stored = latest((storeId: Id) => this.salesPoints.getStoreDetail(storeId));
+  protected readonly stored = latest((storeId: Id, how?: RequestOptions) =>
+    this.salesPoints.getStoreDetail(storeId, how),
+  );
   protected readonly subject = linkedSignal(() => ({
     serviceSubjectId: this.serviceSubjectId() ?? '',
     serviceSubjectName: this.serviceSubjectName() ?? '',
   }));
-  /** Absent until there is something to fill in: a record that has not come must not be written over. */
-  protected readonly form = linkedSignal<StoreForm | undefined>(() => {
-    if (this.isNew()) return { ...NEW_STORE, businessType: readFlags(this.businessType()) };
+  /** Drafts of their own, as are the settings of each business: what a colleague changes beside his own changes stays. */
+  protected readonly businesses = draft(() =>
+    this.isNew() ? readFlags(this.businessType()) : (this.stored.value()?.businessType ?? NO_BUSINESS),
+  );
+  private readonly details = draft(() => {
+    if (this.isNew()) return NEW_STORE;
     const stored = this.stored.value();
     return stored && formOf(stored);
   });
+  /** Absent until there is something to fill in: a record that has not come must not be written over. */
+  protected readonly form = computed((): StoreForm | undefined => {
+    const details = this.details();
+    return details && { ...details, businessType: this.businesses() };
+  });
   /** What the businesses of new stores begin with. */
   protected readonly common = signal(newSettings('washer'));
-  protected readonly settings = linkedSignal(() => settingsOf(this.stored.value() ?? NO_STORE));
-
-  /** The devices of each business. They change in the lists that this page leads to, while its form is being filled in. */
-  protected readonly deviceCounts = linkedSignal(() => this.stored.value()?.businessDeviceCount ?? {});
+  private readonly drafts = BUSINESSES.map(({ code }) =>
+    draft(() => settingsOf(this.stored.value() ?? NO_STORE)[code]),
+  );
+  protected readonly settings = computed(
+    () => Object.fromEntries(this.drafts.map(draft => [draft().category, draft()])) as AllSettings,
+  );
+  protected readonly deviceCounts = computed(() => this.stored.value()?.businessDeviceCount ?? {});
 
   protected readonly mayAddName = computed(() => this.isNew() && this.form()!.names.length < MOST_NAMES);
   protected readonly needsRouter = computed(() => needsRouter(this.form()?.businessType ?? NO_BUSINESS));
@@ -129,11 +145,12 @@ export class OutletsManagementPage implements OnInit {
   /** The name in the dialog of an approved store. */
   protected readonly renamed = signal<StoreName | undefined>(undefined);
 
-  protected readonly save = command(() => {
-    const form = this.form();
-    if (!form) return undefined;
-    const problem = formProblem(form, this.isNew()) ?? this.settingsProblem(form);
+  protected readonly save = command(async (_, given) => {
+    const problem = this.problem();
     if (problem) return problem;
+    // What he has not touched goes out as it is now: a colleague may have set the router, the hours or the phone.
+    if (!this.isNew()) await given(this.stored.reload());
+    const form = this.form()!;
     const { mobile = '' } = this.common();
     const send = this.isNew()
       ? this.create(createRequest(form, this.common(), this.subject().serviceSubjectId))
@@ -173,18 +190,18 @@ export class OutletsManagementPage implements OnInit {
     if (!this.isNew() && storeId) this.stored.load(storeId);
   }
 
-  /** On the way back too: what he has removed meanwhile no longer keeps a business open. */
+  /** On the way back: what he has removed meanwhile no longer keeps a business open. */
   ionViewWillEnter() {
-    const storeId = this.storeId();
-    if (!storeId || !this.stored.value()) return;
-    this.salesPoints.getStoreDetail(storeId, { quiet: true }).subscribe({
-      next: ({ data }) => data && this.deviceCounts.set(data.businessDeviceCount ?? {}),
-      error: () => undefined,
-    });
+    if (this.stored.value()) void this.stored.reload(QUIETLY);
   }
 
   protected change(change: Partial<StoreForm>) {
-    this.form.update(form => form && { ...form, ...change });
+    this.details.update(details => details && { ...details, ...change });
+  }
+
+  protected changeSettings({ category, ...change }: BusinessChange) {
+    const settings = this.drafts.find(draft => draft().category === category);
+    settings?.update(before => ({ ...before, ...change }));
   }
 
   protected async chooseSubject() {
@@ -277,12 +294,15 @@ export class OutletsManagementPage implements OnInit {
   }
 
   private setNames(change: (names: StoreName[]) => StoreName[]) {
-    this.form.update(form => form && { ...form, names: change(form.names) });
+    this.details.update(details => details && { ...details, names: change(details.names) });
   }
 
-  private settingsProblem({ businessType }: StoreForm) {
+  private problem() {
+    const form = this.form()!;
+    const problem = formProblem(form, this.isNew());
+    if (problem) return problem;
     if (this.isNew()) return settingsProblem([{ name: '', settings: this.common() }]);
-    const open = BUSINESSES.filter(({ code }) => businessType[code] === 1);
+    const open = BUSINESSES.filter(({ code }) => form.businessType[code] === 1);
     return settingsProblem(open.map(({ code, tab }) => ({ name: tab, settings: this.settings()[code] })));
   }
 }
