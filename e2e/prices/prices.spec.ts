@@ -201,6 +201,22 @@ test('a first price never takes the place of one that a colleague has set meanwh
   await tap(top, '返回');
   await openPrices(top, APARTMENT);
   await expect(line(card(top, '默认'), '热水').first()).toContainText('9元');
+
+  // Nor does a later one bring back what the colleague has changed since the page was opened.
+  const first = top.getByLabel(/价格$/).first();
+  await tap(card(top, '默认'), '修改');
+  await first.fill('8');
+  prices.setDefault({ kind: 'water', priceInfo: waterPrices(9, 9, 5), ...theirs });
+  await tap(top, '保存');
+  await expect(card(top, '默认').locator('app-price-line')).toHaveText([/8元/, /9元/, /5元/]);
+  // Of the same price he has to know first.
+  await tap(card(top, '默认'), '修改');
+  await first.fill('6');
+  prices.setDefault({ kind: 'water', priceInfo: waterPrices(7, 9, 5), ...theirs });
+  await tap(top, '保存');
+  await expect(toast(page)).toContainText('价格已有变动，请返回查看');
+  await tap(top, '返回');
+  await expect(card(top, '默认').locator('app-price-line')).toHaveText([/7元/, /9元/, /5元/]);
 });
 
 test('showers by steps: the app says how many took the price', async ({

@@ -1,5 +1,5 @@
 import type { PriceGroup, PriceKind, SavePricesRequest } from '@api/price.records';
-import { isAsAsked } from './as-asked';
+import { isAsAsked, withNewest } from './as-asked';
 
 const about = { serviceSubjectId: '101', tag: '特殊', storeIds: [2, 1], isNewVersion: 1 as const };
 const held = { groupId: '7', priceType: 3, tag: '特殊', storeInfo: [1, 2].map(id => ({ id, name: '' })) };
@@ -72,5 +72,42 @@ describe('a price group is known to be as asked', () => {
       { priceInfo: [], ...held, ...group },
     ];
     expect(isAsAsked(kind, now, asked, true)).toBe(isIt);
+  });
+});
+
+describe('a price group that a colleague has changed meanwhile', () => {
+  const group = (prices: number[], more: Partial<PriceGroup<unknown>> = {}) => ({
+    ...held,
+    priceInfo: prices.map((price, at) => ({ workModel: String(at), price, isOpen: 1 })),
+    ...more,
+  });
+  const perLitre = { waterPriceUnit: 0 } as const;
+  const perTen = { waterPriceUnit: 1 } as const;
+
+  it.each<[string, PriceGroup<unknown>, PriceGroup<unknown>, object, number[] | undefined]>([
+    ['keeps what he has not changed', group([5.8, 3]), group([9, 3]), group([5.8, 4]), [9, 4]],
+    ['keeps all when he has changed no price', group([5.8, 3]), group([9, 3, 1]), group([5.8, 3]), [9, 3, 1]],
+    ['has to be seen when both changed the same', group([5.8, 3]), group([9, 3]), group([6, 3]), undefined],
+    [
+      'mixes no prices of different units',
+      group([5.8, 3], perLitre),
+      group([5.8, 3], perTen),
+      { ...group([5.8, 4]), ...perLitre },
+      undefined,
+    ],
+  ])('%s', (_, before, now, { priceInfo }: Partial<PriceGroup<unknown>>, prices) => {
+    const asked = { ...about, ...perLitre, priceInfo: priceInfo! };
+    const sent = withNewest('water', asked, before, now)?.priceInfo as { price: number }[] | undefined;
+    expect(sent?.map(({ price }) => price)).toEqual(prices);
+  });
+
+  it('gets the stores that he has ticked, or those that it has by now', () => {
+    const storeInfo = [{ id: 3, name: '' }];
+    const stores = (storeIds: number[], now: PriceGroup<unknown>) =>
+      withNewest('washer', { ...about, storeIds, priceInfo: group([1]).priceInfo }, group([1]), now)
+        ?.storeIds;
+    expect(stores([1], group([1]))).toEqual([1]);
+    expect(stores([2, 1], group([1], { storeInfo }))).toEqual([3]);
+    expect(stores([1], group([1], { storeInfo }))).toBeUndefined();
   });
 });

@@ -23,7 +23,7 @@ import { leavePage } from '@ui/flow/leave-page';
 import { PriceInfoService } from '@ui/holders/price-info.service';
 import { map } from 'rxjs';
 import type { SubjectPage } from '../groups/price-groups';
-import { isAsAsked, isMeant } from './as-asked';
+import { isAsAsked, isMeant, withNewest } from './as-asked';
 
 /** What the address of every editor says; the two answers are "true" or "false". */
 export interface EditorPage extends SubjectPage {
@@ -107,7 +107,7 @@ export class PriceEditor<Kind extends PriceKind> {
 
   /** A change of this group is on its way to the platform. */
   private isSending = false;
-  /** The last try to save a new group, and the groups that stood there before the first one. */
+  /** The last try to save, and the groups that stood there before the first one of a new group. */
   private tried?: { request: Request<Kind>; before: string[] };
 
   constructor(
@@ -148,10 +148,16 @@ export class PriceEditor<Kind extends PriceKind> {
     };
     const question = this.plan.ask?.();
     if (question) await given(question);
-    if (this.isNew()) {
-      const groups = await given(
-        this.groups(kind).pipe(map(reply => ({ ...reply, data: reply.data ?? [] }))),
-      );
+    const groups = await given(this.groups(kind).pipe(map(reply => ({ ...reply, data: reply.data ?? [] }))));
+    const held = this.held();
+    if (held) {
+      const now = groups.find(group => (isSpecial ? group.groupId === held.groupId : isDefault(group)));
+      const newest = now && withNewest(kind, request, held, now);
+      // What another try may have changed is no colleague's.
+      if (!newest || (this.tried && !isEqual(newest, request))) return '价格已有变动，请返回查看';
+      Object.assign(request, newest);
+      this.tried = { request, before: [] };
+    } else {
       const own = this.ownOf(kind, groups);
       // A colleague has set it meanwhile: it would be gone.
       if (!isSpecial && groups.some(group => isDefault(group) && group !== own))
@@ -240,4 +246,5 @@ export class PriceEditor<Kind extends PriceKind> {
   }
 }
 
+const isEqual = (one: unknown, other: unknown) => JSON.stringify(one) === JSON.stringify(other);
 const isDefault = ({ priceType }: PriceGroup<unknown>) => Number(priceType) === PriceType.default;
