@@ -3,7 +3,6 @@ import type { ListedOrder, OrderQuery } from '@api/device-kind.records';
 import type { Reply } from '@core/request.service';
 import { daysSince, type TimeSpan } from '@ui/dates/day-bounds';
 import { codesOf, type FilterResult } from '@ui/filter-box/filter-box.records';
-import { onReturn } from '@ui/flow/on-return';
 import { PagedList } from '@ui/flow/paged-list';
 import dayjs from 'dayjs';
 import { tap } from 'rxjs';
@@ -74,7 +73,6 @@ export class OrderList<Page, Order extends ListedOrder> {
     this.load();
     // Back from an order that he has ended or paid back, the operator finds it and the counts as they are now.
     onDeviceChanges(() => this.pages.renew());
-    onReturn(() => this.pages.renew());
   }
 
   /** Shows what a text finds; the empty text goes back to the chosen days. */

@@ -12,6 +12,7 @@ import type {
 import type { Reply } from '@core/request.service';
 import type { SubjectEntry } from '@ui/choosers/fix-multiple-subject.component';
 import { latest } from '@ui/flow/latest';
+import { onReturn } from '@ui/flow/on-return';
 import { PagedList } from '@ui/flow/paged-list';
 import { map } from 'rxjs';
 import { type OverviewRules, overviewFigures } from '../figures';
@@ -104,6 +105,10 @@ export class DeviceStatistics {
     effect(() => {
       const query = this.query();
       if (query) void this.trend.load(query);
+    });
+    onReturn(() => {
+      void this.overview.reload();
+      void this.trend.reload();
     });
   }
 

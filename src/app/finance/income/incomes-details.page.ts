@@ -6,7 +6,6 @@ import { NavController } from '@ionic/angular';
 import { DatetimeComponent } from '@ui/dates/datetime.component';
 import { daysSince, type TimeSpan } from '@ui/dates/day-bounds';
 import { EmptyDataComponent } from '@ui/empty/empty-data.component';
-import { onReturn } from '@ui/flow/on-return';
 import { PagedList } from '@ui/flow/paged-list';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
 import { PagedListComponent } from '@ui/paged-list/paged-list.component';
@@ -103,10 +102,6 @@ export class IncomesDetailsPage implements OnInit {
     ({ flows }) => flows,
     { pageSize: PAGE_SIZE, keyOf: flow => flow.id },
   );
-
-  constructor() {
-    onReturn(() => this.flows.renew());
-  }
 
   ngOnInit() {
     this.flows.load(this.query());

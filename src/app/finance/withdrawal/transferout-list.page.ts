@@ -6,7 +6,6 @@ import { DatetimeComponent } from '@ui/dates/datetime.component';
 import { daysSince, type TimeSpan } from '@ui/dates/day-bounds';
 import { EmptyDataComponent } from '@ui/empty/empty-data.component';
 import { QUIETLY } from '@ui/flow/certainly';
-import { onReturn } from '@ui/flow/on-return';
 import { PagedList } from '@ui/flow/paged-list';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
 import { PagedListComponent } from '@ui/paged-list/paged-list.component';
@@ -80,7 +79,6 @@ export class TransferoutListPage implements OnInit {
 
   constructor() {
     afterWithdrawal(() => this.orders.reload(QUIETLY));
-    onReturn(() => this.orders.renew());
   }
 
   ngOnInit() {

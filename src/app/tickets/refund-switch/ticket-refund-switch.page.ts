@@ -57,31 +57,33 @@ export class TicketRefundSwitchPage {
     (subjects: TicketRefundSwitch[]) => subjects,
     { pageSize: Infinity },
   );
-  /** What the operator has switched since the list came, by service subject. */
-  private readonly switched = linkedSignal<TicketRefundSwitch, Record<string, number>>({
-    source: () => this.subjects.rows()[0],
-    computation: () => ({}),
+  /** What the operator has switched and not saved yet, by service subject. */
+  private readonly switched = linkedSignal<readonly TicketRefundSwitch[], Record<string, number>>({
+    source: this.subjects.rows,
+    computation: (subjects, last) => {
+      const isStored = ([id, status]: [string, number]) =>
+        subjects.some(subject => `${subject.id}` === id && subject.isBillRefundStatus === status);
+      return Object.fromEntries(Object.entries(last?.value ?? {}).filter(entry => !isStored(entry)));
+    },
   });
 
-  protected readonly save = command(() => {
-    // A list that is not there, or still being drawn, would leave some out.
-    if (this.subjects.failed() && !this.subjects.rows().length) this.subjects.retry();
-    if (this.subjects.busy()) return '正在获取服务主体，请稍后再试';
-    const items = this.subjects
-      .rows()
-      .map(subject => ({ serviceSubjectId: subject.id, enable: this.statusOf(subject) }));
+  protected readonly save = command(async (_, given) => {
+    // All are sent, and a colleague may have switched others meanwhile.
+    const subjects = await given(this.client.getRefundServiceSubjectList());
+    const items = subjects.map(subject => ({ serviceSubjectId: subject.id, enable: this.statusOf(subject) }));
     return {
       busy: '正在保存',
       send: certainly =>
         certainly(this.client.refundEnable({ items }), {
           look: how => this.client.getRefundServiceSubjectList(how),
-          isSet: subjects =>
+          isSet: now =>
             items.every(({ serviceSubjectId, enable }) =>
-              subjects.some(
+              now.some(
                 ({ id, isBillRefundStatus }) => id === serviceSubjectId && isBillRefundStatus === enable,
               ),
             ),
         }),
+      reload: how => this.subjects.renew(how),
       said: () => '退票开关配置成功',
     };
   });

@@ -9,11 +9,11 @@ const AWAY_MS = 60_000;
  * state of this moment, and it may be an hour old.
  */
 export function onReturn(renew: () => void) {
-  const { nativeElement: page } = inject<ElementRef<HTMLElement>>(ElementRef);
+  const page = inject<ElementRef<HTMLElement>>(ElementRef, { optional: true })?.nativeElement;
   let leftAt = Infinity;
   const stop = onAppStateChange(({ isActive }) => {
     if (!isActive) leftAt = Date.now();
-    else if (Date.now() - leftAt >= AWAY_MS && page.getClientRects().length) renew();
+    else if (Date.now() - leftAt >= AWAY_MS && page?.getClientRects().length) renew();
   });
   inject(DestroyRef).onDestroy(stop);
 }

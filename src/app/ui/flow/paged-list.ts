@@ -2,6 +2,7 @@ import { computed, DestroyRef, inject, signal } from '@angular/core';
 import type { Reply, RequestOptions } from '@core/request.service';
 import { Subscription } from 'rxjs';
 import { byFrames } from './by-frames';
+import { onReturn } from './on-return';
 
 /** The rows that one request asks for; a client that counts pages wants `skip / limit + 1`. */
 export interface Page {
@@ -56,6 +57,7 @@ export class PagedList<Query, Data, Row> {
     private readonly options: PagedListOptions<Row> = {},
   ) {
     this.screen.onDestroy(() => this.request?.unsubscribe());
+    onReturn(() => this.renew());
   }
 
   /** Asks for the first page of a question. Rows of another question go at once: they would answer the wrong one. */
