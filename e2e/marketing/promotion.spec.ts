@@ -58,7 +58,13 @@ test('washing is cheaper for some days: it stands among the prices, and goes whe
   await top.locator('app-activity-item').first().click();
   await expect(top.locator('app-info-row', { hasText: '1.25元' })).toBeVisible();
   await tap(top, '作废活动');
+  // The platform has ended it, but does not tell how it stands now.
+  sandbox.faults.add('washer/promotionActivityDetail', { times: 1 });
+  sandbox.faults.add('washer/promotionActivityDetail', { answer: 504, times: 1 });
   await confirm(page);
+  await expect(top).toContainText('已作废');
+  await expect(button(top, '作废活动')).toHaveCount(0);
+  await tap(top, '重新加载');
   await expect(top.locator('app-info-row', { hasText: '作废人员' })).toContainText(owner.mobile);
   expect(priced()).toHaveLength(0);
   await tap(top, '返回');

@@ -13,6 +13,8 @@ import type { PromotionProgram } from '@api/marketing.records';
 import { MarketingService, promotionKind } from '@api/marketing.service';
 import { EventsBusService } from '@core/events-bus.service';
 import { ToggleComponent } from '@ui/buttons/toggle.component';
+import { dateText } from '@ui/dates/day-bounds';
+import { QUIETLY } from '@ui/flow/certainly';
 import { command } from '@ui/flow/command';
 import { latest } from '@ui/flow/latest';
 import { PickerService } from '@ui/pickers/picker.service';
@@ -159,7 +161,7 @@ export class FreeTimePromotionDetailPage implements OnInit {
       map(reply => {
         const { data } = reply;
         if (!data) return reply;
-        const day = (time?: string) => String(time ?? '').slice(0, 10);
+        const day = (time?: string) => (time ? dateText(time) : '');
         const [promotionStartTime, promotionEndTime] = [data.promotionStartTime, data.promotionEndTime].map(
           day,
         );
@@ -195,12 +197,14 @@ export class FreeTimePromotionDetailPage implements OnInit {
             ),
             isVoided(['freeTimePromotion', `${promotion.category} ${this.activityId()}`], this.promotion),
           ),
-        reload: how => {
-          void this.promotion.reload(how);
-          this.events.$emit('activityListRefresh');
+        reload: () => this.events.$emit('activityListRefresh'),
+        // The page itself shows it, also while nobody can tell who ended it, and when.
+        changed: () => {
+          this.promotion.update(now => ({ ...now, status: ActivityStatus.voided }));
+          void this.promotion.reload(QUIETLY);
         },
-        // The page itself shows it.
         said: () => (this.screen.destroyed ? '活动作废成功' : ''),
+        failed: () => void this.promotion.reload(QUIETLY),
       }
     );
   });

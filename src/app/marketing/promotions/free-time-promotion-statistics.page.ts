@@ -139,9 +139,10 @@ export class FreeTimePromotionStatisticsPage implements OnInit {
   protected readonly series = computed(() => SERIES.map(({ of }) => this.entries().map(entry => of(entry))));
 
   /** The promotion's first day. */
-  protected readonly first = computed(() =>
-    String(this.promotion.value()?.promotionStartTime ?? '').slice(0, 10),
-  );
+  protected readonly first = computed(() => {
+    const start = this.promotion.value()?.promotionStartTime;
+    return start ? dateText(start) : '';
+  });
   protected readonly start = linkedSignal(() => this.first());
   /** One that is still to begin has no days yet. */
   protected readonly end = linkedSignal(() => {
