@@ -1,3 +1,4 @@
+import { BankCards } from '../../sandbox/finance/bank-cards';
 import { Capital } from '../../sandbox/finance/capital';
 import { Ledger } from '../../sandbox/ledger';
 import { SmsCodes } from '../../sandbox/sms-codes';
@@ -138,8 +139,17 @@ test('income is transferred once, whatever becomes of the reply', async ({
   await expect(top.getByRole('button', { name: `可转${yuan(before - 3050)}元` })).toBeVisible();
   await tap(top, '申请转出');
 
-  // To another card, with what launchers earned: their agreement comes first.
-  await top.getByRole('button', { name: /中国工商银行\(4021\)/ }).click();
+  // A colleague deletes the card that stands there: none takes its place unasked.
+  await expect(top.getByRole('button', { name: /中国工商银行\(4021\)/ })).toBeVisible();
+  sandbox.world.the(BankCards).all.shift();
+  await water.fill('10');
+  await top.getByPlaceholder('请输入验证码').fill(sandbox.world.the(SmsCodes).send(OWNER));
+  await tap(top, '确认转出');
+  await expect(toast(page)).toContainText('银行卡不存在');
+  await water.fill('');
+
+  // To another one, with what launchers earned: their agreement comes first.
+  await tap(top, '请选择');
   await page.getByText('中国建设银行安庆龙山支行(7788)').click();
   await top.locator('.amount', { hasText: '投放器' }).getByRole('button', { name: '全部' }).click();
   await pass(61_000);

@@ -1,8 +1,12 @@
 import { Component, computed, inject } from '@angular/core';
+import { approvedStatusName } from '@api/capital.constants';
+import type { BankCardRecord } from '@api/capital.records';
+import { UserInfoApiService } from '@api/user-info-api.service';
 import { UserInfoService } from '@core/user-info.service';
 import { IonContent, NavController } from '@ionic/angular';
 import { NorvubuttonComponent } from '@ui/buttons/norvubutton.component';
 import { EmptyDataComponent } from '@ui/empty/empty-data.component';
+import { latest } from '@ui/flow/latest';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
 import { BankBannerComponent } from './bank-banner.component';
 import { ownerOnly } from './owner-only';
@@ -18,7 +22,7 @@ const PERSONAL = 0;
     <ion-content>
       <main class="page">
         @if (isOwner()) {
-          <app-bank-banner>您的银行卡未绑定</app-bank-banner>
+          <app-bank-banner>{{ state() }}</app-bank-banner>
           <section class="card tips">
             <p>
               1.银行卡必须是“实名认证”同名的银行卡，若不是本人的银行卡，请点击点击【开始绑定】--【其他收款人】
@@ -44,10 +48,23 @@ const PERSONAL = 0;
 export class BankcardPage {
   private readonly nav = inject(NavController);
   private readonly userInfo = inject(UserInfoService);
+  private readonly client = inject(UserInfoApiService);
 
   protected readonly isOwner = ownerOnly();
   /** Certified as a person, not as a company. */
   protected readonly isPerson = computed(() => this.userInfo.getUserInfo()?.idAuthType === PERSONAL);
+
+  private readonly bound = latest<void, BankCardRecord>(() => this.client.getCardBankCard());
+  protected readonly state = computed(() => {
+    if (this.bound.state() !== 'ready') return '银行卡';
+    const card = this.bound.value();
+    return card?.id ? `银行卡${approvedStatusName(card.approvedStatus)}` : '您的银行卡未绑定';
+  });
+
+  /** Each time: he comes back here from the card that he has just bound. */
+  ionViewWillEnter() {
+    if (this.isOwner()) this.bound.load();
+  }
 
   protected bind() {
     const queryParams = this.isPerson() ? { type: 0, isOwner: true } : { type: 2, isOwner: false };

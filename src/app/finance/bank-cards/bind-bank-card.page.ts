@@ -16,6 +16,7 @@ import { InfoRowComponent } from '@ui/rows/info-row.component';
 import { StoreRowComponent } from '@ui/rows/store-row.component';
 import { SmsCodeComponent } from '@ui/sms-code/sms-code.component';
 import { forkJoin, map } from 'rxjs';
+import { lastDigits } from '../withdrawal/bank-name.pipe';
 import { cardFault } from './card-faults';
 import { ownerOnly } from './owner-only';
 
@@ -135,4 +136,6 @@ export class BindBankCardPage {
 }
 
 const isSame = (card: BankCardRequest) => (bound: BankCardRecord) =>
-  (['bank_card', 'bank_name', 'real_name'] as const).every(key => bound[key] === card[key]);
+  lastDigits(bound.bank_card) === lastDigits(card.bank_card) &&
+  bound.bank_name === card.bank_name &&
+  bound.real_name === card.real_name;

@@ -26,7 +26,7 @@ import { AlertService } from '@ui/popups/alert.service';
 import { SheetComponent } from '@ui/popups/sheet.component';
 import { SmsCodeComponent } from '@ui/sms-code/sms-code.component';
 import { chevronForward } from 'ionicons/icons';
-import { BankNamePipe } from './bank-name.pipe';
+import { BankNamePipe, lastDigits } from './bank-name.pipe';
 import { FAILED } from './withdrawal-order';
 import { afterWithdrawal, WithdrawalUnderWay } from './withdrawal-under-way';
 import { amountFault, type Amounts, requestsOf, totalsOf } from './withdrawal-amounts';
@@ -68,7 +68,7 @@ export class TransferoutPage {
 
   protected readonly incomes = latest<void, IncomeRecord[]>((_, how) => this.client.getIncomeList(how));
   private readonly operator = latest<void, OperatorRecord>(() => this.client.getUserInfo());
-  protected readonly cards = latest<void, BankCardRecord[]>(() => this.client.getCardList());
+  protected readonly cards = latest<void, BankCardRecord[]>((_, how) => this.client.getCardList(how));
 
   /** What he has filled in was meant for the sums that he saw: it goes when they have changed. */
   protected readonly amounts = linkedSignal<IncomeRecord[] | undefined, Amounts>({
@@ -99,13 +99,13 @@ export class TransferoutPage {
   protected readonly nothing = computed(() => (this.incomes.value() ? 0 : UNKNOWN));
   protected readonly totals = computed(() => totalsOf(this.amounts(), this.categories()));
 
-  private readonly cardId = signal<Id | undefined>(undefined);
-  protected readonly choosing = signal(false);
-  protected readonly card = computed((): BankCardRecord | undefined => {
-    const cards = this.cards.value() ?? [];
-    const main = cards.find(({ isViceCard }) => isViceCard === false) ?? cards[0];
-    return cards.find(({ id }) => id === this.cardId()) ?? main;
+  /** The main card, until he chooses another. When that one is gone he chooses anew: no other takes its place unasked. */
+  private readonly cardId = linkedSignal<BankCardRecord[] | undefined, Id | undefined>({
+    source: this.cards.value,
+    computation: (cards, last) => (cards?.length ? (last?.value ?? mainOf(cards).id) : undefined),
   });
+  protected readonly choosing = signal(false);
+  protected readonly card = computed(() => this.cards.value()?.find(({ id }) => id === this.cardId()));
 
   private readonly policy = viewChild.required(LauncherPolicyComponent);
 
@@ -130,11 +130,13 @@ export class TransferoutPage {
                 ({ id, type, amount, bankCardNo }) =>
                   type !== FAILED &&
                   amount === sum &&
-                  bankCardNo === card?.bank_card &&
+                  lastDigits(bankCardNo) === lastDigits(card?.bank_card) &&
                   !before?.some(order => order.id === id),
               ),
           }),
         ),
+      // A colleague may have deleted the card.
+      reload: how => how && this.cards.reload(how),
       said: reply => {
         if (!reply?.displayTips) return '转出成功！';
         return this.screen.destroyed ? (reply.content ?? '') : '';
@@ -190,13 +192,14 @@ export class TransferoutPage {
     setTimeout(() => this.choosing.set(false), 300);
   }
 
-  private faultOf({ requests, code }: WithdrawalRequest) {
+  private faultOf({ requests, code, cardId }: WithdrawalRequest) {
     if (this.underWay.is()) return '上一笔转出正在处理，请稍后再试';
     if (this.incomes.state() === 'failed') void this.incomes.load();
     if (this.incomes.state() !== 'ready') return '正在获取可转金额，请稍后再试';
     if (!requests.length) return '请输入正确的转出金额';
     if (!code) return '请输入验证码';
-    return this.cardsAreKnown() ? '' : '正在获取银行卡，请稍后再试';
+    if (!this.cardsAreKnown()) return '正在获取银行卡，请稍后再试';
+    return this.cards.value()?.length && !cardId ? '请选择转出银行卡' : '';
   }
 
   /** Without them nobody could say where the money goes. */
@@ -212,6 +215,8 @@ export class TransferoutPage {
     void this.alerts.commonAlert('温馨提醒', content, false, '拨打电话', '取消', call);
   }
 }
+
+const mainOf = (cards: BankCardRecord[]) => cards.find(({ isViceCard }) => isViceCard === false) ?? cards[0];
 
 /** Around this moment, for the phone and the platform may differ in what time it is. */
 function lately() {
