@@ -62,7 +62,8 @@ test('from the notice on home to the certificate: declared, refused, applied aga
   await tap(top, '上一步');
   await expect(top.getByLabel('姓名')).toHaveValue('周明远');
   await expect(front).toHaveAttribute('src', /oss\/franchisee-pictures\/certification/);
-  // What he corrects and the platform refuses leads no further, though the data of before are there.
+  // What he corrects and the platform refuses leads no further, though the data of before are there and refused, too.
+  state.authStatus = 3;
   const refusal = sandbox.faults.add('commonality/capital/registerIdAuth', { answer: 'refusal' });
   await top.getByLabel('姓名').fill('周明');
   await tap(top, '下一步');
@@ -160,6 +161,13 @@ test('a company from the notice on home to its money: refused, applied again, pa
   await expect(top).toContainText('认证不通过');
   await page.getByText('实名认证').click();
   await expect(top).toContainText('身份信息不完整，照片太模糊等等');
+  // What he has applied for meanwhile on another phone is not thrown away.
+  owner.certification.authStatus = 2;
+  await tap(top, '重新填写');
+  await expect(top).toContainText('请选择企业认证');
+  expect(sandbox.requestsTo('commonality/capital/resetIdAuth')).toHaveLength(0);
+  owner.certification.authStatus = 3;
+  await page.goBack();
   await tap(top, '重新填写');
   await expect(top).toContainText('请选择企业认证');
   await top.getByText('请选择企业认证').click();

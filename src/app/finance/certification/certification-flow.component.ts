@@ -36,6 +36,7 @@ type Form = Partial<Record<IdentityField['key'], string>>;
 const DATA = 0;
 const AGREEMENT = 1;
 const REVIEW = 2;
+const REFUSED = 3;
 
 const EXAMPLES: Record<CertificatePhoto, string> = {
   idNumberPicFront: 'assets/images/idCardFront.png',
@@ -130,9 +131,9 @@ export class CertificationFlowComponent {
   });
 
   protected readonly startAnew = command(async (_, given) => {
-    // The review may have passed meanwhile.
-    const { authStatus } = await given(this.record.load());
-    if (Number(authStatus) > REVIEW) return void this.goTo(Number(authStatus));
+    // The review may have passed meanwhile, or another application begun.
+    const authStatus = Number((await given(this.record.load())).authStatus);
+    if (authStatus !== REVIEW && authStatus !== DATA) return void this.goTo(authStatus);
     return {
       busy: '正在提交',
       send: certainly =>
@@ -164,8 +165,11 @@ export class CertificationFlowComponent {
 
   /** Shown again after others, the page goes on where the platform stands: an application taken back begins anew. */
   resume() {
-    const { authStatus = DATA } = this.userInfo.getUserInfo() ?? {};
+    const { authStatus = DATA, idAuthType } = this.userInfo.getUserInfo() ?? {};
     if (authStatus > REVIEW) return;
+    // He has begun anew as the other kind.
+    if (authStatus !== DATA && idAuthType !== this.type())
+      return void this.nav.navigateForward('/my/real-name', { replaceUrl: true });
     this.step.set(authStatus);
     if (authStatus !== DATA) return;
     this.form.set({});
@@ -192,6 +196,8 @@ export class CertificationFlowComponent {
   /** A refusal may only mean that it was done before: the page goes on where the platform stands. */
   private async follow() {
     const authStatus = Number((await this.record.load(undefined, QUIETLY))?.authStatus);
+    // After a refusal he begins anew, and keeps what he has typed.
+    if (this.step() === DATA && authStatus === REFUSED) return;
     if (authStatus >= REVIEW) this.goTo(authStatus);
   }
 

@@ -137,8 +137,10 @@ export class CertificationResultPage {
   });
 
   protected readonly startAnew = command(async (_, given) => {
-    // It may have passed after all.
-    if (Number((await given(this.record.load())).authStatus) === PASSED) return '已认证';
+    // It may have passed after all, or he has applied anew: that application is not to be thrown away.
+    const authStatus = Number((await given(this.record.load())).authStatus);
+    if (authStatus === PASSED) return '已认证';
+    if (authStatus !== REFUSED) return void this.nav.navigateForward('/my/real-name');
     return {
       busy: '正在提交',
       send: certainly =>

@@ -93,12 +93,14 @@ export class QualificationCertPersonalPage implements OnInit {
   protected readonly submit = command(() => {
     const cases = this.selected();
     if (!cases.length) return '请至少选择一项免登情形';
+    // An earlier declaration says nothing of this one.
+    const isFirst = this.userInfo.getUserInfo()?.registerType !== DECLARED;
     return {
       busy: '正在提交',
       send: certainly =>
         certainly(this.client.setNoRegistrationRequiredOption(cases), {
           look: how => this.operators.getUserInfo(how),
-          isSet: ({ registerType }) => registerType === DECLARED,
+          isSet: ({ registerType }) => isFirst && Number(registerType) === DECLARED,
         }),
       said: () => '提交成功',
       done: () => this.goOn(),

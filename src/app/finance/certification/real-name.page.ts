@@ -4,6 +4,7 @@ import { CertificationService } from '@api/certification.service';
 import { IonContent, NavController } from '@ionic/angular';
 import { DataBuriedPointDirective } from '@ui/directives/data-buried-point.directive';
 import { LoadStateComponent } from '@ui/empty/load-state.component';
+import { command } from '@ui/flow/command';
 import { latest } from '@ui/flow/latest';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
 import { RedNoticeComponent } from '@ui/notices/red-notice.component';
@@ -71,7 +72,14 @@ export class RealNamePage {
     this.record.load();
   }
 
-  protected open(type: number) {
+  protected readonly open = command(async (type: number, given) => {
+    // What stands there from before may be over.
+    if (this.record.state() !== 'ready') await given(this.record.reload());
+    if (this.offered().some(kind => kind.type === type)) void this.goOn(type);
+    return undefined;
+  });
+
+  private goOn(type: number) {
     const stepIndex = this.state();
     if (stepIndex >= REFUSED) return this.nav.navigateForward('/my/certification-result');
     // Before a person is certified, he declares why his business needs no licence.
