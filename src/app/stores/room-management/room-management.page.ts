@@ -23,6 +23,7 @@ addIcons({ bedOutline, checkmarkCircle, ellipseOutline });
 
 /** What is bound in a room that can take one more device lies below this. */
 const FULL = 3;
+const isEmpty = ({ categoryType }: Room) => categoryType === 0;
 
 /** The rooms of a store: adds them one by one, deletes those without a device, and leads to binding a shower in one. */
 @Component({
@@ -64,8 +65,11 @@ export class RoomManagementPage {
 
   protected readonly deleting = signal(false);
   private readonly marked = signal<ReadonlySet<Id>>(new Set());
+  /** Without those where a colleague has bound a device meanwhile: they have lost their mark. */
   protected readonly deleteList = computed(() =>
-    (this.rooms.value() ?? []).map(room => room.id).filter(id => this.marked().has(id)),
+    (this.rooms.value() ?? [])
+      .filter(room => isEmpty(room) && this.marked().has(room.id))
+      .map(({ id }) => id),
   );
 
   protected readonly create = command((name: string) => ({
@@ -136,7 +140,7 @@ export class RoomManagementPage {
 
   protected choose(room: Room) {
     if (!this.deleting()) this.offerBinding(room);
-    else if (room.categoryType === 0) this.marked.update(marked => toggled(marked, room.id));
+    else if (isEmpty(room)) this.marked.update(marked => toggled(marked, room.id));
   }
 
   protected addRoom() {
