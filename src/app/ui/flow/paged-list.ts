@@ -92,6 +92,11 @@ export class PagedList<Query, Data, Row> {
     this.fetch(this.last.page, { begins: this.last.begins, how });
   }
 
+  /** Changes the rows in hand, for what the operator has just done, until they are asked for anew. */
+  update(change: (row: Row) => Row) {
+    this.pages.update(rows => rows.map(change));
+  }
+
   private get pageSize() {
     return this.options.pageSize ?? 10;
   }
