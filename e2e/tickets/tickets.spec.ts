@@ -67,8 +67,11 @@ test('an operator sets what can be paid, and where refunds are possible', async 
   await fields.last().pressSequentially('.295');
   await expect(fields.last()).toHaveValue('0.29');
   await top.getByRole('button', { name: '删除档位' }).first().click();
+  // Before the list has been told, too: a tap would open the editor with the amounts of before.
+  const slow = sandbox.faults.add('bill/rechargeItem', { lateMs: 3_600_000 });
   await tap(top, '保存');
   await expect(top.getByText('10.00元 50.00元 0.29元')).toBeVisible();
+  slow.lift();
   expect(sandbox.world.the(RechargeTiers).of(102).amount).toEqual([1000, 5000, 29]);
 
   const customers = sandbox.world.the(Customers);

@@ -91,7 +91,13 @@ export class TicketGearListPage {
   );
 
   constructor() {
-    const stop = inject(EventsBusService).$on('ticketGearRefresh', () => this.tiers.renew());
+    const stop = inject(EventsBusService).$on('ticketGearRefresh', saved => {
+      if (!saved) return this.tiers.renew();
+      // Until the platform has answered again, the editor would open with the amounts of before.
+      this.tiers.update(set =>
+        Number(set.serviceSubjectId) === saved.serviceSubjectId ? { ...set, ...saved } : set,
+      );
+    });
     inject(DestroyRef).onDestroy(stop);
   }
 

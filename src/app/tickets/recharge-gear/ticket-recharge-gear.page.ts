@@ -1,7 +1,6 @@
 import { Component, computed, DestroyRef, inject, input, linkedSignal, signal } from '@angular/core';
-import type { TicketTiers } from '@api/ticket.records';
+import type { SetTicketTiersRequest, TicketTiers } from '@api/ticket.records';
 import { TicketService } from '@api/ticket.service';
-import type { Fen, Id } from '@api/values';
 import { toFen } from '@core/common-utils';
 import { EventsBusService } from '@core/events-bus.service';
 import { ToastService } from '@core/toast.service';
@@ -135,20 +134,18 @@ export class TicketRechargeGearPage {
     const serviceSubjectId = this.chosenId();
     const amounts = this.tiers().map(({ yuan }) => yuan);
     const mobile = this.contact();
-    const amount = amounts.map(toFen);
+    const set = { serviceSubjectId: Number(serviceSubjectId), amount: amounts.map(toFen), mobile };
     return (
       wrongTiers({ serviceSubjectId, amounts, mobile }) || {
         busy: '正在保存',
         send: certainly =>
-          certainly(
-            this.client.setRechargeItem({ serviceSubjectId: Number(serviceSubjectId), amount, mobile }),
-            {
-              look: how => this.client.getRechargeItem(how),
-              isSet: tiers => tiers.some(set => isSame(set, { serviceSubjectId, amount, mobile })),
-            },
-          ),
+          certainly(this.client.setRechargeItem(set), {
+            look: how => this.client.getRechargeItem(how),
+            isSet: tiers => tiers.some(now => isSame(now, set)),
+          }),
         // The list asks again when it comes up; when he has left before the answer, it has done so too early.
         reload: () => this.screen.destroyed && this.events.$emit('ticketGearRefresh'),
+        changed: () => this.events.$emit('ticketGearRefresh', set),
         said: () => '配置成功！',
         done: () => this.leave(),
       }
@@ -166,10 +163,7 @@ export class TicketRechargeGearPage {
   }
 }
 
-const isSame = (
-  set: TicketTiers,
-  { serviceSubjectId, amount, mobile }: { serviceSubjectId?: Id; amount: Fen[]; mobile: string },
-) =>
-  String(set.serviceSubjectId) === String(serviceSubjectId) &&
-  String(set.amount) === String(amount) &&
-  set.mobile === mobile;
+const isSame = (now: TicketTiers, { serviceSubjectId, amount, mobile }: SetTicketTiersRequest) =>
+  Number(now.serviceSubjectId) === serviceSubjectId &&
+  String(now.amount) === String(amount) &&
+  now.mobile === mobile;
