@@ -27,7 +27,8 @@ export interface CloudCard {
   mobile?: string;
   serviceSubjectId: Id;
   serviceSubjectName: string;
-  balance: Fen;
+  /** Nothing while nobody knows what a recharge has made of it. */
+  balance?: Fen;
 }
 
 // Recharges

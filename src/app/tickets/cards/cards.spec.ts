@@ -1,5 +1,5 @@
 import { CardNoPipe, scannedCard } from './card-number';
-import { wrongBatch, wrongRecharge } from './recharge-rules';
+import { hasArrived, wrongBatch, wrongRecharge } from './recharge-rules';
 
 describe('A cloud card', () => {
   it.each([
@@ -29,6 +29,13 @@ describe('A cloud card', () => {
   ])('can be charged with %s: alone "%s", with others "%s"', (yuan, alone, withOthers) => {
     expect(wrongRecharge(yuan)).toBe(alone);
     expect(wrongBatch(yuan, 101)).toBe(withOthers);
+  });
+
+  it('tells by its balance whether it was charged, unless that is unknown or it was used meanwhile', () => {
+    expect(hasArrived(500, 700, 200)).toBe(true);
+    expect(hasArrived(500, 200, 200)).toBe(false);
+    expect(() => hasArrived(500, undefined, undefined)).toThrow();
+    expect(() => hasArrived(500, 670, 200)).toThrow();
   });
 
   it('is charged for a service subject', () => {

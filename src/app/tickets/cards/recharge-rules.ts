@@ -20,8 +20,8 @@ export function wrongBatch(yuan: string, serviceSubjectId: unknown) {
 /** Whether this amount has come onto a card, told by what it held before. That fails when the card was used meanwhile. */
 export function hasArrived(amount: Fen, now?: Fen, before?: Fen) {
   // A card without any value takes no harm from a second time.
-  if (!amount || now === before) return false;
-  if (now === undefined || before === undefined || now !== before + amount)
+  if (!amount) return false;
+  if (now === undefined || before === undefined || (now !== before && now !== before + amount))
     throw new Error('Nobody can tell');
-  return true;
+  return now !== before;
 }

@@ -100,7 +100,9 @@ export class CloudCardHomePage {
     if (wrong) return wrong;
     this.charging.set(false);
     const recharge = { uid: numberOf(card.uid), amount: toFen(yuan) };
-    const balanceIn = (cards: CloudCard[] | null) => cards?.find(({ uid }) => uid === card.uid)?.balance;
+    // What stands behind the number changes when a customer binds the card.
+    const balanceIn = (cards: CloudCard[] | null) =>
+      cards?.find(({ uid }) => numberOf(uid) === recharge.uid)?.balance;
     return {
       busy: '正在充值',
       send: certainly =>
@@ -112,7 +114,10 @@ export class CloudCardHomePage {
           },
           made: (now, before) => hasArrived(recharge.amount, balanceIn(now), balanceIn(before)),
         }),
-      reload: how => this.cards.reload(how),
+      reload: how => {
+        this.cards.update(row => (row.uid === card.uid ? { ...row, balance: undefined } : row));
+        this.cards.reload(how);
+      },
       changed: () => this.amount.set(''),
       said: () => '充值成功',
     };

@@ -30,7 +30,7 @@ const LOOKS = ['is-danger', '', 'is-on'];
         {{ hasCustomer() ? (card().mobile | mobile) : '尚未绑定手机号' }}
         @if (card().bindStatus !== 0) {
           <span class="end">
-            <b class="money">{{ card().balance | yuan }}</b>元
+            <b class="money">{{ card().balance === undefined ? '--' : (card().balance | yuan) }}</b>元
           </span>
         }
       </p>

@@ -63,7 +63,7 @@ interface Scanned extends CheckedCard {
     }
     .bar {
       display: flex;
-      & > .btn:not(:only-child) {
+      & > .btn:not(:only-child, .scan) {
         flex: 1;
         min-inline-size: 0;
       }
