@@ -214,7 +214,7 @@ test('a first price never takes the place of one that a colleague has set meanwh
   await first.fill('6');
   prices.setDefault({ kind: 'water', priceInfo: waterPrices(7, 9, 5), ...theirs });
   await tap(top, '保存');
-  await expect(toast(page)).toContainText('价格已有变动，请返回查看');
+  await expect(toast(page)).toContainText('价格已有变动，本次未保存，请返回查看');
   await tap(top, '返回');
   await expect(card(top, '默认').locator('app-price-line')).toHaveText([/7元/, /9元/, /5元/]);
 });

@@ -14,6 +14,7 @@ import { PriceSettingService } from '@api/price-setting.service';
 import type { Id } from '@api/values';
 import { PermissionService } from '@core/permission.service';
 import type { Reply, RequestOptions } from '@core/request.service';
+import { ToastService } from '@core/toast.service';
 import { UserInfoService } from '@core/user-info.service';
 import { LatePrices } from '@devices/bind/late-prices';
 import { command, type Question } from '@ui/flow/command';
@@ -21,7 +22,7 @@ import { draft } from '@ui/flow/draft';
 import { latest } from '@ui/flow/latest';
 import { leavePage } from '@ui/flow/leave-page';
 import { PriceInfoService } from '@ui/holders/price-info.service';
-import { map } from 'rxjs';
+import { map, type Observable, of, switchMap } from 'rxjs';
 import type { SubjectPage } from '../groups/price-groups';
 import { isAsAsked, isMeant, withNewest } from './as-asked';
 
@@ -59,6 +60,7 @@ export class PriceEditor<Kind extends PriceKind> {
   private readonly permissions = inject(PermissionService);
   private readonly operator = inject(UserInfoService);
   private readonly late = inject(LatePrices);
+  private readonly toast = inject(ToastService);
   private readonly screen = inject(DestroyRef);
   private readonly leave = leavePage();
   /** A copy: what is not saved must not show in the list below. */
@@ -148,16 +150,10 @@ export class PriceEditor<Kind extends PriceKind> {
     };
     const question = this.plan.ask?.();
     if (question) await given(question);
-    const groups = await given(this.groups(kind).pipe(map(reply => ({ ...reply, data: reply.data ?? [] }))));
-    const held = this.held();
-    if (held) {
-      const now = groups.find(group => (isSpecial ? group.groupId === held.groupId : isDefault(group)));
-      const newest = now && withNewest(kind, request, held, now);
-      // What another try may have changed is no colleague's.
-      if (!newest || (this.tried && !isEqual(newest, request))) return '价格已有变动，请返回查看';
-      Object.assign(request, newest);
-      this.tried = { request, before: [] };
-    } else {
+    if (this.isNew()) {
+      const groups = await given(
+        this.groups(kind).pipe(map(reply => ({ ...reply, data: reply.data ?? [] }))),
+      );
       const own = this.ownOf(kind, groups);
       // A colleague has set it meanwhile: it would be gone.
       if (!isSpecial && groups.some(group => isDefault(group) && group !== own))
@@ -169,16 +165,19 @@ export class PriceEditor<Kind extends PriceKind> {
     return {
       busy: '正在保存...',
       send: certainly =>
-        certainly(
-          this.sending(
-            isSpecial
-              ? this.client.setSpecialPriceReq(kind, request)
-              : this.client.setDefaultPriceReq(kind, request),
+        this.sending(
+          this.upToDate(kind, request).pipe(
+            switchMap(request => {
+              if (!request) return of({ code: -1 });
+              const saved = isSpecial
+                ? this.client.setSpecialPriceReq(kind, request)
+                : this.client.setDefaultPriceReq(kind, request);
+              return certainly(saved, {
+                look: how => this.groups(kind, how),
+                isSet: groups => !!groups?.some(group => isAsAsked(kind, group, request, isSpecial)),
+              });
+            }),
           ),
-          {
-            look: how => this.groups(kind, how),
-            isSet: groups => !!groups?.some(group => isAsAsked(kind, group, request, isSpecial)),
-          },
         ),
       reload: () => this.tellPagesBelow(),
       said: result => this.plan.saved(result),
@@ -216,6 +215,29 @@ export class PriceEditor<Kind extends PriceKind> {
     };
   });
 
+  /** The prices to send, with what a colleague has changed since the page was opened; none when he has to see that first. */
+  private upToDate(kind: Kind, request: Request<Kind>): Observable<Request<Kind> | undefined> {
+    const held = this.held();
+    if (!held) return of(request);
+    return this.groups(kind).pipe(
+      map(({ code, data }) => {
+        if (code !== 0) return undefined;
+        const now = data?.find(group =>
+          this.isSpecial() ? group.groupId === held.groupId : isDefault(group),
+        );
+        const newest = now && withNewest(kind, request, held, now);
+        // After an earlier try nobody can tell his own change from a colleague's.
+        const isKnown = !this.tried || JSON.stringify(newest) === JSON.stringify(request);
+        if (newest && isKnown) {
+          this.tried = { request: newest, before: [] };
+          return newest;
+        }
+        void this.toast.showFailure('价格已有变动，本次未保存，请返回查看');
+        return undefined;
+      }),
+    );
+  }
+
   private sending(reply: Reply<BatchResult>) {
     this.isSending = true;
     return reply;
@@ -246,5 +268,4 @@ export class PriceEditor<Kind extends PriceKind> {
   }
 }
 
-const isEqual = (one: unknown, other: unknown) => JSON.stringify(one) === JSON.stringify(other);
 const isDefault = ({ priceType }: PriceGroup<unknown>) => Number(priceType) === PriceType.default;
