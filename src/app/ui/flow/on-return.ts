@@ -9,11 +9,14 @@ const AWAY_MS = 60_000;
  * state of this moment, and it may be an hour old.
  */
 export function onReturn(renew: () => void) {
-  const page = inject<ElementRef<HTMLElement>>(ElementRef, { optional: true })?.nativeElement;
+  const place = inject<ElementRef<HTMLElement>>(ElementRef, { optional: true })?.nativeElement;
   let leftAt = Infinity;
   const stop = onAppStateChange(({ isActive }) => {
     if (!isActive) leftAt = Date.now();
-    else if (Date.now() - leftAt >= AWAY_MS && page?.getClientRects().length) renew();
+    else if (Date.now() - leftAt >= AWAY_MS && isShown(place)) renew();
   });
   inject(DestroyRef).onDestroy(stop);
 }
+
+/** The page is asked: a part of it may have no box of its own. */
+const isShown = (place?: HTMLElement) => !!(place?.closest('.ion-page') ?? place)?.getClientRects().length;
