@@ -99,7 +99,11 @@ test('from the notice on home to the certificate: declared, refused, applied aga
   await top.getByText('我已查阅').click();
   await tap(top, '下一步');
   await expect(top).toContainText('请等待Norvu的审核');
+  // A message calls him back to the app once the review is over.
+  await phone.emits('App', 'appStateChange', { isActive: false });
   await pass(REVIEW);
+  await phone.emits('App', 'appStateChange', { isActive: true });
+  await expect(top).toContainText('审核通过');
   await open('/my/real-name');
   await top.getByText('请选择个人认证').click();
   await expect(top).toContainText('已认证');

@@ -11,6 +11,7 @@ import { LoadStateComponent } from '@ui/empty/load-state.component';
 import type { Certainty } from '@ui/flow/certainly';
 import { command } from '@ui/flow/command';
 import { latest } from '@ui/flow/latest';
+import { onReturn } from '@ui/flow/on-return';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
 import { InfoRowComponent } from '@ui/rows/info-row.component';
 import { BankBannerComponent } from './bank-banner.component';
@@ -68,6 +69,10 @@ export class BankResultPage {
       done: () => this.openBinding(),
     };
   });
+
+  constructor() {
+    onReturn(() => void this.bound.reload());
+  }
 
   /** Each time: the page may lie there from the card before. */
   ionViewWillEnter() {

@@ -22,7 +22,11 @@ const NAMES: Record<CertificatePhoto, string> = {
   selector: 'app-auth-upload',
   template: `
     <button type="button" [attr.aria-label]="'拍摄' + name()" (click)="take()">
-      <img alt="" [attr.src]="authUpload().imgSrc || null" />
+      @if (authUpload().imgSrc; as photo) {
+        <img class="frame" alt="" [src]="photo" />
+      } @else {
+        <i class="frame"></i>
+      }
       <span>{{ name() }}</span>
     </button>
   `,
@@ -32,7 +36,7 @@ const NAMES: Record<CertificatePhoto, string> = {
       display: block;
       inline-size: 100%;
     }
-    img {
+    .frame {
       display: block;
       inline-size: 100%;
       aspect-ratio: 1.585;

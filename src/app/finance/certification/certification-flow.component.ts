@@ -15,6 +15,7 @@ import { NorvubuttonComponent } from '@ui/buttons/norvubutton.component';
 import { QUIETLY } from '@ui/flow/certainly';
 import { command } from '@ui/flow/command';
 import { latest } from '@ui/flow/latest';
+import { onReturn } from '@ui/flow/on-return';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
 import { AuthNoticeComponent } from '@ui/notices/auth-notice.component';
 import { InfoRowComponent } from '@ui/rows/info-row.component';
@@ -156,6 +157,8 @@ export class CertificationFlowComponent {
   });
 
   constructor() {
+    // The message that the review is over brings him back to the app.
+    onReturn(() => this.step() === REVIEW && void this.follow());
     // What comes after the review has a page of its own.
     effect(() => {
       if (this.step() > REVIEW)

@@ -6,6 +6,7 @@ import { DataBuriedPointDirective } from '@ui/directives/data-buried-point.direc
 import { LoadStateComponent } from '@ui/empty/load-state.component';
 import { command } from '@ui/flow/command';
 import { latest } from '@ui/flow/latest';
+import { onReturn } from '@ui/flow/on-return';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
 import { RedNoticeComponent } from '@ui/notices/red-notice.component';
 import { RealNameCardComponent } from '../real-name-card.component';
@@ -66,6 +67,10 @@ export class RealNamePage {
   protected readonly offered = computed(() =>
     this.kinds.filter(({ type }) => this.state() === 0 || Number(this.record.value()?.type) === type),
   );
+
+  constructor() {
+    onReturn(() => void this.record.reload());
+  }
 
   /** Also when he comes back from a step that has changed the state. */
   ionViewWillEnter() {

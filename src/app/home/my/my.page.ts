@@ -11,6 +11,7 @@ import { settings } from '@settings';
 import { DataBuriedPointDirective } from '@ui/directives/data-buried-point.directive';
 import { command } from '@ui/flow/command';
 import { latest } from '@ui/flow/latest';
+import { onReturn } from '@ui/flow/on-return';
 import { addIcons, IconComponent } from '@ui/icons/icon.component';
 import { IconfontPipe } from '@ui/icons/iconfont.pipe';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
@@ -57,15 +58,23 @@ export class MyPage {
     done: card => this.showBankCard(card),
   }));
 
+  constructor() {
+    onReturn(() => this.load());
+  }
+
   ionViewWillEnter() {
-    this.userInfo.userInfoData();
-    if (this.permissions.checkPermission('franchisee')) this.bankCard.load({});
+    this.load();
     void this.showVersion();
     this.events.$emit('checkQualificationCert', { placement: 'my', callback: () => undefined });
   }
 
   ionViewWillLeave() {
     this.events.$emit('hideQualificationCertAlert');
+  }
+
+  private load() {
+    this.userInfo.userInfoData();
+    if (this.permissions.checkPermission('franchisee')) this.bankCard.load({});
   }
 
   private async showVersion() {
