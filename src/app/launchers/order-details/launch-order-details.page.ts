@@ -101,6 +101,7 @@ export class LaunchOrderDetailsPage {
       isMoney: true,
       busy: '返券中...',
       still: canGiveBack,
+      isDone: order => !canGiveBack(order) && !tellsOfAnother(refundType, order),
       otherwise: '订单已返券',
       send: ({ id }) => this.client.refundCoupon({ id, refundType }),
       success: '订单返券成功！',
@@ -122,6 +123,13 @@ export class LaunchOrderDetailsPage {
 
 function canGiveBack({ payFlag }: LauncherOrder) {
   return payFlag === 1;
+}
+
+/** A colleague may have given back another coupon meanwhile: the remark names it. */
+function tellsOfAnother(refundType: RefundType, { refundName }: LauncherOrder) {
+  const given = ['洗衣液', '除菌液'].map(liquid => !!refundName?.includes(liquid));
+  const asked = [refundType !== 3, refundType !== 2];
+  return given.includes(true) && given.join() !== asked.join();
 }
 
 const isKnown = (value?: number | null): value is number => typeof value === 'number';
