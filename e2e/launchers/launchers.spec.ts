@@ -8,6 +8,7 @@ import { button, chooseStores, confirm, figure, tap, tapHastily, toast } from '.
 const BOTH_IN_USE = '66010001';
 const RUNNING = '66010002';
 const WITHOUT_READING = '66010004';
+const COUPON = 'order/washing_partner/franchiseePlate/refundCoupon';
 
 test('from its box to full bottles: bind a launcher to a washer', async ({
   page,
@@ -85,25 +86,30 @@ test("another merchant's washer takes a store, and the answer about it is waited
   await signIn('owner');
   const washer = sandbox.world.the(Washers).all.findLast(({ storeId }) => storeId === 1010)!;
   const { codes } = sandbox.world.the(BoxedLaunchers);
+  sandbox.faults.add('device/washing_partner/useProtocol/check', { answer: 504, times: 1 });
   await open('/launcher-home/bind-device');
-  await page.getByText('我已阅读并同意').click();
-  await tap(page, '下一步');
   await tap(top, '开始绑定');
 
-  const late = sandbox.faults.add('device/washing_partner/bind/checkSameFranchisee', { slowMs: 600_000 });
+  // A lost answer says nothing of the code: it is asked for again with the bind.
+  const owner = 'device/washing_partner/bind/checkSameFranchisee';
+  sandbox.faults.add(owner, { answer: 504, times: 1 });
+  const late = sandbox.faults.add(owner, { slowMs: 600_000 });
   await phone.scans(washer.qrCode, codes[0]);
   await top.locator('app-scan-row').first().getByRole('button').last().click();
   await expect(top.locator('app-scan-row').first()).toContainText('扫码成功');
   await top.locator('app-scan-row').last().getByRole('button').last().click();
+  await expect(toast(page)).toContainText('网络异常');
   await tap(top, '确认绑定');
-  await expect
-    .poll(() => sandbox.requestsTo('device/washing_partner/bind/checkSameFranchisee').length)
-    .toBe(1);
+  await expect.poll(() => sandbox.requestsTo(owner).length).toBe(2);
   expect(sandbox.requestsTo('device/washing_partner/bind')).toHaveLength(0);
   late.lift();
   await expect(toast(page)).toContainText('请选择放置点');
 
   await chooseStores(top, '江淮理工学院-龙山校区', '1号宿舍楼-3楼');
+  // Nobody could tell before that he has not signed yet.
+  await tap(top, '确认绑定');
+  await page.getByText('我已阅读并同意').click();
+  await tap(page, '下一步');
   // It is bound although nobody says so.
   sandbox.faults.add('device/washing_partner/bind', { answer: 'broken off', done: true, times: 1 });
   await tap(top, '确认绑定');
@@ -171,14 +177,25 @@ test('a coupon goes back once, and the statistics tell of it', async ({
   await expect(top).toContainText('已返洗衣液券');
   await button(top, '返除菌液券').click({ force: true });
   await expect(page.locator('ion-alert')).toHaveCount(0);
-  expect(
-    sandbox.requestsTo('order/washing_partner/franchiseePlate/refundCoupon').map(({ body }) => body),
-  ).toEqual([{ id: expect.any(Number), refundType: 2 }]);
+  expect(sandbox.requestsTo(COUPON).map(({ body }) => body)).toEqual([
+    { id: expect.any(Number), refundType: 2 },
+  ]);
 
   await tap(top, '订单执行过程');
   await expect(top).toContainText('设备状态: 已投放洗衣液30ml');
+
+  // What a colleague gives back meanwhile is not what he has chosen.
+  const other = sandbox.world.the(Launchers).orders.findLast(row => row.payFlag === 1 && !row.shareRatio)!;
+  await open(`/launcher-home/order-details?id=${other.id}`);
+  const late = sandbox.faults.add(COUPON, { slowMs: 600_000 });
+  await tap(top, '返洗衣液券');
+  await confirm(page);
+  await expect.poll(() => sandbox.requestsTo(COUPON).length).toBe(2);
+  Object.assign(other, { payFlag: 2, refundName: '已返除菌液券', isCouponBack: true });
+  late.lift();
+  await expect(toast(page)).toContainText('该订单已返券');
   await open('/launcher-home/statistics');
-  await expect(given()).toHaveText('1');
+  await expect(given()).toHaveText('2');
 });
 
 test('a launcher leads to the order that runs on it, and to its module', async ({ signIn, open, top }) => {

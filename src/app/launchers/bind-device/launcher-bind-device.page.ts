@@ -26,6 +26,7 @@ import { ModuleTypePipe } from '@ui/pipes/device.pipes';
 import { InfoRowComponent } from '@ui/rows/info-row.component';
 import { ScanRowComponent } from '@ui/rows/scan-row.component';
 import { StoreRowComponent } from '@ui/rows/store-row.component';
+import { tap } from 'rxjs';
 
 const SKIP_KEY = 'skipNotice';
 
@@ -82,8 +83,16 @@ export class LauncherBindDevicePage implements AfterViewInit {
   protected readonly launcherHint = computed(() => (this.launcherCode() ? '扫码成功' : '扫一扫'));
   protected readonly isComplete = computed(() => !!this.washerCode() && !!this.launcherCode());
 
-  /** Whether the washer is the operator's own. */
-  private readonly ownership = latest((qrCode: string) => this.client.checkSameFranchisee({ qrCode }));
+  /** Whether the washer is the operator's own. A code that the platform does not take has to be scanned anew. */
+  private readonly ownership = latest((qrCode: string) =>
+    this.client.checkSameFranchisee({ qrCode }).pipe(
+      tap(({ code, data }) => {
+        if (code === 0 && data) return;
+        this.washerCode.set('');
+        this.isRefused.set(true);
+      }),
+    ),
+  );
   private owner: Promise<{ flag: boolean } | undefined> = Promise.resolve(undefined);
   protected readonly needsStore = computed(() => this.isComplete() && this.ownership.value()?.flag === false);
 
@@ -104,6 +113,10 @@ export class LauncherBindDevicePage implements AfterViewInit {
   }
 
   ngAfterViewInit() {
+    this.askToSign();
+  }
+
+  private askToSign() {
     this.events.$emit('checkLauncherPolicy', () => undefined);
   }
 
@@ -127,16 +140,7 @@ export class LauncherBindDevicePage implements AfterViewInit {
   }
 
   private check() {
-    if (this.isComplete()) this.owner = this.askOwner();
-  }
-
-  private async askOwner() {
-    const owner = await this.ownership.load(this.washerCode());
-    if (this.ownership.missed()) {
-      this.washerCode.set('');
-      this.isRefused.set(true);
-    }
-    return owner;
+    if (this.isComplete()) this.owner = this.ownership.load(this.washerCode());
   }
 
   protected async chooseStore() {
@@ -145,6 +149,8 @@ export class LauncherBindDevicePage implements AfterViewInit {
   }
 
   protected readonly bind = command<void, BoundDevice>(async (_, given) => {
+    // On a bad line nobody has told yet; the code itself may be right.
+    if (this.ownership.missed()) this.check();
     await given(this.owner);
     const store = this.needsStore() ? this.store() : undefined;
     if (this.needsStore() && !store) return '请选择放置点';
@@ -175,6 +181,8 @@ export class LauncherBindDevicePage implements AfterViewInit {
       },
       // Here the result stands in place of the form.
       said: () => (this.screen.destroyed ? '投放器绑定成功' : ''),
+      // The agreement may be what is missing: on a bad line nobody has shown it yet.
+      failed: refusal => refusal && this.askToSign(),
     };
   });
 
