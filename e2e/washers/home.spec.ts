@@ -238,9 +238,17 @@ test('a store keeps its program with the time that it really takes', async ({
   const { storeId } = sandbox.world.the(Places).stores.find(({ name }) => name === 'A座-2楼')!;
   expect(saved()).toEqual([{ storeIds: [storeId], deviceWashModelId: 31, deviceTypeId: '9', parameters }]);
 
-  // Another store has saved nothing, and is not offered what this one has.
-  await top.getByRole('button', { name: '普通洗' }).click();
+  // He taps again while they are on their way: what the store has saved opens, not the defaults.
+  const late = sandbox.faults.add('device/washer/store/params/get', { lateMs: 60_000 });
+  const program = top.getByRole('button', { name: '普通洗' });
+  await program.click();
+  await expect(program).toContainText('正在获取数据');
+  await program.click();
+  await expect(program).toContainText('正在获取数据');
+  late.lift();
   await expect(page.getByRole('button', { name: '洗涤时间' })).toContainText('20分钟');
+
+  // Another store has saved nothing, and is not offered what this one has.
   await tapBesidePanel(page);
   await chooseStores(top, '青禾公寓-滨江店', 'A座-2楼', 'A座-9楼');
   await expect(top.getByText('已选中1个营业点')).toBeVisible();

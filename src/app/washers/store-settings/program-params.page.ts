@@ -132,7 +132,8 @@ export class ProgramParamsPage implements OnInit {
     this.kept.clear();
     this.opening.set(program);
     const saved = await this.saved.load({ storeIds, deviceWashModelId: Number(program.id) });
-    if (this.opening() !== program) return;
+    // Whoever taps again asks again: the first question then ends without an answer, which is not an empty one.
+    if (this.saved.state() === 'loading' || this.opening() !== program) return;
     this.opening.set(undefined);
     // Defaults in place of what the store has would be saved over it.
     if (this.saved.state() === 'failed') return;
