@@ -129,6 +129,10 @@ test('the income of a store and a month, and what a refund takes from it', async
   const device = here.filter(({ deviceId }) => deviceId === here[0].deviceId);
   await expect(row.getByText(`收入${income(device)}元`)).toBeVisible();
 
+  // Stores asked for anew don't stand over what their devices had earned before.
+  await top.getByRole('tab', { name: '按设备' }).click();
+  await expect(row.locator('app-chart-device-item')).toHaveCount(0);
+
   const before = income();
   const order = here.find(({ isHistoryOrder, isCashBack }) => isHistoryOrder && !isCashBack)!;
   await open(`/washer-home/order-details?id=${order.id}`);
