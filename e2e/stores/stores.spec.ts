@@ -225,8 +225,13 @@ test('a store knows which of its devices went while its form stood open', async 
   const washers = store.businessInfos.find(({ category }) => category === 'washer')!;
   Object.assign(washers, { businessStartTime: ['07:00'], businessEndTime: ['21:30'], businessDay: [31] });
   store.address = '集贤北路1320号';
+  const late = sandbox.faults.add('commonality/store/detail', { lateMs: 60_000 });
   await editor.getByRole('button', { name: '确定' }).click();
-  await expect(page.getByText('操作成功')).toBeVisible();
+  await expect(page.getByText('正在保存')).toBeVisible();
+  await page.goBack();
+  await expect(editor).toHaveCount(0);
+  late.lift();
+  await expect(page.getByText('操作成功'), 'although he has left').toBeVisible();
   expect(store).toMatchObject({ address: '集贤北路1320号' });
   expect(store.businessInfos.find(({ category }) => category === 'washer')).toMatchObject({
     mobile: '400-820-1234',

@@ -1,6 +1,10 @@
 import { Component, computed, inject, input, OnInit } from '@angular/core';
 import { SalesPointsService } from '@api/sales-points.service';
-import { ServiceSubjectService, type ServiceSubjectDetail } from '@api/service-subject.service';
+import {
+  type ServiceSubjectDetail,
+  type ServiceSubjectForm,
+  ServiceSubjectService,
+} from '@api/service-subject.service';
 import { EventsBusService } from '@core/events-bus.service';
 import { PermissionService } from '@core/permission.service';
 import type { RequestOptions } from '@core/request.service';
@@ -18,6 +22,7 @@ import { NorvunoticeComponent } from '@ui/notices/norvunotice.component';
 import { CityPickerService } from '@ui/region/city-picker.service';
 import { chevronForward } from 'ionicons/icons';
 import { splitName } from '../parts/two-part-name';
+import { uponNewest } from '../parts/upon-newest';
 
 addIcons({ chevronForward });
 
@@ -70,6 +75,7 @@ export class EditServiceSubjectPage implements OnInit {
   private readonly events = inject(EventsBusService);
   private readonly nav = inject(NavController);
   private readonly leave = leavePage();
+  private readonly uponNewest = uponNewest();
 
   /** The type word of a new one. */
   readonly name = input<string>();
@@ -78,7 +84,9 @@ export class EditServiceSubjectPage implements OnInit {
 
   protected readonly isEdit = computed(() => !this.name());
   protected readonly mayUpdate = computed(() => this.permissions.checkPermission('serviceSubjectUpdate'));
-  protected readonly stored = latest((id: string) => this.subjects.getServiceSubjectDetail(id));
+  protected readonly stored = latest((id: string, how?: RequestOptions) =>
+    this.subjects.getServiceSubjectDetail(id, how),
+  );
   protected readonly type = computed(() =>
     TYPES.find(({ word, serviceAttrId }) =>
       this.isEdit() ? serviceAttrId === Number(this.stored.value()?.serviceAttrId) : word === this.name(),
@@ -95,27 +103,25 @@ export class EditServiceSubjectPage implements OnInit {
     return oneLevelName && secondLevelName ? `${oneLevelName}-${secondLevelName}` : oneLevelName;
   });
 
-  protected readonly save = command(async (_, given) => {
+  protected readonly save = command(() => {
     const problem = this.problem(this.form()!);
     if (problem) return problem;
     const serviceSubjectId = this.serviceSubjectId();
-    // What he has not touched goes out as it is now: a colleague may have changed it meanwhile.
-    if (serviceSubjectId) await given(this.stored.reload());
-    const { address, region } = this.form()!;
-    const { provinceId, cityId, districtId } = region;
-    const { serviceAttrId } = this.type()!;
-    const subject = { name: this.fullName(), serviceAttrId, address, provinceId, cityId, districtId };
+    const added = this.asked();
     return {
       busy: '正在保存',
       send: certainly =>
         serviceSubjectId
-          ? certainly(this.subjects.updateServiceSubject({ ...subject, serviceSubjectId }), {
-              look: how => this.subjects.getServiceSubjectDetail(serviceSubjectId, how),
-              isSet: now => agrees(now, subject),
+          ? this.uponNewest(this.stored, () => {
+              const subject = this.asked();
+              return certainly(this.subjects.updateServiceSubject({ ...subject, serviceSubjectId }), {
+                look: this.stored.again,
+                isSet: now => agrees(now, subject),
+              });
             })
-          : certainly(this.subjects.addServiceSubject(subject), {
-              of: ['create subject', subject],
-              ...this.whether(subject.name, true),
+          : certainly(this.subjects.addServiceSubject(added), {
+              of: ['create subject', added],
+              ...this.whether(added.name, true),
             }),
       reload: () => this.events.$emit('salesPointsHomeRefresh'),
       said: () => (serviceSubjectId ? '修改成功！' : '新建成功！'),
@@ -156,6 +162,13 @@ export class EditServiceSubjectPage implements OnInit {
 
   protected showCode() {
     this.nav.navigateForward(`/qrcode/${this.serviceSubjectId()}`);
+  }
+
+  private asked(): ServiceSubjectForm {
+    const { address, region } = this.form()!;
+    const { provinceId, cityId, districtId } = region;
+    const { serviceAttrId } = this.type()!;
+    return { name: this.fullName(), serviceAttrId, address, provinceId, cityId, districtId };
   }
 
   /** Whether the one with this name has come, or gone. */

@@ -1,10 +1,5 @@
 import { Component, computed, inject, input, linkedSignal, OnInit, signal } from '@angular/core';
-import {
-  type CreateStoresRequest,
-  type ListedStore,
-  NO_BUSINESS,
-  type UpdateStoreRequest,
-} from '@api/sales-points.records';
+import { type CreateStoresRequest, type ListedStore, NO_BUSINESS } from '@api/sales-points.records';
 import { SalesPointsService } from '@api/sales-points.service';
 import type { Id } from '@api/values';
 import { EventsBusService } from '@core/events-bus.service';
@@ -27,6 +22,7 @@ import { PickerService } from '@ui/pickers/picker.service';
 import { PopupCustomComponent } from '@ui/popups/popup-custom.component';
 import { chevronForward, createOutline, trashOutline } from 'ionicons/icons';
 import { BUSINESSES } from '../parts/businesses';
+import { uponNewest } from '../parts/upon-newest';
 import { LAST_MOBILE, NewStoreSettingsComponent } from './new-store-settings.component';
 import { OutletsCategorySelectComponent } from './outlets-category-select.component';
 import { OutletsPointInfoComponent } from './outlets-point-info.component';
@@ -83,6 +79,7 @@ export class OutletsManagementPage implements OnInit {
   private readonly toast = inject(ToastService);
   private readonly nav = inject(NavController);
   private readonly leave = leavePage();
+  private readonly uponNewest = uponNewest();
 
   /** "add" or "detail". */
   readonly type = input.required<string>();
@@ -145,19 +142,15 @@ export class OutletsManagementPage implements OnInit {
   /** The name in the dialog of an approved store. */
   protected readonly renamed = signal<StoreName | undefined>(undefined);
 
-  protected readonly save = command(async (_, given) => {
+  protected readonly save = command(() => {
     const problem = this.problem();
     if (problem) return problem;
-    // What he has not touched goes out as it is now: a colleague may have set the router, the hours or the phone.
-    if (!this.isNew()) await given(this.stored.reload());
-    const form = this.form()!;
     const { mobile = '' } = this.common();
-    const send = this.isNew()
-      ? this.create(createRequest(form, this.common(), this.subject().serviceSubjectId))
-      : this.update(updateRequest(this.storeId()!, form, this.settings()));
     return {
       busy: '正在保存',
-      send,
+      send: this.isNew()
+        ? this.create(createRequest(this.form()!, this.common(), this.subject().serviceSubjectId))
+        : this.update(this.storeId()!),
       reload: () => this.events.$emit('salesPointsHomeRefresh'),
       changed: () => {
         if (this.isNew()) this.storage.setItem(LAST_MOBILE, mobile);
@@ -278,11 +271,14 @@ export class OutletsManagementPage implements OnInit {
       });
   }
 
-  private update(request: UpdateStoreRequest): CommandSteps<unknown>['send'] {
+  private update(storeId: Id): CommandSteps<unknown>['send'] {
     return certainly =>
-      certainly(this.salesPoints.updateStoreDetail(request), {
-        look: how => this.salesPoints.getStoreDetail(request.storeId, how),
-        isSet: now => agrees(updateRequest(request.storeId, formOf(now), settingsOf(now)), request),
+      this.uponNewest(this.stored, () => {
+        const request = updateRequest(storeId, this.form()!, this.settings());
+        return certainly(this.salesPoints.updateStoreDetail(request), {
+          look: this.stored.again,
+          isSet: now => agrees(updateRequest(storeId, formOf(now), settingsOf(now)), request),
+        });
       });
   }
 

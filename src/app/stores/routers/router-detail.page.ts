@@ -18,6 +18,7 @@ import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
 import { AlertCustomedComponent } from '@ui/popups/alert-customed.component';
 import { eyeOffOutline, eyeOutline } from 'ionicons/icons';
 import { catchError, map, of, retry, switchMap, timer } from 'rxjs';
+import { uponNewest } from '../parts/upon-newest';
 
 addIcons({ eyeOffOutline, eyeOutline });
 
@@ -66,6 +67,7 @@ export class RouterDetailPage implements OnInit {
   private readonly toast = inject(ToastService);
   private readonly nav = inject(NavController);
   private readonly leave = leavePage();
+  private readonly uponNewest = uponNewest();
   private readonly page = inject(DestroyRef);
 
   /** None creates a router. */
@@ -140,25 +142,26 @@ export class RouterDetailPage implements OnInit {
     return this.client.getRouterListReq({ skip: 0, limit: ALL_ROUTERS }, how);
   }
 
-  protected readonly update = command<void, Partial<RouterProgress> | undefined>(async (_, given) => {
-    // What he has not touched goes out as it is now: an old password would take every device off the network.
-    const stored = await given(this.router.reload());
-    const wanted = this.form();
-    const router = { ...stored, ...wanted };
+  protected readonly update = command<void, Partial<RouterProgress> | undefined>(() => {
     const devices = this.devices();
     return {
       busy: 'loading...',
+      // An old password would take every device off the network.
       send: certainly =>
-        certainly(this.client.updateRouterReq(router), {
-          look: how => this.router.again(how),
-          isSet: now => JSON.stringify({ ...now, ...wanted }) === JSON.stringify(now),
-        }).pipe(
-          switchMap(({ code, data }) => {
-            const total = data?.total ?? devices;
-            if (code === 0) this.warning.set(false);
-            return code === 0 && total > 0 ? this.progressOf(router, total) : of({ code });
-          }),
-        ),
+        this.uponNewest(this.router, stored => {
+          const wanted = this.form();
+          const router = { ...stored, ...wanted };
+          return certainly(this.client.updateRouterReq(router), {
+            look: this.router.again,
+            isSet: now => JSON.stringify({ ...now, ...wanted }) === JSON.stringify(now),
+          }).pipe(
+            switchMap(({ code, data }) => {
+              const total = data?.total ?? devices;
+              if (code === 0) this.warning.set(false);
+              return code === 0 && total > 0 ? this.progressOf(router, total) : of({ code });
+            }),
+          );
+        }),
       reload: () => this.refreshList(),
       changed: ({ total, completed } = {}) =>
         this.outcome.set(total && completed !== undefined ? { total, completed } : undefined),
