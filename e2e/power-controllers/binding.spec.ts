@@ -1,7 +1,7 @@
 import { Controllers } from '../../sandbox/power-controllers/controllers';
 import { test } from '../bind-form';
 import { expect, stored } from '../fixtures';
-import { tap, toast } from '../hands';
+import { tap, toast, until } from '../hands';
 
 test.beforeEach(async ({ signIn, phone, open }) => {
   await signIn('owner');
@@ -53,13 +53,24 @@ test('a 4G controller is bound by one code and priced, then a Bluetooth one by t
   await form.fill('67');
   // Nobody can tell whether it was done: he reads what failed, and tries again.
   await phone.allows({ bluetoothleOpen: false });
-  const line = sandbox.faults.add('device/all/scanDevice', { answer: 'broken off' });
+  const scans = 'device/all/scanDevice';
+  sandbox.faults.add(scans, { times: 1 });
+  const line = sandbox.faults.add(scans, { answer: 'broken off' });
   await form.confirm.click();
   await expect(toast(page)).toContainText('蓝牙未授权或未打开');
-  line.lift();
   await phone.allows({});
+  // It is bound now, and that answer gets lost as well. He gives up, and begins anew.
+  const reports = 'device/power_controller/ble/report';
+  sandbox.faults.add(reports, { times: 1 });
+  sandbox.faults.add(reports, { answer: 504, done: true, times: 1 });
   await page.getByRole('button', { name: '重新再试' }).click();
+  await until(page, () => expect(toast(page)).toContainText('连接失败', { timeout: 100 }), 1000);
+  await tap(page, '关闭');
+  await expect(toast(page)).toContainText('请确认结果后再试');
+  line.lift();
+  await form.confirm.click();
   await form.expectBound();
+  expect(sandbox.requestsTo('device/power_controller/ble/checkAndSign')).toHaveLength(1);
   await expect(top).toContainText('蓝牙');
   expect(await stored(page, 'controlBoxLastBindStore_1')).toMatchObject({ storeIds: [1001] });
   await top.getByText('去查看').click();

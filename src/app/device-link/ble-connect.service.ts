@@ -22,7 +22,7 @@ export class BleConnectService {
 
   /**
    * Does one thing with one device. What it gives is a reply like any other, for `command`: `code` 0 is a success, and a
-   * failure has been reported.
+   * failure has been reported. A bind that failed fails like a call without an answer: the device may be bound all the same.
    */
   perform(operation: BleOperation): Reply<never> {
     return defer(async () => {
@@ -32,7 +32,9 @@ export class BleConnectService {
         return { code: -1 };
       }
       const result = await this.asyncConnect(bleOptions(operation));
-      return { code: Number(result?.errorCode ?? -1) };
+      const code = Number(result?.errorCode ?? -1);
+      if (code !== 0 && operation.optionType === 'bind') throw new Error('Nobody knows whether it is bound');
+      return { code };
     });
   }
 

@@ -39,13 +39,17 @@ export function controlBoxBinding() {
     return { code: result.code, data: { virtualId } };
   };
 
+  const once = (controller: Controller, send: Reply<BoundDevice>) =>
+    certainly(send, { of: ['bind', controller], ...proof(controller) });
+
   return {
     /** Bears one code, which stands for the device too. */
-    overNetwork: (controller: Controller): Reply<BoundDevice> =>
-      certainly(client.bindDevice({ ...controller, qrCodeSn: controller.qrCode, source: 1 }), {
-        of: ['bind', controller],
-        ...proof(controller),
-      }),
-    overBluetooth: (controller: Controller): Reply<BoundDevice> => defer(() => overBluetooth(controller)),
+    overNetwork: (controller: Controller) =>
+      once(controller, client.bindDevice({ ...controller, qrCodeSn: controller.qrCode, source: 1 })),
+    overBluetooth: (controller: Controller) =>
+      once(
+        controller,
+        defer(() => overBluetooth(controller)),
+      ),
   };
 }
