@@ -1,3 +1,4 @@
+import type { Locator } from '@playwright/test';
 import { CloudCards } from '../../sandbox/tickets/cloud-cards';
 import { expect, test } from '../fixtures';
 import { button, confirm, tap, toast } from '../hands';
@@ -91,11 +92,7 @@ test('five cards are recharged together, and one of another merchant is refused'
   await tap(top, '云卡批量充值');
   await tap(top, '下一步');
   await expect(toast(page)).toContainText('请选择服务主体');
-  await top.locator('app-store-row').click();
-  await top.getByText('青禾公寓-滨江店').click();
-  await tap(top, '确认');
-  await top.getByPlaceholder('输入金额').fill('20');
-  await tap(top, '下一步');
+  await beginBatch(top);
 
   await phone.scans(...[foreign, ...fresh, fresh[0], used].map(card => cards.codeOf(card)));
   const scanNext = () => top.getByRole('button', { name: scan }).click();
@@ -145,5 +142,53 @@ test('five cards are recharged together, and one of another merchant is refused'
   await expect(top.getByRole('dialog')).toContainText('5张卡 | 金额：100.00元');
   await expect(top.getByRole('dialog')).toContainText(`当期余额：${((before + 2000) / 100).toFixed(2)}元`);
 });
+
+test('a card that may have its money already gets no second recharge together with others', async ({
+  page,
+  sandbox,
+  signIn,
+  open,
+  top,
+  phone,
+}) => {
+  await signIn('owner');
+  const cards = sandbox.world.the(CloudCards);
+  const [one, other] = cards.all.filter(({ bindStatus }) => !bindStatus);
+  const scanNext = () => top.getByRole('button', { name: '扫描卡面二维码' }).click();
+  const save = async () => {
+    await tap(top, '保存');
+    await confirm(page, '核对无误，保存');
+  };
+
+  await open('/could-card-home');
+  await tap(top, '云卡批量充值');
+  await beginBatch(top);
+  await phone.scans(cards.codeOf(one), cards.codeOf(other));
+  await scanNext();
+  await expect(top.getByText('当前面额 0.00元')).toBeVisible();
+  const lost = sandbox.faults.add('waterCard/rechargeMultiple', { lateMs: HOUR, answer: 504, done: true });
+  await save();
+  await expect.poll(() => cards.balanceOf(one)).toBe(2000);
+  const mute = sandbox.faults.add('waterCard/rechargeMultipleCheck', { answer: 504 });
+  lost.lift();
+  await expect(top.getByText('当前面额 --元')).toBeVisible();
+  mute.lift();
+
+  await scanNext();
+  await expect(top.getByText('当前面额 0.00元')).toBeVisible();
+  await tap(top, '保存');
+  await expect(toast(page)).toContainText('1张云卡可能已充值');
+  await save();
+  await expect(toast(page)).toContainText('充值成功');
+  expect([one, other].map(card => cards.balanceOf(card))).toEqual([2000, 2000]);
+});
+
+async function beginBatch(top: Locator) {
+  await top.locator('app-store-row').click();
+  await top.getByText('青禾公寓-滨江店').click();
+  await tap(top, '确认');
+  await top.getByPlaceholder('输入金额').fill('20');
+  await tap(top, '下一步');
+}
 
 const pairs = (uid: string) => uid.replace(/../g, '$& ').trim();

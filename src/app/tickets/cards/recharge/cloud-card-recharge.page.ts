@@ -34,8 +34,8 @@ addIcons({ scanOutline });
 /** A scanned card, with the code that says which one it is. */
 interface Scanned extends CheckedCard {
   url: string;
-  /** After a recharge without an answer nobody knows what it holds. */
-  isUnsure?: true;
+  /** The recharge that brought no answer: since then nobody knows what it holds. */
+  unanswered?: string;
 }
 
 /** Puts the same amount on many cards: first for which service subject and how much, then the cards one by one. */
@@ -131,7 +131,7 @@ export class CloudCardRechargePage {
     return undefined;
   });
 
-  protected readonly save = command(() => {
+  protected readonly save = command(async (_, given) => {
     const { serviceSubjectId, serviceSubjectName } = this.subject() ?? {};
     const cards = this.cards();
     const wrong = wrongBatch(this.amount(), serviceSubjectId);
@@ -142,6 +142,15 @@ export class CloudCardRechargePage {
       serviceSubjectId: serviceSubjectId!,
       amount: this.fen(),
     };
+    // The same once more finds out by itself what became of the first. Another one must not reach its cards unasked.
+    const key = JSON.stringify(recharge);
+    const unsure = cards.filter(({ unanswered }) => unanswered && unanswered !== key);
+    if (unsure.length) {
+      const balances = await given(this.balances(unsure, recharge.serviceSubjectId));
+      const reached = unsure.filter(({ balance }, place) => balances[place] !== balance);
+      this.cards.set(cards.filter(card => !reached.includes(card)));
+      if (reached.length) return `${reached.length}张云卡可能已充值，如需继续充值，请重新扫描`;
+    }
     const message = [
       `适用范围：${serviceSubjectName}`,
       `充值面额：${(recharge.amount / 100).toFixed(2)}元`,
@@ -156,6 +165,7 @@ export class CloudCardRechargePage {
         certainly(this.client.rechargeMultiple(recharge), {
           // Whoever has read at a new scan what a card holds by now, and wants more on it, means a second recharge.
           of: ['rechargeMultiple', recharge, cards.map(({ balance }) => balance)],
+          // The platform recharges them in their order: the first and the last tell of all.
           look: how => this.balances([cards[0], cards.at(-1)!], recharge.serviceSubjectId, how),
           made: ([first, last], before) => {
             const [isBegun, isOver] = [first, last].map((now, place) =>
@@ -170,7 +180,7 @@ export class CloudCardRechargePage {
       changed: () => this.cards.set([]),
       said: () => '充值成功',
       done: () => this.leave(),
-      failed: reply => reply || this.cards.set(cards.map(card => ({ ...card, isUnsure: true }))),
+      failed: reply => reply || this.cards.set(cards.map(card => ({ ...card, unanswered: key }))),
     };
   });
 
@@ -184,8 +194,8 @@ export class CloudCardRechargePage {
     this.cards.update(cards => cards.filter(card => card.uid !== uid));
   }
 
-  /** What cards hold. The platform recharges them in their order: the first and the last tell of all. */
-  private balances(cards: Scanned[], serviceSubjectId: Id, how: RequestOptions): Reply<Fen[]> {
+  /** What cards hold. */
+  private balances(cards: Scanned[], serviceSubjectId: Id, how?: RequestOptions): Reply<Fen[]> {
     const checks = cards.map(({ url }) => this.client.rechargeMultipleCheck({ serviceSubjectId, url }, how));
     return forkJoin(checks).pipe(
       map(replies => ({
