@@ -47,6 +47,7 @@ addIcons({ chevronForward, megaphoneOutline });
       color: var(--ink);
       & small {
         margin-block-start: var(--s4);
+        word-break: keep-all;
       }
     }
     .track {
