@@ -129,9 +129,11 @@ test('the income of a store and a month, and what a refund takes from it', async
   const device = here.filter(({ deviceId }) => deviceId === here[0].deviceId);
   await expect(row.getByText(`收入${income(device)}元`)).toBeVisible();
 
-  // Stores asked for anew don't stand over what their devices had earned before.
+  // A store asked for anew doesn't stand over what its devices had earned before.
+  const devices = () => sandbox.requestsTo('statistics/store/washer/devices');
+  expect(devices()).toHaveLength(1);
   await top.getByRole('tab', { name: '按设备' }).click();
-  await expect(row.locator('app-chart-device-item')).toHaveCount(0);
+  await expect.poll(devices).toHaveLength(2);
 
   const before = income();
   const order = here.find(({ isHistoryOrder, isCashBack }) => isHistoryOrder && !isCashBack)!;

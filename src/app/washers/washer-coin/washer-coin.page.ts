@@ -12,6 +12,7 @@ import { command } from '@ui/flow/command';
 import { draft } from '@ui/flow/draft';
 import { latest } from '@ui/flow/latest';
 import { leavePage } from '@ui/flow/leave-page';
+import { onReturn } from '@ui/flow/on-return';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
 import { InfoRowComponent } from '@ui/rows/info-row.component';
 import { type CoinProgram, NO_PRICES, pricesOf, withPrices } from './coin-prices';
@@ -69,9 +70,9 @@ export class WasherCoinPage implements OnInit {
 
   constructor() {
     // What he saved before he came back here may reach the coin box only now.
-    onDeviceChanges(() => {
-      if (this.stored.value()) this.stored.beside(this.stored.again({ quiet: true }));
-    });
+    onDeviceChanges(() => this.renew());
+    // All prices are saved at once: an old one would undo what a colleague has set meanwhile.
+    onReturn(() => this.renew());
   }
 
   ngOnInit() {
@@ -83,6 +84,10 @@ export class WasherCoinPage implements OnInit {
     if (!this.isSlotMachine() || ['loading', 'ready'].includes(this.stored.state())) return;
     await this.stored.load(this.virtualId());
     if (this.stored.state() !== 'ready') this.chosen.set(undefined);
+  }
+
+  private renew() {
+    if (this.stored.value()) this.stored.beside(this.stored.again({ quiet: true }));
   }
 
   protected setPrice(program: CoinProgram, field: HTMLInputElement) {
