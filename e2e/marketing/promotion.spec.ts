@@ -1,7 +1,7 @@
 import { Promotions } from '../../sandbox/marketing/promotions';
 import { Prices } from '../../sandbox/prices/prices';
 import { expect, test } from '../fixtures';
-import { button, chooseStores, confirm, tap, toast, typeCode } from '../hands';
+import { button, chooseStores, confirm, tap, tapHastily, toast, typeCode } from '../hands';
 
 test('washing is cheaper for some days: it stands among the prices, and goes when it is ended early', async ({
   page,
@@ -40,6 +40,12 @@ test('washing is cheaper for some days: it stands among the prices, and goes whe
   await tap(top, '重新加载');
 
   const prices = top.getByLabel('促销价');
+  await expect(prices.first()).toBeVisible();
+  await tapHastily(page, button(top, '上一步'), async () => {
+    await page.clock.runFor(300);
+    await expect(button(top, '下一步')).toBeVisible();
+  });
+  await tap(top, '下一步');
   await expect(prices.first()).toBeVisible();
   await tap(top, '保存');
   await expect(toast(page)).toContainText('请填写促销价格');
