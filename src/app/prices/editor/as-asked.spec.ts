@@ -104,10 +104,15 @@ describe('a price group that a colleague has changed meanwhile', () => {
   it('gets the stores that he has ticked, or those that it has by now', () => {
     const storeInfo = [{ id: 3, name: '' }];
     const stores = (storeIds: number[], now: PriceGroup<unknown>) =>
-      withNewest('washer', { ...about, storeIds, priceInfo: group([1]).priceInfo }, group([1]), now)
-        ?.storeIds;
+      withNewest(
+        'washer',
+        { ...about, groupId: '7', storeIds, priceInfo: group([1]).priceInfo },
+        group([1]),
+        now,
+      )?.storeIds;
     expect(stores([1], group([1]))).toEqual([1]);
     expect(stores([2, 1], group([1], { storeInfo }))).toEqual([3]);
     expect(stores([1], group([1], { storeInfo }))).toBeUndefined();
+    expect(stores([2, 1], group([1], { storeInfo: [] }))).toBeUndefined();
   });
 });

@@ -28,11 +28,14 @@ export function withNewest<Asked extends Request>(kind: PriceKind, asked: Asked,
   const [old, newest] = [before, now].map(({ storeInfo = [] }) => storeInfo.map(({ id }) => id));
   // Most default prices name no stores.
   const stores = asked.storeIds?.length ? whose(idsOf(asked.storeIds), idsOf(old), idsOf(newest)) : 'his';
-  if (!prices || !stores) return undefined;
+  const storeIds = stores === 'newest' ? newest : asked.storeIds;
+  // Another special price has taken all of its stores.
+  const isEmptied = !!asked.groupId && !storeIds?.length;
+  if (!prices || !stores || isEmptied) return undefined;
   return {
     ...asked,
     ...prices,
-    ...(stores === 'newest' && { storeIds: newest }),
+    storeIds,
     ...(whose(asked.tag, before.tag, now.tag) === 'newest' && { tag: now.tag }),
   };
 }
