@@ -100,7 +100,8 @@ export class DeviceList<Device extends DeviceKey> {
       );
     },
     stores => stores,
-    { pageSize: PAGE_SIZE, keyOf: ({ storeId }) => storeId },
+    // New rows would close the stores that stand open, and let go of what is chosen in them.
+    { pageSize: PAGE_SIZE, keyOf: ({ storeId }) => storeId, returnsByScreen: true },
   );
   readonly selection: DeviceSelection<InStore<Device>>;
   /** What asks anew for the devices of each store that stands open, by the store's id. */

@@ -15,6 +15,8 @@ export interface PagedListOptions<Row> {
   pageSize?: number;
   /** What tells one row from another: a row that slid onto the next page meanwhile is not shown twice. */
   keyOf?: (row: Row) => unknown;
+  /** The screen itself asks anew when the operator comes back to the app after a while. */
+  returnsByScreen?: true;
 }
 
 /**
@@ -57,7 +59,7 @@ export class PagedList<Query, Data, Row> {
     private readonly options: PagedListOptions<Row> = {},
   ) {
     this.screen.onDestroy(() => this.request?.unsubscribe());
-    onReturn(() => this.renew());
+    if (!options.returnsByScreen) onReturn(() => this.renew());
   }
 
   /** Asks for the first page of a question. Rows of another question go at once: they would answer the wrong one. */
