@@ -41,16 +41,22 @@ export class QualificationCertAlertComponent {
   protected readonly state = signal({ registerType: NOTHING, authStatus: 0, idAuthType: 0 });
 
   /** A company's certification begins where the personal one is gone. */
-  private readonly startAnew = command(() => ({
-    busy: '正在删除个人认证',
-    send: certainly =>
-      certainly(this.certification.resetIdAuth(), {
-        look: how => this.userInfoApi.getUserInfo(how),
-        isSet: now => Number(now.authStatus) === NOT_CERTIFIED,
-      }),
-    changed: () => this.userInfo.amend({ authStatus: NOT_CERTIFIED }),
-    done: () => this.openEnterprise(0),
-  }));
+  private readonly startAnew = command(async (_, given) => {
+    // He may have applied as a company meanwhile: that application is not to be thrown away.
+    await given(this.userInfo.asyncUserInfoData());
+    const { authStatus = NOT_CERTIFIED, idAuthType } = this.userInfo.getUserInfo() ?? {};
+    if (idAuthType !== PERSONAL) return void this.openEnterprise(authStatus);
+    return {
+      busy: '正在删除个人认证',
+      send: certainly =>
+        certainly(this.certification.resetIdAuth(), {
+          look: how => this.userInfoApi.getUserInfo(how),
+          isSet: now => Number(now.authStatus) === NOT_CERTIFIED,
+        }),
+      changed: () => this.userInfo.amend({ authStatus: NOT_CERTIFIED }),
+      done: () => this.openEnterprise(NOT_CERTIFIED),
+    };
+  });
 
   constructor() {
     const events = inject(EventsBusService);
@@ -77,19 +83,26 @@ export class QualificationCertAlertComponent {
   }
 
   protected openDecision() {
-    if (this.state().authStatus === NOT_CERTIFIED) this.certify();
-    else this.step.set(3);
+    if (this.isPerson()) this.step.set(3);
+    else this.certify();
   }
 
   protected certify() {
-    const { registerType, authStatus, idAuthType } = this.state();
+    const { registerType, authStatus } = this.state();
     this.close();
     if (registerType !== LICENCE) this.nav.navigateForward('/my/qualification-cert-personal');
-    else if (idAuthType === PERSONAL && authStatus !== NOT_CERTIFIED) this.startAnew();
-    else this.openEnterprise(authStatus === REFUSED ? 0 : authStatus);
+    else if (this.isPerson()) this.startAnew();
+    else this.openEnterprise(authStatus);
   }
 
-  private openEnterprise(stepIndex: number) {
+  /** Has a personal certification, or one under way, which a company's would replace. */
+  private isPerson() {
+    const { authStatus, idAuthType } = this.state();
+    return idAuthType === PERSONAL && authStatus !== NOT_CERTIFIED;
+  }
+
+  private openEnterprise(authStatus: number) {
+    const stepIndex = authStatus === REFUSED ? 0 : authStatus;
     this.nav.navigateForward('/my/enterprise-authentication', { queryParams: { stepIndex } });
   }
 
