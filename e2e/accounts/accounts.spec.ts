@@ -79,8 +79,12 @@ test('an owner hands out rights, the staff member has exactly those, and loses t
 
   await member.click();
   await form.getByRole('switch').click();
+  // A colleague has taken the store from the account meanwhile: it doesn't come back.
+  const account = sandbox.world.the(Accounts).withMobile('13812345678');
+  account.staff!.scope = [1001];
   await button(form, '保存').click();
   await expect(member).toContainText('已停用');
+  expect(account.staff!.scope).toEqual([1001]);
   await his.evaluate(() => (location.hash = '/service-subject-select/read'));
   await his.waitForURL(/#\/login$/);
   await his.close();

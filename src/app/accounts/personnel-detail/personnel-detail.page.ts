@@ -1,4 +1,4 @@
-import { Component, computed, DestroyRef, inject, input, linkedSignal, OnInit } from '@angular/core';
+import { Component, computed, DestroyRef, inject, input, OnInit } from '@angular/core';
 import { RoleApiService } from '@api/role-api.service';
 import type { StaffRow } from '@api/role.records';
 import { EventsBusService } from '@core/events-bus.service';
@@ -12,8 +12,10 @@ import { DataBuriedPointDirective } from '@ui/directives/data-buried-point.direc
 import { LoadStateComponent } from '@ui/empty/load-state.component';
 import { agrees } from '@ui/flow/agrees';
 import { command } from '@ui/flow/command';
+import { draft } from '@ui/flow/draft';
 import { latest } from '@ui/flow/latest';
 import { leavePage } from '@ui/flow/leave-page';
+import { uponNewest } from '@ui/flow/upon-newest';
 import { addIcons, IconComponent } from '@ui/icons/icon.component';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
 import { PickerService } from '@ui/pickers/picker.service';
@@ -63,13 +65,16 @@ export class PersonnelDetailPage implements OnInit {
   private readonly permissionPicker = inject(PermissionPickerService);
   private readonly screen = inject(DestroyRef);
   private readonly leave = leavePage();
+  private readonly uponNewest = uponNewest();
 
   /** The account's user id, or "default" for a new account. */
   readonly staffId = input.required<string>();
 
   protected readonly isNew = computed(() => this.staffId() === 'default');
-  protected readonly staff = latest((userId: string) => this.roleApi.userManagerDetail({ userId }));
-  protected readonly info = linkedSignal<StaffForm>(() => {
+  protected readonly staff = latest((userId: string, how?: RequestOptions) =>
+    this.roleApi.userManagerDetail({ userId }, how),
+  );
+  protected readonly info = draft((): StaffForm => {
     const staff = this.staff.value();
     return staff ? formOf(staff) : NEW_STAFF;
   });
@@ -98,10 +103,14 @@ export class PersonnelDetailPage implements OnInit {
               look: how => this.withMobile(request.mobile, how),
               made: (now, before) => holds(now, request) && !holds(before, request),
             })
-          : certainly(this.roleApi.userManagerUpdate({ ...request, userId }), {
-              look: how => this.roleApi.userManagerDetail({ userId }, how),
-              // Nobody tells a password.
-              isSet: now => !request.password && agrees(requestOf(formOf(now)), request),
+          : this.uponNewest(this.staff, () => {
+              // Who has been locked out meanwhile must not be let in again by another name.
+              const request = requestOf(this.info());
+              return certainly(this.roleApi.userManagerUpdate({ ...request, userId }), {
+                look: this.staff.again,
+                // Nobody tells a password.
+                isSet: now => !request.password && agrees(requestOf(formOf(now)), request),
+              });
             }),
       reload: () => this.events.$emit('refreshStaffList'),
       said: () => '保存成功',

@@ -1,4 +1,4 @@
-import { Component, computed, inject, input, linkedSignal, OnInit } from '@angular/core';
+import { Component, computed, inject, input, OnInit } from '@angular/core';
 import { RoleApiService } from '@api/role-api.service';
 import type { Role } from '@api/role.records';
 import { EventsBusService } from '@core/events-bus.service';
@@ -8,8 +8,10 @@ import { NorvubuttonComponent } from '@ui/buttons/norvubutton.component';
 import { LoadStateComponent } from '@ui/empty/load-state.component';
 import { agrees } from '@ui/flow/agrees';
 import { command } from '@ui/flow/command';
+import { draft } from '@ui/flow/draft';
 import { latest } from '@ui/flow/latest';
 import { leavePage } from '@ui/flow/leave-page';
+import { uponNewest } from '@ui/flow/upon-newest';
 import { addIcons, IconComponent } from '@ui/icons/icon.component';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
 import { chevronForward } from 'ionicons/icons';
@@ -28,6 +30,7 @@ export class UpdateRolePage implements OnInit {
   private readonly events = inject(EventsBusService);
   private readonly permissionPicker = inject(PermissionPickerService);
   private readonly leave = leavePage();
+  private readonly uponNewest = uponNewest();
   private readonly roles = (how: RequestOptions) => this.roleApi.getRoleListReq(how);
 
   readonly roleId = input.required<string>();
@@ -35,16 +38,18 @@ export class UpdateRolePage implements OnInit {
   readonly type = input.required<string>();
 
   protected readonly isNew = computed(() => this.type() === 'create');
-  protected readonly role = latest((roleId: string) => this.roleApi.getRoleDetailReq({ roleId }));
-  protected readonly roleNameInput = linkedSignal(() => this.role.value()?.roleName ?? '');
-  protected readonly selectPermission = linkedSignal(() => this.role.value()?.permissionIds ?? []);
+  protected readonly role = latest((roleId: string, how?: RequestOptions) =>
+    this.roleApi.getRoleDetailReq({ roleId }, how),
+  );
+  protected readonly roleNameInput = draft(() => this.role.value()?.roleName ?? '');
+  protected readonly selectPermission = draft(() => this.role.value()?.permissionIds ?? []);
 
   /** How many accounts hold the role; some when the platform doesn't say. */
   protected readonly holders = computed(() => this.role.value()?.scopeCount ?? '若干');
 
   /** Saves a new role at once, a changed one after a warning: it changes what its holders may do. */
   protected readonly save = command(() => {
-    const form = { roleName: this.roleNameInput(), permissionIds: this.selectPermission() };
+    const form = this.form();
     const role = this.role.value();
     if (!form.roleName) return '请填写角色名称！';
     if (!role) {
@@ -68,9 +73,12 @@ export class UpdateRolePage implements OnInit {
         cancelLast: true,
       },
       send: certainly =>
-        certainly(this.roleApi.updateRoleReq({ ...form, roleId: role.id }), {
-          look: how => this.roleApi.getRoleDetailReq({ roleId: role.id }, how),
-          isSet: now => agrees(now, form),
+        this.uponNewest(this.role, () => {
+          const newest = this.form();
+          return certainly(this.roleApi.updateRoleReq({ ...newest, roleId: role.id }), {
+            look: this.role.again,
+            isSet: now => agrees(now, newest),
+          });
         }),
       ...this.finish('修改'),
     };
@@ -100,6 +108,10 @@ export class UpdateRolePage implements OnInit {
   protected async choosePermissions() {
     const ids = await this.permissionPicker.pick(this.selectPermission());
     if (ids) this.selectPermission.set(ids);
+  }
+
+  private form() {
+    return { roleName: this.roleNameInput(), permissionIds: this.selectPermission() };
   }
 
   private finish(what: string) {

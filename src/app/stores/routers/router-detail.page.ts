@@ -13,12 +13,12 @@ import { command } from '@ui/flow/command';
 import { draft } from '@ui/flow/draft';
 import { latest } from '@ui/flow/latest';
 import { leavePage } from '@ui/flow/leave-page';
+import { uponNewest } from '@ui/flow/upon-newest';
 import { addIcons, IconComponent } from '@ui/icons/icon.component';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
 import { AlertCustomedComponent } from '@ui/popups/alert-customed.component';
 import { eyeOffOutline, eyeOutline } from 'ionicons/icons';
 import { catchError, map, of, retry, switchMap, timer } from 'rxjs';
-import { uponNewest } from '../parts/upon-newest';
 
 addIcons({ eyeOffOutline, eyeOutline });
 

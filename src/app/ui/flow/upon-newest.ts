@@ -1,7 +1,7 @@
 import { inject } from '@angular/core';
 import { BAD_LINE, type Reply } from '@core/request.service';
 import { ToastService } from '@core/toast.service';
-import type { Latest } from '@ui/flow/latest';
+import type { Latest } from './latest';
 import { of, switchMap } from 'rxjs';
 
 /**
