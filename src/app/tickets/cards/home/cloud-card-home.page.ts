@@ -116,7 +116,7 @@ export class CloudCardHomePage {
         }),
       reload: how => {
         this.cards.update(row => (row.uid === card.uid ? { ...row, balance: undefined } : row));
-        this.cards.reload(how);
+        this.cards.renew(how);
       },
       changed: () => this.amount.set(''),
       said: () => '充值成功',
