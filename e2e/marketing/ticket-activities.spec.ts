@@ -17,10 +17,12 @@ async function chooseSubject(top: Locator, name: string) {
 
 test('gifts on recharges: created from the list, met there at once, ended there', async ({
   page,
+  phone,
   sandbox,
   signIn,
   open,
   top,
+  pass,
 }) => {
   await signIn('owner');
   await open('/marketing-home');
@@ -78,6 +80,14 @@ test('gifts on recharges: created from the list, met there at once, ended there'
   await cards.filter({ hasText: '已作废' }).first().click();
   await expect(top).toContainText('作废人员');
   await expect(button(top, '作废活动')).toHaveCount(0);
+
+  // Whoever opens the app again days later reads how far it has come by now.
+  await open('/marketing-home/coupon-delivery-details?id=6003');
+  await expect(top).toContainText('待开始');
+  await phone.emits('App', 'appStateChange', { isActive: false });
+  await pass(4 * 24 * 3_600_000);
+  await phone.emits('App', 'appStateChange', { isActive: true });
+  await expect(top).toContainText('进行中');
 });
 
 test('tickets as a present go out once, also when the reply is lost', async ({

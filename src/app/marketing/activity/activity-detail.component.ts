@@ -5,6 +5,7 @@ import { RED_BUTTON } from '@ui/buttons/button-styles';
 import { NorvubuttonComponent } from '@ui/buttons/norvubutton.component';
 import { LoadStateComponent } from '@ui/empty/load-state.component';
 import type { Latest } from '@ui/flow/latest';
+import { onReturn } from '@ui/flow/on-return';
 import type { ActivityKey } from '../activity-kinds';
 import { OperationQrcodeComponent } from '../operation-qrcode/operation-qrcode.component';
 import type { SharedActivity, ShareKind } from '../operation-qrcode/share-content';
@@ -67,4 +68,8 @@ export class ActivityDetailComponent {
     const status = this.record().value()?.status;
     return status === ActivityStatus.pending || status === ActivityStatus.running;
   });
+
+  constructor() {
+    onReturn(() => void this.record().reload());
+  }
 }

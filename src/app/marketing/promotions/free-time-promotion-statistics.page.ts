@@ -11,6 +11,7 @@ import { DateFieldComponent } from '@ui/dates/date-field.component';
 import { dateText } from '@ui/dates/day-bounds';
 import { LoadStateComponent } from '@ui/empty/load-state.component';
 import { latest } from '@ui/flow/latest';
+import { onReturn } from '@ui/flow/on-return';
 import type { Tip } from '@ui/tables/tip-list.component';
 import dayjs from 'dayjs';
 import { ActivityHeaderComponent } from '../activity/activity-header.component';
@@ -153,6 +154,10 @@ export class FreeTimePromotionStatisticsPage implements OnInit {
   constructor() {
     effect(() => {
       if (this.first()) untracked(() => this.load());
+    });
+    onReturn(() => {
+      void this.overview.reload();
+      void this.trend.reload();
     });
   }
 
