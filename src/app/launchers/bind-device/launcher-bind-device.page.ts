@@ -186,12 +186,11 @@ export class LauncherBindDevicePage implements AfterViewInit {
     };
   });
 
-  protected readonly openBound = command(() => {
-    if (!this.boundId) return void this.nav.navigateForward('/launcher-home/devices-list/0');
-    return {
-      send: () => this.record.again(),
-      done: () => this.nav.navigateForward(`/launcher-home/device-detail/${this.boundId}`),
-    };
+  protected readonly openBound = command(async (_, given) => {
+    if (this.boundId) await given(this.record.reload());
+    const page = this.boundId ? `device-detail/${this.boundId}` : 'devices-list/0';
+    await given(this.nav.navigateForward(`/launcher-home/${page}`));
+    return undefined;
   });
 
   protected explainOrdering() {
