@@ -84,6 +84,9 @@ test('an owner begins with nothing: a school, two stores, their hours at once, r
     await expect(page.locator('app-business-hours')).toBeHidden();
     await page.getByRole('button', { name: '青湖大学-东校区' }).click();
     await page.getByRole('button', { name: '1号楼-1楼' }).click();
+    sandbox.faults.add('commonality/store/update', { answer: 'refusal', message: '系统繁忙', times: 1 });
+    await page.locator('app-outlets-management').getByRole('button', { name: '确定' }).click();
+    await expect(page.getByText('系统繁忙')).toBeVisible();
     await page.getByRole('tab', { name: '入户淋浴' }).click();
     await page.getByRole('button', { name: '房间管理（通用）' }).click();
     await button(page, '+新建房间').click();
@@ -96,7 +99,7 @@ test('an owner begins with nothing: a school, two stores, their hours at once, r
     expect(places.rooms.slice(-2).map(room => room.name)).toEqual(['0101', '102']);
     await button(page.locator('app-room-management'), '返回').click();
     await button(page.locator('app-outlets-management'), '返回').click();
-    await expect(page.getByText('房间数：2'), 'the open list knows of them').toBeVisible();
+    await expect(page.getByText('房间数：2'), 'the list is still open and knows of them').toBeVisible();
   });
 });
 

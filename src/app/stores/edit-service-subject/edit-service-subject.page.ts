@@ -5,7 +5,6 @@ import {
   type ServiceSubjectForm,
   ServiceSubjectService,
 } from '@api/service-subject.service';
-import { EventsBusService } from '@core/events-bus.service';
 import { PermissionService } from '@core/permission.service';
 import type { RequestOptions } from '@core/request.service';
 import { IonContent, IonFooter, NavController } from '@ionic/angular';
@@ -22,6 +21,7 @@ import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
 import { NorvunoticeComponent } from '@ui/notices/norvunotice.component';
 import { CityPickerService } from '@ui/region/city-picker.service';
 import { chevronForward } from 'ionicons/icons';
+import { refreshSubjects } from '../parts/refresh-subjects';
 import { splitName } from '../parts/two-part-name';
 
 addIcons({ chevronForward });
@@ -72,10 +72,10 @@ export class EditServiceSubjectPage implements OnInit {
   private readonly salesPoints = inject(SalesPointsService);
   private readonly cities = inject(CityPickerService);
   private readonly permissions = inject(PermissionService);
-  private readonly events = inject(EventsBusService);
   private readonly nav = inject(NavController);
   private readonly leave = leavePage();
   private readonly uponNewest = uponNewest();
+  private readonly refreshList = refreshSubjects();
 
   /** The type word of a new one. */
   readonly name = input<string>();
@@ -123,7 +123,7 @@ export class EditServiceSubjectPage implements OnInit {
               of: ['create subject', added],
               ...this.whether(added.name, true),
             }),
-      reload: () => this.events.$emit('salesPointsHomeRefresh'),
+      reload: this.refreshList,
       said: () => (serviceSubjectId ? '修改成功！' : '新建成功！'),
       done: () => this.leave(),
     };
@@ -137,7 +137,7 @@ export class EditServiceSubjectPage implements OnInit {
         of: ['delete subject', this.serviceSubjectId()],
         ...this.whether(this.stored.value()?.name ?? '', false),
       }),
-    reload: () => this.events.$emit('salesPointsHomeRefresh'),
+    reload: this.refreshList,
     said: () => '删除成功！',
     done: () => this.leave(),
   }));

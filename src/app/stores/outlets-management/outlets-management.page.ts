@@ -2,7 +2,6 @@ import { Component, computed, inject, input, linkedSignal, OnInit, signal } from
 import { type CreateStoresRequest, type ListedStore, NO_BUSINESS } from '@api/sales-points.records';
 import { SalesPointsService } from '@api/sales-points.service';
 import type { Id } from '@api/values';
-import { EventsBusService } from '@core/events-bus.service';
 import { PermissionService } from '@core/permission.service';
 import type { RequestOptions } from '@core/request.service';
 import { StorageService } from '@core/storage.service';
@@ -23,6 +22,7 @@ import { PickerService } from '@ui/pickers/picker.service';
 import { PopupCustomComponent } from '@ui/popups/popup-custom.component';
 import { chevronForward, createOutline, trashOutline } from 'ionicons/icons';
 import { BUSINESSES } from '../parts/businesses';
+import { refreshSubjects } from '../parts/refresh-subjects';
 import { LAST_MOBILE, NewStoreSettingsComponent } from './new-store-settings.component';
 import { OutletsCategorySelectComponent } from './outlets-category-select.component';
 import { OutletsPointInfoComponent } from './outlets-point-info.component';
@@ -74,12 +74,12 @@ export class OutletsManagementPage implements OnInit {
   private readonly salesPoints = inject(SalesPointsService);
   private readonly pickers = inject(PickerService);
   private readonly permissions = inject(PermissionService);
-  private readonly events = inject(EventsBusService);
   private readonly storage = inject(StorageService);
   private readonly toast = inject(ToastService);
   private readonly nav = inject(NavController);
   private readonly leave = leavePage();
   private readonly uponNewest = uponNewest();
+  private readonly refreshList = refreshSubjects();
 
   /** "add" or "detail". */
   readonly type = input.required<string>();
@@ -151,7 +151,7 @@ export class OutletsManagementPage implements OnInit {
       send: this.isNew()
         ? this.create(createRequest(this.form()!, this.common(), this.subject().serviceSubjectId))
         : this.update(this.storeId()!),
-      reload: () => this.events.$emit('salesPointsHomeRefresh'),
+      reload: this.refreshList,
       changed: () => {
         if (this.isNew()) this.storage.setItem(LAST_MOBILE, mobile);
       },
@@ -172,7 +172,7 @@ export class OutletsManagementPage implements OnInit {
           look: how => this.storesOf(this.serviceSubjectId() ?? '', how),
           made: (now, before) => isThere(before) && !isThere(now),
         }),
-      reload: () => this.events.$emit('salesPointsHomeRefresh'),
+      reload: this.refreshList,
       said: () => '营业点已删除',
       done: () => this.leave(),
     };
