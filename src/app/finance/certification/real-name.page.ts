@@ -1,11 +1,13 @@
 import { Component, computed, inject } from '@angular/core';
 import type { CertificationRecord } from '@api/certification.records';
 import { CertificationService } from '@api/certification.service';
+import { UserInfoService } from '@core/user-info.service';
 import { IonContent, NavController } from '@ionic/angular';
 import { DataBuriedPointDirective } from '@ui/directives/data-buried-point.directive';
 import { LoadStateComponent } from '@ui/empty/load-state.component';
 import { command } from '@ui/flow/command';
 import { latest } from '@ui/flow/latest';
+import { onChange } from '@ui/flow/on-change';
 import { onReturn } from '@ui/flow/on-return';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
 import { RedNoticeComponent } from '@ui/notices/red-notice.component';
@@ -45,6 +47,7 @@ const REFUSED = 3;
 })
 export class RealNamePage {
   private readonly client = inject(CertificationService);
+  private readonly userInfo = inject(UserInfoService);
   private readonly nav = inject(NavController);
 
   protected readonly record = latest<void, CertificationRecord>(() => this.client.fetchRegisterInfo());
@@ -70,6 +73,11 @@ export class RealNamePage {
 
   constructor() {
     onReturn(() => void this.record.reload());
+    // He may have come back before the platform had answered.
+    onChange(
+      () => this.userInfo.getUserInfo()?.authStatus,
+      () => void this.record.reload(),
+    );
   }
 
   /** Also when he comes back from a step that has changed the state. */
