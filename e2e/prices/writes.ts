@@ -26,6 +26,15 @@ export const PRICES: Record<string, Write> = {
     says: '操作成功',
     isDear: true,
   },
+  'price, changed': {
+    at: '/price-home/control-box-price-details?serviceSubjectId=101&serviceSubjectName=学院&deviceTypeId=1',
+    act: async hands => {
+      await tap(hands.top.locator('app-price-group-card', { hasText: '默认' }), '修改');
+      await save(hands);
+    },
+    path: 'power_controller/setServiceSubjectPrice',
+    says: '操作成功',
+  },
   'price for some stores, deleted': {
     at: '/price-home/shower-price-detail?serviceSubjectId=101&serviceSubjectName=学院',
     act: async hands => {
