@@ -1,4 +1,5 @@
 import { DestroyRef, inject } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import type { BindControlBoxRequest } from '@api/control-box.records';
 import { ControlBoxService } from '@api/control-box.service';
 import type { BoundDevice } from '@api/device-kind.records';
@@ -24,9 +25,11 @@ export function controlBoxBinding() {
   const overBluetooth = async (params: Controller): Promise<ReplyEnvelope<BoundDevice>> => {
     const { qrCode, qrCodeSn, no, storeId } = params;
     const request = { qrCode, qrCodeSn, source: 1, no, storeId } as const;
-    const { code, data: sign } = await firstValueFrom(client.bleCheckAndSign(request));
-    // Who has left meanwhile wants no dialog over the page that he is on.
-    if (code !== 0 || screen.destroyed) return { code: code || -1 };
+    // Who leaves meanwhile wants no dialog over the page that he is on, and may come back for another try.
+    const signing = client.bleCheckAndSign(request).pipe(takeUntilDestroyed(screen));
+    const signed = await firstValueFrom(signing, { defaultValue: undefined });
+    if (signed?.code !== 0) return { code: signed?.code ?? -1 };
+    const sign = signed.data;
     if (!sign?.signValue) {
       toast.showToast('验签值不存在');
       return { code: -1 };
