@@ -123,7 +123,8 @@ export class WasherCoinPage implements OnInit {
         look: how => this.client.getDeviceDetail({ virtualId: this.virtualId() }, how),
         isSet: ({ device }) => !device.isSlotMachine,
       }),
-    reload: () => this.events.$emit('washerDeviceListRefresh'),
+    // A deletion that was refused leaves the list as it stands.
+    reload: failed => (failed ? this.changes.note() : this.events.$emit('washerDeviceListRefresh')),
     said: () => '投币机删除成功',
     done: () => this.leave(),
   }));
