@@ -146,7 +146,8 @@ export class Capital {
   private seed() {
     const owner = this.world.the(Accounts).all[0];
     const today = dayjs(this.world.now()).startOf('day');
-    const [card] = this.world.the(BankCards).of(owner.id);
+    // The card of that time; it may be deleted by now.
+    const [card] = new BankCards().of(owner.id);
     const bank = { bankName: card.bank_name, bankCardNo: card.bank_card };
     const loan = this.world.the(Loans).dueOf(owner.id);
     for (const { category, amount, at } of this.world.the(Loans).deductions(owner.id)) {
