@@ -17,6 +17,7 @@ declare module '@core/events-bus.service' {
     // Lists and pages that are to ask anew
 
     activityListRefresh: void;
+    bankCardRefresh: void;
     boxCouponListRefresh: void;
     boxDeviceListRefresh: void;
     businessHoursRefresh: void;

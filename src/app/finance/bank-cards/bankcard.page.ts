@@ -1,7 +1,8 @@
-import { Component, computed, inject } from '@angular/core';
+import { Component, computed, DestroyRef, inject } from '@angular/core';
 import { approvedStatusName } from '@api/capital.constants';
 import type { BankCardRecord } from '@api/capital.records';
 import { UserInfoApiService } from '@api/user-info-api.service';
+import { EventsBusService } from '@core/events-bus.service';
 import { UserInfoService } from '@core/user-info.service';
 import { IonContent, NavController } from '@ionic/angular';
 import { NorvubuttonComponent } from '@ui/buttons/norvubutton.component';
@@ -60,6 +61,11 @@ export class BankcardPage {
     const card = this.bound.value();
     return card?.id ? `银行卡${approvedStatusName(card.approvedStatus)}` : '您的银行卡未绑定';
   });
+
+  constructor() {
+    const stop = inject(EventsBusService).$on('bankCardRefresh', () => void this.bound.reload());
+    inject(DestroyRef).onDestroy(stop);
+  }
 
   /** Each time: he comes back here from the card that he has just bound. */
   ionViewWillEnter() {

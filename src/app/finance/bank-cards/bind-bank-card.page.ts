@@ -1,6 +1,7 @@
-import { Component, computed, inject, input, signal } from '@angular/core';
+import { Component, computed, DestroyRef, inject, input, signal } from '@angular/core';
 import type { BankCardRecord, BankCardRequest } from '@api/capital.records';
 import { UserInfoApiService } from '@api/user-info-api.service';
+import { EventsBusService } from '@core/events-bus.service';
 import type { Reply, RequestOptions } from '@core/request.service';
 import { UserInfoService } from '@core/user-info.service';
 import { IonContent, NavController } from '@ionic/angular';
@@ -44,6 +45,8 @@ export class BindBankCardPage {
   private readonly userInfo = inject(UserInfoService);
   private readonly cities = inject(CityPickerService);
   private readonly nav = inject(NavController);
+  private readonly events = inject(EventsBusService);
+  private readonly screen = inject(DestroyRef);
 
   /** 0 a private account, 2 a corporate one. */
   readonly type = input('');
@@ -92,6 +95,8 @@ export class BindBankCardPage {
             // The same account may be bound with what he is correcting just now.
             made: (now, before) => now.some(isSame(card)) && !before.some(isSame(card)),
           }),
+        // The page that he has gone back to has asked before the card was there.
+        reload: () => this.screen.destroyed && this.events.$emit('bankCardRefresh'),
         said: () => (isAtOnce ? '银行卡绑定成功' : '银行卡绑定申请提交成功'),
         done: () => this.nav.navigateForward('/my/bank-result'),
       }

@@ -157,6 +157,8 @@ export class TransferoutPage {
   constructor() {
     afterWithdrawal(() => this.incomes.load(undefined, QUIETLY));
     onReturn(() => void this.incomes.load());
+    const stop = this.events.$on('bankCardRefresh', () => void this.cards.reload(QUIETLY));
+    this.screen.onDestroy(stop);
   }
 
   ionViewWillEnter() {
