@@ -422,7 +422,15 @@ test('choose washers by store for a batch', async ({ top, page, phone, sandbox, 
   await expect(store).toContainText(`${idle.length - 2}台`);
 });
 
-test('coin prices are whole yuan, and go with the coin box', async ({ page, top, sandbox, signIn, open }) => {
+test('coin prices are whole yuan, and go with the coin box', async ({
+  page,
+  phone,
+  top,
+  sandbox,
+  signIn,
+  open,
+  pass,
+}) => {
   await signIn('owner');
   await open(`/washer-home/device-detail/${WITH_COIN_BOX}`);
 
@@ -441,10 +449,17 @@ test('coin prices are whole yuan, and go with the coin box', async ({ page, top,
   await top.getByRole('button', { name: '保存' }).click();
   await expect(toast(page)).toContainText('投币机价格必须为正整数');
   await top.getByLabel('小件洗的价格').fill('2');
+  // All four are saved at once. While he looks at something else, a colleague sets another one: that one stays.
+  const washer = sandbox.world.the(Washers).all.find(({ virtualId }) => virtualId === WITH_COIN_BOX)!;
+  washer.coinPrices = { ...washer.coinPrices, 7: 800 };
+  await phone.emits('App', 'appStateChange', { isActive: false });
+  await pass(60_000);
+  await phone.emits('App', 'appStateChange', { isActive: true });
+  await expect(top.getByLabel('超强洗的价格')).toHaveValue('8');
   await top.getByRole('button', { name: '保存' }).click();
   await expect(top).toContainText('洗烘设备详情');
   expect(sandbox.requestsTo('device/washer/setCoinPrice').map(({ body }) => body)).toEqual([
-    { virtualId: WITH_COIN_BOX, prices: { 8: 100, 6: 200, 5: 400, 7: 600 } },
+    { virtualId: WITH_COIN_BOX, prices: { 8: 100, 6: 200, 5: 400, 7: 800 } },
   ]);
 
   // He leaves before the answer, and comes back to see whether they were saved.
