@@ -26,10 +26,13 @@ test('one port is switched off while the other runs, and on again', async ({
   await confirm(page, '确认');
   const prompt = page.locator('ion-alert', { hasText: '添加停用备注' });
   await prompt.locator('textarea').fill('风筒损坏');
+  // The page doesn't wait for its record: he would switch off once more, and lose what he has typed.
+  const slow = sandbox.faults.add('device/power_controller/detail', { slowMs: 600_000 });
   await confirm(page, '继续');
   await expect(toast(page)).toContainText('操作成功');
   await expect(row(top, '原因：')).toContainText('风筒损坏');
   await expect(top.locator('.ports')).toContainText('右机停用已停用0分钟');
+  slow.lift();
   expect([left.status, right.status]).toEqual(['work', 'disable']);
   expect(sandbox.requestsTo('device/power_controller/disuse').map(({ body }) => body)).toEqual([
     { virtualId: right.subDeviceId, disuse: true, remarks: '风筒损坏' },

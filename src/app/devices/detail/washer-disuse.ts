@@ -1,4 +1,5 @@
 import { inject } from '@angular/core';
+import type { Washer } from '@api/washer.records';
 import { WasherService } from '@api/washer.service';
 import type { Reply } from '@core/request.service';
 import { ToastService } from '@core/toast.service';
@@ -49,14 +50,18 @@ export function washerDisuse(record: WasherRecord, { placeholder, maxLength, isN
     const { virtualId, status } = record.device()!;
     const disuse = status !== DISUSED;
     const save = (remarks = '') => client.disuse({ virtualId, disuse, remarks });
-    const steps = (send: () => Reply): CommandSteps<unknown> => ({
+    const steps = (send: () => Reply, now?: Partial<Washer>): CommandSteps<unknown> => ({
       send: certainly =>
         certainly(send(), {
           look: how => record.detail.again(how),
           isSet: now => (now.device.status === DISUSED) === disuse,
         }),
-      reload: () => record.renew(),
-      changed: () => (unsavedRemarks = undefined),
+      reload: failed => (failed || !now) && record.renew(),
+      changed: () => {
+        unsavedRemarks = undefined;
+        // On a slow line he would else find it in use still, and note the reason once more.
+        if (now) record.confirm(now);
+      },
       said: () => '操作成功',
     });
     if (!disuse) return steps(save);
@@ -69,6 +74,9 @@ export function washerDisuse(record: WasherRecord, { placeholder, maxLength, isN
     const message = '停用设备后，洗衣房不会删除此设备，但用户将无法洗衣。';
     await given({ header: '温馨提醒', message, confirm: '确认' });
     const { remarks } = await given(askRemarks());
-    return steps(whileFree(() => save(remarks)));
+    return steps(
+      whileFree(() => save(remarks)),
+      { status: DISUSED, remarks },
+    );
   });
 }

@@ -70,6 +70,13 @@ export function controlBoxUpkeep(record: DeviceRecord<ControlBox>) {
     return remarks === undefined ? undefined : { remarks };
   };
 
+  /** On a slow line the record takes its time: who still saw the old switch would tap it again, and lose his remarks. */
+  const confirmPort = (virtualId: string, changes: Partial<Port>) => {
+    const { left, right } = record.device()!.subDevices;
+    const now = (port: Port) => (port.subDeviceId === virtualId ? { ...port, ...changes } : port);
+    record.confirm({ subDevices: { left: now(left), right: now(right) } });
+  };
+
   const toggleDisuse = command(async ({ subDeviceId: virtualId, disuse: isOff }: Port, given) => {
     const disuse = !isOff;
     const message = '停用此端口后，用户将无法下单';
@@ -83,8 +90,11 @@ export function controlBoxUpkeep(record: DeviceRecord<ControlBox>) {
           isSet: ({ device }) =>
             portsOf(device).some(port => port.subDeviceId === virtualId && !!port.disuse === disuse),
         }),
-      reload: () => record.renew(),
-      changed: () => void unsavedRemarks.delete(virtualId),
+      reload: failed => failed && record.renew(),
+      changed: () => {
+        unsavedRemarks.delete(virtualId);
+        confirmPort(virtualId, { disuse, remarks, ...(disuse && { status: 'disable', duration: 0 }) });
+      },
       said: () => '操作成功',
     };
   });
