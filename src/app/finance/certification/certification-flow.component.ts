@@ -133,7 +133,7 @@ export class CertificationFlowComponent {
 
   protected readonly startAnew = command(async (_, given) => {
     // The review may have passed meanwhile, or another application begun.
-    const authStatus = Number((await given(this.record.load())).authStatus);
+    const authStatus = Number((await given(this.record.load())).authStatus) || DATA;
     if (authStatus !== REVIEW && authStatus !== DATA) return void this.goTo(authStatus);
     return {
       busy: '正在提交',
