@@ -44,6 +44,19 @@ test('gifts on recharges: created from the list, met there at once, ended there'
   await chooseSubject(top, SCHOOL);
   const gifts = top.getByPlaceholder('不填则不送');
   await expect(gifts).toHaveCount(5);
+
+  // He comes back before other amounts are saved.
+  const saving = sandbox.faults.add('bill/setRechargeItem', { slowMs: 600_000, times: 1 });
+  await top.getByText('立即去修改').click();
+  await top.getByLabel('档位1').fill('6');
+  await top.getByLabel('店铺小票联系电话').fill('13800000001');
+  await tap(top, '保存');
+  await expect.poll(() => sandbox.requestsTo('bill/setRechargeItem')).toHaveLength(1);
+  await page.goBack();
+  await expect(top).toContainText('购票：5.00元');
+  saving.lift();
+  await expect(top).toContainText('购票：6.00元');
+
   await tap(top, '获取验证码');
   await expect(toast(page)).toContainText('请至少填写一个赠送档位');
   await gifts.nth(1).fill('1000');

@@ -63,8 +63,8 @@ export class MarketingService {
 
   // Activities around shop tickets
 
-  getRechargeItem(query: { serviceSubjectId: Id }) {
-    return this.request.post<RechargeTier[]>('marketing/bill/rechargeItem', query);
+  getRechargeItem(query: { serviceSubjectId: Id }, options?: RequestOptions) {
+    return this.request.post<RechargeTier[]>('marketing/bill/rechargeItem', query, options);
   }
 
   createBillMarket(activity: CreateBillMarketRequest) {

@@ -1,7 +1,17 @@
-import { Component, computed, effect, inject, linkedSignal, signal, untracked } from '@angular/core';
+import {
+  Component,
+  computed,
+  DestroyRef,
+  effect,
+  inject,
+  linkedSignal,
+  signal,
+  untracked,
+} from '@angular/core';
 import { MarketingService } from '@api/marketing.service';
 import type { Id } from '@api/values';
 import { toFen } from '@core/common-utils';
+import { EventsBusService } from '@core/events-bus.service';
 import { UserInfoService } from '@core/user-info.service';
 import { IonContent, NavController } from '@ionic/angular';
 import { NorvubuttonComponent } from '@ui/buttons/norvubutton.component';
@@ -9,6 +19,7 @@ import { MarketTimePicketComponent } from '@ui/dates/market-time-picket.componen
 import { AmountDirective } from '@ui/directives/amount.directive';
 import { EmptyDataComponent } from '@ui/empty/empty-data.component';
 import { LoadStateComponent } from '@ui/empty/load-state.component';
+import { QUIETLY } from '@ui/flow/certainly';
 import { command } from '@ui/flow/command';
 import { latest } from '@ui/flow/latest';
 import type { ChosenServiceSubject } from '@ui/holders/stores-selector.service';
@@ -110,8 +121,8 @@ export class CouponDeliveryPage {
 
   protected readonly subject = signal<ChosenServiceSubject | undefined>(undefined);
   protected readonly period = signal(firstMonth());
-  protected readonly tiers = latest((serviceSubjectId: Id) =>
-    this.client.getRechargeItem({ serviceSubjectId }),
+  protected readonly tiers = latest((serviceSubjectId: Id, how) =>
+    this.client.getRechargeItem({ serviceSubjectId }, how),
   );
   /** What is typed for each tier. Tiers that come anew begin empty, so nothing is typed while they are on their way. */
   protected readonly gifts = linkedSignal(() =>
@@ -153,6 +164,12 @@ export class CouponDeliveryPage {
       const id = this.subjectId();
       if (id) untracked(() => this.tiers.load(id));
     });
+    // He may have come back before they were saved.
+    const stop = inject(EventsBusService).$on(
+      'ticketGearRefresh',
+      () => this.isChangingTiers || void this.tiers.reload(QUIETLY),
+    );
+    inject(DestroyRef).onDestroy(stop);
   }
 
   /** Back from the page where the tiers are changed. */
