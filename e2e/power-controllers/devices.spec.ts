@@ -157,8 +157,11 @@ test('a 4G controller tells of its network, gets a number and a code, and is del
   await confirm(page);
   await expect(toast(page)).toContainText('设备编号修改成功');
   await phone.scans(controllers.stickers[0]);
+  const slow = sandbox.faults.add('device/power_controller/detail', { slowMs: 600_000 });
   await tap(top, '更换');
   await expect(toast(page)).toContainText('用户二维码修改成功');
+  await expect(row(top, '用户二维码')).toContainText(controllers.stickers[0]);
+  slow.lift();
   expect([controller.deviceNo, controller.qrCode]).toEqual(['066', controllers.stickers[0]]);
 
   // Its answer is lost, and it is gone all the same.

@@ -60,7 +60,7 @@ export function renumber<Device extends DeviceKey & { no?: string }>(
 
 interface Recoding<Device> {
   save: (qrCode: string, device: Device) => Reply;
-  /** Whether a device has this code; of a device with outlets they tell. */
+  /** Whether a device with outlets has this code: they tell. */
   has?: (device: Device, qrCode: string) => boolean;
   saved?: string;
 }
@@ -68,7 +68,7 @@ interface Recoding<Device> {
 /** Gives a device the code of a new sticker, which the operator scans. */
 export function replaceQrCode<Device extends DeviceKey & { qrCode?: string }>(
   record: DeviceRecord<Device>,
-  { save, has = (device, qrCode) => device.qrCode === qrCode, saved = '修改成功！' }: Recoding<Device>,
+  { save, has, saved = '修改成功！' }: Recoding<Device>,
 ) {
   const scanner = inject(ScanService);
 
@@ -79,9 +79,11 @@ export function replaceQrCode<Device extends DeviceKey & { qrCode?: string }>(
       send: certainly =>
         certainly(save(qrCode, device), {
           look: how => record.detail.again(how),
-          isSet: now => has(now.device, qrCode),
+          isSet: ({ device: now }) => (has ? has(now, qrCode) : now.qrCode === qrCode),
         }),
-      reload: () => record.renew(),
+      reload: failed => (failed || has) && record.renew(),
+      // On a slow line he would else copy the old code.
+      changed: () => has || record.confirm({ qrCode } as Partial<Device>),
       said: () => saved,
     };
   });
