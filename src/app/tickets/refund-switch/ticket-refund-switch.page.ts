@@ -1,10 +1,12 @@
 import { Component, inject, linkedSignal } from '@angular/core';
 import type { TicketRefundSwitch } from '@api/ticket.records';
 import { TicketService } from '@api/ticket.service';
+import type { RequestOptions } from '@core/request.service';
 import { FixConfirmFooterComponent } from '@ui/buttons/fix-confirm-footer.component';
 import { ToggleComponent } from '@ui/buttons/toggle.component';
 import { command } from '@ui/flow/command';
 import { PagedList } from '@ui/flow/paged-list';
+import { uponNewest } from '@ui/flow/upon-newest';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
 import { NorvunoticeComponent } from '@ui/notices/norvunotice.component';
 import { PagedListComponent } from '@ui/paged-list/paged-list.component';
@@ -51,9 +53,12 @@ import { PagedListComponent } from '@ui/paged-list/paged-list.component';
 export class TicketRefundSwitchPage {
   private readonly client = inject(TicketService);
 
+  private readonly uponNewest = uponNewest();
+
+  private readonly ask = (how?: RequestOptions) => this.client.getRefundServiceSubjectList(how);
   /** All of them come at once. */
   protected readonly subjects = new PagedList(
-    () => this.client.getRefundServiceSubjectList(),
+    (_: 'all', _page, how) => this.ask(how),
     (subjects: TicketRefundSwitch[]) => subjects,
     { pageSize: Infinity },
   );
@@ -67,26 +72,26 @@ export class TicketRefundSwitchPage {
     },
   });
 
-  protected readonly save = command(async (_, given) => {
+  protected readonly save = command(() => ({
+    busy: '正在保存',
     // All are sent, and a colleague may have switched others meanwhile.
-    const subjects = await given(this.client.getRefundServiceSubjectList());
-    const items = subjects.map(subject => ({ serviceSubjectId: subject.id, enable: this.statusOf(subject) }));
-    return {
-      busy: '正在保存',
-      send: certainly =>
-        certainly(this.client.refundEnable({ items }), {
-          look: how => this.client.getRefundServiceSubjectList(how),
-          isSet: now =>
-            items.every(({ serviceSubjectId, enable }) =>
-              now.some(
-                ({ id, isBillRefundStatus }) => id === serviceSubjectId && isBillRefundStatus === enable,
-              ),
+    send: certainly =>
+      this.uponNewest({ again: this.ask, update: () => undefined }, subjects => {
+        const items = subjects.map(subject => ({
+          serviceSubjectId: subject.id,
+          enable: this.statusOf(subject),
+        }));
+        const isSet = (now: TicketRefundSwitch[]) =>
+          items.every(({ serviceSubjectId, enable }) =>
+            now.some(
+              ({ id, isBillRefundStatus }) => id === serviceSubjectId && isBillRefundStatus === enable,
             ),
-        }),
-      reload: how => this.subjects.renew(how),
-      said: () => '退票开关配置成功',
-    };
-  });
+          );
+        return certainly(this.client.refundEnable({ items }), { look: this.ask, isSet });
+      }),
+    reload: how => this.subjects.renew(how),
+    said: () => '退票开关配置成功',
+  }));
 
   constructor() {
     this.subjects.load('all');
