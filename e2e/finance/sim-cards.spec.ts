@@ -87,9 +87,16 @@ test('an order runs out, but never while Alipay has it', async ({
   await button(top, '取消订单').click();
   await confirm(page, '再想想');
 
-  // The result comes after the time is up.
+  // The time is up while Alipay is asked for, and the result comes after it.
   await phone.answers('ZelmorPayPlugin.aliPay', { errorCode: '0' });
+  await pass(885_000);
+  const late = sandbox.faults.add('simcard/order/genPays', { lateMs: 60_000 });
   await pay.click();
+  await expect.poll(() => sandbox.requestsTo('simcard/order/genPays')).toHaveLength(1);
+  await pass(15_000);
+  await expect(top).toContainText('剩0分1秒');
+  await expect(timedOut).toBeHidden();
+  late.lift();
   await expect.poll(() => phone.calls('ZelmorPayPlugin.aliPay')).toHaveLength(1);
   await pass(1_000_000);
   await expect(timedOut).toBeHidden();
@@ -126,12 +133,21 @@ test('an order runs out, but never while Alipay has it', async ({
   expect(cards.unpaid(owner)).toBeUndefined();
   await expect(newest).toBeVisible();
 
-  // An order whose reply was lost is there once, and he goes on with it.
-  const orders = cards.orders.length;
-  sandbox.faults.add('simcard/order/create', { answer: 'broken off', done: true, times: 1 });
+  // A colleague is faster: his order of other cards is not taken for the one that was refused.
+  const slow = sandbox.faults.add('simcard/order/create', { slowMs: 60_000 });
   await tap(top, '通信卡');
   await tap(top, '续费');
   await tap(page, '选择全部');
+  await tap(page, '下单');
+  await expect.poll(() => sandbox.requestsTo('simcard/order/create')).toHaveLength(1);
+  const colleagues = order();
+  slow.lift();
+  await expect(toast(page)).toContainText('您有待支付的订单');
+  cards.pay(colleagues.orderNo);
+
+  // An order whose reply was lost is there once, and he goes on with it.
+  const orders = cards.orders.length;
+  sandbox.faults.add('simcard/order/create', { answer: 'broken off', done: true, times: 1 });
   await tap(page, '下单');
   await expect(button(top, `共计${cards.seenBy(owner).length}`)).toBeVisible();
   expect(cards.orders).toHaveLength(orders + 1);

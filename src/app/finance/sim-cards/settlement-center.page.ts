@@ -81,9 +81,10 @@ export class SettlementCenterPage {
   private readonly isOut = signal(false);
   /** The order of which he has read that its time is up: the platform may refuse to cancel it. */
   private readonly told = signal<Id | undefined>(undefined);
-  protected readonly isTimedOut = computed(
-    () => !!this.order() && this.isOver() && !this.isOut() && this.told() !== this.order()?.id,
-  );
+  protected readonly isTimedOut = computed(() => {
+    const isBusy = this.isOut() || this.pay.running() || this.cancel.running();
+    return !!this.order() && this.isOver() && !isBusy && this.told() !== this.order()?.id;
+  });
   private count?: Subscription;
   private stopListening: () => void = () => undefined;
 
@@ -156,11 +157,13 @@ export class SettlementCenterPage {
     if (this.isOut()) this.refreshLists();
   }
 
-  protected adjust(item: ChargeItem, step: number) {
-    const renewLength = item.renewLength + step;
+  protected adjust(row: number, step: number) {
+    // The months may be newer than those drawn: a quick tap comes before that.
+    const order = this.order();
+    if (!order) return;
+    const renewLength = order.ChargeItem[row].renewLength + step;
     if (renewLength <= 0) return void this.toast.showToast('续费月份不能低于1');
-    const { id, ChargeItem: items = [] } = this.order() ?? {};
-    return this.months.update(months => ({ ...months, [`${id} ${items.indexOf(item)}`]: renewLength }));
+    this.months.update(months => ({ ...months, [`${order.id} ${row}`]: renewLength }));
   }
 
   protected cancelTimedOut() {
@@ -168,10 +171,11 @@ export class SettlementCenterPage {
     this.cancel(false);
   }
 
-  /** The order as the platform has it now, when this page cannot be sure of it. */
+  /** The order that he sees, if the platform still has it: another one in its place he has to read first. */
   private async current() {
+    const seen = this.order();
     if (this.isOut() || this.unpaid.state() !== 'ready') await this.load();
-    return this.unpaid.state() === 'ready' ? this.order() : undefined;
+    return this.unpaid.state() === 'ready' && this.order()?.id === seen?.id ? seen : undefined;
   }
 
   private async load(how?: RequestOptions) {
@@ -180,8 +184,9 @@ export class SettlementCenterPage {
     if (this.unpaid.state() !== 'ready') return;
     this.isOut.set(false);
     this.startCount(order?.id ? Number(order.remainingTime ?? 0) : undefined);
-    // It was paid or cancelled without a word to this page.
+    // It was paid or cancelled without a word to this page, or to the records that still lead here.
     if (before && before !== order?.id) this.refreshLists();
+    else if (!order?.id) this.events.$emit('PayRecordRefresh');
   }
 
   private refreshLists() {

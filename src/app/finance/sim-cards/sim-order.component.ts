@@ -55,7 +55,10 @@ addIcons({ chevronForward });
             <td>{{ item.cardPrice }}</td>
             <td>
               @if (months(); as months) {
-                <ng-container [ngTemplateOutlet]="months" [ngTemplateOutletContext]="{ $implicit: item }" />
+                <ng-container
+                  [ngTemplateOutlet]="months"
+                  [ngTemplateOutletContext]="{ $implicit: item, row: $index }"
+                />
               } @else {
                 {{ item.renewLength }}
               }
@@ -100,7 +103,7 @@ export class SimOrderComponent {
   /** What stands under "费用". */
   readonly unit = input.required<string>();
   /** Draws the months of an item where they can be changed. */
-  readonly months = input<TemplateRef<{ $implicit: ChargeItem }>>();
+  readonly months = input<TemplateRef<{ $implicit: ChargeItem; row: number }>>();
 
   private readonly cards = latest((id: Id) => this.client.getCardSelected({ id }));
   private readonly id = computed(() => this.order().id);

@@ -114,7 +114,9 @@ export class TariffCardRenewComponent {
         certainly(this.client.createOrder({ simcardIds }), {
           of: ['createOrder', simcardIds],
           look: how => this.client.getUnpaid(how),
-          made: (now, before) => !!now?.id && now.id !== before?.id,
+          // A colleague may have made one meanwhile, of other cards.
+          made: (now, before) =>
+            !!now?.id && now.id !== before?.id && Number(now.chooseCardCount) === simcardIds.length,
         }),
       said: () => '下单成功',
       done: () => this.settle(),
