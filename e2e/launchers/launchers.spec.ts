@@ -139,7 +139,16 @@ test('what an operator does to a launcher', async ({ page, sandbox, signIn, open
   await toggle.click();
   await expect(toast(page)).toContainText('设备忙');
   await expect(toggle).toHaveAttribute('aria-checked', 'false');
-  await toggle.click();
+  // On a slow line his second tap comes right after the answer, meant for what stood there before.
+  const stopping = sandbox.faults.add('device/washing_partner/disuse', { slowMs: 600_000, times: 1 });
+  await page.clock.runFor(500);
+  await toggle.tap();
+  await expect.poll(() => sandbox.requestsTo('device/washing_partner/disuse').length).toBe(2);
+  await page.clock.runFor(500);
+  stopping.lift();
+  await expect(toggle).toHaveAttribute('aria-checked', 'true');
+  await toggle.tap();
+  await page.clock.runFor(500);
   await expect(toggle).toHaveAttribute('aria-checked', 'true');
   expect(launchers.all.find(({ virtualId }) => virtualId === WITHOUT_READING)!.status).toBe('disable');
 

@@ -1,4 +1,4 @@
-import { Component, input, output } from '@angular/core';
+import { Component, effect, input, output } from '@angular/core';
 import { namedByRow } from './named-by-row';
 
 const SECOND_TAP_MS = 400;
@@ -31,13 +31,21 @@ export class ToggleComponent<Value extends boolean | number = boolean | number> 
   readonly handleChange = output<Value>();
 
   protected isFinger = false;
+  /** When it was tapped, or showed another state. */
   private switchedAt = 0;
 
   constructor() {
     namedByRow();
+    effect(() => {
+      this.value();
+      this.switchedAt = Date.now();
+    });
   }
 
-  /** On a fast line the second tap of a hasty finger would switch it back at once. */
+  /**
+   * The second tap of a hasty finger would switch it back at once: on a fast line it follows the first, on a slow one it
+   * may come right after the answer, meant for what stood there before.
+   */
   protected toggle() {
     const isSecondTap = this.isFinger && Date.now() - this.switchedAt < SECOND_TAP_MS;
     this.switchedAt = Date.now();
