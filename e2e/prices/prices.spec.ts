@@ -300,6 +300,17 @@ test('programs of an appliance', async ({ page, top, sandbox, signIn, open }) =>
   await top.getByRole('button', { name: '电吹风' }).click();
   await expect(card(top, '闲时促销')).toContainText('2026-05-01至2026-06-30');
 
+  // He is back before the promotion has ended: then it goes from the prices.
+  const ending = sandbox.faults.add('power_controller/updatePromotionIsRemoved', { slowMs: 60_000 });
+  await tap(card(top, '闲时促销'), '点击查看');
+  await tap(top, '作废活动');
+  await confirm(page);
+  await expect.poll(() => sandbox.requestsTo('power_controller/updatePromotionIsRemoved')).toHaveLength(1);
+  await page.goBack();
+  await expect(card(top, '闲时促销')).toBeVisible();
+  ending.lift();
+  await expect(card(top, '闲时促销')).toHaveCount(0);
+
   // Stores can be ticked once it is known which are in the group: a tick before would leave those out.
   const stores = 'power_controller/price/store/getStoreListAndPriceInfo';
   const slow = sandbox.faults.add(stores, { slowMs: 60_000 });

@@ -1,10 +1,12 @@
-import { computed, inject, Signal, signal } from '@angular/core';
+import { computed, DestroyRef, inject, Signal, signal } from '@angular/core';
 import { PriceType } from '@api/price.constants';
 import type { PriceGroup, PriceGroupsQuery, PriceItems, PriceKind } from '@api/price.records';
 import { PriceSettingService } from '@api/price-setting.service';
 import type { Id } from '@api/values';
+import { EventsBusService } from '@core/events-bus.service';
 import { LatePrices, onLatePrice } from '@devices/bind/late-prices';
 import { NavController } from '@ionic/angular';
+import { QUIETLY } from '@ui/flow/certainly';
 import { latest } from '@ui/flow/latest';
 import { onReturn } from '@ui/flow/on-return';
 import { PriceInfoService } from '@ui/holders/price-info.service';
@@ -42,9 +44,9 @@ export class PriceGroups<Kind extends PriceKind> {
   private readonly nav = inject(NavController);
   private readonly late = inject(LatePrices);
 
-  readonly answer = latest((query: PriceGroupsQuery & { kind: Kind }) => {
+  readonly answer = latest((query: PriceGroupsQuery & { kind: Kind }, how) => {
     const { kind, ...about } = query;
-    return this.client.getPriceGroupList(kind, about);
+    return this.client.getPriceGroupList(kind, about, how);
   });
   /** As they came, in their order. One that came in part has no prices: it can be seen, but not changed. */
   readonly all = computed(() =>
@@ -74,6 +76,9 @@ export class PriceGroups<Kind extends PriceKind> {
   ) {
     onLatePrice(() => this.load());
     onReturn(() => this.load());
+    // He may have come back from a promotion before it was ended.
+    const stop = inject(EventsBusService).$on('activityListRefresh', () => void this.answer.reload(QUIETLY));
+    inject(DestroyRef).onDestroy(stop);
   }
 
   enter() {
