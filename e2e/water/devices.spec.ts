@@ -143,6 +143,7 @@ test('what is done to a device shows once it is done, and in the list below', as
 test('the list follows what he did to a device, also when he left before it obeyed', async ({
   page,
   top,
+  sandbox,
   signIn,
   open,
   pass,
@@ -161,6 +162,17 @@ test('the list follows what he did to a device, also when he left before it obey
   await top.locator('app-status-tab').getByText('全部').click();
   await top.getByText('1号宿舍楼-1楼').click();
   await cards.nth(2).click();
+  const waters = sandbox.world.the(Waters);
+  const device = waters.all.find(({ virtualId }) => page.url().includes(virtualId))!;
+  await tap(top, '关机');
+  await expect(page.locator('ion-alert')).toBeVisible();
+  // While the question stands, a customer begins to draw water.
+  waters.setStatus(device, 'work');
+  await confirm(page);
+  await expect(toast(page)).toContainText('用户正在使用中，请重新操作');
+  expect(sandbox.requestsTo('device/water/shutdown')).toHaveLength(0);
+  waters.setStatus(device, 'idle');
+
   await tap(top, '关机');
   await confirm(page);
   await expect(page.locator('ion-loading')).toBeVisible();

@@ -53,7 +53,13 @@ export function powerCommand(record: DeviceRecord<WaterDevice>, offNote = '') {
     const name = mode ? '开机' : '关机';
     const message = `确定执行【${name}】操作吗？${mode ? '' : offNote}`;
     await given({ header: '温馨提示', message, confirm: '确定', mustAnswer: true });
-    if (record.device()?.online === 0) return '设备离线,无法下发指令';
+    // The question may have stood for minutes: a customer may have begun to draw water.
+    const { device: now } = await given(record.detail.again());
+    if (status !== 'work' && now.status === 'work') {
+      record.renew();
+      return '用户正在使用中，请重新操作';
+    }
+    if (now.online === 0) return '设备离线,无法下发指令';
     return {
       busy: `正在下发【${name}】指令,请耐心等待30秒`,
       ...switchPower(virtualId, mode),
