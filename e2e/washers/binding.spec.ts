@@ -249,18 +249,26 @@ test('who leaves before the phone has turned to the washer is not followed by it
   await form.scan('设备二维码', sn);
   await form.fill('66');
   const sign = 'device/washer/ble/checkAndSign';
-  const slow = sandbox.faults.add(sign, { slowMs: 60_000 });
+  const slow = sandbox.faults.add(sign, { slowMs: 60_000, times: 1 });
   await form.confirm.click();
   await expect.poll(() => sandbox.requestsTo(sign).length).toBe(1);
   await open('/index/home');
   await expect(page.locator('app-washer-bind-device')).toHaveCount(0);
   await expect(page.locator('ion-loading')).toHaveCount(0);
-  const heard = page.waitForEvent('requestfinished', request => request.url().includes(sign));
-  slow.lift();
-  await heard;
   await pass(1000);
   await expect(page.locator('ion-modal')).toHaveCount(0);
   expect(sandbox.requestsTo('device/washer/ble/report')).toHaveLength(0);
+
+  // Nor does his next try wait for that one.
+  await open('/washer-home/bind-device');
+  await form.scan('用户二维码', STICKER);
+  await form.scan('设备二维码', sn);
+  await form.fill('66');
+  await form.confirm.click();
+  await form.expectBound();
+  slow.lift();
+  await pass(1000);
+  await expect(page.locator('ion-modal')).toHaveCount(0);
 });
 
 test('a washer bound over Bluetooth counts as bound when only the last answer got lost', async ({

@@ -1,4 +1,5 @@
-import { inject } from '@angular/core';
+import { DestroyRef, inject } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import type { BoundDevice } from '@api/device-kind.records';
 import { ModuleType } from '@api/device.constants';
 import type { BindWasherRequest } from '@api/washer.records';
@@ -20,6 +21,7 @@ export function washerBinding() {
   const wifi = inject(WifiMeshService);
   const mesh = inject(MeshNetworkService);
   const toast = inject(ToastService);
+  const screen = inject(DestroyRef);
   const loading = ownLoading();
   /** He has left the page: whatever comes then, the phone does nothing more beside the washer. */
   let isStopped = false;
@@ -34,8 +36,11 @@ export function washerBinding() {
     answered: () => void,
   ): Promise<ReplyEnvelope<BoundDevice>> => {
     toast.showLoading('绑定中...');
-    const { code, data: sign } = await firstValueFrom(client.bleCheckAndSign({ ...request, source: 1 }));
-    if (code !== 0 || isStopped) return { code: code || -1 };
+    // Who leaves meanwhile may come back for another try, which must not wait for this one.
+    const signing = client.bleCheckAndSign({ ...request, source: 1 }).pipe(takeUntilDestroyed(screen));
+    const signed = await firstValueFrom(signing, { defaultValue: undefined });
+    if (signed?.code !== 0 || isStopped) return { code: signed?.code || -1 };
+    const sign = signed.data;
     if (!sign || (!sign.signValue && sign.moduleType !== TYPE_BLE_NORDIC)) {
       toast.showToast('验签值不存在');
       return { code: -1 };
