@@ -184,10 +184,23 @@ test('the settings of a shower are those that it has', async ({ page, top, sandb
   await expect(toast(page)).toContainText('校准水量设置成功');
   expect(shower).toMatchObject({ pulse: 500, flowRatio: 101 });
   await expect(page).toHaveURL(/device-detail/);
+  // What a colleague has corrected meanwhile stays.
+  await tap(top, '校准出水');
+  await expect(top.getByLabel('脉冲当量')).toHaveValue('500');
+  shower.pulse = 510;
+  await tap(top, '增加');
+  await tap(top, '保存');
+  await expect.poll(() => shower).toMatchObject({ pulse: 510, flowRatio: 102 });
+  await expect(page).toHaveURL(/device-detail/);
 
+  // The controller is offline at first, and then it is back.
+  const offline = sandbox.faults.add('device/shower/keySensitivityQuery', { answer: 'refusal' });
   await open(`/shower-home/key-sensitivity?virtualId=${virtualId}`);
   await expect.poll(() => sandbox.requestsTo('device/shower/keySensitivityQuery').length).toBe(1);
   await expect(page.locator('ion-loading:visible')).toHaveCount(0);
+  await tap(top, '删除');
+  await expect(toast(page)).toContainText('操作失败，请检查设备是否离线，稍后再重试');
+  offline.lift();
   await tap(top, '删除');
   const sheet = page.getByRole('dialog', { name: '灵敏度调节' });
   await expect(sheet).toContainText('按键【删除】');

@@ -10,6 +10,7 @@ import { command } from '@ui/flow/command';
 import { draft } from '@ui/flow/draft';
 import { latest } from '@ui/flow/latest';
 import { leavePage } from '@ui/flow/leave-page';
+import { uponNewest } from '@ui/flow/upon-newest';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
 import { stepRatio, wrongPulse, wrongRatio } from './calibration';
 
@@ -70,6 +71,7 @@ export class ShowerCalibrationPage implements OnInit {
   private readonly changes = inject(DeviceChangesService);
   private readonly toast = inject(ToastService);
   private readonly leave = leavePage();
+  private readonly uponNewest = uponNewest();
 
   readonly virtualId = input('');
 
@@ -103,18 +105,19 @@ export class ShowerCalibrationPage implements OnInit {
     if (!this.shower.value()) return void this.load();
     const wrong = wrongPulse(this.pulse()) || wrongRatio(this.ratio());
     if (wrong) return wrong;
-    const [pulse, ratio] = [this.pulse(), this.ratio()].map(Number);
-    const request = {
-      deviceId: this.virtualId(),
-      pulses: [{ tapNo: 0, pulse }],
-      outRatios: [{ tapNo: 0, ratio, outRatio: ratio }],
-    };
+    const deviceId = this.virtualId();
     return {
       busy: '操作中...',
+      // Both are sent, and a colleague may have corrected the other one meanwhile.
       send: certainly =>
-        certainly(this.client.calibration(request), {
-          look: how => this.shower.again(how),
-          isSet: ({ device }) => device.pulse === pulse && device.flowRatio === ratio,
+        this.uponNewest(this.shower, () => {
+          const [pulse, ratio] = [this.pulse(), this.ratio()].map(Number);
+          const pulses = [{ tapNo: 0, pulse }];
+          const outRatios = [{ tapNo: 0, ratio, outRatio: ratio }];
+          return certainly(this.client.calibration({ deviceId, pulses, outRatios }), {
+            look: how => this.shower.again(how),
+            isSet: ({ device }) => device.pulse === pulse && device.flowRatio === ratio,
+          });
         }),
       reload: () => this.changes.note(),
       said: () => '校准水量设置成功',
