@@ -6,6 +6,7 @@ import { ToastService } from '@core/toast.service';
 import { IonContent } from '@ionic/angular';
 import { NorvubuttonComponent } from '@ui/buttons/norvubutton.component';
 import { StepperComponent } from '@ui/buttons/stepper.component';
+import { QUIETLY } from '@ui/flow/certainly';
 import { command } from '@ui/flow/command';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
 import { PopupCustomComponent } from '@ui/popups/popup-custom.component';
@@ -105,13 +106,21 @@ export class ShowerKeySensitivityPage implements OnInit {
     if (this.virtualId()) void this.load();
   }
 
-  private readonly load = command(() => ({
+  private readonly load = command((wanted: Key | void) => ({
     busy: '加载中...',
-    send: () => this.client.keySensitivityQuery({ deviceId: this.virtualId() }),
+    send: () => this.client.keySensitivityQuery({ deviceId: this.virtualId() }, wanted ? QUIETLY : undefined),
     changed: told => this.values.set(told ?? {}),
+    done: () => wanted && this.open(wanted),
+    failed: () => wanted && this.open(wanted),
   }));
 
+  /** A controller that told nothing is asked again: it may be back. */
   protected choose(key: Key) {
+    if (Object.keys(this.values()).length) this.open(key);
+    else void this.load(key);
+  }
+
+  private open(key: Key) {
     if (isTold(this.values()[key.code])) {
       this.chosen.set(key);
       this.adjusting.set(true);
