@@ -106,16 +106,20 @@ test('settings keep to their limits, and stay on the page until they are saved',
   await top.getByText('校准水量').click();
   await expect(ratio).toHaveValue('60');
   await ratio.fill('75');
-  const slow = sandbox.faults.add('device/water/detail', { slowMs: 60_000 });
+  const saving = sandbox.faults.add('device/water/calibration', { slowMs: 60_000 });
   await tap(top, '保存');
+  await expect.poll(() => sandbox.requestsTo('device/water/calibration')).toHaveLength(1);
+  const slow = sandbox.faults.add('device/water/detail', { slowMs: 60_000 });
+  saving.lift();
   await expect(toast(page)).toContainText('校准水量设置成功');
   expect(pipeline.taps.map(({ timeRatio }) => timeRatio)).toEqual([75, 60]);
   // The detail does not know of it yet: saved once more, the old ratio would come back.
   await top.getByText('校准水量').click();
   slow.lift();
   await expect(ratio).toHaveValue('75');
-  // He leaves before the answer, and comes back to see whether it was saved.
+  // He leaves before the answer, and comes back to see whether it was saved. What a colleague has corrected stays.
   await ratio.fill('80');
+  pipeline.taps[1].timeRatio = 66;
   const late = sandbox.faults.add('device/water/calibration', { slowMs: 60_000 });
   await tap(top, '保存');
   await expect.poll(() => sandbox.requestsTo('device/water/calibration')).toHaveLength(2);
@@ -125,6 +129,7 @@ test('settings keep to their limits, and stay on the page until they are saved',
   await top.getByLabel('出水系数-1').fill('61');
   late.lift();
   await expect(ratio).toHaveValue('80');
+  expect(pipeline.taps.map(({ timeRatio }) => timeRatio)).toEqual([80, 66]);
   await expect(top.getByLabel('出水系数-1')).toHaveValue('61');
   await tap(top, '返回');
 

@@ -40,6 +40,8 @@ export function heldDevice(virtualId: Signal<string>) {
 
   return {
     ...device,
+    /** As the platform has it now: what was handed over is no answer. */
+    again: (how?: RequestOptions) => ask({ virtualId: virtualId() }, how),
     /** How `certainly` finds out whether a setting has reached the device. */
     shows: (isSet: (device: WaterDevice) => boolean): Setting<DeviceDetail<WaterDevice>> => {
       const key = { virtualId: device.value()!.virtualId };

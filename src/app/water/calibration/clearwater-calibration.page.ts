@@ -10,6 +10,7 @@ import { LoadStateComponent } from '@ui/empty/load-state.component';
 import { command } from '@ui/flow/command';
 import { draft } from '@ui/flow/draft';
 import { leavePage } from '@ui/flow/leave-page';
+import { uponNewest } from '@ui/flow/upon-newest';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
 import { step } from '../limits';
 import { outletName } from '../outlet-names';
@@ -88,6 +89,7 @@ export class ClearwaterCalibrationPage {
   private readonly changes = inject(DeviceChangesService);
   private readonly toast = inject(ToastService);
   private readonly leave = leavePage();
+  private readonly uponNewest = uponNewest();
 
   readonly virtualId = input('');
 
@@ -115,21 +117,23 @@ export class ClearwaterCalibrationPage {
     const { word, max } = this.mode();
     if (!this.pulses().every(({ ratio }) => isWhole(ratio, MAX_PULSE))) return '脉冲当量为1-3000的整数';
     if (!this.ratios().every(({ ratio }) => isWhole(ratio, max))) return `出水${word}为1-${max}的整数`;
-    const field = this.isByVolume() ? 'outRatio' : 'timeRatio';
-    const pulses = this.pulses().map(({ ratio, ...entry }) => ({ ...entry, pulse: Number(ratio) }));
-    const ratios = this.ratios().map(entry => {
-      const ratio = Number(entry.ratio);
-      return { ...entry, ratio, [field]: ratio };
-    });
-    const request = { deviceId: this.device.value()!.virtualId, pulses, [`${field}s`]: ratios };
     return {
+      // All outlets are sent, and a colleague may have corrected others meanwhile.
       send: certainly =>
-        certainly(
-          this.client.calibration(request),
-          this.device.shows(
-            device => areIn(device.pulses, pulses, 'pulse') && areIn(device[`${field}s`], ratios, field),
-          ),
-        ),
+        this.uponNewest(this.device, ({ virtualId: deviceId }) => {
+          const field = this.isByVolume() ? 'outRatio' : 'timeRatio';
+          const pulses = this.pulses().map(({ ratio, ...entry }) => ({ ...entry, pulse: Number(ratio) }));
+          const ratios = this.ratios().map(entry => {
+            const ratio = Number(entry.ratio);
+            return { ...entry, ratio, [field]: ratio };
+          });
+          return certainly(
+            this.client.calibration({ deviceId, pulses, [`${field}s`]: ratios }),
+            this.device.shows(
+              device => areIn(device.pulses, pulses, 'pulse') && areIn(device[`${field}s`], ratios, field),
+            ),
+          );
+        }),
       reload: () => this.changes.note(),
       said: () => '校准水量设置成功',
       done: () => this.leave(),
