@@ -25,6 +25,10 @@ import { computeDay, runsOutSoon, written } from './sim-time';
   styles: `
     p:first-of-type > b {
       color: var(--accent);
+      overflow-wrap: anywhere;
+    }
+    .end {
+      flex-shrink: 0;
     }
     span:not(.end) {
       color: var(--ink-2);
