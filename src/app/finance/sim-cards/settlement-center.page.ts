@@ -28,6 +28,7 @@ import { TariffTabNavComponent } from './tariff-tab-nav.component';
 
 /** Alipay's word for paid. */
 const PAID = 9000;
+const NOT_OPENED = '支付宝打开失败，请重试';
 
 /**
  * Where the one unpaid order for SIM cards is paid through Alipay, or cancelled. While Alipay has it, nothing here times
@@ -95,24 +96,27 @@ export class SettlementCenterPage {
     return {
       busy: '支付中',
       send: () => this.client.genPays({ orderId: order.id, payRules }),
-      done: reply => this.openAlipay(reply?.data.payInfo ?? ''),
+      done: reply => this.openAlipay(reply?.data?.payInfo),
       failed: () => this.load(QUIETLY),
     };
   });
 
-  private readonly openAlipay = command((orderInfo: string) => ({
-    busy: '支付中',
-    send: () =>
-      defer(async () => {
-        this.isOut.set(true);
-        const answer = await pay.aliPay({ orderInfo }).catch(() => undefined);
-        return { code: succeeded(answer) ? 0 : -1, message: answer?.errorMessage };
-      }),
-    failed: answer => {
-      this.isOut.set(false);
-      this.toast.showToast(answer?.message || '支付宝打开失败，请重试');
-    },
-  }));
+  private readonly openAlipay = command((orderInfo: string | undefined) => {
+    if (!orderInfo) return NOT_OPENED;
+    return {
+      busy: '支付中',
+      send: () =>
+        defer(async () => {
+          this.isOut.set(true);
+          const answer = await pay.aliPay({ orderInfo }).catch(() => undefined);
+          return { code: succeeded(answer) ? 0 : -1, message: answer?.errorMessage };
+        }),
+      failed: answer => {
+        this.isOut.set(false);
+        this.toast.showToast(answer?.message || NOT_OPENED);
+      },
+    };
+  });
 
   protected readonly cancel = command(async (isAsked: boolean, given) => {
     // Alipay may have been paid meanwhile: what can be cancelled is asked first.
