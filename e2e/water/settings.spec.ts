@@ -139,9 +139,12 @@ test('settings keep to their limits, and stay on the page until they are saved',
   await phone.scans('WT-NEW');
   await top.locator('.row', { hasText: '出水口二维码-1' }).getByRole('button', { name: '更换' }).click();
   await expect(top.locator('.row', { hasText: '出水口二维码-1' })).toContainText('扫码成功');
+  // Meanwhile a colleague replaces the other one.
+  pipeline.taps.find(({ tapNo }) => tapNo === 1)!.tapQrCode = 'WT-OTHER';
   await tap(top, '保存');
   await expect(toast(page)).toContainText('二维码更换成功');
   expect(pipeline.taps.find(({ tapNo }) => tapNo === 0)?.tapQrCode).toBe('WT-NEW');
+  expect(pipeline.taps.find(({ tapNo }) => tapNo === 1)?.tapQrCode).toBe('WT-OTHER');
 
   await open(`/clearwater-home/setpassword?virtualId=${screen.virtualId}`);
   const fields = top.getByPlaceholder('请输入6-8位数字');

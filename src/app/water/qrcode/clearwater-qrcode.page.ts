@@ -13,6 +13,7 @@ import { EmptyDataComponent } from '@ui/empty/empty-data.component';
 import { LoadStateComponent } from '@ui/empty/load-state.component';
 import { command } from '@ui/flow/command';
 import { leavePage } from '@ui/flow/leave-page';
+import { uponNewest } from '@ui/flow/upon-newest';
 import { addIcons, IconComponent } from '@ui/icons/icon.component';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
 import { scanOutline } from 'ionicons/icons';
@@ -90,6 +91,7 @@ export class ClearwaterQrcodePage {
   private readonly changes = inject(DeviceChangesService);
   private readonly scanner = inject(ScanService);
   private readonly leave = leavePage();
+  private readonly uponNewest = uponNewest();
 
   readonly virtualId = input('');
 
@@ -123,22 +125,22 @@ export class ClearwaterQrcodePage {
     if (qrcode) this.scanned.update(codes => ({ ...codes, [tapNo]: qrcode }));
   }
 
-  protected readonly save = command(() => {
-    const outlets = this.outlets();
-    const request = { deviceId: this.device.value()!.virtualId, qrCodes: outlets };
-    return {
-      send: certainly =>
-        certainly(
-          this.client.updateQrcode(request),
+  protected readonly save = command(() => ({
+    // All codes are sent, and a colleague may have replaced others meanwhile.
+    send: certainly =>
+      this.uponNewest(this.device, ({ virtualId: deviceId }) => {
+        const outlets = this.outlets();
+        return certainly(
+          this.client.updateQrcode({ deviceId, qrCodes: outlets }),
           this.device.shows(({ tapInfos }) =>
             outlets.every(({ tapNo, qrcode }) =>
               tapInfos?.some(tap => tap.tapNo === tapNo && tap.tapQrCode === qrcode),
             ),
           ),
-        ),
-      reload: () => this.changes.note(),
-      said: () => '二维码更换成功',
-      done: () => this.leave(),
-    };
-  });
+        );
+      }),
+    reload: () => this.changes.note(),
+    said: () => '二维码更换成功',
+    done: () => this.leave(),
+  }));
 }

@@ -10,6 +10,7 @@ import { LoadStateComponent } from '@ui/empty/load-state.component';
 import { command } from '@ui/flow/command';
 import { draft } from '@ui/flow/draft';
 import { leavePage } from '@ui/flow/leave-page';
+import { uponNewest } from '@ui/flow/upon-newest';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
 import { beyond, HEATING, HOLDING, type Limits, step } from '../limits';
 
@@ -67,6 +68,7 @@ export class ClearwaterSetTemperaturePage {
   private readonly changes = inject(DeviceChangesService);
   private readonly toast = inject(ToastService);
   private readonly leave = leavePage();
+  private readonly uponNewest = uponNewest();
 
   readonly virtualId = input('');
 
@@ -84,24 +86,26 @@ export class ClearwaterSetTemperaturePage {
   protected readonly save = command(() => {
     const wrong = (this.hasHolding() && beyond(this.holding(), HOLDING)) || beyond(this.heating(), HEATING);
     if (wrong) return wrong;
-    const { virtualId, holdingTemperature } = this.device.value()!;
-    // 0 would switch off what the device never told of.
-    const isKnown = this.hasHolding() || typeof holdingTemperature === 'number';
-    const request = {
-      virtualId,
-      temperature: Number(this.heating()),
-      ...(isKnown && { holdingTemperature: Number(this.holding()) }),
-    };
     return {
+      // Both are sent, and a colleague may have set the other one meanwhile.
       send: certainly =>
-        certainly(
-          this.client.temperature(request),
-          this.device.shows(
-            device =>
-              device.temperature === request.temperature &&
-              (!isKnown || device.holdingTemperature === request.holdingTemperature),
-          ),
-        ),
+        this.uponNewest(this.device, ({ virtualId, holdingTemperature }) => {
+          // 0 would switch off what the device never told of.
+          const isKnown = this.hasHolding() || typeof holdingTemperature === 'number';
+          const request = {
+            virtualId,
+            temperature: Number(this.heating()),
+            ...(isKnown && { holdingTemperature: Number(this.holding()) }),
+          };
+          return certainly(
+            this.client.temperature(request),
+            this.device.shows(
+              device =>
+                device.temperature === request.temperature &&
+                (!isKnown || device.holdingTemperature === request.holdingTemperature),
+            ),
+          );
+        }),
       reload: () => this.changes.note(),
       said: () => '指令执行成功，设备参数已调整！',
       done: () => this.leave(),
