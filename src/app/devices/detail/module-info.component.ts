@@ -22,7 +22,11 @@ import { InfoRowComponent } from '@ui/rows/info-row.component';
               @if (info.state() !== 'loading' && !info.value()?.[row.key]) {
                 <span class="hint">未查询到信息</span>
               }
-              <button slot="end" type="button" class="link" [appCopy]="info.value()?.[row.key]">复制</button>
+              @if (info.state() !== 'loading') {
+                <button slot="end" type="button" class="link" [appCopy]="info.value()?.[row.key]">
+                  复制
+                </button>
+              }
             </app-info-row>
           }
         </section>
