@@ -59,7 +59,7 @@ interface FreeWaterBatch {
   ],
   templateUrl: './shower-device-list.page.html',
   styles: `
-    /* The last stores can be scrolled out from under the sheet, which dims nothing. */
+    /* The sheet is higher here than elsewhere. */
     .under-sheet {
       block-size: 12rem;
     }

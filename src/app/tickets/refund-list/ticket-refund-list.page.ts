@@ -51,10 +51,6 @@ interface Decision {
   ],
   templateUrl: './ticket-refund-list.page.html',
   styles: `
-    /* The last rows can be scrolled out from under the sheet, which dims nothing. */
-    .under-sheet {
-      block-size: 9rem;
-    }
     .field {
       margin-block-start: var(--s8);
     }

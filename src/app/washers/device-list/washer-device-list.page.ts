@@ -39,12 +39,6 @@ interface ManageEntry {
     WasherDeviceItemComponent,
   ],
   templateUrl: './washer-device-list.page.html',
-  styles: `
-    /* The last stores can be scrolled out from under the sheet, which dims nothing. */
-    .under-sheet {
-      block-size: 9rem;
-    }
-  `,
 })
 export class WasherDeviceListPage {
   private readonly client = inject(WasherService);
