@@ -1,7 +1,7 @@
 import { earned } from '../../sandbox/ledger';
 import { WATER_MACHINE_BRAND, Waters } from '../../sandbox/water/waters';
 import { expect, stored, test } from '../fixtures';
-import { figure, tap } from '../hands';
+import { figure, tap, toast } from '../hands';
 
 test('the home counts what the stores have, and leads to it', async ({
   page,
@@ -106,6 +106,11 @@ test('the list finds devices by what their filters need, and explains their faul
   const dry = top.getByRole('button', { name: '出水故障', exact: true });
   await dry.click();
   await expect(page.getByText('> 10秒，但水量=0mL')).toBeVisible();
+  sandbox.faults.add('device/water/resetFlowErr', { answer: 'refusal', times: 1 });
+  await tap(page, '已线下排查，解除故障');
+  await expect(toast(page)).toContainText('操作失败，请重试');
+  // Its store still stands open behind the sheet.
+  await expect(dry).toBeVisible();
   await tap(page, '已线下排查，解除故障');
   await expect(top.getByRole('button', { name: '出水故障1台' })).toHaveCount(0);
   await expect(dry).toHaveCount(0);

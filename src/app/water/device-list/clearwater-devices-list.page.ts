@@ -39,10 +39,6 @@ addIcons({ optionsOutline });
   ],
   templateUrl: './clearwater-devices-list.page.html',
   styles: `
-    /* The last stores can be scrolled out from under the sheet, which dims nothing. */
-    .under-sheet {
-      block-size: 9rem;
-    }
     .chip[aria-pressed='true'] {
       background: var(--accent);
       color: var(--on-dark);
@@ -113,7 +109,7 @@ export class ClearwaterDevicesListPage {
           look: how => this.devices.devicesIn([device.storeId], how),
           isSet: now => !now.some(one => one.virtualId === virtualId && one.isFlowErr === 1),
         }),
-      reload: () => this.devices.refresh(),
+      changed: () => this.devices.refresh(),
       done: () => this.showingFlow.set(false),
     };
   });
