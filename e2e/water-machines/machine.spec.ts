@@ -153,8 +153,12 @@ test('an outlet is calibrated with what came out of it', async ({ page, top, san
   await tap(top, '开始计算结果');
   await expect(toast(page)).toContainText('取样量填写不正确');
   await write(3, '502');
-  await tap(top, '开始计算结果');
-  await expect(top).toContainText('请确认测量结果');
+  // "确认校准" comes up under the finger.
+  await tapHastily(page, button(top, '开始计算结果'), async () => {
+    await page.clock.runFor(300);
+    await button(top, '确认校准').waitFor();
+  });
+  expect(sandbox.requestsTo('device/calibrateWaterVolume')).toEqual([]);
   await tap(top, '确认校准');
   await expect(toast(page)).toContainText('水量校准成功');
   await expect(right).toContainText('2026.05.20 10:0');

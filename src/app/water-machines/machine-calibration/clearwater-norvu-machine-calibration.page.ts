@@ -3,6 +3,7 @@ import type { DeviceIdKey } from '@api/device-kind.records';
 import type { TapCalibration, WaterTap } from '@api/water.records';
 import { WaterService } from '@api/water.service';
 import { ToastService } from '@core/toast.service';
+import { UNKNOWN } from '@devices/figures';
 import { heldDevice } from '@devices/water-devices/held-device';
 import { IonContent } from '@ionic/angular';
 import { NorvubuttonComponent } from '@ui/buttons/norvubutton.component';
@@ -48,7 +49,12 @@ export class ClearwaterNorvuMachineCalibrationPage {
   readonly virtualId = input('');
 
   protected readonly device = heldDevice(this.virtualId);
-  private readonly records = latest((device: DeviceIdKey, how) => this.client.getCalibrateInfo(device, how));
+  protected readonly records = latest((device: DeviceIdKey, how) =>
+    this.client.getCalibrateInfo(device, how),
+  );
+  /** Until the records have come nobody can say that there are none. */
+  protected readonly known = computed(() => this.records.state() === 'ready' || !!this.records.value());
+  protected readonly unknown = UNKNOWN;
   protected readonly taps = computed(() => {
     const taps = this.device.value()?.tapInfos ?? [];
     return taps.map((tap, index) => {
@@ -71,9 +77,11 @@ export class ClearwaterNorvuMachineCalibrationPage {
   protected readonly isMeasuring = signal(false);
 
   constructor() {
+    // The device comes twice; what was asked for it stays asked.
+    const deviceId = computed(() => this.device.value()?.virtualId);
     effect(() => {
-      const device = this.device.value();
-      if (device) void this.records.load({ deviceId: device.virtualId });
+      const id = deviceId();
+      if (id) void this.records.load({ deviceId: id });
     });
   }
 
