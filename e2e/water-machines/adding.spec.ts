@@ -150,7 +150,10 @@ test('a scanned cartridge waits for its machine; one in use can be replaced', as
   await button(top, '详情 ›').first().click();
   await expect(top.locator('app-info-row', { hasText: '剩余时间' })).toContainText('180天');
   await expect(top.locator('table')).toContainText('2026-05-20 10:0');
+  sandbox.faults.add('device/water/filter/cartridge/info', { answer: 504, times: 1 });
   await tap(top, '更换');
   await expect(top).toContainText('扫码更换');
   await expect(button(top, '清除净水机')).toHaveCount(0);
+  await tap(top, '重新加载');
+  await expect(button(top, '激活其他滤芯')).toBeVisible();
 });

@@ -151,7 +151,11 @@ export class ClearwaterNorvuFilterActivePage implements OnInit {
   protected readonly lookup = latest((key: { qrCode: string } | DeviceKey) =>
     this.client.getDeviceFiltersInfo(key),
   );
-  private readonly machine = signal<{ id: string; positions: FilterPosition[] } | undefined>(undefined);
+  private readonly machine = linkedSignal(() => {
+    const found = this.lookup.value();
+    if (!found?.is112Device) return undefined;
+    return { id: found.deviceId, positions: positionsOf(found.filterCartridgeInfos) };
+  });
   protected readonly machineId = computed(() => this.machine()?.id || this.deviceId());
   private readonly handedOver = computed(() => readPosition(this.filterInfo()));
 
@@ -185,10 +189,8 @@ export class ClearwaterNorvuFilterActivePage implements OnInit {
 
   private async find(key: { qrCode: string } | DeviceKey) {
     const found = await this.lookup.load(key);
-    if (!found) return false;
-    if (!found.is112Device) this.toast.showToast('该设备不支持绑定滤芯');
-    else this.machine.set({ id: found.deviceId, positions: positionsOf(found.filterCartridgeInfos) });
-    return !!found.is112Device;
+    if (found && !found.is112Device) this.toast.showToast('该设备不支持绑定滤芯');
+    return !!found?.is112Device;
   }
 
   protected clearMachine() {
