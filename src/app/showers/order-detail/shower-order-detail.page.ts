@@ -100,6 +100,12 @@ export class ShowerOrderDetailPage {
     return typeof seconds === 'number' ? new DurationPipe().transform(seconds) : '';
   }
 
+  protected readonly paidWith = computed(() => {
+    const payType = this.details.value()?.payType;
+    if (typeof payType !== 'number') return '';
+    return payType === 1 ? '店铺小票余额' : '渠道小票';
+  });
+
   protected payState({ payFlag }: ShowerOrder) {
     if (payFlag === REFUNDED) return '已退款';
     return payFlag === 1 ? '已支付' : '未支付';
