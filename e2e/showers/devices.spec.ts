@@ -44,7 +44,7 @@ test('free water for a store goes to the showers that know it, and to no other',
   await store.getByRole('checkbox', { name: '全选' }).click();
   const able = here.filter(({ subTypeId }) => subTypeId > 2);
   await expect(panel).toContainText(`已选择${able.length}台设备`);
-  await expect(panel).toContainText('不支持，不会设置：1号宿舍楼-1楼12号');
+  await expect(panel).toContainText('不支持，不会设置：1号宿舍楼-1楼 12号');
   // One that is ticked without taking part only loses its tick; the first generation has none to lose.
   await store.getByRole('checkbox', { name: '12号' }).click();
   await expect(panel).not.toContainText('不会设置');

@@ -169,7 +169,7 @@ export class ShowerDeviceListPage {
     const stores = new Map<Id, string>();
     for (const { storeId, storeName, no } of all.slice(0, NAMED)) {
       const before = stores.get(storeId);
-      stores.set(storeId, `${before ? `${before}、` : storeName}${no}号`);
+      stores.set(storeId, `${before ? `${before}、` : `${storeName} `}${no}号`);
     }
     return [...stores.values()].join('；') + (all.length > NAMED ? `等${all.length}台` : '');
   });
