@@ -109,7 +109,9 @@ export class ClearwaterCalibrationPage {
   protected step(entry: Entry, by: 1 | -1) {
     const { word, max } = this.mode();
     const limits = { name: `出水${word}`, min: 0, max };
-    const ratio = step(entry.ratio, by, limits, text => this.toast.showToast(text));
+    // Quick taps may come before the last one is drawn.
+    const now = this.ratios().find(({ tapNo }) => tapNo === entry.tapNo) ?? entry;
+    const ratio = step(now.ratio, by, limits, text => this.toast.showToast(text));
     this.ratios.change(entry, ratio);
   }
 
