@@ -120,3 +120,35 @@ test('coupons to snap up: created with a code, shared by link, and voided', asyn
   await expect(top.locator('app-info-row', { hasText: '作废人员' })).toContainText(owner.mobile);
   await expect(button(top, '作废活动')).toHaveCount(0);
 });
+
+test('coupons for fewer people, made after a try that got lost, are not taken for it', async ({
+  page,
+  sandbox,
+  signIn,
+  open,
+  top,
+}) => {
+  await signIn('owner');
+  const coupons = sandbox.world.the(Coupons);
+  const people = top.getByLabel('领券人数');
+  const createForFifty = async () => {
+    await tap(top, '创建活动');
+    await chooseSchool(top);
+    await top.getByRole('radio', { name: '洗衣券' }).click();
+    await top.getByLabel('优惠金额').fill('2');
+    await people.fill('50');
+    await typeCode(top, sandbox);
+    await tap(top, '创建活动');
+  };
+  await open('/marketing-home/list?type=snapupCoupon');
+  sandbox.faults.add('couponCard/createCouponCard', { answer: 504, times: 1 });
+  await createForFifty();
+  await expect(toast(page)).toContainText('网络异常');
+  await people.fill('20');
+  await tap(top, '创建活动');
+  await expect(toast(page)).toContainText('抢券活动创建成功');
+  await tap(top, '返回');
+  await createForFifty();
+  await expect(top.locator('app-info-row', { hasText: '领券人数' })).toContainText('50');
+  expect(coupons.cards.slice(-2).map(({ totalAmount }) => totalAmount)).toEqual([20, 50]);
+});

@@ -3,6 +3,7 @@ import { ActivityStatus } from '@api/marketing.constants';
 import type {
   ActivityListQuery,
   BillMarketActivity,
+  CouponCard,
   CreateBillMarketRequest,
   CreatedBillMarket,
   CreatedCouponCard,
@@ -58,7 +59,7 @@ export class ActivityCreationService {
 
   coupons(coupons: GiftCouponsRequest | SnapUpCouponsRequest) {
     const { captcha: _, ...asked } = coupons;
-    const { serviceSubjectId, title, value, serviceType } = coupons;
+    const { serviceSubjectId, title, value, quantity, activityEndTime, serviceType } = coupons;
     const isGift = coupons.activityType === 1;
     const query = isGift
       ? { category: 6, status: ActivityStatus.running }
@@ -78,8 +79,10 @@ export class ActivityCreationService {
             this.isOwn(card.manager && `${card.manager.name} ${card.manager.mobile}`) &&
             card.title === title &&
             Number(card.value) === Number(value) &&
+            Number(card.quantity) === Number(quantity) &&
+            dateText(card.activityEndTime) === dateText(activityEndTime) &&
             card.serviceType[0]?.category === serviceType[0].category &&
-            (!isGift || sorted(card.phones) === sorted(coupons.phones));
+            (isGift ? sorted(card.phones) === sorted(coupons.phones) : hasTerms(coupons, card));
           return isIt ? { couponCardId: id } : undefined;
         }),
     });
@@ -93,6 +96,8 @@ export class ActivityCreationService {
     const isIt = (made: PhoneCoupon) =>
       this.isOwn(made.managerName) &&
       made.activityName === coupon.activityName &&
+      daysOf(made.activityStartTime, made.activityEndTime) ===
+        daysOf(coupon.activityStartTime, coupon.activityEndTime) &&
       sorted(made.serviceSubjects) === sorted(coupon.serviceSubjects) &&
       sorted(made.serviceType) === sorted(coupon.serviceType);
     return this.certainly(this.client.createCoupon(coupon), {
@@ -158,13 +163,34 @@ async function firstNew<Row extends { id: Id; category?: number }, Data>(
   return undefined;
 }
 
-/** How much for whom; the platform may hide some digits. */
-const giftOf = ({ mobile, giftAmount }: { mobile?: unknown; giftAmount: Fen }) =>
-  `${String(mobile ?? '').slice(-4)} ${giftAmount}`;
-const gives = (asked: CreateBillMarketRequest, { subsidyAmount, content = [] }: BillMarketActivity) =>
-  asked.category === 7
-    ? asked.amount === subsidyAmount
-    : sorted(asked.content.map(giftOf)) === sorted([content].flat().map(giftOf));
+/** How much for whom, or on which amount; the platform may hide some digits. */
+const giftOf = ({ mobile, price, giftAmount }: { mobile?: unknown; price?: Fen; giftAmount: Fen }) =>
+  `${String(mobile ?? '').slice(-4)} ${price || ''} ${giftAmount}`;
+
+/** What a record does not tell says nothing against it. */
+const agree = (made: unknown, asked: unknown) => String(made ?? asked) === String(asked);
+
+function gives(asked: CreateBillMarketRequest, made: BillMarketActivity) {
+  if (asked.category === 7) {
+    return (
+      asked.amount === made.subsidyAmount &&
+      agree(made.subsidyWay, asked.subsidyWay) &&
+      agree(made.carryOverWay, asked.carryOverWay) &&
+      agree(made.subsidyPerson, asked.mobileList.length ? 2 : 1)
+    );
+  }
+  return (
+    sorted(asked.content.map(giftOf)) === sorted([made.content ?? []].flat().map(giftOf)) &&
+    (asked.category !== 4 || agree(made.receiptType, asked.receiptType))
+  );
+}
+
+/** Whether so many can snap up these coupons, from the same day on, and use them as long and as widely. */
+const hasTerms = (asked: SnapUpCouponsRequest, made: CouponCard) =>
+  agree(made.totalAmount, asked.totalAmount) &&
+  agree(made.targetUserType, asked.targetUserType) &&
+  agree(made.useEntity, asked.useEntry) &&
+  daysOf(made.activityStartTime, made.couponEndTime) === daysOf(asked.activityStartTime, asked.couponEndTime);
 
 /** As many as were to get a present and have not: which ones, the record does not tell. */
 function missed({ content, numStatistic }: BillMarketActivity): unknown[] {
