@@ -4,7 +4,7 @@ import { Component, input } from '@angular/core';
 @Component({
   selector: 'app-activity-times',
   template: `<span>{{ from() }}{{ between() }}</span
-    ><span>{{ to() }}</span>`,
+    >&ngsp;<span>{{ to() }}</span>`,
   styles: `
     span {
       display: inline-block;
@@ -15,5 +15,5 @@ import { Component, input } from '@angular/core';
 export class ActivityTimesComponent {
   readonly from = input('');
   readonly to = input('');
-  readonly between = input('至 ');
+  readonly between = input('至');
 }

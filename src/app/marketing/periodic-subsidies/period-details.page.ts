@@ -31,7 +31,7 @@ import { voidActivity } from '../activity/void-activity';
           <app-info-row label="活动范围" [value]="activity.serviceSubjectName" />
           <app-info-row label="活动有效期">
             <app-activity-times
-              between=" 至 "
+              between=" 至"
               [from]="timeOf(activity.startTime)"
               [to]="timeOf(activity.endTime)"
             />

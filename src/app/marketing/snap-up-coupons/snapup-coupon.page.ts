@@ -57,6 +57,7 @@ const daysUntil = (last: dayjs.Dayjs): TimeSpan => ({
           <app-stepper
             typing
             label="每人可领数量"
+            [lowest]="1"
             [maxlength]="6"
             [value]="quantity()"
             (step)="step($event)"
