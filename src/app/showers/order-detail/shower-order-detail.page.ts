@@ -100,11 +100,10 @@ export class ShowerOrderDetailPage {
     return typeof seconds === 'number' ? new DurationPipe().transform(seconds) : '';
   }
 
-  protected readonly paidWith = computed(() => {
-    const payType = this.details.value()?.payType;
-    if (typeof payType !== 'number') return '';
+  protected paidWith({ payFlag, payType }: ShowerOrder) {
+    if (payFlag !== 1 && payFlag !== REFUNDED) return '';
     return payType === 1 ? '店铺小票余额' : '渠道小票';
-  });
+  }
 
   protected payState({ payFlag }: ShowerOrder) {
     if (payFlag === REFUNDED) return '已退款';
