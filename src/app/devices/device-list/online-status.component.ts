@@ -36,7 +36,16 @@ addIcons({ helpCircleOutline });
       <span>{{ status() | onlineStatus }}</span>
     }
   `,
-  styles: ':host { display: contents; }',
+  styles: `
+    :host {
+      display: contents;
+      white-space: nowrap;
+    }
+    /* It takes no place in the row, which would move when it comes up. */
+    app-popup-custom {
+      position: absolute;
+    }
+  `,
 })
 export class OnlineStatusComponent {
   readonly status = input.required<number>();

@@ -48,6 +48,16 @@ interface ShownFilter {
   },
   templateUrl: './water-device-item.component.html',
   styles: `
+    /* With all its marks the first line is too long for a narrow phone. */
+    p:first-of-type {
+      flex-wrap: wrap;
+      row-gap: 0;
+    }
+    .module {
+      display: flex;
+      align-items: center;
+      gap: var(--s8);
+    }
     .filters {
       flex-wrap: wrap;
       gap: 0 var(--s8);
