@@ -6,7 +6,7 @@ import { EventsBusService } from '@core/events-bus.service';
 import type { RequestOptions } from '@core/request.service';
 import { ToastService } from '@core/toast.service';
 import { DeviceChangesService } from '@devices/device-changes.service';
-import { IonContent } from '@ionic/angular';
+import { AlertController, IonContent } from '@ionic/angular';
 import { onPayResult, pay, type PayResult } from '@native/pay';
 import { succeeded } from '@native/plugin';
 import { NorvubuttonComponent } from '@ui/buttons/norvubutton.component';
@@ -55,6 +55,7 @@ export class SettlementCenterPage {
   private readonly events = inject(EventsBusService);
   private readonly devices = inject(DeviceChangesService);
   private readonly toast = inject(ToastService);
+  private readonly alerts = inject(AlertController);
   private readonly leave = leavePage();
 
   protected readonly unpaid = latest<void, SimRenewalOrder>((_, how) => this.client.getUnpaid(how));
@@ -218,10 +219,15 @@ export class SettlementCenterPage {
       this.count?.unsubscribe();
       this.refreshLists();
       void this.toast.showSuccess('支付成功');
-      return this.leave();
+      return Promise.all([this.leave(), this.dropQuestion()]);
     }
     if (errorMessage) this.toast.showToast(errorMessage);
     return this.load();
+  }
+
+  /** What is paid can't be cancelled any more. */
+  private async dropQuestion() {
+    await (await this.alerts.getTop())?.dismiss(undefined, 'cancel');
   }
 
   private rest() {
