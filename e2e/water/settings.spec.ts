@@ -159,6 +159,19 @@ test('settings keep to their limits, and stay on the page until they are saved',
     await expect(toast(page)).toContainText(answer);
   }
   expect(screen.password).toBe('012345');
+
+  // He leaves before the answer, and comes back to see which one is in force.
+  await open(`/clearwater-home/setpassword?virtualId=${screen.virtualId}`);
+  await fields.first().fill('654321');
+  await fields.last().fill('654321');
+  const lateAnswer = sandbox.faults.add('device/water/updatePassword', { slowMs: 60_000 });
+  await tap(top, '保存');
+  await expect.poll(() => sandbox.requestsTo('device/water/updatePassword')).toHaveLength(2);
+  await page.goBack();
+  await open(`/clearwater-home/setpassword?virtualId=${screen.virtualId}`);
+  await expect(top.getByLabel('原始密码')).toHaveValue('012345');
+  lateAnswer.lift();
+  await expect(top.getByLabel('原始密码')).toHaveValue('654321');
 });
 
 test('many devices are heated alike, and each tells how it ended', async ({

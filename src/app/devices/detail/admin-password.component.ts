@@ -1,4 +1,4 @@
-import { Component, computed, effect, input, signal } from '@angular/core';
+import { Component, computed, effect, inject, input, signal } from '@angular/core';
 import type { ChangePasswordRequest, DeviceIdKey } from '@api/device-kind.records';
 import type { Reply, RequestOptions } from '@core/request.service';
 import { IonContent } from '@ionic/angular';
@@ -11,6 +11,7 @@ import { leavePage } from '@ui/flow/leave-page';
 import { addIcons, IconComponent } from '@ui/icons/icon.component';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
 import { eyeOffOutline, eyeOutline } from 'ionicons/icons';
+import { DeviceChangesService, onDeviceChanges } from '../device-changes.service';
 
 addIcons({ eyeOffOutline, eyeOutline });
 
@@ -70,6 +71,7 @@ addIcons({ eyeOffOutline, eyeOutline });
   `,
 })
 export class AdminPasswordComponent {
+  private readonly changes = inject(DeviceChangesService);
   private readonly leave = leavePage();
 
   readonly deviceId = input.required<string>();
@@ -105,6 +107,7 @@ export class AdminPasswordComponent {
           look: how => this.ask()({ deviceId }, how),
           made: now => now.password === request.newPassword,
         }),
+      changed: () => this.changes.note(),
       said: () => '密码修改成功',
       done: () => this.leave(),
       // The next try needs the one in force.
@@ -121,5 +124,7 @@ export class AdminPasswordComponent {
     effect(() => {
       if (this.deviceId()) void this.password.load({ deviceId: this.deviceId() });
     });
+    // He left before the answer, and came back to see whether it was saved.
+    onDeviceChanges(() => void this.password.reload(QUIETLY));
   }
 }
