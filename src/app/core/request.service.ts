@@ -4,7 +4,7 @@ import { settings } from '@settings';
 import { catchError, defer, Observable, share, tap, throwError, timeout, TimeoutError } from 'rxjs';
 import { StorageService } from './storage.service';
 import { ToastService } from './toast.service';
-import { ANOTHER_TOKEN, isSessionOver, refusalOf } from './token';
+import { ANOTHER_TOKEN, isSessionOver, refusalOf, watchSession } from './token';
 
 /** What every service of the platform answers. `code` 0 is success, anything else a refusal. */
 export interface ReplyEnvelope<T = unknown> {
@@ -103,8 +103,8 @@ export class RequestService {
   private report<T>(call: Reply<T>, options: RequestOptions): Reply<T> {
     const { quiet, timeoutMs = DEFAULT_TIMEOUT_MS } = options;
     return defer(() => {
-      const token = this.storage.getItem('token');
-      const isOver = () => token !== this.storage.getItem('token');
+      const isSignedIn = !!this.storage.getItem('token');
+      const isOver = watchSession(this.storage);
       return call.pipe(
         timeout(timeoutMs),
         tap(reply => {
@@ -117,7 +117,7 @@ export class RequestService {
         catchError(error => {
           if (isOver()) return throwError(() => error);
           if (!quiet) this.toast.hideLoading();
-          const text = failureText(error, options, !!token);
+          const text = failureText(error, options, isSignedIn);
           if (text) this.toast.showFailure(text, text !== BAD_LINE);
           return throwError(() => error);
         }),

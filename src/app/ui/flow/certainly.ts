@@ -8,7 +8,7 @@ import {
 } from '@core/request.service';
 import { StorageService } from '@core/storage.service';
 import { ToastService } from '@core/toast.service';
-import { isSessionOver, readToken } from '@core/token';
+import { isSessionOver, readToken, watchSession } from '@core/token';
 import { defer, finalize, firstValueFrom, share } from 'rxjs';
 
 /** For looking what became of a call: the operator has been told already that something went wrong. */
@@ -98,7 +98,10 @@ export class Certainty {
     { look, made, ends }: Proof<Data, Seen>,
     key: string,
   ): Promise<ReplyEnvelope<Data>> {
+    const isOver = watchSession(this.storage);
     const now = await seen(look).catch((error: unknown) => {
+      // Nothing goes out, and nothing is said, in the name of the next operator.
+      if (isOver()) throw error;
       if (ends) return UNKNOWN;
       // Nobody knows how things stand, and nothing is sent. Of a session that is over he has read.
       if (!isSessionOver(error))
@@ -134,17 +137,20 @@ export class Certainty {
       lost?: () => void;
     },
   ): Promise<ReplyEnvelope<Data>> {
+    const isOver = watchSession(this.storage);
     const failures = this.toast.holdFailures();
     const answer = await firstValueFrom(send).catch((error: unknown) => ({ error }));
     failures.take();
     const isLost = 'error' in answer;
     if (isLost && !isSessionOver(answer.error)) after.lost?.();
-    const isSettled = isLost ? isSessionOver(answer.error) : answer.code === 0 || after.isMeant(answer);
+    // As another operator he does not see what it was about: it would look done.
+    const isSettled =
+      isOver() || (isLost ? isSessionOver(answer.error) : answer.code === 0 || after.isMeant(answer));
     const made = isSettled ? false : await after.made().catch(() => UNKNOWN);
     // So a refusal that nobody could look into is no word on the first try.
     if (made === UNKNOWN) after.lost?.();
     if (made && made !== UNKNOWN) return success(made as Data | true);
-    failures.tell(isLost && made ? NOBODY_KNOWS : undefined);
+    if (!isOver()) failures.tell(isLost && made ? NOBODY_KNOWS : undefined);
     if (isLost) throw answer.error;
     return answer;
   }

@@ -1,7 +1,8 @@
 import { computed, ElementRef, inject, signal } from '@angular/core';
 import type { Reply, ReplyEnvelope, RequestOptions } from '@core/request.service';
+import { StorageService } from '@core/storage.service';
 import { ToastService } from '@core/toast.service';
-import { isSessionOver } from '@core/token';
+import { isSessionOver, watchSession } from '@core/token';
 import { AlertController } from '@ionic/angular';
 import { firstValueFrom, isObservable } from 'rxjs';
 import { showOnce } from '../popups/show-once';
@@ -84,6 +85,7 @@ export function command<Target = void, Data = unknown>(
 ) {
   const alerts = inject(AlertController);
   const toast = inject(ToastService);
+  const storage = inject(StorageService);
   const { certainly } = inject(Certainty);
   const presence = watchPresence();
   const place: Element | undefined = inject(ElementRef, { optional: true })?.nativeElement;
@@ -95,6 +97,7 @@ export function command<Target = void, Data = unknown>(
     const key = besides?.(target);
     if (busy().includes(key) || isCovered(place)) return;
     const isHere = presence();
+    const isOver = watchSession(storage);
     const cover = besides ? undefined : coverOf(place);
     const ask = (question: Question) => {
       cover?.turns(false);
@@ -129,6 +132,8 @@ export function command<Target = void, Data = unknown>(
       const { reply, error } = await outcomeOf(plan.send(certainly));
       const isDone = reply?.code === 0;
       loading.hide();
+      // The next operator of this phone could not see what became of it, and it is none of his business.
+      if (isOver()) return;
       // What follows may be a command of its own.
       hold(false);
       plan.reload?.(isDone ? undefined : QUIETLY);

@@ -413,6 +413,7 @@ describe('certainly', () => {
     };
     TestBed.configureTestingModule({ providers: [{ provide: ToastService, useValue: toast }] });
     const { certainly } = TestBed.inject(Certainty);
+    localStorage.setItem('token', 'mine');
     const list = ['older'];
     const world = {
       list,
@@ -423,12 +424,14 @@ describe('certainly', () => {
       isLost: false,
       acts: true,
       refusal: '',
+      token: 'mine',
     };
     const pay = () =>
       firstValueFrom(
         certainly<{ id: string }, string[]>(
           defer(() => {
             world.sent++;
+            localStorage.setItem('token', world.token);
             if (world.acts) list.push(`order ${world.sent}`);
             if (world.isLost) return throwError(() => new Error('offline'));
             return of({ code: world.code, message: world.message });
@@ -463,6 +466,7 @@ describe('certainly', () => {
       [],
     ],
     ['it was sent twice, and the money had gone by then', { code: 5, message: '余额不足' }, 'order 1', []],
+    ['he has gone on as another account, which sees other orders', { isLost: true, token: '' }, 'failed', []],
     ['nothing was done', { isLost: true, acts: false }, 'failed', ['as it came']],
     ['it is refused, and somebody else does the like', { code: 5, message: '设备离线' }, 5, ['as it came']],
     ['nobody can tell how things stand', { canLook: false }, 'failed', ['网络异常，请稍后重试']],
