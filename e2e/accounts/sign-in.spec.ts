@@ -104,10 +104,16 @@ test('a sign-in whose operator cannot be found out shows nothing of the former o
   await signIn('owner');
   await page.getByRole('button', { name: '切换 >' }).click();
   await page.getByText('添加账号').click();
-  sandbox.faults.add('user/detail', { answer: 504, times: 1 });
+  const lost = sandbox.faults.add('user/detail', { slowMs: 60_000, answer: 504, times: 1 });
   const late = sandbox.faults.add('user/detail', { slowMs: 60_000 });
   await fillIn(page, 'abc123456', '13800000003');
   await signInButton(page).click();
+  // Who goes back meanwhile is the new one already.
+  await expect(page.getByText('登录成功！')).toBeVisible();
+  await page.getByLabel('返回').last().click();
+  await expect(page).toHaveURL(/#\/account-switch$/);
+  await expect(page.getByText('当前使用中')).toBeHidden();
+  lost.lift();
   await page.waitForURL(/#\/index\/home$/);
   await expect(page.getByText('加载失败')).toBeVisible();
   await expect(page.getByText('周明远')).toBeHidden();

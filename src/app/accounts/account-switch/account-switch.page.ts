@@ -35,6 +35,10 @@ export class AccountSwitchPage {
     // Operators who signed in before the phone kept a list are entered now.
     const operator = this.userInfo.getUserInfo();
     if (!this.userInfo.getAccounts().length && operator) this.userInfo.setAccount({ alias: operator.alias });
+  }
+
+  /** He may come back from a sign-in that has succeeded, while home still waits for his record. */
+  ionViewWillEnter() {
     this.accounts.set(this.userInfo.getAccounts());
   }
 
