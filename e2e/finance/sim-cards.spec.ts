@@ -118,7 +118,9 @@ test('an order runs out, but never while Alipay has it', async ({
   await expect(top).toContainText('暂无数据～');
   await tap(top, '缴费记录');
   order();
+  sandbox.faults.add('simcard/order/unpaid', { answer: 504, times: 1 });
   await tap(top, '结算中心');
+  await tap(top, '重新加载');
   await expect(pay).toHaveText(/剩1[45]分\d+秒/);
   await pass(901_000);
   await expect(timedOut).toBeVisible();

@@ -59,6 +59,8 @@ export class SettlementCenterPage {
   private readonly leave = leavePage();
 
   protected readonly unpaid = latest<void, SimRenewalOrder>((_, how) => this.client.getUnpaid(how));
+  /** Asked anew, its time counts anew, too. */
+  protected readonly asked = { ...this.unpaid, reload: () => this.load() };
   /** The months that he has set, by order and row: they are known here alone until he pays. */
   private readonly months = signal<Record<string, number>>({});
   protected readonly order = computed(() => {
