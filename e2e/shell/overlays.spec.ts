@@ -242,7 +242,7 @@ test('a business that needs a licence is asked for it, and not too often', async
   signIn,
 }) => {
   const owner = sandbox.world.the(Accounts).owner('13800000001')!;
-  const frequency = { registerNotifyFrequency: { day: 3 } };
+  const frequency = { registerNotifyFrequency: { day: 4 } };
   Object.assign(owner.certification, { registerType: 1, authStatus: 4, idAuthType: 0, ...frequency });
   await signIn('owner');
   const band = page.getByText('贵店铺需要公示营业执照信息').and(page.locator('aside *'));
@@ -263,6 +263,16 @@ test('a business that needs a licence is asked for it, and not too often', async
   await expect(dialog(page, '将个人认证转为企业认证')).toBeVisible();
   await button(page, '暂不处理').click();
   expect(owner.certification.authStatus).toBe(4);
+
+  // Meanwhile the platform asks for no licence any more: his certification stays.
+  await page.reload();
+  await button(page, '查看详情').click();
+  await button(page, '办理企业认证').click();
+  owner.certification.registerType = 2;
+  await button(page, '删除个人认证，办理企业认证').click();
+  await expect(page.getByText('无需办理企业认证')).toBeVisible();
+  expect(owner.certification.authStatus).toBe(4);
+  owner.certification.registerType = 1;
 
   await page.reload();
   await button(page, '查看详情').click();

@@ -42,10 +42,11 @@ export class QualificationCertAlertComponent {
 
   /** A company's certification begins where the personal one is gone. */
   private readonly startAnew = command(async (_, given) => {
-    // He may have applied as a company meanwhile: that application is not to be thrown away.
+    // He may have applied as a company meanwhile, or need no licence any more: nothing is to be thrown away then.
     await given(this.userInfo.asyncUserInfoData());
-    const { authStatus = NOT_CERTIFIED, idAuthType } = this.userInfo.getUserInfo() ?? {};
+    const { authStatus = NOT_CERTIFIED, idAuthType, registerType } = this.userInfo.getUserInfo() ?? {};
     if (idAuthType !== PERSONAL) return void this.openEnterprise(authStatus);
+    if (registerType !== LICENCE) return '贵店铺目前无需办理企业认证';
     return {
       busy: '正在删除个人认证',
       send: certainly =>
