@@ -1,4 +1,4 @@
-import type { Page } from '@playwright/test';
+import type { Locator, Page } from '@playwright/test';
 import { Accounts } from '../../sandbox/accounts/accounts';
 import { Devices } from '../../sandbox/devices/devices';
 import { Waiting } from '../../sandbox/home/home';
@@ -10,6 +10,7 @@ import { Feedback } from '../../sandbox/service-quality/feedback';
 import { Washers } from '../../sandbox/washers/washers';
 import { Waters } from '../../sandbox/water/waters';
 import { accountEntry, expect, pullDown, stored, test } from '../fixtures';
+import { tapHastily } from '../hands';
 
 const tile = (page: Page, name: string) => page.locator('app-category-item button', { hasText: name });
 const shortcut = (page: Page, name: string) => page.locator('app-home-feature button', { hasText: name });
@@ -230,21 +231,28 @@ test('the brand survey asks once, and loses no answer', async ({ page, sandbox, 
     list: [
       { name: '您看重什么？', isMultiple: true, options: [option('耐用'), option('省电')] },
       { name: '您会推荐吗？', options: [option('会'), option('不会')] },
+      { name: '多久来一次？', options: [option('每周'), option('每月')] },
     ],
   };
   await page.route('**/data/questionnaire.json*', route => route.fulfill({ json }));
   await signIn('owner');
   const survey = page.getByRole('dialog', { name: '品牌调研' });
   await survey.getByRole('button', { name: '下一步' }).click();
-  await survey.getByRole('button', { name: '会', exact: true }).click();
+  // A hasty finger answers no question that he has not read.
+  const [yes, weekly] = ['会', '每周'].map(name => survey.getByRole('button', { name, exact: true }));
+  const stands = (place: Locator) => expect(place).toBeInViewport({ ratio: 0.99 });
+  await stands(yes);
+  await tapHastily(page, yes, () => stands(weekly));
+  await weekly.click();
 
   // The first question went unanswered: the survey leads back to it.
   await expect(page.getByText('请填写完整')).toBeVisible();
   await survey.getByRole('button', { name: '省电' }).click();
   await survey.getByRole('button', { name: '下一步' }).click();
-  await survey.getByRole('button', { name: '不会' }).dblclick();
+  await survey.getByRole('button', { name: '不会' }).click();
+  await survey.getByRole('button', { name: '每月' }).dblclick();
   await expect(page.getByText('感谢参与品牌调研')).toBeVisible();
-  await expect.poll(() => JSON.stringify(sandbox.received)).toMatch(/提交问卷-提交.*省电.*不会/);
+  await expect.poll(() => JSON.stringify(sandbox.received)).toMatch(/提交问卷-提交.*省电.*不会.*每月/);
   expect(JSON.stringify(sandbox.received).match(/提交问卷-提交/g)).toHaveLength(1);
 
   await page.reload();
