@@ -145,14 +145,19 @@ export class HomePage implements OnDestroy {
 
   protected async refresh(refresher: IonRefresher) {
     this.wasPulled = true;
-    const limit = setTimeout(() => refresher.complete(), REFRESH_LIMIT_MS);
+    let isWaiting = true;
+    const limit = setTimeout(() => {
+      isWaiting = false;
+      refresher.complete();
+    }, REFRESH_LIMIT_MS);
     if (!(await this.userInfo.asyncUserInfoData())) return;
     this.data.load();
     const problem = await this.data.loadIncome();
     clearTimeout(limit);
     refresher.complete();
     if (problem) this.toast.showFailure(problem);
-    else this.content().scrollToTop();
+    // Who has gone on reading keeps his place: the page must not move under his finger.
+    else if (isWaiting) this.content().scrollToTop();
   }
 
   /** After a sign-in whose operator could not be found out. */
