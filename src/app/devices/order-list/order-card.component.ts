@@ -63,6 +63,10 @@ addIcons({ helpCircleOutline });
     b {
       font-size: var(--title);
     }
+    /* In large letters the amount stands below the warning. */
+    p:has(> .alarm) {
+      flex-wrap: wrap;
+    }
   `,
 })
 export class OrderCardComponent {
