@@ -63,6 +63,8 @@ test('a box is taken out of use with a note, and only while nobody washes', asyn
   await confirm(page);
   await expect(toast(page)).toContainText('操作成功');
   await expect(top).toContainText('(换滤网)');
+  // The switch follows the answer, however long the box's record takes.
+  sandbox.faults.add('device/washer/detail', { slowMs: 600_000 });
   await top.getByRole('switch').click();
   await expect(top).toContainText('已启用');
   expect(sandbox.requestsTo('device/washer/disuse').map(({ body }) => body)).toEqual([

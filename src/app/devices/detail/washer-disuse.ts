@@ -17,6 +17,7 @@ interface Note {
   isNeeded?: true;
 }
 
+const IN_USE = '1';
 const DISUSED = '3';
 
 /**
@@ -50,21 +51,21 @@ export function washerDisuse(record: WasherRecord, { placeholder, maxLength, isN
     const { virtualId, status } = record.device()!;
     const disuse = status !== DISUSED;
     const save = (remarks = '') => client.disuse({ virtualId, disuse, remarks });
-    const steps = (send: () => Reply, now?: Partial<Washer>): CommandSteps<unknown> => ({
+    const steps = (send: () => Reply, now: Partial<Washer>): CommandSteps<unknown> => ({
       send: certainly =>
         certainly(send(), {
           look: how => record.detail.again(how),
           isSet: now => (now.device.status === DISUSED) === disuse,
         }),
-      reload: failed => (failed || !now) && record.renew(),
+      reload: failed => failed && record.renew(),
       changed: () => {
         unsavedRemarks = undefined;
-        // On a slow line he would else find it in use still, and note the reason once more.
-        if (now) record.confirm(now);
+        // On a slow line he would else find the old switch still, and tap it once more.
+        record.confirm(now);
       },
       said: () => '操作成功',
     });
-    if (!disuse) return steps(save);
+    if (!disuse) return steps(save, { status: IN_USE, remarks: '' });
 
     if (await given(record.runningOrder(virtualId))) {
       void alert.commonAlert('温馨提醒', '用户正在洗衣中，不可停用');
@@ -76,7 +77,7 @@ export function washerDisuse(record: WasherRecord, { placeholder, maxLength, isN
     const { remarks } = await given(askRemarks());
     return steps(
       whileFree(() => save(remarks)),
-      { status: DISUSED, remarks },
+      { status: DISUSED, remarks, deviceStatus: 'disable', duration: 0 },
     );
   });
 }
