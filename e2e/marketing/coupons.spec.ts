@@ -1,7 +1,7 @@
 import { Coupons } from '../../sandbox/marketing/coupons';
 import { SmsCodes } from '../../sandbox/sms-codes';
 import { expect, test } from '../fixtures';
-import { button, confirm, tap, toast, typeCode } from '../hands';
+import { button, confirm, tap, tapHastily, toast, typeCode } from '../hands';
 import { chooseSchool } from './school';
 
 test('listed customers get coupons: who has too many is marked, and a lost reply gives nobody two', async ({
@@ -47,7 +47,11 @@ test('listed customers get coupons: who has too many is marked, and a lost reply
 
   await top.getByRole('link', { name: /存在1人不符合/ }).click();
   await expect(sheet.locator('[aria-invalid]')).toHaveValue('13900002009');
-  await button(sheet, '删除').last().click();
+  // What moves up under a hasty finger is another customer.
+  const numbers = sheet.getByPlaceholder('请输入手机号');
+  await button(sheet, '删除').last().click({ trial: true });
+  await tapHastily(page, button(sheet, '删除').last(), () => expect(numbers).toHaveCount(1));
+  await expect(numbers).toHaveValue('13512345678');
   await tap(sheet, '保存');
   // The browser sends it again by itself, and hears that the code has been used up.
   sandbox.faults.add('couponCard/createCouponCard', { answer: 'broken off', done: true, times: 1 });
