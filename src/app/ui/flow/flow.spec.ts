@@ -104,36 +104,6 @@ describe('PagedList', () => {
     expect([list.begun(), list.noMore()]).toEqual([begun, false]);
   });
 
-  it('renews only the rows that have changed: the others stay open on the screen', () => {
-    const calls = new Calls<{ id: number; sum: number }[]>();
-    const list = inContext(
-      () =>
-        new PagedList(
-          () => calls.send(),
-          rows => rows,
-        ),
-    );
-    list.load('A');
-    calls.answer(
-      0,
-      ok([
-        { id: 1, sum: 5 },
-        { id: 2, sum: 5 },
-      ]),
-    );
-    const [first, second] = list.rows();
-    list.renew();
-    calls.answer(
-      1,
-      ok([
-        { id: 1, sum: 5 },
-        { id: 2, sum: 6 },
-      ]),
-    );
-    expect(list.rows()[0]).toBe(first);
-    expect(list.rows()[1]).not.toBe(second);
-  });
-
   it('draws a long page in a few frames', async () => {
     const { calls, list } = setUp();
     const twelve = Array.from({ length: 12 }, (_, id) => id);

@@ -119,9 +119,7 @@ export class PagedList<Query, Data, Row> {
         // Asked for many rows, the platform may send fewer than there are, but never part of a page.
         this.complete.set(!rows.length || rows.length % this.pageSize > 0);
         this.received = page.skip + rows.length;
-        this.pages.update(before =>
-          page.skip ? this.joined(before, rows) : this.joined([], begins ? rows : alike(rows, before)),
-        );
+        this.pages.update(before => this.joined(page.skip ? before : [], rows));
         if (begins) this.beginnings.update(count => count + 1);
         this.phase.set('ready');
       },
@@ -136,10 +134,4 @@ export class PagedList<Query, Data, Row> {
     const seen = new Set(before.map(keyOf));
     return [...before, ...rows.filter(row => !seen.has(keyOf(row)))];
   }
-}
-
-/** Rows that came as they were are the same: on the screen they stay open. */
-function alike<Row>(rows: Row[], before: Row[]) {
-  const known = new Map(before.map(row => [JSON.stringify(row), row]));
-  return rows.map(row => known.get(JSON.stringify(row)) ?? row);
 }
