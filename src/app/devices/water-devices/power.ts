@@ -3,6 +3,7 @@ import type { DeviceStatus } from '@api/device-kind.records';
 import type { WaterDevice } from '@api/water.records';
 import { WaterService } from '@api/water.service';
 import type { Reply } from '@core/request.service';
+import { ToastService } from '@core/toast.service';
 import { command, type CommandSteps } from '@ui/flow/command';
 import { pollUntil } from '@ui/flow/poll-until';
 import { from, map, of, switchMap } from 'rxjs';
@@ -44,7 +45,19 @@ export function powerSwitch() {
 
 /** The button "开机" or "关机" of a device's detail. `offNote` is what he should know before it goes off. */
 export function powerCommand(record: DeviceRecord<WaterDevice>, offNote = '') {
+  const toast = inject(ToastService);
   const switchPower = powerSwitch();
+
+  /** The question can stand for minutes: nothing is sent when a customer has begun to draw water by then. */
+  const whileFree = <Data>(send: () => Reply<Data>): Reply<Data> =>
+    record.detail.again().pipe(
+      switchMap(({ code, data }) => {
+        if (code !== 0) return of({ code });
+        if (data?.device?.status !== 'work') return send();
+        toast.showToast('用户正在使用中，请重新操作');
+        return of({ code: -1 });
+      }),
+    );
 
   return command<void, boolean>(async (_, given) => {
     // The word and what is sent belong together, whatever the record says when he confirms.
@@ -53,16 +66,14 @@ export function powerCommand(record: DeviceRecord<WaterDevice>, offNote = '') {
     const name = mode ? '开机' : '关机';
     const message = `确定执行【${name}】操作吗？${mode ? '' : offNote}`;
     await given({ header: '温馨提示', message, confirm: '确定', mustAnswer: true });
-    // The question may have stood for minutes: a customer may have begun to draw water.
-    const { device: now } = await given(record.detail.again());
-    if (status !== 'work' && now.status === 'work') {
-      record.renew();
-      return '用户正在使用中，请重新操作';
-    }
-    if (now.online === 0) return '设备离线,无法下发指令';
+    if (record.device()?.online === 0) return '设备离线,无法下发指令';
+    const { send, said } = switchPower(virtualId, mode);
+    // Whoever is drawing water already, he has seen.
+    const mayDisturb = mode === 1 || status === 'work';
     return {
       busy: `正在下发【${name}】指令,请耐心等待30秒`,
-      ...switchPower(virtualId, mode),
+      send: certainly => (mayDisturb ? send(certainly) : whileFree(() => send(certainly))),
+      said,
       // A device that took longer shows itself a little later.
       reload: () => record.follow(),
     };
