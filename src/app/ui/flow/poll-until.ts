@@ -63,7 +63,8 @@ export function pollUntil<Target, Data>(plan: (target: Target) => Poll<Data>, { 
       };
       const tick = () => {
         if (mine !== current) return;
-        if (!left || isOver()) return end();
+        if (isOver()) return stop();
+        if (!left) return end();
         left--;
         if (!waiting) {
           waiting = true;
