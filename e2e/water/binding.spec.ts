@@ -42,15 +42,19 @@ test('a built-in control with one outlet is bound after the notice, and its pric
   await tap(top, '开始绑定');
   await expect(toast(page)).toContainText('该二维码已绑定其他设备');
   await form.scan('出水口二维码(右)', outlets[0]);
+  sandbox.faults.add('device/water/detail', { answer: 504, times: 1 });
   await tap(top, '开始绑定');
   await expect(top).toContainText('绑定成功');
+  await tap(top, '重新加载');
   expect(waters.all.at(-1)).toMatchObject({
     ...{ deviceNo: '066123', storeId: 1001, brandId: 9, typeId: 1, qrCode: device[0] },
     taps: [{ tapNo: 1, tapQrCode: outlets[0], tapMode: 1 }],
   });
   await expect(top).toContainText('开水器');
   await top.getByRole('button', { name: '收费价格' }).click();
-  await expect(page).toHaveURL(/price-home\/(clearwater-price-detail|water-special-price)\?/);
+  await expect(page).toHaveURL(/price-home\/clearwater-price-detail\?/);
+  await tap(top, '营业点');
+  await expect(page.getByRole('checkbox', { name: '1号宿舍楼-1楼' })).toBeVisible();
 });
 
 test('a face screen takes only the code of its phone module', async ({ page, top, sandbox, open, form }) => {

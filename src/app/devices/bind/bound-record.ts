@@ -40,14 +40,14 @@ export function boundRecord<Device extends Bound>(
     }),
     /** Call it each time the page appears: a price may have been set meanwhile. */
     async load(virtualId: string) {
-      const found = virtualId && (await record.load(virtualId));
-      if (!found) return;
-      // The list of prices offers these stores.
-      storeInfo.saveStoreInfo(found.store ? [{ name: found.store.name, code: found.store.id }] : []);
+      if (virtualId) await record.load(virtualId);
     },
     /** Opens the prices, or the editor of a first one for all. */
     openPrice(isSet: boolean) {
-      const { serviceSubjectId, serviceSubjectName } = record.value()!.device;
+      const { device, store } = record.value()!;
+      const { serviceSubjectId, serviceSubjectName } = device;
+      // The list of prices offers these stores.
+      storeInfo.saveStoreInfo(store ? [{ name: store.name, code: store.id }] : []);
       const about = { serviceSubjectId, serviceSubjectName };
       const [page, queryParams] = isSet
         ? [pricePages.list, about]
