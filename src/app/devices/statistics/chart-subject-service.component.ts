@@ -64,10 +64,13 @@ addIcons({ caretForward });
     }
     button > span:not(.end) > b {
       display: block;
-      overflow: hidden;
       font-size: var(--title);
       line-height: 1.35;
-      text-overflow: ellipsis;
+    }
+    /* Stores of one house often differ in their last sign only. */
+    button > span:not(.end) > * {
+      overflow-wrap: anywhere;
+      white-space: normal;
     }
   `,
 })
