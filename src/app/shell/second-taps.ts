@@ -1,6 +1,7 @@
 /**
  * What a tap can put up or take away: the pages, what comes over them, and what takes the place of the tapped button on the
- * same page, which is marked with `data-anew`: a question, the next step, or what lies over a sheet that gets shorter.
+ * same page, which is marked with `data-anew`: a question, the next step, or what lies over a sheet that gets shorter. A
+ * button that takes its own row away is marked with `data-anew="row"`: that of the next row lies there then.
  */
 const SURFACE =
   '[data-anew], [appOverPage], ion-app > ion-router-outlet > *, ion-modal, ion-alert, ion-action-sheet';
@@ -29,7 +30,8 @@ export function keepOffSecondTaps() {
       const isSoon = at - first.at < WITHIN_MS || at - last < PACE_MS;
       const isSame = isSoon && Math.hypot(x - first.x, y - first.y) < WITHIN_PX;
       last = at;
-      if (!isFinger || !isSame || surface === first.surface || target.closest('ion-header .back')) {
+      const isAnew = surface !== first.surface || surface?.matches('[data-anew=row]');
+      if (!isFinger || !isSame || !isAnew || target.closest('ion-header .back')) {
         first = { surface, x, y, at };
         return;
       }

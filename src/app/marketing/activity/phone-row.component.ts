@@ -23,7 +23,7 @@ addIcons({ removeCircleOutline });
     />
     <ng-content />
     @if (removable()) {
-      <button data-anew type="button" aria-label="删除" (click)="remove.emit()">
+      <button data-anew="row" type="button" aria-label="删除" (click)="remove.emit()">
         <app-icon class="icon" name="remove-circle-outline" />
       </button>
     }

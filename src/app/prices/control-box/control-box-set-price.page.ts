@@ -36,6 +36,7 @@ const PORTS = ['左右机', '左机', '右机'];
         @for (program of programs(); track $index) {
           <div class="row is-text">
             <button
+              data-anew="row"
               type="button"
               class="link alarm"
               [attr.aria-label]="'删除程序' + ($index + 1)"

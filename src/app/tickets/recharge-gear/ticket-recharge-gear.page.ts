@@ -61,7 +61,7 @@ const MOST = 9;
                 (appAmountChange)="tier.yuan = $event"
               />
               <span>元</span>
-              <button data-anew type="button" aria-label="删除档位" (click)="remove($index)">
+              <button data-anew="row" type="button" aria-label="删除档位" (click)="remove($index)">
                 <app-icon class="icon" name="remove-circle-outline" />
               </button>
             </div>
