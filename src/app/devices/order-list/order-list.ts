@@ -26,6 +26,8 @@ interface OrderListOptions<Page, Order> {
 
 const PAGE_SIZE = 10;
 
+const threeMonths = () => daysSince(dayjs().subtract(3, 'month'));
+
 /**
  * Orders, the newest first, under what the operator has chosen above them: those of some days, or those that a search
  * finds within three months. It asks for the last week at once. `app-order-list` draws it.
@@ -42,7 +44,7 @@ export class OrderList<Page, Order extends ListedOrder> {
       userMobile: this.text(),
       serviceSubjectId: codesOf(this.marks(), 'Subject'),
       storeId: codesOf(this.marks(), 'SalesPoint'),
-      ...(this.searching() ? daysSince(dayjs().subtract(3, 'month')) : this.days()),
+      ...(this.searching() ? threeMonths() : this.days()),
     }),
     { equal: (one, other) => JSON.stringify(one) === JSON.stringify(other) },
   );
@@ -61,7 +63,8 @@ export class OrderList<Page, Order extends ListedOrder> {
     this.tabs = options.tabs ?? [];
     this.pages = new PagedList(
       (query, page) =>
-        options.ask({ ...query, ...page }).pipe(
+        // A search shows no days: asked for again after midnight, it takes in the orders of the new one.
+        options.ask({ ...query, ...(this.searching() && threeMonths()), ...page }).pipe(
           tap(({ code, data }) => {
             if (code === 0) this.latest.set(data);
           }),
