@@ -4,7 +4,6 @@ import {
   DestroyRef,
   inject,
   input,
-  linkedSignal,
   numberAttribute,
   OnInit,
   signal,
@@ -27,17 +26,21 @@ import { command } from '@ui/flow/command';
 import { draft } from '@ui/flow/draft';
 import { latest } from '@ui/flow/latest';
 import { leavePage } from '@ui/flow/leave-page';
+import { uponNewest } from '@ui/flow/upon-newest';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
 import { PickerService } from '@ui/pickers/picker.service';
 import { SheetComponent } from '@ui/popups/sheet.component';
 import { InfoRowComponent } from '@ui/rows/info-row.component';
+import { of } from 'rxjs';
 import { ConfigFormComponent, type DraftItem } from './config-form.component';
 import {
+  agreedRound,
   formOf,
   isMadeOf,
   newPlan,
   type PlanForm,
   requestOf,
+  roundOf,
   withItem,
   withoutItem,
   withStores,
@@ -89,6 +92,7 @@ export class InspectionFormPage implements OnInit {
   private readonly events = inject(EventsBusService);
   private readonly screen = inject(DestroyRef);
   private readonly leave = leavePage();
+  private readonly uponNewest = uponNewest();
   protected readonly nav = inject(NavController);
 
   /** 0 for a new plan. */
@@ -109,7 +113,7 @@ export class InspectionFormPage implements OnInit {
   protected readonly staff = signal<{ id: string | number; name: string }[]>([]);
   protected readonly sheet = signal<'category' | 'period' | 'staff' | ''>('');
   /** The row that its sheet shows as marked; "周期" takes a week without marking it. */
-  protected readonly markedPeriod = linkedSignal(() =>
+  protected readonly markedPeriod = draft(() =>
     this.periods.find(({ code }) => code === this.plan.value()?.period),
   );
   protected readonly markedCategory = computed(() =>
@@ -126,14 +130,25 @@ export class InspectionFormPage implements OnInit {
     const problem = wrong(form);
     if (problem) return problem;
     const id = this.inspectionId();
+    const before = this.plan.value();
     const request = requestOf(form);
     return {
       busy: '正在保存',
       send: certainly =>
-        id
-          ? certainly(this.client.updateInspectionPlan({ ...request, id }), {
-              look: how => this.plan.again(how),
-              isSet: plan => isMadeOf(plan, request),
+        before
+          ? this.uponNewest(this.plan, plan => {
+              const newest = formOf(plan);
+              const round = agreedRound(form, formOf(before), newest);
+              this.form.update(now => now && { ...now, ...(round ?? roundOf(newest)) });
+              if (!round) {
+                void this.toast.showFailure('巡检范围或巡检指派已被他人修改，请核对后再保存');
+                return of({ code: -1 });
+              }
+              const changed = requestOf(this.form()!);
+              return certainly(this.client.updateInspectionPlan({ ...changed, id }), {
+                look: how => this.plan.again(how),
+                isSet: now => isMadeOf(now, changed),
+              });
             })
           : certainly(this.client.createInspectionPlan(request), {
               of: ['inspection plan', { ...request, startTime: form.period && request.startTime }],

@@ -60,18 +60,37 @@ export function formOf(plan: InspectionPlan): PlanForm {
 }
 
 const once = <T>(values: T[]) => [...new Set(values)];
+const isSameSet = (some: Id[], others: Id[]) =>
+  some.map(String).sort().join() === others.map(String).sort().join();
 
 /** Other stores have other staff. */
 export function withStores(form: PlanForm, stores: ChosenStore[]): PlanForm {
   const storeId = once(stores.map(store => store.storeId));
   const serviceSubjectId = once(stores.map(store => store.serviceSubjectId));
-  const isSame = storeId.map(String).sort().join() === form.storeId.map(String).sort().join();
+  const isSame = isSameSet(storeId, form.storeId);
   const devices = stores.reduce((sum, { deviceCount }) => sum + (deviceCount ?? 0), 0);
   const count = serviceSubjectId.length;
   const scope = count
     ? `已选择${stores[0].serviceSubjectName}等${count}个主体、${storeId.length}个营业点、${devices}台设备`
     : '';
   return { ...form, storeId, serviceSubjectId, scope, assignee: isSame ? form.assignee : undefined };
+}
+
+/** Who inspects which stores: one choice, since he was chosen for these. */
+export const roundOf = ({ storeId, serviceSubjectId, scope, assignee }: PlanForm) => ({
+  storeId,
+  serviceSubjectId,
+  scope,
+  assignee,
+});
+
+const isSameRound = (one: PlanForm, other: PlanForm) =>
+  isSameSet(one.storeId, other.storeId) && String(one.assignee?.id) === String(other.assignee?.id);
+
+/** The round of whoever has changed it since `before`; none when he and a colleague have, each in his own way. */
+export function agreedRound(mine: PlanForm, before: PlanForm, newest: PlanForm) {
+  if (isSameRound(mine, before)) return roundOf(newest);
+  return [before, mine].some(form => isSameRound(newest, form)) ? roundOf(mine) : undefined;
 }
 
 const numbered = (config: CheckItem[]) => config.map((item, index) => ({ ...item, index }));
