@@ -67,7 +67,10 @@ test('one of the staff walks a round: what he has sent is done everywhere, and t
   await tap(top, '主体');
   await expect(button(page.locator('.panel'), '确定')).toBeInViewport({ ratio: 1 });
   await tap(page.locator('.panel'), '取消');
-  await phone.scans(other.qrCode, devices[0].qrCode);
+  await phone.scans(other.qrCode, other.qrCode, devices[0].qrCode);
+  sandbox.faults.add('device/all/scanDevice', { answer: 'no data', times: 1 });
+  await tap(top, '扫码巡检');
+  await expect(toast(page)).toContainText('网络异常，请稍后重试');
   await tap(top, '扫码巡检');
   await expect(toast(page)).toContainText('该设备不在巡检范围内');
   await tap(top, '扫码巡检');

@@ -6,6 +6,7 @@ import type {
   InspectionResultRecord,
 } from '@api/inspection.records';
 import { InspectionService } from '@api/inspection.service';
+import { BAD_LINE } from '@core/request.service';
 import { ScanService } from '@core/scan.service';
 import { ToastService } from '@core/toast.service';
 import { command } from '@ui/flow/command';
@@ -30,7 +31,11 @@ export function deviceInspecting(plan: Plan) {
   const show = (found: InspectionDevice) => ({
     busy: 'loading...',
     send: () => client.getDeviceDetail({ inspectId: plan.id(), deviceId: found.deviceId }),
-    done: (detail?: InspectionDeviceDetail) => device.set({ ...found, ...detail }),
+    done: (detail?: InspectionDeviceDetail) => {
+      // Without its answers an inspected device would look as if it still had to be.
+      if (detail) device.set({ ...found, ...detail });
+      else toast.showToast(BAD_LINE);
+    },
   });
 
   return {
@@ -42,9 +47,10 @@ export function deviceInspecting(plan: Plan) {
     scan: command<void, InspectionDeviceDetail>(async (_, given) => {
       const qrCode = await given(scanner.scanQRCode());
       const { virtualId: deviceId } = await given(home.scanDevice({ qrCode }, {}));
+      if (!deviceId) return BAD_LINE;
       const found = await given(client.getDeviceInfo({ id: plan.id(), deviceId }));
       if (found.status) toast.showToast('该设备已巡检');
-      return show(found);
+      return show({ ...found, deviceId });
     }),
 
     /** The form stays open with its answers until they are in. */
