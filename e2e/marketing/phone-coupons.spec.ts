@@ -80,4 +80,12 @@ test('a coupon is made, left, found again unsent, and sent once to registered cu
   await top.locator('app-coupon-list-item', { hasText: '发券成功' }).first().click();
   await expect(top.locator('app-grantusers')).toContainText(registered);
   await expect(top.locator('app-operator')).toContainText('无');
+
+  // The list does not know yet what a colleague has sent: nobody is asked to send it once more.
+  await tap(top, '返回');
+  for (const coupon of coupons.byPhone) coupon.sent ??= made.sent;
+  await top.locator('app-coupon-list-item', { hasText: '未完成发券' }).first().click();
+  await expect(top.locator('app-operator')).toBeVisible();
+  await tap(top, '返回');
+  await expect(top.getByText('未完成发券')).toHaveCount(0);
 });

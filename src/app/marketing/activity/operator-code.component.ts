@@ -1,8 +1,7 @@
 import { Component, inject, input, model } from '@angular/core';
-import { LoginregisterService } from '@api/loginregister.service';
 import { ToastService } from '@core/toast.service';
-import { UserInfoService } from '@core/user-info.service';
 import { SmsCodeComponent } from '@ui/sms-code/sms-code.component';
+import { ownCode } from './own-code';
 
 /**
  * The row by which an operator confirms what gives money away: a code that is sent to his own mobile, and only once the
@@ -25,8 +24,7 @@ import { SmsCodeComponent } from '@ui/sms-code/sms-code.component';
   `,
 })
 export class OperatorCodeComponent {
-  private readonly client = inject(LoginregisterService);
-  private readonly operator = inject(UserInfoService);
+  private readonly ownCode = ownCode();
   private readonly toast = inject(ToastService);
 
   readonly label = input('短信验证');
@@ -41,10 +39,6 @@ export class OperatorCodeComponent {
   protected readonly send = async () => {
     const wrong = await this.check()();
     if (wrong) this.toast.showToast(wrong);
-    if (wrong !== '') return undefined;
-    // Without his record nobody knows where to send it: it is asked for, and says itself when it does not come.
-    if (!this.operator.getUserInfo()) await this.operator.asyncUserInfoData();
-    const mobile = this.operator.getUserInfo()?.mobile;
-    return mobile ? this.client.getSms(mobile) : undefined;
+    return wrong === '' ? this.ownCode() : undefined;
   };
 }

@@ -44,7 +44,7 @@ export class UserSubsidyListPage implements OnInit {
   protected readonly users = new PagedList(
     (query: { id: number }, page) => this.client.getBusinessList({ ...query, ...page }),
     users => users,
-    { pageSize: PAGE_SIZE },
+    { pageSize: PAGE_SIZE, keyOf: ({ userMobile, createdAt }) => `${userMobile} ${createdAt}` },
   );
 
   ngOnInit() {

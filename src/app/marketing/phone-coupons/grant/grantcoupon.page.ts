@@ -1,6 +1,16 @@
-import { Component, computed, DestroyRef, inject, input, linkedSignal, OnInit, signal } from '@angular/core';
+import {
+  Component,
+  computed,
+  DestroyRef,
+  effect,
+  inject,
+  input,
+  linkedSignal,
+  OnInit,
+  signal,
+  untracked,
+} from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import { LoginregisterService } from '@api/loginregister.service';
 import { type ServiceKey, ServiceTypeKey } from '@api/marketing.constants';
 import { MarketingService } from '@api/marketing.service';
 import type { Id } from '@api/values';
@@ -12,6 +22,7 @@ import { IonContent, NavController } from '@ionic/angular';
 import { NorvubuttonComponent } from '@ui/buttons/norvubutton.component';
 import { dateText } from '@ui/dates/day-bounds';
 import { LoadStateComponent } from '@ui/empty/load-state.component';
+import { QUIETLY } from '@ui/flow/certainly';
 import { command } from '@ui/flow/command';
 import { latest } from '@ui/flow/latest';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
@@ -20,6 +31,7 @@ import { SmsCodeComponent } from '@ui/sms-code/sms-code.component';
 import dayjs from 'dayjs';
 import { finalize } from 'rxjs';
 import { ActivityCreationService } from '../../activity/activity-creation.service';
+import { ownCode } from '../../activity/own-code';
 import { CouponBaseInfoComponent } from '../blocks/coupon-base-info.component';
 import { GrantAmountComponent } from '../blocks/grant-amount.component';
 import { GrantUsersComponent } from '../blocks/grant-users.component';
@@ -130,7 +142,6 @@ const newRow = (): PhoneRow => ({ value: '' });
 export class GrantcouponPage implements OnInit {
   private readonly client = inject(MarketingService);
   private readonly creation = inject(ActivityCreationService);
-  private readonly codes = inject(LoginregisterService);
   private readonly operator = inject(UserInfoService);
   private readonly events = inject(EventsBusService);
   private readonly toast = inject(ToastService);
@@ -144,7 +155,7 @@ export class GrantcouponPage implements OnInit {
   readonly serviceType = input('');
 
   protected readonly isNew = computed(() => this.id() === 'default');
-  protected readonly coupon = latest((query: { id: string }) => this.client.couponDetail(query));
+  protected readonly coupon = latest((query: { id: string }, how) => this.client.couponDetail(query, how));
   /** Known by its address, whatever its record says. */
   private readonly couponId = linkedSignal<Id | undefined>(() => this.coupon.value() && this.id());
   protected readonly showMore = computed(() => this.couponId() !== undefined);
@@ -180,8 +191,7 @@ export class GrantcouponPage implements OnInit {
   protected readonly grantCost = signal('');
   protected readonly captcha = signal('');
   protected readonly remark = signal('');
-  private readonly mobile = () => this.operator.getUserInfo()?.mobile ?? '';
-  protected readonly send = () => this.codes.getSms(this.mobile());
+  protected readonly send = ownCode();
 
   protected readonly fillMore = command(
     () =>
@@ -234,13 +244,14 @@ export class GrantcouponPage implements OnInit {
       description: this.remark(),
       captcha: this.captcha(),
       userMobiles,
-      managerMobile: this.mobile(),
+      managerMobile: this.operator.getUserInfo()?.mobile ?? '',
     });
     return {
       busy: '正在发券',
       send: certainly =>
         certainly(sent, {
-          of: ['send coupon', couponId, this.grantCost(), this.grantAmount(), userMobiles],
+          // An address gives the id as a text.
+          of: ['send coupon', String(couponId), this.grantCost(), this.grantAmount(), userMobiles],
           look: how => this.client.couponDetail({ id: couponId }, how),
           made: (now, before) =>
             now.completed && !before.completed && now.userMobiles?.join() === userMobiles.join(),
@@ -248,8 +259,18 @@ export class GrantcouponPage implements OnInit {
       reload: () => this.events.$emit('boxCouponListRefresh'),
       said: () => '优惠券发送成功！',
       done: () => this.nav.navigateBack('/coupon-by-phone'),
+      failed: () => this.coupon.reload(QUIETLY),
     };
   });
+
+  constructor() {
+    // A colleague has sent it, or a try of his own that came late: once more would give everybody twice as much.
+    effect(() => {
+      if (!this.coupon.value()?.completed) return;
+      untracked(() => this.events.$emit('boxCouponListRefresh'));
+      void this.nav.navigateForward(['/coupondetail', this.id()], { replaceUrl: true });
+    });
+  }
 
   ngOnInit() {
     if (!this.isNew()) void this.coupon.load({ id: this.id() });
