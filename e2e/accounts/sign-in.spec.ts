@@ -174,4 +174,20 @@ test.describe('on an Android phone', () => {
     await expect(page.getByText('再按一次退出')).toBeVisible();
     await expect(page).toHaveURL(/#\/login$/);
   });
+
+  test('on a bad line home takes no page from him later, and the back button works at once', async ({
+    page,
+    phone,
+    sandbox,
+    signIn,
+    open,
+  }) => {
+    await signIn('owner');
+    await open('/changepassword');
+    sandbox.faults.add('user/detail', { slowMs: 60_000 });
+    await page.reload();
+    await expect(page).toHaveURL(/#\/index\/home$/);
+    await phone.pressBack();
+    await expect(page.getByText('再按一次退出')).toBeVisible();
+  });
 });

@@ -61,12 +61,8 @@ export class StartUpService {
     void this.afterFirstScreen();
     keepPagesReadable();
     keepOffSecondTaps();
-    await this.permissions.intPermissionList();
-    await this.userInfo.asyncUserInfoData();
-
-    void setStatusBarOverlay(false);
-    this.installer.initJSResource().catch(() => undefined);
-    this.platform.ready().then(async () => {
+    // None of this waits for an answer: on a bad line he is at work by then.
+    void this.platform.ready().then(async () => {
       this.openHome(await firstPath);
       onBackButton(BELOW_TOOLKIT, next => (closeDialog() ? undefined : next()));
       onEdgeSwipe(() => stepBack(() => canGoBack() && this.nav.pop()));
@@ -77,6 +73,11 @@ export class StartUpService {
         if (pathOf(this.router.url) === '/login') closeOverlays();
       });
     });
+
+    await this.permissions.intPermissionList();
+    await this.userInfo.asyncUserInfoData();
+    void setStatusBarOverlay(false);
+    this.installer.initJSResource().catch(() => undefined);
     onAppStateChange(({ isActive }) => this.reportAppState(isActive));
     this.initAnalytics().catch(() => undefined);
   }
