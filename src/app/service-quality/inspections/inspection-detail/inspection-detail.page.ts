@@ -122,8 +122,8 @@ export class InspectionDetailPage {
   protected readonly sides = computed(() => {
     const count = this.counts.value()?.count;
     return [
-      { type: 0 as const, name: '未巡检', count: count?.unDoneDeviceCount },
-      { type: 1 as const, name: '已巡检', count: count?.doneDeviceCount },
+      { type: 0 as const, name: '未巡检', count: count?.unDoneDeviceCount ?? '--' },
+      { type: 1 as const, name: '已巡检', count: count?.doneDeviceCount ?? '--' },
     ];
   });
 
