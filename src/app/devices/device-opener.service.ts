@@ -4,6 +4,7 @@ import { AnyDeviceService } from '@api/device-kind.service';
 import type { Id } from '@api/values';
 import { filterCartridgeName } from '@api/water.constants';
 import { PermissionService } from '@core/permission.service';
+import { BAD_LINE } from '@core/request.service';
 import { ToastService } from '@core/toast.service';
 import { NavController } from '@ionic/angular';
 import { command } from '@ui/flow/command';
@@ -103,8 +104,9 @@ export class DeviceOpenerService {
   async openIfThere(kind: DeviceKind, virtualId: string) {
     if (!this.allowed(DETAILS[kind].permission)) return;
     const goOn = ({ code, device }: Found) => {
-      if (code !== 0 || !device) return;
-      if (device.deviceIsRemoved) void this.toast.showToast('设备不存在！');
+      if (code !== 0) return;
+      if (!device) void this.toast.showToast(BAD_LINE);
+      else if (device.deviceIsRemoved) void this.toast.showToast('设备不存在！');
       else if (kind === 'water') this.waterDetail({ virtualId, brandId: device.brandId });
       else this.nav.navigateForward([DETAILS[kind].route, virtualId]);
     };

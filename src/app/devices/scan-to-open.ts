@@ -1,7 +1,7 @@
 import { inject } from '@angular/core';
 import type { ScannedDevice } from '@api/device-kind.records';
 import { PermissionService } from '@core/permission.service';
-import type { Reply } from '@core/request.service';
+import { BAD_LINE, type Reply } from '@core/request.service';
 import { ScanService } from '@core/scan.service';
 import { ToastService } from '@core/toast.service';
 import { NavController } from '@ionic/angular';
@@ -32,7 +32,7 @@ export function scanToOpen(
       busy: 'loading...',
       send: () => client.scanDevice({ qrCode }),
       done: found => {
-        if (!found) return undefined;
+        if (!found) return void toast.showToast(BAD_LINE);
         return typeof open === 'string'
           ? nav.navigateForward([DETAILS[open].route, found.virtualId])
           : open(found);
