@@ -82,11 +82,13 @@ test('one of the staff walks a round: what he has sent is done everywhere, and t
   // A photo that can't be stored is not among the answers.
   const photo = { errorCode: '0', result: { content: 'AAAA' } };
   await phone.answers('ZelmorCameraPlugin.getImage', photo, photo);
-  sandbox.faults.add('oss/sts/getToken', { answer: 'refusal', message: '上传凭证获取失败', times: 1 });
+  sandbox.faults.add('oss/sts/getToken', { answer: 'refusal', message: '上传凭证获取失败', times: 2 });
   await form.getByRole('button', { name: '上传图片' }).first().click();
   await tap(page.locator('ion-action-sheet'), '拍照');
   await expect(toast(page)).toContainText('上传凭证获取失败');
   await expect(form.locator('img')).toHaveCount(0);
+  // What failed while he was aiming is asked for again.
+  sandbox.faults.add('oss/sts/getToken', { answer: 'broken off', times: 1 });
   await form.getByRole('button', { name: '上传图片' }).first().click();
   await tap(page.locator('ion-action-sheet'), '拍照');
   await expect(form.locator('img')).toHaveCount(1);

@@ -40,8 +40,8 @@ export class CertificationService {
     return this.request.post('commonality/capital/getIdAuthUrl', photo);
   }
 
-  getUploadToken() {
-    return this.request.get<UploadCredentials>('oss/sts/getToken');
+  getUploadToken(options?: RequestOptions) {
+    return this.request.get<UploadCredentials>('oss/sts/getToken', {}, options);
   }
 
   /** Keeps the record that a screen has loaded, for the next one. */

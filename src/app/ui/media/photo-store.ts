@@ -1,7 +1,9 @@
 import { inject } from '@angular/core';
 import type { UploadCredentials } from '@api/certification.records';
 import { CertificationService } from '@api/certification.service';
+import type { RequestOptions } from '@core/request.service';
 import { firstValueFrom } from 'rxjs';
+import { QUIETLY } from '../flow/certainly';
 import { CamerasService } from './cameras.service';
 import { photoFile, UploadFileService } from './upload-file.service';
 
@@ -21,10 +23,13 @@ export function photoStore() {
     /** Hears of the photo before it is stored, and may show it. */
     taken?: (picture: string) => void,
   ) => {
-    // Each photo takes fresh credentials: they expire while a form stands open. They come while he aims.
-    const credentials = firstValueFrom(certification.getUploadToken()).catch(() => undefined);
+    const credentials = async (how?: RequestOptions) =>
+      (await firstValueFrom(certification.getUploadToken(how)).catch(() => undefined))?.data;
+    // Each photo takes fresh credentials: they expire while a form stands open. They come while he aims; what he would
+    // be told then he would not see, so he hears of a failure only when they don't come for his photo either.
+    const early = credentials(QUIETLY);
     const photo = await cameras.choosePhoto();
-    const access = photo && (await credentials)?.data;
+    const access = photo && ((await early) ?? (await credentials()));
     if (!access) return undefined;
 
     const picture = `data:image/jpeg;base64,${photo}`;
