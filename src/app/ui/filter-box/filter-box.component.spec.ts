@@ -134,5 +134,8 @@ describe('FilterBoxComponent', () => {
     expect([names('category'), names('questionTypeId')]).toEqual([['洗烘'], ['漏水']]);
     await tap('洗烘', '饮水', '确定');
     expect([names('category'), names('questionTypeId')]).toEqual([['饮水'], []]);
+    // Another panel applies the new category, too: it has offered the types of the old one.
+    await tap('饮水', '洗烘', '问题类型', '漏水', '确定');
+    expect([names('category'), names('questionTypeId')]).toEqual([['洗烘'], []]);
   });
 });

@@ -149,6 +149,8 @@ export class FilterBoxComponent implements OnInit, OnChanges {
 
   protected confirm(tab: FilterTab) {
     this.dropStoresOfOldSubjects(tab);
+    // Likewise the type of question: this panel has shown those of the old category.
+    if (this.isChanged('category')) this.tab('questionTypeId')?.clear();
     this.apply();
   }
 
@@ -235,11 +237,15 @@ export class FilterBoxComponent implements OnInit, OnChanges {
 
   /** Stores chosen under one subject must not stay chosen under another, whichever panel applies that one. */
   private dropStoresOfOldSubjects(confirmed: FilterTab) {
-    const codes = (options: FilterOption[] = []) => options.map(({ code }) => code).join();
-    const isSame = codes(this.tab('Subject')?.result) === codes(this.last['Subject']);
-    if (!isSame) this.resetStores();
+    if (this.isChanged('Subject')) this.resetStores();
     else if (confirmed.key === 'Subject' && this.config().isSalesPointMultiple)
       this.tab('SalesPoint')?.clear();
+  }
+
+  /** Whether something else is marked than was last applied. */
+  private isChanged(key: string) {
+    const codes = (options: FilterOption[] = []) => options.map(({ code }) => code).join();
+    return codes(this.tab(key)?.result) !== codes(this.last[key]);
   }
 
   /** Builds the result from the pending choice of every tab, reports it and closes the panel. */
