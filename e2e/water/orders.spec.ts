@@ -58,9 +58,11 @@ test('an order that ran too long is found and ended for free', async ({ page, to
   await tap(top, '详情');
 
   await expect(top).toContainText('正在取水,等待结账');
+  // It keeps its mark when it is over, and still is known to have ended.
+  sandbox.faults.add('order/water/close', { answer: 502, done: true, times: 1 });
   await tap(top, '提前结束');
   await expect(page.locator('ion-alert')).toContainText('该订单将会免费结束');
   await confirm(page);
   await expect(toast(page)).toContainText('订单结束成功');
-  expect(order).toMatchObject({ status: 64, payment: 0 });
+  expect(order).toMatchObject({ status: 64, payment: 0, expired: true });
 });

@@ -244,7 +244,6 @@ export class Waters {
   endEarly(order: KeptWaterOrder) {
     Object.assign(order, {
       status: WaterOrderStatus.endedEarly,
-      expired: false,
       movedAt: Math.floor(this.world.now() / 1000),
       ...{ payPrice: 0, payment: 0, payFlag: 1 },
     });

@@ -9,23 +9,28 @@ interface WaterOrders {
   refundOrder(order: OrderKey): Reply;
 }
 
+/** From this status on an order is over, however it ended. */
+const OVER = 50;
+const isOver = ({ status }: { status: number | string }) => Number(status) >= OVER;
+
 interface Rules<Order> {
   canEnd: (order: Order) => boolean;
   canRefund: (order: Order) => boolean;
 }
 
 /** Ends the water order of a detail page before its time, or gives the customer his money back, and goes back. */
-export function endAndRefund<Query, Order extends OrderKey>(
+export function endAndRefund<Query, Order extends OrderKey & { status: number | string }>(
   details: Latest<Query, Order>,
   client: WaterOrders,
   { canEnd, canRefund }: Rules<Order>,
 ) {
   return {
-    end: orderCommand(details, () => ({
+    end: orderCommand(details, order => ({
       header: '谨慎操作',
       question: '提前结束，可以立即结束订单，但由于无法接收流量/时长信号上报，该订单将会免费结束。',
       busy: '提前结束中...',
-      still: canEnd,
+      // One that took too long keeps that mark when it is over: what he wants to end is the running order.
+      still: now => canEnd(now) && (isOver(order) || !isOver(now)),
       otherwise: '订单已结束',
       send: ({ id }) => client.closeOrder({ id }),
       success: '订单结束成功',
