@@ -236,11 +236,13 @@ export class GrantcouponPage implements OnInit {
     if (wrong) return wrong;
 
     const couponId = this.couponId()!;
+    const value = this.grantCost().replace(/\.$/, '');
+    const totalAmount = this.grantAmount();
     const userMobiles = this.phones().flatMap(({ value }) => value || []);
     const sent = this.client.sendCoupon({
       couponId,
-      value: this.grantCost(),
-      totalAmount: this.grantAmount(),
+      value,
+      totalAmount,
       description: this.remark(),
       captcha: this.captcha(),
       userMobiles,
@@ -251,10 +253,14 @@ export class GrantcouponPage implements OnInit {
       send: certainly =>
         certainly(sent, {
           // An address gives the id as a text.
-          of: ['send coupon', String(couponId), this.grantCost(), this.grantAmount(), userMobiles],
+          of: ['send coupon', String(couponId), value, totalAmount, userMobiles],
           look: how => this.client.couponDetail({ id: couponId }, how),
           made: (now, before) =>
-            now.completed && !before.completed && now.userMobiles?.join() === userMobiles.join(),
+            now.completed &&
+            !before.completed &&
+            now.userMobiles?.join() === userMobiles.join() &&
+            Number(now.totalAmount) === Number(totalAmount) &&
+            Number(now.value) === Number(value),
         }),
       reload: () => this.events.$emit('boxCouponListRefresh'),
       said: () => '优惠券发送成功！',
