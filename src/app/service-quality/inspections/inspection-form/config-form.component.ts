@@ -71,7 +71,14 @@ const TYPES = [
             <span class="chip">
               <button type="button" (click)="edit($index)">{{ option }}</button>
               @if (edited() === undefined && !isFixed($index)) {
-                <button type="button" [attr.aria-label]="'删除' + option" (click)="remove($index)">×</button>
+                <button
+                  data-anew="row"
+                  type="button"
+                  [attr.aria-label]="'删除' + option"
+                  (click)="remove($index)"
+                >
+                  ×
+                </button>
               }
             </span>
           }
@@ -81,9 +88,12 @@ const TYPES = [
         }
       </div>
     }
-    @if (edited() === undefined) {
-      <app-norvubutton buttonText="确定" (clickFn)="confirm()" />
-    }
+    <!-- Its room stays: what lies above would slide under a hasty finger. -->
+    <app-norvubutton
+      buttonText="确定"
+      [style.visibility]="edited() === undefined ? null : 'hidden'"
+      (clickFn)="confirm()"
+    />
   `,
   styles: `
     :host {
@@ -208,6 +218,8 @@ export class ConfigFormComponent {
   }
 
   protected confirm() {
+    // An option begun right after the tap is still to be named.
+    if (this.edited() !== undefined) return;
     const [title, type, options] = [this.title(), this.type(), this.options()];
     const isOption = type === CheckItemType.Option;
     const problem = !title.trim()
