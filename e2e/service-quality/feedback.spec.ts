@@ -69,7 +69,14 @@ test('a complaint leads to its order, where it is refunded, and to its device; o
   await expect(top).toContainText('待处理反馈');
 });
 
-test('evaluations: the score levels share one count', async ({ top, sandbox, signIn, open }) => {
+test('evaluations: the score levels share one count, and the next morning both take in the new day', async ({
+  top,
+  sandbox,
+  signIn,
+  open,
+  phone,
+  pass,
+}) => {
   await signIn('owner');
   await open('/evaluation-list');
   const bad = top.locator('.figures p', { hasText: '差评数' }).locator('b');
@@ -85,4 +92,14 @@ test('evaluations: the score levels share one count', async ({ top, sandbox, sig
     ['evaluateRecord/statistics', undefined],
     ['evaluateRecord/list', 1],
   ]);
+
+  await phone.emits('App', 'appStateChange', { isActive: false });
+  await pass(24 * 3_600_000);
+  await phone.emits('App', 'appStateChange', { isActive: true });
+  const upTo = (day: string) =>
+    sandbox.received
+      .filter(({ body }) => (body as { timeEnd?: number })?.timeEnd === Date.parse(`${day}T23:59:59+08:00`))
+      .map(({ path }) => path)
+      .sort();
+  await expect.poll(() => upTo('2026-05-21')).toEqual(['evaluateRecord/list', 'evaluateRecord/statistics']);
 });

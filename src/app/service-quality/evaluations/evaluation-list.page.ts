@@ -6,6 +6,7 @@ import { RetryLinkComponent } from '@ui/empty/retry-link.component';
 import { FilterBoxComponent } from '@ui/filter-box/filter-box.component';
 import { codesOf, type FilterBoxConfig, type FilterResult } from '@ui/filter-box/filter-box.records';
 import { latest } from '@ui/flow/latest';
+import { onReturn } from '@ui/flow/on-return';
 import { PagedList } from '@ui/flow/paged-list';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
 import { PagedListComponent } from '@ui/paged-list/paged-list.component';
@@ -141,9 +142,13 @@ export class EvaluationListPage {
 
   protected readonly evaluations = new PagedList(
     (query: Query & { scoreLevel: ScoreLevel | null }, page) =>
-      this.client.evaluationListReq({ ...query, ...page }),
+      // Asked for again after midnight, it takes in those of the new day.
+      this.client.evaluationListReq({ ...query, ...this.query(), ...page }),
     ({ list }) => list ?? [],
-    { pageSize: PAGE_SIZE },
+    {
+      pageSize: PAGE_SIZE,
+      keyOf: ({ category, orderId, updatedTime }) => `${category} ${orderId} ${updatedTime}`,
+    },
   );
   protected readonly statistics = latest((query: Query) =>
     this.client.evaluationStatisticsReq({ ...query, skip: 0, limit: PAGE_SIZE }),
@@ -156,6 +161,10 @@ export class EvaluationListPage {
       { name: '好评数', value: counted ? counted.goodNum || 0 : '--' },
     ];
   });
+
+  constructor() {
+    onReturn(() => void this.statistics.load(this.query()));
+  }
 
   protected filter(marks: FilterResult) {
     this.marks = marks;
