@@ -88,7 +88,8 @@ for (const { who, does, faults, part } of JOURNEYS.flatMap(journey =>
       await soon(`${address} leads back`, async () => {
         // Some pages ask first whether to save.
         const no = page.locator('ion-alert').getByRole('button', { name: '取消' });
-        if (await no.isVisible()) await no.click();
+        // Answered, it may stand there for another moment.
+        if (await no.isVisible()) await no.click({ timeout: 1000 }).catch(() => undefined);
         return (await look(page)).isHome;
       }).toBe(true);
       active?.lift();
