@@ -20,6 +20,15 @@ export function tooltipText(text: string): HTMLElement {
   return element;
 }
 
+/** One line below the chart, which scrolls. In a line as low as its letters they would lose their tops. */
+export const legendBelow = () => ({
+  type: 'scroll' as const,
+  bottom: 0,
+  itemWidth: 8,
+  itemHeight: 8,
+  textStyle: { ...letters(), lineHeight: 18 },
+});
+
 export const axisTooltip = (): TooltipComponentOption => ({
   trigger: 'axis',
   confine: true,

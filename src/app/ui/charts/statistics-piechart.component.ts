@@ -1,6 +1,6 @@
 import { Component, input, OnChanges, signal, SimpleChanges } from '@angular/core';
 import type { EChartsOption } from 'echarts';
-import { calm, palette, token, tooltipText } from './chart-style';
+import { calm, legendBelow, palette, token, tooltipText } from './chart-style';
 import { ChartViewComponent } from './chart-view.component';
 
 export interface PieSlice {
@@ -48,7 +48,7 @@ function build(slices: PieSlice[]): EChartsOption {
         return name.includes('元') ? tooltipText(`${name}\n ${value}次`) : '';
       },
     },
-    legend: { type: 'scroll', bottom: 0, itemWidth: 8, itemHeight: 8, textStyle: letters, formatter: inYuan },
+    legend: { ...legendBelow(), formatter: inYuan },
     series: [
       {
         type: 'pie',

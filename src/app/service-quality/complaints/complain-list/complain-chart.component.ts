@@ -1,7 +1,7 @@
 import { Component, computed, inject, input, output } from '@angular/core';
 import type { ComplaintShare } from '@api/complaint.records';
 import { ToastService } from '@core/toast.service';
-import { calm, palette, plotArea, token } from '@ui/charts/chart-style';
+import { calm, legendBelow, palette, plotArea, token } from '@ui/charts/chart-style';
 import { ChartViewComponent } from '@ui/charts/chart-view.component';
 import { DataBuriedPointDirective } from '@ui/directives/data-buried-point.directive';
 import { EmptyDataComponent } from '@ui/empty/empty-data.component';
@@ -94,7 +94,7 @@ function ringOf(shares: ComplaintShare[]): EChartsOption {
   return {
     ...calm,
     color: palette(),
-    legend: { type: 'scroll', bottom: 0, itemWidth: 8, itemHeight: 8, textStyle: letters },
+    legend: legendBelow(),
     series: [
       {
         type: 'pie',
