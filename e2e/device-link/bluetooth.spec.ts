@@ -171,6 +171,19 @@ test('a washer counts as deleted when only the last answer got lost', async ({ p
   await expectText(page, 'ion-toast', '删除成功', 1000);
 });
 
+test('a washer has obeyed when only the last answer got lost', async ({ page, sandbox, open }) => {
+  const washers = sandbox.world.the(Washers);
+  const washer = washers.all.find(({ storeId, deviceNo }) => storeId === 1001 && deviceNo === '6')!;
+  await open(`/washer-home/device-detail/${washer.virtualId}`);
+  const reports = 'device/washer/ble/report';
+  sandbox.faults.add(reports, { times: 1 });
+  sandbox.faults.add(reports, { answer: 504, done: true, times: 1 });
+  await page.getByRole('button', { name: '筒自洁', exact: true }).click();
+  await page.getByRole('button', { name: '确认' }).click();
+  await expectText(page, 'ion-toast', '操作成功', 1000);
+  expect(washer.status).toBe('work');
+});
+
 test('so does a shower that obeyed without a word', async ({ page, sandbox, phone, open }) => {
   const showers = sandbox.world.the(Showers);
   const shower = showers.all.find(({ moduleType, status }) => moduleType === 1 && status !== 'work')!;

@@ -80,6 +80,29 @@ test('one washer after the other, each told apart', async ({ page, top, sandbox,
   ]);
 });
 
+test('what a colleague has bound elsewhere meanwhile is not what he has bound', async ({
+  page,
+  top,
+  sandbox,
+  form,
+  phone,
+}) => {
+  const boxes = sandbox.world.the(BoxedWashers);
+  const washer = boxes.withModule(ModuleType.TYPE_BLE_CYPRESS);
+  await form.scan('设备二维码', washer.sn);
+  await form.scan('用户二维码', STICKER);
+  await form.fill('066');
+  await phone.allows({ bluetoothleOpen: false });
+  await form.confirm.click();
+  await expect(page.getByText('设备绑定失败')).toBeVisible();
+
+  boxes.bind(washer, { qrCode: STICKER, no: '77', storeId: 1002 });
+  await phone.allows({});
+  await page.getByRole('button', { name: '重新再试' }).click();
+  await until(page, () => expect(toast(page)).toContainText('已绑定其他设备', { timeout: 100 }), 1000);
+  await expect(top).not.toContainText('绑定成功');
+});
+
 test('a double tap opens one scanner', async ({ form, phone }) => {
   await phone.answers('ZelmorQRCodePlugin.scanQRCode', 'silence', 'silence');
   await form.row('用户二维码').getByRole('button').last().dblclick();

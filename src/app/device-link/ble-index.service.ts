@@ -33,6 +33,8 @@ export class BleIndexService {
   private readonly controlBoxVersion = inject(ControlBoxVersionTestBleService);
   private readonly shower = inject(ShowerBleService);
 
+  /** Whether the latest run came as far as the device. */
+  hasReached = false;
   private run = new BleRun();
   private connectedDevice?: BluetoothDevice;
 
@@ -40,6 +42,7 @@ export class BleIndexService {
   async bleConnect(options: BleConnectOptions): Promise<BleConnectResult> {
     this.run.end();
     const run = (this.run = new BleRun());
+    this.hasReached = false;
     try {
       await run.result(this.operate(options, run));
     } catch (reason) {
@@ -71,6 +74,7 @@ export class BleIndexService {
     run.limit(CONNECT_TIMEOUT);
     const device = await this.reach(options, run);
     this.connectedDevice = device;
+    this.hasReached = true;
     await this.operationOf(options)?.connect(options, device, run);
   }
 
@@ -113,6 +117,7 @@ function resultOf(reason: unknown): BleConnectResult {
   return errorCode === undefined ? { errorCode: -1, message } : (reason as BleConnectResult);
 }
 
-function isPermissionMissing({ errorCode }: BleConnectResult) {
+/** The phone refuses before anything is connected. */
+export function isPermissionMissing({ errorCode }: BleConnectResult) {
   return Number(errorCode) >= 5000 && Number(errorCode) <= 5100;
 }

@@ -76,8 +76,11 @@ export type Guard = (send: () => Reply) => () => Reply;
 
 /** One thing to do with one device over Bluetooth, as a device page knows it. */
 export type BleOperation = (Bind | Control | Other) & {
-  /** Asked after a failure: whether it was done all the same, and only the platform's last answer got lost. */
-  isDone?: () => Promise<boolean>;
+  /**
+   * Asked after a failure: whether it was done all the same, and only the platform's last answer got lost. `reached` tells
+   * whether any try came as far as the device: a command that never did is not what has changed it.
+   */
+  isDone?: (reached: boolean) => Promise<boolean>;
   /** Holds back each try that would meet another customer: question and failure may stand on the screen for long. */
   onlyIf?: Guard;
 };
@@ -95,7 +98,7 @@ export interface BleConnectOptions {
   isReverse?: boolean;
   deviceId?: string;
   params: object;
-  isDone?: () => Promise<boolean>;
+  isDone?: BleOperation['isDone'];
   onlyIf?: Guard;
 }
 

@@ -3,7 +3,7 @@ import type { BleSign } from '@api/device-kind.records';
 import { ModuleType } from '@api/device.constants';
 import type { BindWasherRequest } from '@api/washer.records';
 import { BleConnectService } from '@device-link/ble-connect.service';
-import type { Guard } from '@device-link/ble-operation';
+import type { BleOperation, Guard } from '@device-link/ble-operation';
 import { BoundDeviceService } from '@devices/bind/bound-device.service';
 import { ActionSheetController } from '@ionic/angular';
 
@@ -42,8 +42,11 @@ export class WasherLinkService {
   }
 
   /** Binds a new washer. It has no address yet: the platform's sign tells it from the others in the room. */
-  bind({ moduleType, signValue, virtualId: deviceId }: BleSign, params: BindWasherRequest) {
-    const isDone = async () => typeof (await this.devices.find(params.qrCode)) === 'object';
+  bind(
+    { moduleType, signValue, virtualId: deviceId }: BleSign,
+    params: BindWasherRequest,
+    isDone: BleOperation['isDone'],
+  ) {
     const about = { optionType: 'bind', deviceId, isDone } as const;
     return this.bluetooth.perform(
       moduleType === TYPE_BLE_NORDIC
@@ -52,7 +55,12 @@ export class WasherLinkService {
     );
   }
 
-  control(cmd: string, way: number, { virtualId, macAddress = '' }: WasherAddress, onlyIf: Guard) {
+  control(
+    cmd: string,
+    way: number,
+    { virtualId, macAddress = '' }: WasherAddress,
+    inDoubt: Required<Pick<BleOperation, 'isDone' | 'onlyIf'>>,
+  ) {
     const bleType = way === TYPE_BLE_NORDIC ? 'washerNodicControl' : 'washer';
     return this.bluetooth.perform({
       bleType,
@@ -60,7 +68,7 @@ export class WasherLinkService {
       macAddress,
       deviceId: virtualId,
       params: { cmd },
-      onlyIf,
+      ...inDoubt,
     });
   }
 

@@ -6,7 +6,7 @@ import { FixConfirmFooterComponent } from '@ui/buttons/fix-confirm-footer.compon
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
 import { firstValueFrom, of } from 'rxjs';
 import { BLE_ERROR_TEXT } from '../ble-constants';
-import { BleIndexService } from '../ble-index.service';
+import { BleIndexService, isPermissionMissing } from '../ble-index.service';
 import type { BleConnectOptions, BleConnectResult } from '../ble-operation';
 import { BleConnectFailedComponent } from './ble-connect-failed.component';
 import { BleConnectingComponent } from './ble-connecting.component';
@@ -66,6 +66,8 @@ export class BleConnectComponent implements OnInit {
   protected readonly view = signal<'connecting' | 'failed' | undefined>(undefined);
   protected readonly reason = signal('');
   private connectRes?: BleConnectResult;
+  /** Any of his tries came as far as the device. */
+  private hasReached = false;
   private counter?: ReturnType<typeof setInterval>;
 
   constructor() {
@@ -119,14 +121,17 @@ export class BleConnectComponent implements OnInit {
 
   private async run(options: BleConnectOptions) {
     // When nobody can tell, he reads of the failure itself.
-    const isDone = async () => options.isDone?.().catch(() => false);
+    const isDone = async () => options.isDone?.(this.hasReached).catch(() => false);
     // After a failure that has stood on the screen for long, it may be done by now.
     if (this.connectRes && (await isDone())) return { errorCode: 0 };
     if (!(await makesSense(options)) || this.isGone()) throw NOT_SENT;
     try {
       return await this.ble.bleConnect(options);
     } catch (failure) {
-      if (!this.isGone() && (await isDone())) return { errorCode: 0 };
+      this.hasReached ||= this.ble.hasReached;
+      // Who has only to switch something on hears it at once, however slow the line.
+      const isRefusedByPhone = !this.ble.hasReached && isPermissionMissing(failure as BleConnectResult);
+      if (!isRefusedByPhone && !this.isGone() && (await isDone())) return { errorCode: 0 };
       throw failure;
     }
   }

@@ -4,7 +4,7 @@ import { HomeApiService } from '@api/home-api.service';
 import type { Reply, RequestOptions } from '@core/request.service';
 import type { Id } from '@api/values';
 import { found, type Proof, QUIETLY } from '@ui/flow/certainly';
-import { map } from 'rxjs';
+import { firstValueFrom, map } from 'rxjs';
 import type { DetailSource } from '../detail/device-record';
 
 /**
@@ -31,6 +31,12 @@ export function bindProof() {
       return isAsAsked(bound) ? { virtualId } : undefined;
     },
   });
+}
+
+/** Whether a device with this code stands as he asked. One that a colleague has bound elsewhere is not what he has bound. */
+export async function isBoundAsAsked({ look, made }: ReturnType<ReturnType<typeof bindProof>>) {
+  const { data } = await firstValueFrom(look(QUIETLY));
+  return !!(await made(data, undefined));
 }
 
 /** Where a device with a number in a store was to stand. */

@@ -6,8 +6,8 @@ import type { BoundDevice } from '@api/device-kind.records';
 import type { Reply, ReplyEnvelope } from '@core/request.service';
 import { ToastService } from '@core/toast.service';
 import { BleConnectService } from '@device-link/ble-connect.service';
-import { bindProof, standsAt } from '@devices/bind/bind-proof';
-import { Certainty, QUIETLY } from '@ui/flow/certainly';
+import { bindProof, isBoundAsAsked, standsAt } from '@devices/bind/bind-proof';
+import { Certainty } from '@ui/flow/certainly';
 import { defer, firstValueFrom } from 'rxjs';
 
 type Controller = Omit<BindControlBoxRequest, 'source'>;
@@ -35,8 +35,7 @@ export function controlBoxBinding() {
       return { code: -1 };
     }
     const { signValue, virtualId } = sign;
-    const { look, made } = proof(params);
-    const isDone = async () => !!(await made((await firstValueFrom(look(QUIETLY))).data, undefined));
+    const isDone = () => isBoundAsAsked(proof(params));
     const about = { bleType: 'controlBox', optionType: 'bind', signValue, deviceId: virtualId } as const;
     const result = await firstValueFrom(bluetooth.perform({ ...about, params, isDone }));
     return { code: result.code, data: { virtualId } };

@@ -6,6 +6,7 @@ import type { BindWasherRequest } from '@api/washer.records';
 import { WasherService } from '@api/washer.service';
 import type { Reply, ReplyEnvelope } from '@core/request.service';
 import { ToastService } from '@core/toast.service';
+import { bindProof, isBoundAsAsked, standsAt } from '@devices/bind/bind-proof';
 import { MeshNetworkService } from '@device-link/mesh/mesh-network.service';
 import { WifiMeshService } from '@device-link/mesh/wifi-mesh.service';
 import { ownLoading } from '@ui/flow/own-loading';
@@ -23,6 +24,7 @@ export function washerBinding() {
   const toast = inject(ToastService);
   const screen = inject(DestroyRef);
   const loading = ownLoading();
+  const proof = bindProof();
   /** He has left the page: whatever comes then, the phone does nothing more beside the washer. */
   let isStopped = false;
 
@@ -45,7 +47,8 @@ export function washerBinding() {
       toast.showToast('验签值不存在');
       return { code: -1 };
     }
-    const result = await firstValueFrom(link.bind(sign, request));
+    const isDone = () => isBoundAsAsked(proof(request.qrCode, client, standsAt(request)));
+    const result = await firstValueFrom(link.bind(sign, request, isDone));
     if (result.code === 0) answered();
     return { ...result, data: { virtualId: sign.virtualId } };
   };

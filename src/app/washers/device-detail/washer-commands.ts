@@ -1,5 +1,5 @@
 import { effect, inject, signal, untracked } from '@angular/core';
-import type { DeviceStatus } from '@api/device-kind.records';
+import type { DeviceDetail, DeviceStatus } from '@api/device-kind.records';
 import { ModuleType } from '@api/device.constants';
 import { hasBluetooth, hasBluetoothOnly } from '@api/washer.constants';
 import type { Washer, WasherCommand, WasherProgram } from '@api/washer.records';
@@ -9,6 +9,7 @@ import { ToastService } from '@core/toast.service';
 import { OBEYS_WITHIN_MS } from '@devices/device-changes.service';
 import type { WasherRecord } from '@devices/detail/washer-record';
 import { type SignalRow, signalRows } from '@devices/detail/signal-sheet.component';
+import { found, QUIETLY } from '@ui/flow/certainly';
 import { command, type CommandSteps } from '@ui/flow/command';
 import { latest } from '@ui/flow/latest';
 import { pollUntil } from '@ui/flow/poll-until';
@@ -54,6 +55,14 @@ export function washerCommands(record: WasherRecord) {
     const overBluetooth = send === 'command' && hasBluetoothOnly(way);
     const onlyIfUnchanged = (act: () => Reply) =>
       order ? record.whileServing(washer, act) : whileFree(act, washer);
+    const status = BECOMES[cmd];
+    /** What the washer tells by itself. An order that has begun since is no work of this command. */
+    const hasObeyed = ({ device }: DeviceDetail<Washer>) =>
+      status !== washer.deviceStatus &&
+      device.deviceStatus === status &&
+      (status === 'idle' || device.orderId === washer.orderId);
+    const isDone = async (reached: boolean) =>
+      reached && hasObeyed(await found(record.detail.again(QUIETLY)));
     const obey = (): Reply => {
       if (send === 'reset') return client.resetDeviceReq({ virtualId });
       return client.controlDeviceSingle(cmd, { deviceId: virtualId });
@@ -62,13 +71,12 @@ export function washerCommands(record: WasherRecord) {
       ask: message === undefined ? undefined : question,
       busy: overBluetooth ? undefined : '指令下发中...',
       send: certainly => {
-        if (overBluetooth) return link.control(cmd, way, washer, onlyIfUnchanged);
-        const status = BECOMES[cmd];
+        if (overBluetooth) return link.control(cmd, way, washer, { isDone, onlyIf: onlyIfUnchanged });
         return onlyIfUnchanged(() => {
           if (!status || status === washer.deviceStatus) return obey();
           return certainly(obey(), {
             look: how => timer(OBEYS_WITHIN_MS).pipe(switchMap(() => record.detail.again(how))),
-            isSet: ({ device }) => device.deviceStatus === status,
+            isSet: hasObeyed,
           });
         })();
       },

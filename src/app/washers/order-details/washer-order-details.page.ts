@@ -18,6 +18,7 @@ import { ProgramRunComponent } from '@devices/order-detail/program-run.component
 import { tapNames } from '@devices/tap-names';
 import { NavController } from '@ionic/angular';
 import { DataBuriedPointDirective } from '@ui/directives/data-buried-point.directive';
+import { found, QUIETLY } from '@ui/flow/certainly';
 import { WasherOrderStatusPipe } from '@ui/pipes/order.pipes';
 import { YuanPipe } from '@ui/pipes/yuan.pipe';
 import { InfoRowComponent } from '@ui/rows/info-row.component';
@@ -80,6 +81,8 @@ export class WasherOrderDetailsPage {
   protected readonly endEarly = orderCommand(this.details, async ({ moduleType }: WasherOrder, given) => {
     const way = await given(this.link.chooseWay(moduleType ?? ModuleType.TYPE_2G));
     const bluetooth = hasBluetoothOnly(way);
+    const isDone = async (reached: boolean) =>
+      reached && !isUnderWay(await found(this.details.again(QUIETLY)));
     return {
       question: '是否提前结束？',
       busy: bluetooth ? undefined : '提前结束中...',
@@ -87,7 +90,7 @@ export class WasherOrderDetailsPage {
       otherwise: '订单已结束',
       send: ({ deviceId, macAddress }, onlyIf) =>
         bluetooth
-          ? this.link.control('switchOff', way, { virtualId: deviceId, macAddress }, onlyIf)
+          ? this.link.control('switchOff', way, { virtualId: deviceId, macAddress }, { isDone, onlyIf })
           : this.client.switchOffV2({ cmdType: 'switchOff', deviceId }),
       success: '提前结束成功！',
     };
