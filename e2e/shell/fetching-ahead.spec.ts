@@ -30,6 +30,14 @@ test('a phone that saves data fetches a page when it is opened', async ({ page, 
   await expect(page).toHaveURL(/#\/index\/home$/);
 
   await page.unroute('**/*.js');
+  const files = new Set<string>();
+  page.on('request', file => file.url().endsWith('.js') && files.add(file.url()));
   await tile(page, '洗烘').click();
   await expect(top.locator('app-nav-header')).toContainText('洗烘');
+
+  // Where the app starts anew on a page that it can't get, home takes its place.
+  for (const file of [...files]) await page.route(file, route => route.abort());
+  await page.reload();
+  await expect(page).toHaveURL(/#\/index\/home$/);
+  await expect(tile(page, '洗烘')).toBeVisible();
 });

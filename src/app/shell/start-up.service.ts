@@ -1,5 +1,5 @@
 import { inject, Injectable } from '@angular/core';
-import { NavigationEnd, Router } from '@angular/router';
+import { NavigationEnd, NavigationError, Router } from '@angular/router';
 import { ConfigService } from '@core/config.service';
 import { idle } from '@core/idle';
 import { LogConfigService } from '@core/log-config.service';
@@ -109,9 +109,10 @@ export class StartUpService {
     return this.router.navigated ? this.router.url : firstValueFrom(this.paths());
   }
 
+  /** Where each way has led; after a page whose code can't be fetched, he is where he was. */
   private paths() {
     return this.router.events.pipe(
-      filter(event => event instanceof NavigationEnd),
+      filter(event => event instanceof NavigationEnd || event instanceof NavigationError),
       map(() => this.router.url),
     );
   }
