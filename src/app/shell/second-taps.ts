@@ -10,10 +10,12 @@ const WITHIN_MS = 1000;
 const WITHIN_PX = 40;
 /** Who goes on tapping at this pace has not looked yet. */
 const PACE_MS = 600;
+/** A double tap on 返回 closes one page, as within the header itself. */
+const DOUBLE_MS = 300;
 
 /**
  * Keeps the second tap of a hasty finger from what the first one has opened, or laid bare: "确认排水" may lie there, or "保存"
- * of the page below a picker, and begins at once. Only going back is as quick as he likes.
+ * of the page below a picker, and begins at once. Only going back is nearly as quick as he likes.
  */
 export function keepOffSecondTaps() {
   let isFinger = false;
@@ -29,9 +31,10 @@ export function keepOffSecondTaps() {
       const surface = target.closest(SURFACE);
       const isSoon = at - first.at < WITHIN_MS || at - last < PACE_MS;
       const isSame = isSoon && Math.hypot(x - first.x, y - first.y) < WITHIN_PX;
+      const isBack = target.closest('ion-header .back') && at - last > DOUBLE_MS;
       last = at;
       const isAnew = surface !== first.surface || surface?.matches('[data-anew=row]');
-      if (!isFinger || !isSame || !isAnew || target.closest('ion-header .back')) {
+      if (!isFinger || !isSame || !isAnew || isBack) {
         first = { surface, x, y, at };
         return;
       }
