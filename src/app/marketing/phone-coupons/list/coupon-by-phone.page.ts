@@ -60,7 +60,7 @@ type Query = Omit<CouponListQuery, 'page' | 'size'>;
     <app-paged-list [list]="coupons">
       <section class="card">
         <app-select-time [timeList]="ranges" [defaultIndexProps]="3" (tabTime)="selectTimes($event)" />
-        <app-datetime isInitEmit="0" [(timeRange)]="shownDays" (handleTimeClick)="selectTimes($event)" />
+        <app-datetime isInitEmit="0" [timeRange]="days()" (handleTimeClick)="selectTimes($event)" />
         <div class="figures" style="--columns: 2">
           <p>
             <b>{{ totals() ? (totals()?.totalCount ?? 0) : unknown }}</b><span>共发放(张)</span>
@@ -86,9 +86,7 @@ export class CouponByPhonePage {
   protected readonly ranges = ranges;
   protected readonly unknown = UNKNOWN;
   protected readonly totals = signal<CouponList | undefined>(undefined);
-  /** Also dates that the operator has not applied yet. */
-  protected readonly shownDays = signal<TimeSpan | undefined>(undefined);
-  private days?: Pick<Query, 'startTime' | 'endTime'>;
+  protected readonly days = signal<TimeSpan | undefined>(undefined);
   private filtered: Pick<Query, 'serviceSubjectIds' | 'managerIds' | 'serviceType'> = {
     serviceSubjectIds: [],
     managerIds: [],
@@ -119,14 +117,13 @@ export class CouponByPhonePage {
   }
 
   protected selectTimes({ startTime, endTime }: TimeSpan) {
-    this.shownDays.set({ startTime, endTime });
-    this.days = { startTime: dateText(startTime), endTime: dateText(endTime) };
+    this.days.set({ startTime, endTime });
     this.load();
   }
 
   /** A coupon was made or sent just now: days that end yesterday, as the quick ones do, would hide it. */
   private showToday() {
-    const shown = this.shownDays();
+    const shown = this.days();
     const [yesterday, today] = [dayjs().subtract(1, 'day'), dayjs()];
     if (shown && yesterday.isSame(shown.endTime, 'day'))
       this.selectTimes({ ...shown, endTime: endOfDay(today) });
@@ -147,8 +144,10 @@ export class CouponByPhonePage {
   }
 
   private load() {
-    if (!this.days) return;
+    const days = this.days();
+    if (!days) return;
     this.totals.set(undefined);
-    this.coupons.load({ activityType: 1, ...this.days, ...this.filtered });
+    const [startTime, endTime] = [days.startTime, days.endTime].map(dateText);
+    this.coupons.load({ activityType: 1, startTime, endTime, ...this.filtered });
   }
 }
