@@ -32,8 +32,17 @@ test('an owner plans a weekly round, and neither a lost answer nor a second tap 
   await page.getByRole('checkbox', { name: '周桂芳' }).click();
   await tap(page.getByRole('dialog', { name: '巡检指派' }), '确定');
   await tap(top, '＋ 新增');
-  await page.locator('app-config-form').getByPlaceholder('请输入', { exact: true }).last().fill('水压');
-  await tap(page.locator('app-config-form'), '确定');
+  const item = page.locator('app-config-form');
+  await item.getByPlaceholder('请输入', { exact: true }).fill('水压');
+  await tap(item, '选项');
+  // Nothing slides under a hasty finger while an option is written: another type would take all options away.
+  const place = await button(item, '图片').boundingBox();
+  await tap(item, '添加选项');
+  await expect(button(item, '确定')).toBeHidden();
+  expect(await button(item, '图片').boundingBox()).toEqual(place);
+  await tap(item, '放弃');
+  await tap(item, '输入');
+  await tap(item, '确定');
 
   sandbox.faults.add('inspect/create', { answer: 'html', done: true, times: 1 });
   await button(top, '确认计划').dblclick();
