@@ -115,6 +115,12 @@ describe('FilterBoxComponent', () => {
     expect([names('Subject'), names('SalesPoint')]).toEqual([['B'], ['B2']]);
   });
 
+  it('lets go of what the route asked for when he chooses "不限" without subjects', async () => {
+    const { tap } = await setUp(devices, { Subject: ['2'], SalesPoint: ['12'] }, 1);
+    await tap('主体', '确定', '主体', '重新加载', '确定');
+    expect([names('Subject'), names('SalesPoint')]).toEqual([[], []]);
+  });
+
   it('forgets the question type with every new category', async () => {
     const tabs = [
       {

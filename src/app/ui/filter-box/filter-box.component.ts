@@ -87,6 +87,8 @@ export class FilterBoxComponent implements OnInit, OnChanges {
   protected range = { start: '', end: '' };
   protected isTimeAll = true;
   private last = emptyResult();
+  /** The subject and the stores to begin with, until he chooses "不限" before there are subjects to be marked. */
+  private preset = () => this.defaultData();
   /** The custom tab whose panel was tapped last. */
   private lastCustom = '';
   private readonly subjects = latest<void, ServiceSubjectStores[]>(() =>
@@ -120,6 +122,7 @@ export class FilterBoxComponent implements OnInit, OnChanges {
   // Chips and panels
 
   protected isChosen(tab: FilterTab) {
+    if (tab.key in this.notYetMarkable()) return true;
     return tab instanceof CustomFilterTab ? !!tab.result.length : !!this.last[tab.key]?.length;
   }
 
@@ -148,6 +151,7 @@ export class FilterBoxComponent implements OnInit, OnChanges {
   }
 
   protected confirm(tab: FilterTab) {
+    if (tab.key === 'Subject' && !tab.list.length) this.preset = () => ({});
     this.dropStoresOfOldSubjects(tab);
     // Likewise the type of question: this panel has shown those of the old category.
     if (this.isChanged('category')) this.tab('questionTypeId')?.clear();
@@ -268,7 +272,7 @@ export class FilterBoxComponent implements OnInit, OnChanges {
 
   /** A screen that begins with a subject and stores of its own keeps them until the subjects are there to be marked. */
   private notYetMarkable(): Record<string, FilterOption[]> {
-    const { Subject, SalesPoint } = this.defaultData();
+    const { Subject, SalesPoint } = this.preset();
     if (!this.skipInitChange() || !Subject || !SalesPoint || this.subjects.value()) return {};
     const marked = (codes: FilterOption['code'][]) => codes.map(code => ({ code, name: '' }));
     return { Subject: marked(Subject), SalesPoint: marked(SalesPoint) };
@@ -300,7 +304,7 @@ export class FilterBoxComponent implements OnInit, OnChanges {
   }
 
   private markDefaultStores(subjects: FilterTab) {
-    const { Subject, SalesPoint } = this.defaultData();
+    const { Subject, SalesPoint } = this.preset();
     const subject = Subject && SalesPoint && subjects.list.find(hasCode(Subject.slice(0, 1)));
     if (!subject) return;
     this.tap(subjects, subject);
