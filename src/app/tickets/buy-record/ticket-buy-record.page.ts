@@ -82,7 +82,8 @@ export class TicketBuyRecordPage implements OnInit {
     (query: Omit<TicketPurchaseQuery, 'skip' | 'limit'>, page) =>
       this.client.getRechargeList({ ...query, ...page }),
     purchases => purchases,
-    { pageSize: PAGE_SIZE },
+    // They have no id. What is alike in everything, to the second, is one.
+    { pageSize: PAGE_SIZE, keyOf: purchase => JSON.stringify(purchase) },
   );
   /** Stays in the sheet while that slides down. */
   protected readonly opened = signal<TicketPurchase | undefined>(undefined);
