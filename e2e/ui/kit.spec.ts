@@ -94,8 +94,20 @@ test('two quick taps on the back arrow close one page', async ({ page, signIn })
   await page.getByText('我的', { exact: true }).click();
   await page.getByText('设置', { exact: true }).click();
   await page.getByText('更换密码').click();
-  await page.locator('app-changepassword').getByRole('button', { name: '返回' }).dblclick();
-  await expect(page.locator('app-changepassword')).toHaveCount(0);
+  const form = page.locator('app-changepassword');
+  const back = form.getByRole('button', { name: '返回' });
+  await back.dblclick();
+  await expect(form).toHaveCount(0);
+  await expect(page).toHaveURL(/#\/setting$/);
+
+  // A page that goes at once leaves the second tap to the arrow of the one below.
+  await page.getByText('更换密码').click();
+  const { x, y } = (await back.boundingBox())!;
+  await page.clock.pauseAt((await page.evaluate(() => Date.now())) + 1000);
+  await page.touchscreen.tap(x + 20, y + 20);
+  await expect(form).toHaveCount(0);
+  await page.touchscreen.tap(x + 20, y + 20);
+  await page.clock.runFor(1000);
   await expect(page).toHaveURL(/#\/setting$/);
 });
 
