@@ -48,6 +48,10 @@ interface Popup {
       gap: var(--s24);
       padding: 14dvh var(--s24) var(--s24);
     }
+    /* It comes unasked: a tap that was meant for home opens no advertisement. */
+    button {
+      animation: settle 0.5s step-end;
+    }
     img {
       display: block;
       max-inline-size: 100%;
