@@ -23,6 +23,7 @@ import { RetryLinkComponent } from '@ui/empty/retry-link.component';
 import { FilterBoxComponent } from '@ui/filter-box/filter-box.component';
 import type { FilterDefaultData, FilterResult } from '@ui/filter-box/filter-box.records';
 import { latest } from '@ui/flow/latest';
+import { onReturn } from '@ui/flow/on-return';
 import { PagedList } from '@ui/flow/paged-list';
 import { addIcons, IconComponent } from '@ui/icons/icon.component';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
@@ -94,14 +95,14 @@ export class ComplainListPage implements OnInit {
   protected marked: FilterDefaultData = {};
 
   protected readonly complaints = new PagedList(
-    (query: Query, page) => this.client.complainListReq({ ...query, ...page }),
+    (query: Query, page) => this.client.complainListReq({ ...this.upToNow(query), ...page }),
     complaints => complaints,
     { pageSize: PAGE_SIZE, keyOf: ({ id }) => id },
   );
   /** The category in the list. */
   private listed = 0;
   protected readonly counters = latest((query: Query) =>
-    this.client.complainStatisticsReq({ ...query, skip: 0, limit: PAGE_SIZE }),
+    this.client.complainStatisticsReq({ ...this.upToNow(query), skip: 0, limit: PAGE_SIZE }),
   );
   protected readonly charts = latest((query: Query) =>
     this.client.complainStatisticsChartReq({ ...query, skip: 0, limit: PAGE_SIZE }),
@@ -127,6 +128,7 @@ export class ComplainListPage implements OnInit {
 
   constructor() {
     inject(DestroyRef).onDestroy(this.events.$on('refreshComplainList', () => this.load()));
+    onReturn(() => void this.counters.reload());
   }
 
   /** The filter box reports this category at once, and with it the list begins. */
@@ -185,6 +187,12 @@ export class ComplainListPage implements OnInit {
     if (!this.permissions.checkPermission('feedbackList')) return void this.toast.showToast('暂无权限');
     this.log.franchiseeEvent('点击按钮', { name: '问题反馈-处理记录' });
     this.nav.navigateForward('/complain-list/dealed-complain-list');
+  }
+
+  /** Asked for again after midnight, it takes in those of the new day. */
+  private upToNow(query: Query): Query {
+    const { timeStart, timeEnd } = this.query();
+    return { ...query, timeStart, timeEnd };
   }
 
   private query(): Query {

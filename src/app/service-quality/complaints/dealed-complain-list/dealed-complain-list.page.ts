@@ -41,7 +41,8 @@ export class DealedComplainListPage {
   protected readonly filter = new ComplaintFilter({ timeRangeTitle: '反馈时间' });
   protected readonly complaints = new PagedList(
     (query: Omit<ComplaintQuery, 'skip' | 'limit'>, page) =>
-      this.client.complainListAuthReq({ ...query, ...page }),
+      // Asked for again after midnight, it takes in those of the new day.
+      this.client.complainListAuthReq({ ...query, ...this.filter.query(this.since), ...page }),
     complaints => complaints,
     { pageSize: PAGE_SIZE, keyOf: ({ id }) => id },
   );

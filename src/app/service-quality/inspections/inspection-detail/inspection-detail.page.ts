@@ -30,6 +30,7 @@ import { FilterBoxComponent } from '@ui/filter-box/filter-box.component';
 import { codesOf, type FilterBoxConfig, type FilterResult } from '@ui/filter-box/filter-box.records';
 import { command } from '@ui/flow/command';
 import { latest } from '@ui/flow/latest';
+import { onReturn } from '@ui/flow/on-return';
 import { PagedList } from '@ui/flow/paged-list';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
 import { SheetComponent } from '@ui/popups/sheet.component';
@@ -114,7 +115,7 @@ export class InspectionDetailPage {
     (query: Omit<InspectionStoreQuery, 'skip' | 'limit'>, page) =>
       this.client.getInspectionStoreList({ ...query, ...page }),
     ({ list }) => list ?? [],
-    { pageSize: PAGE_SIZE, keyOf: ({ storeId }) => storeId },
+    { pageSize: PAGE_SIZE, keyOf: ({ storeId }) => storeId, returnsByScreen: true },
   );
   private readonly history = viewChild(FinishedListComponent);
   /** What goes on at the foot of the page. */
@@ -145,6 +146,7 @@ export class InspectionDetailPage {
       if (Object.keys(untracked(this.marks)).length) this.filter({});
     });
     this.screen.onDestroy(this.events.$on('inspectionListRefresh', () => this.renew()));
+    onReturn(() => void this.renew());
   }
 
   /** He may come from the form of the plan, or from the map while a form of his own is open. */
