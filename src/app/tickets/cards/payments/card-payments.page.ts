@@ -53,7 +53,7 @@ export class CardPaymentsPage implements OnInit {
       // Without a card there is nothing to ask for.
       uid ? this.client.consumerRecord({ ...page, uid }) : of({ code: 0, data: null }),
     payments => payments ?? [],
-    { pageSize: PAGE_SIZE },
+    { pageSize: PAGE_SIZE, keyOf: payment => JSON.stringify(payment) },
   );
 
   ngOnInit() {
