@@ -122,7 +122,10 @@ test('a shower that has dropped out joins its network again, once the phone allo
   await expect(sheet.locator('li', { hasText: '3.打开定位' })).toContainText('未开启');
   expect(sandbox.requestsTo('commonality/store/meshInfo')).toEqual([]);
 
+  // He switches it on in the settings, and comes back.
   await phone.allows({});
+  await phone.emits('App', 'appStateChange', { isActive: true });
+  await expect(sheet.locator('li', { hasText: '3.打开定位' })).toContainText('已开启');
   await tap(sheet, '重试');
   await until(page, () => expect(top.getByText('在线', { exact: true })).toBeVisible({ timeout: 200 }), 1000);
   await expect(button(top, '重新配网')).toHaveCount(0);

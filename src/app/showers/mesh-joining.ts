@@ -6,6 +6,7 @@ import { ToastService } from '@core/toast.service';
 import { MeshNetworkService } from '@device-link/mesh/mesh-network.service';
 import type { PhoneCheck } from '@device-link/mesh/mesh-wifi-error.component';
 import { WifiMeshService } from '@device-link/mesh/wifi-mesh.service';
+import { onAppStateChange } from '@native/app';
 import type { Proof } from '@ui/flow/certainly';
 import { command, type CommandSteps } from '@ui/flow/command';
 import { defer, firstValueFrom, of } from 'rxjs';
@@ -50,8 +51,8 @@ export function meshJoining<Data, Seen>(plan: () => Joining<Data, Seen> | string
   const checks = signal(CHECKS);
   const failing = signal(false);
 
-  /** Whether the phone allows all of it; false also when it does not say. */
-  const isAllowed = async () => {
+  /** Shows what the phone allows; false when it does not say. */
+  const look = async () => {
     const answers = await wifi.checkPermission().catch(() => undefined);
     if (!answers) return false;
     const granted: Record<string, boolean | undefined> = Object.assign({}, ...answers);
@@ -62,6 +63,14 @@ export function meshJoining<Data, Seen>(plan: () => Joining<Data, Seen> | string
         .filter(({ name }) => !(isOld && name === 'bluetoothle'))
         .map(row => ({ ...row, permission: granted[row.name] })),
     );
+    return true;
+  };
+  // Whoever comes back from the settings has changed something there.
+  screen.onDestroy(onAppStateChange(({ isActive }) => isActive && failing() && void look()));
+
+  /** Whether the phone allows all of it; false also when it does not say. */
+  const isAllowed = async () => {
+    if (!(await look())) return false;
     failing.set(checks().some(({ permission }) => permission === false));
     return !failing();
   };
