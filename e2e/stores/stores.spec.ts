@@ -1,7 +1,7 @@
 import { Places } from '../../sandbox/stores/places';
 import { Washers } from '../../sandbox/washers/washers';
 import { expect, test } from '../fixtures';
-import { button } from '../hands';
+import { button, tapHastily } from '../hands';
 
 const HERE = { errorCode: '0', result: { longitude: 117.04886, latitude: 30.61289 } };
 
@@ -70,6 +70,11 @@ test('an owner begins with nothing: a school, two stores, their hours at once, r
     await expect(page.getByRole('heading', { name: '已选2个营业点' })).toBeVisible();
     await button(page, '确认').click();
     await expect(page.getByText('已选2个', { exact: true })).toBeVisible();
+    // The second tap of a hasty finger meets "周四" of the new range, and would close the stores on Thursdays.
+    const days = page.getByRole('button', { name: /^周/ });
+    await tapHastily(page, button(page, '+增加一个'), () => expect(days).toHaveCount(14));
+    await expect(page.getByRole('button', { name: /^周/, pressed: true })).toHaveCount(14);
+    await button(page, '删除').click();
     await button(page, '周日').click();
     await button(page, '确认提交').click();
 
