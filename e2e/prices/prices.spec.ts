@@ -1,4 +1,5 @@
 import type { Locator, Page } from '@playwright/test';
+import { Accounts } from '../../sandbox/accounts/accounts';
 import { waterPrices } from '../../sandbox/prices/price-seeds';
 import { Prices, type Priced } from '../../sandbox/prices/prices';
 import { BoxedWashers } from '../../sandbox/washers/binding';
@@ -355,7 +356,7 @@ test('prices that did not come can neither be opened nor taken for none', async 
   signIn,
   open,
 }) => {
-  await signIn('owner');
+  const owner = await signIn('owner');
   await open('/price-home?id=5&type=washingPartner');
   await expect(top.locator('section', { hasText: SCHOOL })).toContainText('查看');
 
@@ -377,6 +378,9 @@ test('prices that did not come can neither be opened nor taken for none', async 
   await expect(card(top, '默认')).toContainText('0.50元');
   // Opened now, it would bring the price of before back with the next "保存".
   await expect(top.locator('[inert] > app-price-group-card')).toHaveCount(2);
+  // Nor does it stay closed when he has signed in anew by then.
+  const token = sandbox.world.the(Accounts).token(owner, 86_400_000);
+  await page.evaluate(token => localStorage.setItem('token', token), token);
   late.lift();
   await expect(card(top, '默认')).toContainText('0.80元');
 

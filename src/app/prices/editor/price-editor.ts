@@ -22,7 +22,7 @@ import { draft } from '@ui/flow/draft';
 import { latest } from '@ui/flow/latest';
 import { leavePage } from '@ui/flow/leave-page';
 import { PriceInfoService } from '@ui/holders/price-info.service';
-import { map, type Observable, of, switchMap } from 'rxjs';
+import { finalize, map, type Observable, of, switchMap } from 'rxjs';
 import type { SubjectPage } from '../groups/price-groups';
 import { isAsAsked, isMeant, withNewest } from './as-asked';
 
@@ -179,7 +179,6 @@ export class PriceEditor<Kind extends PriceKind> {
             }),
           ),
         ),
-      reload: () => this.tellPagesBelow(),
       said: result => this.plan.saved(result),
       done: () => this.leave(),
     };
@@ -201,15 +200,13 @@ export class PriceEditor<Kind extends PriceKind> {
       },
       busy: '正在删除...',
       send: certainly =>
-        certainly(
-          this.sending(this.client.deleteSpecialPrice(kind, { ...about, storeIds, loginType, groupId })),
-          {
+        this.sending(
+          certainly(this.client.deleteSpecialPrice(kind, { ...about, storeIds, loginType, groupId }), {
             of: ['delete price', kind, groupId],
             look: how => this.groups(kind, how),
             made: (now, before) => isThere(before) && !!now && !isThere(now),
-          },
+          }),
         ),
-      reload: () => this.tellPagesBelow(),
       said: result => this.plan.deleted?.(result) ?? '删除成功！',
       done: () => this.leave(),
     };
@@ -238,15 +235,18 @@ export class PriceEditor<Kind extends PriceKind> {
     );
   }
 
-  private sending(reply: Reply<BatchResult>) {
+  /**
+   * The pages below ask again whenever they come up; when he has left before the answer, they have done so too early. They
+   * hear of its end even when he has gone on as another account: until then no price can be opened.
+   */
+  private sending(reply: Reply<BatchResult>): Reply<BatchResult> {
     this.isSending = true;
-    return reply;
-  }
-
-  /** They ask again whenever they come up; when he has left before the answer, they have done so too early. */
-  private tellPagesBelow() {
-    this.isSending = false;
-    if (this.screen.destroyed) this.late.note();
+    return reply.pipe(
+      finalize(() => {
+        this.isSending = false;
+        if (this.screen.destroyed) this.late.note();
+      }),
+    );
   }
 
   private about() {
