@@ -1,6 +1,6 @@
 import { Customers } from '../../sandbox/tickets/customers';
 import { RechargeTiers } from '../../sandbox/tickets/recharge-tiers';
-import { expect, START, stored, test } from '../fixtures';
+import { expect, pullDown, START, stored, test } from '../fixtures';
 import { figure, tap, toast } from '../hands';
 
 test('the terms are accepted once; then everything about tickets opens', async ({
@@ -84,7 +84,9 @@ test('an operator sets what can be paid, and where refunds are possible', async 
   await expect(row('江淮理工学院')).toContainText('不可申请退款');
   await tap(top, '保存');
   await expect(toast(page)).toContainText('未处理的退票申请单');
-  await row('江淮理工学院').getByRole('switch').click();
+  // Pulling shows what counts.
+  await pullDown(page);
+  await expect(row('江淮理工学院')).toContainText('开启');
   await row('云栖里酒店').getByRole('switch').click();
   await tap(top, '保存');
   await expect(toast(page)).toContainText('退票开关配置成功');

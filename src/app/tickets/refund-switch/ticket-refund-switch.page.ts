@@ -27,7 +27,7 @@ import { PagedListComponent } from '@ui/paged-list/paged-list.component';
         <app-norvunotice noticeText="请注意，若有未处理的申请单则无法关闭退票开关" />
       </div>
     </app-nav-header>
-    <app-paged-list [list]="subjects">
+    <app-paged-list [list]="subjects" (pulled)="switched.set({})">
       @for (subject of subjects.rows(); track subject.id) {
         <section class="card">
           <div class="row">
@@ -62,8 +62,8 @@ export class TicketRefundSwitchPage {
     (subjects: TicketRefundSwitch[]) => subjects,
     { pageSize: Infinity },
   );
-  /** What the operator has switched and not saved yet, by service subject. */
-  private readonly switched = linkedSignal<readonly TicketRefundSwitch[], Record<string, number>>({
+  /** What the operator has switched and not saved yet, by service subject. Pulling brings back what is stored. */
+  protected readonly switched = linkedSignal<readonly TicketRefundSwitch[], Record<string, number>>({
     source: this.subjects.rows,
     computation: (subjects, last) => {
       const isStored = ([id, status]: [string, number]) =>
