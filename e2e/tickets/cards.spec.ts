@@ -1,7 +1,7 @@
 import type { Locator } from '@playwright/test';
 import { CloudCards } from '../../sandbox/tickets/cloud-cards';
 import { expect, test } from '../fixtures';
-import { button, confirm, tap, toast } from '../hands';
+import { button, confirm, loseAnswers, tap, toast } from '../hands';
 
 const HOUR = 3_600_000;
 
@@ -122,7 +122,7 @@ test('five cards are recharged together, and one of another merchant is refused'
   await expect(toast(page)).toContainText('网络异常，请确认结果后再试');
   await tap(top, '保存');
   await confirm(page, '核对无误，保存');
-  await expect(toast(page)).toContainText('网络异常，请稍后重试');
+  await expect(toast(page)).toContainText('系统维护中');
   mute.lift();
   await tap(top, '保存');
   await confirm(page, '核对无误，保存');
@@ -143,17 +143,18 @@ test('five cards are recharged together, and one of another merchant is refused'
   await expect(top.getByRole('dialog')).toContainText(`当期余额：${((before + 2000) / 100).toFixed(2)}元`);
 });
 
-test('a card that may have its money already gets no second recharge together with others', async ({
+test('a card that may have its money already gets no second recharge, with others or much later', async ({
   page,
   sandbox,
   signIn,
   open,
   top,
   phone,
+  pass,
 }) => {
   await signIn('owner');
   const cards = sandbox.world.the(CloudCards);
-  const [one, other] = cards.all.filter(({ bindStatus }) => !bindStatus);
+  const [one, other, last] = cards.all.filter(({ bindStatus }) => !bindStatus);
   const scanNext = () => top.getByRole('button', { name: '扫描卡面二维码' }).click();
   const save = async () => {
     await tap(top, '保存');
@@ -163,7 +164,7 @@ test('a card that may have its money already gets no second recharge together wi
   await open('/could-card-home');
   await tap(top, '云卡批量充值');
   await beginBatch(top);
-  await phone.scans(cards.codeOf(one), cards.codeOf(other));
+  await phone.scans(...[one, other, last].map(card => cards.codeOf(card)));
   await scanNext();
   await expect(top.getByText('当前面额 0.00元')).toBeVisible();
   const lost = sandbox.faults.add('waterCard/rechargeMultiple', { lateMs: HOUR, answer: 504, done: true });
@@ -178,9 +179,20 @@ test('a card that may have its money already gets no second recharge together wi
   await expect(top.getByText('当前面额 0.00元')).toBeVisible();
   await tap(top, '保存');
   await expect(toast(page)).toContainText('1张云卡可能已充值');
+
+  const paths = { to: 'waterCard/rechargeMultiple', looks: 'waterCard/rechargeMultipleCheck' };
+  const silence = await loseAnswers(sandbox, paths, save);
+  await expect(top.getByText('当前面额 --元')).toBeVisible();
+  silence.lift();
+  await pass(11 * 60_000);
+  await tap(top, '保存');
+  await expect(toast(page)).toContainText('1张云卡可能已充值');
+
+  await scanNext();
+  await expect(top.getByText('当前面额 0.00元')).toBeVisible();
   await save();
   await expect(toast(page)).toContainText('充值成功');
-  expect([one, other].map(card => cards.balanceOf(card))).toEqual([2000, 2000]);
+  expect([one, other, last].map(card => cards.balanceOf(card))).toEqual([2000, 2000, 2000]);
 });
 
 async function beginBatch(top: Locator) {

@@ -35,8 +35,11 @@ addIcons({ scanOutline });
 interface Scanned extends CheckedCard {
   url: string;
   /** The recharge that brought no answer: since then nobody knows what it holds. */
-  unanswered?: string;
+  unanswered?: { recharge: string; at: number };
 }
+
+/** So long the same recharge once more finds out by itself what became of the first. */
+const SAME_TRY_MS = 5 * 60_000;
 
 /** Puts the same amount on many cards: first for which service subject and how much, then the cards one by one. */
 @Component({
@@ -142,9 +145,11 @@ export class CloudCardRechargePage {
       serviceSubjectId: serviceSubjectId!,
       amount: this.fen(),
     };
-    // The same once more finds out by itself what became of the first. Another one must not reach its cards unasked.
     const key = JSON.stringify(recharge);
-    const unsure = cards.filter(({ unanswered }) => unanswered && unanswered !== key);
+    const isSameTry = ({ unanswered }: Scanned) =>
+      unanswered?.recharge === key && Date.now() - unanswered.at < SAME_TRY_MS;
+    // Another one, or the same much later, must not reach their cards unasked.
+    const unsure = cards.filter(card => card.unanswered && !isSameTry(card));
     if (unsure.length) {
       const balances = await given(this.balances(unsure, recharge.serviceSubjectId));
       const reached = unsure.filter(({ balance }, place) => balances[place] !== balance);
@@ -180,7 +185,10 @@ export class CloudCardRechargePage {
       changed: () => this.cards.set([]),
       said: () => '充值成功',
       done: () => this.leave(),
-      failed: reply => reply || this.cards.set(cards.map(card => ({ ...card, unanswered: key }))),
+      failed: reply => {
+        const unanswered = { recharge: key, at: Date.now() };
+        if (!reply) this.cards.set(cards.map(card => (isSameTry(card) ? card : { ...card, unanswered })));
+      },
     };
   });
 
@@ -199,7 +207,8 @@ export class CloudCardRechargePage {
     const checks = cards.map(({ url }) => this.client.rechargeMultipleCheck({ serviceSubjectId, url }, how));
     return forkJoin(checks).pipe(
       map(replies => ({
-        code: replies.find(({ code }) => code !== 0)?.code ?? 0,
+        code: 0,
+        ...replies.find(({ code }) => code !== 0),
         data: replies.map(({ data }) => data?.balance ?? 0),
       })),
     );
