@@ -125,6 +125,13 @@ test('draining tells the truth until the tank is empty', async ({
   await tap(top, '排水');
   await expect(top).toContainText('水温过高，无法自动排水');
   await top.getByText('关机', { exact: true }).click();
+  // While the question stands, a customer begins to draw water.
+  waters.setStatus(hot, 'work');
+  await confirm(page);
+  await expect(toast(page)).toContainText('用户正在使用中，请重新操作');
+  expect(sandbox.requestsTo('device/water/shutdown')).toHaveLength(0);
+  waters.setStatus(hot, 'idle');
+  await top.getByText('关机', { exact: true }).click();
   await confirm(page);
   await expect(async () => {
     await pass(2000);

@@ -15,10 +15,12 @@ const hasObeyed = (mode: 0 | 1, status: DeviceStatus) =>
 
 /**
  * What a command does that switches a device on (1) or off (0). The platform takes it at once, so it ends when the device has
- * obeyed, or with a word when it had not after half a minute; whoever leaves before hears it all the same.
+ * obeyed, or with a word when it had not after half a minute; whoever leaves before hears it all the same. A customer who
+ * draws water is not cut off, unless the operator knows of him.
  */
 export function powerSwitch() {
   const client = inject(WaterService);
+  const toast = inject(ToastService);
   const obeyed = pollUntil(
     ({ virtualId, mode }: { virtualId: string; mode: 0 | 1 }) => ({
       every: 2000,
@@ -30,27 +32,9 @@ export function powerSwitch() {
     { outliving: true },
   );
 
-  return (virtualId: string, mode: 0 | 1): Pick<CommandSteps<boolean>, 'send' | 'said'> => {
-    const look = () => from(obeyed({ virtualId, mode })).pipe(map(found => ({ code: 0, data: !!found })));
-    const send = client
-      .shutdown({ virtualId, mode })
-      .pipe(switchMap(({ code, message }): Reply<boolean> => (code === 0 ? look() : of({ code, message }))));
-    return {
-      // After a lost answer the device alone knows.
-      send: certainly => certainly(send, { look, isSet: Boolean }),
-      said: isSet => `【${mode ? '开机' : '关机'}】${isSet === false ? '超时，请重试！' : '成功'}`,
-    };
-  };
-}
-
-/** The button "开机" or "关机" of a device's detail. `offNote` is what he should know before it goes off. */
-export function powerCommand(record: DeviceRecord<WaterDevice>, offNote = '') {
-  const toast = inject(ToastService);
-  const switchPower = powerSwitch();
-
   /** The question can stand for minutes: nothing is sent when a customer has begun to draw water by then. */
-  const whileFree = <Data>(send: () => Reply<Data>): Reply<Data> =>
-    record.detail.again().pipe(
+  const whileFree = (virtualId: string, send: () => Reply<boolean>): Reply<boolean> =>
+    client.getDeviceDetail({ virtualId }).pipe(
       switchMap(({ code, data }) => {
         if (code !== 0) return of({ code });
         if (data?.device?.status !== 'work') return send();
@@ -58,6 +42,30 @@ export function powerCommand(record: DeviceRecord<WaterDevice>, offNote = '') {
         return of({ code: -1 });
       }),
     );
+
+  return (
+    virtualId: string,
+    mode: 0 | 1,
+    isKnownInUse = false,
+  ): Pick<CommandSteps<boolean>, 'send' | 'said'> => {
+    const look = () => from(obeyed({ virtualId, mode })).pipe(map(found => ({ code: 0, data: !!found })));
+    const send = client
+      .shutdown({ virtualId, mode })
+      .pipe(switchMap(({ code, message }): Reply<boolean> => (code === 0 ? look() : of({ code, message }))));
+    return {
+      send: certainly => {
+        // After a lost answer the device alone knows.
+        const surely = () => certainly(send, { look, isSet: Boolean });
+        return mode || isKnownInUse ? surely() : whileFree(virtualId, surely);
+      },
+      said: isSet => `【${mode ? '开机' : '关机'}】${isSet === false ? '超时，请重试！' : '成功'}`,
+    };
+  };
+}
+
+/** The button "开机" or "关机" of a device's detail. `offNote` is what he should know before it goes off. */
+export function powerCommand(record: DeviceRecord<WaterDevice>, offNote = '') {
+  const switchPower = powerSwitch();
 
   return command<void, boolean>(async (_, given) => {
     // The word and what is sent belong together, whatever the record says when he confirms.
@@ -67,13 +75,9 @@ export function powerCommand(record: DeviceRecord<WaterDevice>, offNote = '') {
     const message = `确定执行【${name}】操作吗？${mode ? '' : offNote}`;
     await given({ header: '温馨提示', message, confirm: '确定', mustAnswer: true });
     if (record.device()?.online === 0) return '设备离线,无法下发指令';
-    const { send, said } = switchPower(virtualId, mode);
-    // Whoever is drawing water already, he has seen.
-    const mayDisturb = mode === 1 || status === 'work';
     return {
       busy: `正在下发【${name}】指令,请耐心等待30秒`,
-      send: certainly => (mayDisturb ? send(certainly) : whileFree(() => send(certainly))),
-      said,
+      ...switchPower(virtualId, mode, status === 'work'),
       // A device that took longer shows itself a little later.
       reload: () => record.follow(),
     };
