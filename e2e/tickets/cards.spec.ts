@@ -67,7 +67,11 @@ test('a card is found by its code and recharged once; its amount never stands re
   lost.lift();
   await expect(top).toContainText('刷新失败，显示的可能不是最新数据');
   mute.lift();
+  const slow = sandbox.faults.add('waterCard/manager/list', { lateMs: HOUR });
   await tap(row.filter({ hasText: pairs(card.uid) }), '云卡充值');
+  await tap(row.filter({ hasText: pairs(card.uid) }), '云卡充值');
+  await expect(toast(page)).toContainText('正在获取云卡余额');
+  slow.lift();
   await expect(row.filter({ hasText: pairs(card.uid) })).toContainText(((before + 129) / 100).toFixed(2));
   await expect(sheet).toHaveCount(0);
 });

@@ -5,6 +5,7 @@ import { toFen } from '@core/common-utils';
 import { EventsBusService } from '@core/events-bus.service';
 import { LogService } from '@core/log.service';
 import { ScanService } from '@core/scan.service';
+import { ToastService } from '@core/toast.service';
 import { IonFooter, NavController } from '@ionic/angular';
 import { NorvubuttonComponent } from '@ui/buttons/norvubutton.component';
 import { AmountDirective } from '@ui/directives/amount.directive';
@@ -58,6 +59,7 @@ export class CloudCardHomePage {
   private readonly client = inject(CloudCardService);
   private readonly scanner = inject(ScanService);
   private readonly log = inject(LogService);
+  private readonly toast = inject(ToastService);
   private readonly nav = inject(NavController);
 
   protected readonly filters: FilterBoxConfig = {
@@ -93,6 +95,8 @@ export class CloudCardHomePage {
   protected readonly charged = signal<CloudCard | undefined>(undefined);
   protected readonly charging = signal(false);
   protected readonly amount = signal('');
+  /** The card whose last recharge has failed, or brought no answer. */
+  private unsure?: string;
 
   protected readonly recharge = command((card: CloudCard) => {
     const yuan = this.amount();
@@ -115,6 +119,7 @@ export class CloudCardHomePage {
           made: (now, before) => hasArrived(recharge.amount, balanceIn(now), balanceIn(before)),
         }),
       reload: how => {
+        this.unsure = how && card.uid;
         this.cards.update(row => (row.uid === card.uid ? { ...row, balance: undefined } : row));
         this.cards.renew(how);
       },
@@ -157,6 +162,8 @@ export class CloudCardHomePage {
   protected prepare(card: CloudCard) {
     // A recharge without an answer may have reached it: he sees first what it holds now.
     if (this.cards.outOfDate()) return this.cards.renew();
+    if (this.cards.loading() && card.uid === this.unsure)
+      return void this.toast.showToast('正在获取云卡余额，请稍后再试');
     if (card.uid !== this.charged()?.uid) this.amount.set('');
     this.charged.set(card);
     return this.charging.set(true);
