@@ -93,7 +93,7 @@ test('coupons to snap up: created with a code, shared by link, and voided', asyn
   await top.getByLabel('领券人数').fill('50');
   await tap(top, '获取验证码');
   await expect(toast(page)).toContainText('优惠券金额必须在0.01-99元之间');
-  await top.getByLabel('优惠金额').fill('99');
+  await top.getByLabel('优惠金额').fill('99.');
   await tap(top, '获取验证码');
   await expect(toast(page)).toContainText('验证码已发送!');
   await tap(top, '创建活动');
@@ -103,6 +103,7 @@ test('coupons to snap up: created with a code, shared by link, and voided', asyn
   await button(top, '创建活动').dblclick();
   await expect(toast(page)).toContainText('抢券活动创建成功');
   const card = coupons.cards.at(-1)!;
+  expect(sandbox.requestsTo('couponCard/createCouponCard')[0].body).toMatchObject({ value: '99' });
   expect(card).toMatchObject({ value: 99, quantity: 2, totalAmount: 50, useEntity: 2, targetUserType: 0 });
 
   const link = `https://m.norvu.example/activity/grab/index.html?type=snapupCoupon&couponCard=${card.id}`;

@@ -72,6 +72,11 @@ export function readAmount(text: string | number | null | undefined): number {
   return /^(\d+\.?\d*|\.\d+)$/.test(typed) ? Number(typed) : NaN;
 }
 
+/** A price as the platform takes it: what was typed, without a point that nothing follows. */
+export function sentPrice<Price extends string | number | undefined>(price: Price) {
+  return typeof price === 'string' ? price.replace(/\.$/, '') : price;
+}
+
 /** Yuan in fen: "0.29" is 29. */
 export function toFen(yuan: string | number | null | undefined): number {
   return Math.round(readAmount(yuan) * 100);

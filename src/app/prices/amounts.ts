@@ -7,8 +7,3 @@ type Typed = string | number | undefined;
 
 export const isNumber = (price: Typed) => !Number.isNaN(readAmount(price));
 export const isTooHigh = (price: Typed) => readAmount(price) > HIGHEST_PRICE;
-
-/** A price as the platform takes it: what was typed, without a point that nothing follows. */
-export function sentPrice<Price extends Typed>(price: Price) {
-  return typeof price === 'string' ? price.replace(/\.$/, '') : price;
-}

@@ -2,6 +2,7 @@ import { Component, computed, inject, linkedSignal, signal } from '@angular/core
 import type { PromotionProgram } from '@api/marketing.records';
 import { MarketingService, promotionKind } from '@api/marketing.service';
 import type { Id } from '@api/values';
+import { sentPrice } from '@core/common-utils';
 import { ToastService } from '@core/toast.service';
 import { UNKNOWN } from '@devices/figures';
 import { AlertController, IonContent, IonFooter } from '@ionic/angular';
@@ -144,7 +145,11 @@ export class FreeTimePromotionPage {
         send: () =>
           this.activities.promotion({
             ...this.form(),
-            promotionPriceList: this.programs(),
+            promotionPriceList: this.programs().map(program => ({
+              ...program,
+              price: sentPrice(program.price),
+              promotionPrice: sentPrice(program.promotionPrice),
+            })),
             deviceCount: this.deviceCount(),
           }),
         said: () => '营销活动创建成功',

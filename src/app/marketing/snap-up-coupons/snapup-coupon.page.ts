@@ -1,5 +1,6 @@
 import { Component, inject, signal } from '@angular/core';
 import { type CouponCategory, UseEntityList } from '@api/marketing.constants';
+import { sentPrice } from '@core/common-utils';
 import { StepperComponent } from '@ui/buttons/stepper.component';
 import { ToggleComponent } from '@ui/buttons/toggle.component';
 import { endOfDay, startOfDay, type TimeSpan } from '@ui/dates/day-bounds';
@@ -170,7 +171,7 @@ export class SnapupCouponPage {
             totalAmount: Number(this.people()),
             quantity: this.quantity(),
             targetUserType: this.isForNew() ? 1 : 0,
-            value: this.value(),
+            value: sentPrice(this.value()),
             useEntry: this.useEntry().id,
             activityType: 3,
           }),

@@ -1,6 +1,7 @@
 import { Component, computed, inject, input, linkedSignal, signal } from '@angular/core';
 import { applianceName } from '@api/device.constants';
 import type { ControlBoxPriceItem } from '@api/price.records';
+import { sentPrice } from '@core/common-utils';
 import { ToastService } from '@core/toast.service';
 import { ProgramSheetComponent } from '@devices/appliance-program/program-sheet.component';
 import { AlertController } from '@ionic/angular';
@@ -9,7 +10,6 @@ import { confirmed } from '@ui/flow/command';
 import { addIcons, IconComponent } from '@ui/icons/icon.component';
 import { InfoRowComponent } from '@ui/rows/info-row.component';
 import { chevronForward, removeCircleOutline } from 'ionicons/icons';
-import { sentPrice } from '../amounts';
 import { PriceEditor, type ToSave } from '../editor/price-editor';
 import { PriceEditorComponent } from '../editor/price-editor.component';
 import { firstPrograms, newProgram, wrongPrice } from './appliance-program';

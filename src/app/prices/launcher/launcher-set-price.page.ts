@@ -1,11 +1,11 @@
 import { Component, computed, input, linkedSignal, signal } from '@angular/core';
 import type { LauncherPriceItem, LauncherWashMode } from '@api/price.records';
 import type { Flag } from '@api/values';
+import { sentPrice } from '@core/common-utils';
 import { ChoiceRowComponent } from '@ui/choosers/choice-row.component';
 import { addIcons, IconComponent } from '@ui/icons/icon.component';
 import { SheetComponent } from '@ui/popups/sheet.component';
 import { chevronForward } from 'ionicons/icons';
-import { sentPrice } from '../amounts';
 import { PriceEditor, type ToSave } from '../editor/price-editor';
 import { PriceEditorComponent } from '../editor/price-editor.component';
 import { DoseCardComponent } from './dose-card.component';

@@ -1,6 +1,7 @@
 import type { WasherPriceItem } from '@api/price.records';
 import type { Id } from '@api/values';
-import { isNumber, isTooHigh, sentPrice } from '../amounts';
+import { sentPrice } from '@core/common-utils';
+import { isNumber, isTooHigh } from '../amounts';
 
 /** Dryers can also be priced by program and minutes. */
 export const isDryer = (typeId: Id) => ['3', '6', '10'].includes(String(typeId));

@@ -1,7 +1,7 @@
 import type { PriceGroup, WaterPriceItem, WaterPriceStep } from '@api/price.records';
 import type { Flag } from '@api/values';
-import { readAmount } from '@core/common-utils';
-import { isNumber, isTooHigh, sentPrice } from '../amounts';
+import { readAmount, sentPrice } from '@core/common-utils';
+import { isNumber, isTooHigh } from '../amounts';
 import { isInverted, newTiers, OPEN_END, readSteps, type Tier, withLastStart } from '../tiers/tiers';
 
 /** Hot and warm purified water, and hot water for washing. */

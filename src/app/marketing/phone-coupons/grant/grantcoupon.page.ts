@@ -14,7 +14,7 @@ import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { type ServiceKey, ServiceTypeKey } from '@api/marketing.constants';
 import { MarketingService } from '@api/marketing.service';
 import type { Id } from '@api/values';
-import { PHONE_REG } from '@core/common-utils';
+import { PHONE_REG, sentPrice } from '@core/common-utils';
 import { EventsBusService } from '@core/events-bus.service';
 import { ToastService } from '@core/toast.service';
 import { UserInfoService } from '@core/user-info.service';
@@ -236,7 +236,7 @@ export class GrantcouponPage implements OnInit {
     if (wrong) return wrong;
 
     const couponId = this.couponId()!;
-    const value = this.grantCost().replace(/\.$/, '');
+    const value = sentPrice(this.grantCost());
     const totalAmount = this.grantAmount();
     const userMobiles = this.phones().flatMap(({ value }) => value || []);
     const sent = this.client.sendCoupon({
