@@ -101,6 +101,15 @@ test('one shower is set free, and a refusal leaves the question', async ({ page,
   await tap(question, '确认');
   await expect(toast(page)).toContainText('脱网模式设置免费模式成功');
   expect(shower).toMatchObject({ isFree: true, isFreeOffline: true });
+
+  // One that he has just stopped can't be set, also before the record comes.
+  const late = sandbox.faults.add('device/shower/detail', { slowMs: 600_000 });
+  await top.getByRole('switch').first().click();
+  await confirm(page);
+  await expect(toast(page)).toContainText('操作成功');
+  await online.getByRole('switch').click();
+  await expect(toast(page)).toContainText('设备已停用，无法设置');
+  late.lift();
 });
 
 test('a shower that has dropped out joins its network again, once the phone allows it', async ({

@@ -12,11 +12,9 @@ import { addIcons, IconComponent } from '@ui/icons/icon.component';
 import { AlertCustomedComponent } from '@ui/popups/alert-customed.component';
 import { helpCircleOutline } from 'ionicons/icons';
 import { FreeWaterHelpComponent } from '../free-water-help.component';
-import { FIRST_WITH_KEYS, is4G, isMesh, isOnNetwork } from './shower-controls';
+import { DISABLED, FIRST_WITH_KEYS, is4G, isMesh, isOnNetwork } from './shower-controls';
 
 addIcons({ helpCircleOutline });
-
-const DISABLED = 3;
 
 interface FreeWaterRow {
   name: '联网' | '脱网';

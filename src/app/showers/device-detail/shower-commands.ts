@@ -12,7 +12,7 @@ import type { BleOperation, Guard } from '@device-link/ble-operation';
 import { command } from '@ui/flow/command';
 import { leavePage } from '@ui/flow/leave-page';
 import { of, switchMap } from 'rxjs';
-import { is4G, isMesh, isOnNetwork } from './shower-controls';
+import { DISABLED, is4G, isMesh, isOnNetwork } from './shower-controls';
 
 const LTE = {
   fields: ['signalStrength', 'linkQuality', 'signalECL', 'signalCellID', 'signalPCI', 'signalSNR'],
@@ -59,7 +59,8 @@ export function showerCommands(record: DeviceRecord<Shower>) {
           isSet: ({ device }) => (device.isDisabled === 1) === disuse,
         }),
       reload: failed => failed && record.renew(),
-      changed: () => record.confirm({ isDisabled: disuse ? 1 : 0 }),
+      changed: () =>
+        record.confirm(disuse ? { isDisabled: 1, status: DISABLED } : { isDisabled: 0, status: 0 }),
       said: () => '操作成功',
     };
   });

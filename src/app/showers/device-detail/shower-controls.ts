@@ -22,6 +22,9 @@ export const isOnNetwork = (shower: Module) => isMesh(shower) || is4G(shower);
 /** The first generation of controllers with keys. */
 export const FIRST_WITH_KEYS = 2;
 
+/** The `status` of a shower that nobody can use. */
+export const DISABLED = 3;
+
 export interface Control {
   action: 'restart' | 'calibration' | 'setpassword' | 'rejoin' | 'sensitivity' | 'synchronise';
   name: string;
