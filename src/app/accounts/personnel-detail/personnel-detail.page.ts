@@ -26,6 +26,7 @@ import {
   formOf,
   NEW_STAFF,
   permissionNameOf,
+  permissionsUpon,
   problemOf,
   requestOf,
   StaffForm,
@@ -90,20 +91,22 @@ export class PersonnelDetailPage implements OnInit {
   });
 
   protected readonly save = command(() => {
-    const problem = problemOf(this.info(), this.isNew());
+    const [form, before] = [this.info(), this.staff.value()];
+    const problem = problemOf(form, this.isNew());
     if (problem) return problem;
-    const request = requestOf(this.info());
+    const request = requestOf(form);
     const userId = this.staffId();
     return {
       busy: 'loading...',
       send: certainly =>
-        this.isNew()
+        !before
           ? certainly(this.roleApi.userManagerCreate(request), {
               of: ['create staff', request],
               look: how => this.withMobile(request.mobile, how),
               made: (now, before) => holds(now, request) && !holds(before, request),
             })
-          : this.uponNewest(this.staff, () => {
+          : this.uponNewest(this.staff, newest => {
+              this.set('permissionIds', permissionsUpon(formOf(newest), form, formOf(before)));
               // Who has been locked out meanwhile must not be let in again by another name.
               const request = requestOf(this.info());
               return certainly(this.roleApi.userManagerUpdate({ ...request, userId }), {

@@ -3,6 +3,7 @@ import {
   formOf,
   NEW_STAFF,
   permissionNameOf,
+  permissionsUpon,
   problemOf,
   StaffForm,
   withRole,
@@ -74,5 +75,14 @@ describe('the form of a staff account', () => {
     });
     const form = withStores(right, [store(1, 10, true), store(2, 11, false), store(3, 10, true)]);
     expect([form.storeIds, form.serviceSubjectId]).toEqual([[1, 2, 3], [10]]);
+  });
+
+  it('gives nothing back to an account that a colleague has given a lesser role', () => {
+    const before = { ...right, permissionIds: [100, 101, 102] };
+    const mine = { ...before, permissionIds: [100, 102, 103] };
+    expect(permissionsUpon({ ...right, roleId: 8, permissionIds: [100, 101] }, mine, before)).toEqual([
+      100, 103,
+    ]);
+    expect(permissionsUpon(before, { ...mine, roleId: 9 }, before)).toEqual(mine.permissionIds);
   });
 });

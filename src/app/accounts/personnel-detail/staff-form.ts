@@ -76,6 +76,19 @@ export function withStores(form: StaffForm, stores: ChosenStore[]): StaffForm {
   };
 }
 
+/**
+ * The permissions after a save upon a newer record: with what he has added and taken away, not as he saw them. A colleague
+ * may have given the account a lesser role meanwhile.
+ */
+export function permissionsUpon(newest: StaffForm, mine: StaffForm, before: StaffForm): number[] {
+  if (mine.roleId !== before.roleId) return mine.permissionIds;
+  const isChanged = (id: number) => mine.permissionIds.includes(id) !== before.permissionIds.includes(id);
+  return [
+    ...newest.permissionIds.filter(id => !isChanged(id)),
+    ...mine.permissionIds.filter(id => isChanged(id)),
+  ];
+}
+
 /** What the account has beyond its role, and what of the role it lacks. */
 export function changesOf({ permissionIds, shouldHavePermissionIds }: StaffForm) {
   return {
