@@ -462,13 +462,17 @@ test('coin prices are whole yuan, and go with the coin box', async ({
     { virtualId: WITH_COIN_BOX, prices: { 8: 100, 6: 200, 5: 400, 7: 800 } },
   ]);
 
-  // He leaves before the answer, and comes back to see whether they were saved.
+  // So does one that the page does not show yet. He leaves before the answer, and comes back to see whether they were saved.
   await top.getByText('外接投币机').click();
   await top.getByText('设置投币价格').click();
   await top.getByLabel('小件洗的价格').fill('3');
+  washer.coinPrices = { ...washer.coinPrices, 7: 900 };
   const late = sandbox.faults.add('device/washer/setCoinPrice', { slowMs: 60_000 });
   await top.getByRole('button', { name: '保存' }).click();
   await expect.poll(() => sandbox.requestsTo('device/washer/setCoinPrice')).toHaveLength(2);
+  expect(sandbox.requestsTo('device/washer/setCoinPrice')[1].body).toMatchObject({
+    prices: { 6: 300, 7: 900 },
+  });
   await page.goBack();
   await top.getByText('外接投币机').click();
   await expect(top).toContainText('小件洗2元');

@@ -1,4 +1,5 @@
 import { Component, computed, inject, input, OnInit, signal } from '@angular/core';
+import type { CoinPrices } from '@api/washer.records';
 import { WasherService } from '@api/washer.service';
 import { isTrue } from '@core/common-utils';
 import { EventsBusService } from '@core/events-bus.service';
@@ -8,11 +9,13 @@ import { RED_BUTTON } from '@ui/buttons/button-styles';
 import { NorvubuttonComponent } from '@ui/buttons/norvubutton.component';
 import { ToggleComponent } from '@ui/buttons/toggle.component';
 import { LoadStateComponent } from '@ui/empty/load-state.component';
+import type { Certainty } from '@ui/flow/certainly';
 import { command } from '@ui/flow/command';
 import { draft } from '@ui/flow/draft';
 import { latest } from '@ui/flow/latest';
 import { leavePage } from '@ui/flow/leave-page';
 import { onReturn } from '@ui/flow/on-return';
+import { uponNewest } from '@ui/flow/upon-newest';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
 import { InfoRowComponent } from '@ui/rows/info-row.component';
 import { type CoinProgram, NO_PRICES, pricesOf, withPrices } from './coin-prices';
@@ -44,6 +47,7 @@ export class WasherCoinPage implements OnInit {
   private readonly changes = inject(DeviceChangesService);
   private readonly events = inject(EventsBusService);
   private readonly leave = leavePage();
+  private readonly uponNewest = uponNewest();
 
   readonly virtualId = input('');
   /** "true" when a coin box is connected. */
@@ -71,7 +75,6 @@ export class WasherCoinPage implements OnInit {
   constructor() {
     // What he saved before he came back here may reach the coin box only now.
     onDeviceChanges(() => this.renew());
-    // All prices are saved at once: an old one would undo what a colleague has set meanwhile.
     onReturn(() => this.renew());
   }
 
@@ -105,16 +108,23 @@ export class WasherCoinPage implements OnInit {
     if (!prices) return '投币机价格必须为正整数';
     return {
       busy: '价格设置中...',
+      // All prices go out at once: those that he left alone are to stay as a colleague may have set them meanwhile.
       send: certainly =>
-        certainly(this.client.setCoinPrice({ virtualId: this.virtualId(), prices }), {
-          look: how => this.client.getCoinPrice({ virtualId: this.virtualId() }, how),
-          isSet: now => Object.entries(prices).every(([program, price]) => now?.[program] === price),
-        }),
+        this.stored.value()
+          ? this.uponNewest(this.stored, () => this.send(pricesOf(this.programs()) ?? prices, certainly))
+          : this.send(prices, certainly),
       reload: () => this.changes.note(),
       said: () => '投币机价格设置成功',
       done: () => this.leave(),
     };
   });
+
+  private send(prices: CoinPrices, certainly: Certainty['certainly']) {
+    return certainly(this.client.setCoinPrice({ virtualId: this.virtualId(), prices }), {
+      look: how => this.client.getCoinPrice({ virtualId: this.virtualId() }, how),
+      isSet: now => Object.entries(prices).every(([program, price]) => now?.[program] === price),
+    });
+  }
 
   protected readonly remove = command(() => ({
     busy: 'loading...',
