@@ -104,6 +104,18 @@ describe('PagedList', () => {
     expect([list.begun(), list.noMore()]).toEqual([begun, false]);
   });
 
+  it('takes no answer from before a row was changed', () => {
+    const { calls, list } = setUp();
+    list.load('A');
+    calls.answer(0, ok([1]));
+    list.renew();
+    list.update(row => row + 1);
+    calls.answer(1, ok([1]));
+    expect(list.rows()).toEqual([2]);
+    calls.answer(2, ok([2]));
+    expect([list.rows(), list.busy()]).toEqual([[2], false]);
+  });
+
   it('draws a long page in a few frames', async () => {
     const { calls, list } = setUp();
     const twelve = Array.from({ length: 12 }, (_, id) => id);

@@ -97,6 +97,8 @@ export class PagedList<Query, Data, Row> {
   /** Changes the rows in hand, for what the operator has just done, until they are asked for anew. */
   update(change: (row: Row) => Row) {
     this.pages.update(rows => rows.map(change));
+    // What is on its way may have been answered before.
+    if (this.phase() === 'loading' || this.phase() === 'adding') this.retry();
   }
 
   private get pageSize() {
