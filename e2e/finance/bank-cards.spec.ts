@@ -97,6 +97,20 @@ test('a card is deleted after a question, and is nothing for the staff', async (
   await expect(page.locator('app-my')).toBeVisible();
   expect(sandbox.world.the(BankCards).all).toHaveLength(1);
 
+  // He leaves before the other one is gone, and looks again too soon.
+  const slow = sandbox.faults.add('bankCard/deleteCard', { slowMs: 600_000 });
+  const asked = sandbox.requestsTo('bankCard/deleteCard').length;
+  await open('/my/bank-result');
+  await tap(top, '删除');
+  await confirm(page);
+  await expect.poll(() => sandbox.requestsTo('bankCard/deleteCard')).toHaveLength(asked + 1);
+  await tap(top, '返回');
+  await expect(page.locator('app-home')).toBeVisible();
+  await open('/my/bank-result');
+  await expect(top).toContainText('银行卡已生效');
+  slow.lift();
+  await expect(top).toContainText('您的银行卡未绑定');
+
   await signIn('staff');
   await open('/my/bind-bank-card?type=0&isOwner=true');
   await expect(top.locator('app-empty-data')).toContainText('暂无权限');

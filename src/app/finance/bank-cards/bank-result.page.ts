@@ -1,14 +1,16 @@
-import { Component, inject } from '@angular/core';
+import { Component, DestroyRef, inject } from '@angular/core';
 import { approvedStatusName } from '@api/capital.constants';
 import type { BankCardRecord } from '@api/capital.records';
 import { UserInfoApiService } from '@api/user-info-api.service';
 import type { Id } from '@api/values';
+import { EventsBusService } from '@core/events-bus.service';
 import { InAppBrowserService } from '@core/in-app-browser.service';
+import type { RequestOptions } from '@core/request.service';
 import { IonContent, NavController } from '@ionic/angular';
 import { settings } from '@settings';
 import { NorvubuttonComponent } from '@ui/buttons/norvubutton.component';
 import { LoadStateComponent } from '@ui/empty/load-state.component';
-import type { Certainty } from '@ui/flow/certainly';
+import { type Certainty, QUIETLY } from '@ui/flow/certainly';
 import { command } from '@ui/flow/command';
 import { latest } from '@ui/flow/latest';
 import { onReturn } from '@ui/flow/on-return';
@@ -43,6 +45,8 @@ const IN_EFFECT = 2;
 export class BankResultPage {
   private readonly client = inject(UserInfoApiService);
   private readonly nav = inject(NavController);
+  private readonly events = inject(EventsBusService);
+  private readonly screen = inject(DestroyRef);
 
   protected readonly browser = inject(InAppBrowserService);
   protected readonly chatPage = settings.chatPage;
@@ -54,7 +58,7 @@ export class BankResultPage {
   protected readonly remove = command(({ id }: BankCardRecord) => ({
     ask: { header: '谨慎操作', message: '是否要删除收款银行卡?', confirm: '确定' },
     send: this.deletion(id),
-    reload: how => how && this.bound.reload(how),
+    reload: how => this.renew(how),
     said: () => '银行卡删除成功',
     done: () => this.nav.navigateRoot('/index/my'),
   }));
@@ -64,7 +68,7 @@ export class BankResultPage {
     if (card.id !== id || this.isInEffect(card)) return `银行卡${this.statusName(card.approvedStatus)}`;
     return {
       send: this.deletion(id),
-      reload: how => how && this.bound.reload(how),
+      reload: how => this.renew(how),
       said: () => '银行卡删除成功',
       done: () => this.openBinding(),
     };
@@ -72,6 +76,8 @@ export class BankResultPage {
 
   constructor() {
     onReturn(() => void this.bound.reload());
+    const stop = this.events.$on('bankCardRefresh', () => void this.bound.reload(QUIETLY));
+    this.screen.onDestroy(stop);
   }
 
   /** Each time: the page may lie there from the card before. */
@@ -97,6 +103,12 @@ export class BankResultPage {
 
   protected goHome() {
     this.nav.navigateRoot('/');
+  }
+
+  /** Pages that he has opened since may still show the card. */
+  private renew(how?: RequestOptions) {
+    if (this.screen.destroyed) this.events.$emit('bankCardRefresh');
+    else if (how) void this.bound.reload(how);
   }
 
   /** Once a card is gone the next one stands there: who tried again would delete that. */
