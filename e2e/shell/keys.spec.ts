@@ -10,6 +10,8 @@ test('the app can be worked by keys alone, and who hears it always knows where h
   await signIn('owner');
 
   await press(page, '洗烘');
+  // Its tile on home reads the same.
+  await expect(focused).toHaveRole('heading');
   await expect(focused).toHaveText('洗烘');
   await press(page, '全部设备');
   await press(page, '1号宿舍楼-1楼');

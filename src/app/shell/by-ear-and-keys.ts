@@ -6,15 +6,15 @@ const PAGE = 'ion-app > ion-router-outlet > *';
  */
 export function leadFocusAlong() {
   const left = new WeakMap<Element, HTMLElement>();
-  const remember = (target: HTMLElement) => {
-    const page = target.closest(PAGE);
+  const remember = () => {
+    const tapped = document.activeElement as HTMLElement;
+    const page = tapped.closest(PAGE);
     // Titles and dialogs get the focus from the app alone, and a field would bring the keyboard up.
-    const isTapped = target.tabIndex >= 0 && !target.matches('input, textarea');
-    if (page && isTapped) left.set(page, target);
+    if (page && tapped.tabIndex >= 0 && !tapped.matches('input, textarea')) left.set(page, tapped);
   };
-  document.addEventListener('focusin', ({ target }) => remember(target as HTMLElement));
+  document.addEventListener('click', remember, true);
   // Who is quick has tapped before this came.
-  remember(document.activeElement as HTMLElement);
+  remember();
   // The toolkit's own events don't rise from the page.
   const entered = ({ target }: Event) => {
     const page = target as Element;
