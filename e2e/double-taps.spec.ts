@@ -75,11 +75,11 @@ for (const [area, writes] of Object.entries(WRITES)) {
           await calm(page, sandbox, path);
         }
         slow.lift();
+        // Its message is soon gone again, and the one before it may still be leaving.
+        if (says) await expect(page.getByText(says).last()).toBeVisible();
         await expect
           .poll(() => sandbox.requestsTo(path)[before].reply, `${what} is done`)
           .toMatchObject({ code: 0 });
-        // The message before it may still be leaving.
-        if (says) await expect(page.getByText(says).last()).toBeVisible();
       });
     }
     const paths = Object.values(writes).map(({ path }) => path);
