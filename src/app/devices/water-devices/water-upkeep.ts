@@ -5,7 +5,9 @@ import { ToastService } from '@core/toast.service';
 import { NavController } from '@ionic/angular';
 import { command } from '@ui/flow/command';
 import { leavePage } from '@ui/flow/leave-page';
+import { uponNewest } from '@ui/flow/upon-newest';
 import { DevicesDetailsService } from '@ui/holders/devices-details.service';
+import { of } from 'rxjs';
 import { CELLULAR_FIELDS, cellularSignal } from '../detail/cellular-signal';
 import type { DeviceRecord } from '../detail/device-record';
 import { signalRows } from '../detail/signal-sheet.component';
@@ -23,6 +25,7 @@ export function waterUpkeep(record: DeviceRecord<WaterDevice>, { freeing = '', o
   const holder = inject(DevicesDetailsService);
   const nav = inject(NavController);
   const toast = inject(ToastService);
+  const asItIs = uponNewest();
   const leave = leavePage();
 
   const saveNo = command(
@@ -98,21 +101,19 @@ export function waterUpkeep(record: DeviceRecord<WaterDevice>, { freeing = '', o
       confirm: '确定',
       mustAnswer: true,
     });
-    // The question may have stood for minutes: somebody may be drawing water by now, or a colleague has deleted it.
-    const now = await given(record.detail.again());
-    if (now.device.isRemoved) removing.set(true);
-    if (now.device.isRemoved || now.device.status === 'work') {
-      record.renew();
-      return now.device.isRemoved ? undefined : inUse;
-    }
     return {
       busy: '解绑中,请稍后...',
       send: certainly =>
-        certainly(client.unbindDevices({ virtualId, sn }), {
-          of: ['unbind', virtualId, sn],
-          look: how => record.detail.again(how),
-          made: ({ device }, before) => !!device.isRemoved && !before.device.isRemoved,
-          ends: true,
+        // Somebody may be drawing water by now, or a colleague has deleted it.
+        asItIs(record.detail, ({ device: now }) => {
+          if (now.isRemoved) return of({ code: 0 });
+          if (now.status === 'work') return inUse;
+          return certainly(client.unbindDevices({ virtualId, sn }), {
+            of: ['unbind', virtualId, sn],
+            look: how => record.detail.again(how),
+            made: ({ device }, before) => !!device.isRemoved && !before.device.isRemoved,
+            ends: true,
+          });
         }),
       reload: renewLists,
       said: () => removed,

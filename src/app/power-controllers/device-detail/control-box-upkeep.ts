@@ -3,7 +3,6 @@ import type { ControlBox, Port } from '@api/control-box.records';
 import { ControlBoxService } from '@api/control-box.service';
 import { ModuleType } from '@api/device.constants';
 import type { Reply } from '@core/request.service';
-import { ToastService } from '@core/toast.service';
 import { BleConnectService } from '@device-link/ble-connect.service';
 import { BoundDeviceService } from '@devices/bind/bound-device.service';
 import type { DeviceRecord } from '@devices/detail/device-record';
@@ -11,9 +10,9 @@ import { renumber, replaceQrCode } from '@devices/detail/relabel';
 import { AlertController } from '@ionic/angular';
 import { command } from '@ui/flow/command';
 import { leavePage } from '@ui/flow/leave-page';
+import { uponNewest } from '@ui/flow/upon-newest';
 import { AlertService } from '@ui/popups/alert.service';
 import { promptText } from '@ui/popups/prompt-text';
-import { of, switchMap } from 'rxjs';
 
 const portsOf = ({ subDevices: { left, right } }: ControlBox) => [left, right];
 const isInUse = (device: ControlBox) => portsOf(device).some(({ orderId }) => orderId);
@@ -25,7 +24,7 @@ export function controlBoxUpkeep(record: DeviceRecord<ControlBox>) {
   const devices = inject(BoundDeviceService);
   const alerts = inject(AlertController);
   const alert = inject(AlertService);
-  const toast = inject(ToastService);
+  const asItIs = uponNewest();
   const leave = leavePage();
 
   // One port, as it stood at the tap
@@ -37,19 +36,18 @@ export function controlBoxUpkeep(record: DeviceRecord<ControlBox>) {
       portsOf(device).find(({ subDeviceId }) => subDeviceId === virtualId)?.orderNo;
 
     await given({ header: '温馨提醒', message: '操作后，设备自动变为空闲状态', confirm: '确认' });
-    const now = orderOf((await given(record.detail.again())).device);
-    if (now !== orderNo) {
-      record.renew();
-      return now ? '用户正在使用中，请重新操作' : '订单已结束';
-    }
     return {
       busy: '执行中请稍后...',
       send: certainly =>
-        certainly(client.resetDeviceReq({ virtualId }), {
-          of: ['set idle', virtualId, orderNo],
-          ends: true,
-          look: how => record.detail.again(how),
-          made: now => orderOf(now.device) !== orderNo,
+        asItIs(record.detail, ({ device }) => {
+          const now = orderOf(device);
+          if (now !== orderNo) return now ? '用户正在使用中，请重新操作' : '订单已结束';
+          return certainly(client.resetDeviceReq({ virtualId }), {
+            of: ['set idle', virtualId, orderNo],
+            ends: true,
+            look: how => record.detail.again(how),
+            made: now => orderOf(now.device) !== orderNo,
+          });
         }),
       reload: () => record.follow(),
       said: () => '操作成功！',
@@ -109,13 +107,7 @@ export function controlBoxUpkeep(record: DeviceRecord<ControlBox>) {
 
   /** The question may have stood for minutes, and a customer may have begun by now. */
   const whileFree = (send: () => Reply) => () =>
-    record.detail.again().pipe(
-      switchMap(({ code, data }) => {
-        if (code === 0 && data && !isInUse(data.device)) return send();
-        if (code === 0) toast.showToast('用户正在使用中，请重新操作');
-        return of({ code: -1 });
-      }),
-    );
+    asItIs(record.detail, ({ device }) => (isInUse(device) ? '用户正在使用中，请重新操作' : send()));
 
   const remove = command(async (_: void, given) => {
     const { device } = await given(record.detail.again());

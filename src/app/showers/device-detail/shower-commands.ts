@@ -11,7 +11,7 @@ import { BleConnectService } from '@device-link/ble-connect.service';
 import type { BleOperation, Guard } from '@device-link/ble-operation';
 import { command } from '@ui/flow/command';
 import { leavePage } from '@ui/flow/leave-page';
-import { of, switchMap } from 'rxjs';
+import { uponNewest } from '@ui/flow/upon-newest';
 import { DISABLED, is4G, isMesh, isOnNetwork } from './shower-controls';
 
 const LTE = {
@@ -45,6 +45,7 @@ export function showerCommands(record: DeviceRecord<Shower>) {
   const devices = inject(BoundDeviceService);
   const events = inject(EventsBusService);
   const toast = inject(ToastService);
+  const asItIs = uponNewest();
   const leave = leavePage();
 
   const toggleDisuse = command(() => {
@@ -145,13 +146,7 @@ export function showerCommands(record: DeviceRecord<Shower>) {
 
   /** The question may have stood for minutes, and somebody may be showering by now. */
   const whileFree: Guard = send => () =>
-    record.detail.again().pipe(
-      switchMap(({ code, data }) => {
-        if (code === 0 && data && !data.device.orderNo) return send();
-        if (code === 0) toast.showToast('设备有关联订单，暂时无法删除');
-        return of({ code: -1 });
-      }),
-    );
+    asItIs(record.detail, ({ device }) => (device.orderNo ? '设备有关联订单，暂时无法删除' : send()));
 
   const remove = command(async (_, given) => {
     const shower = await given(record.reload().then(found => found ?? 'unknown'));

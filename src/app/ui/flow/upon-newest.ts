@@ -5,22 +5,23 @@ import type { Latest } from './latest';
 import { of, switchMap } from 'rxjs';
 
 /**
- * For saving a record: sends what is made of its newest state, so that a colleague's changes stay. It goes on when the
- * operator leaves meanwhile; drafts over the record have followed it by then.
+ * For what depends on how a record stands: the question to the operator can stand for minutes, and his colleagues go on
+ * working. Sends what is made of its newest state; what comes out as a text says why nothing is sent. It goes on when he
+ * leaves meanwhile; drafts over the record have followed it by then.
  */
 export function uponNewest() {
   const toast = inject(ToastService);
   return <Data, Answer>(
     record: Pick<Latest<unknown, Data>, 'again' | 'update'>,
-    send: (newest: Data) => Reply<Answer>,
+    send: (newest: Data) => Reply<Answer> | string,
   ): Reply<Answer> =>
     record.again().pipe(
-      switchMap(({ code, data }) => {
-        if (code === 0 && data) {
-          record.update(() => data);
-          return send(data);
-        }
-        if (code === 0) void toast.showFailure(BAD_LINE);
+      switchMap(({ code, data }): Reply<Answer> => {
+        if (code !== 0) return of({ code });
+        if (data) record.update(() => data);
+        const next = data ? send(data) : BAD_LINE;
+        if (typeof next !== 'string') return next;
+        toast.showToast(next);
         return of({ code: -1 });
       }),
     );
