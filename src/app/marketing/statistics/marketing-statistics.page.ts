@@ -10,6 +10,7 @@ import { daysSince, endOfDay, startOfDay, type TimeSpan } from '@ui/dates/day-bo
 import { EmptyDataComponent } from '@ui/empty/empty-data.component';
 import { LoadStateComponent } from '@ui/empty/load-state.component';
 import { latest } from '@ui/flow/latest';
+import { onReturn } from '@ui/flow/on-return';
 import { PagedList } from '@ui/flow/paged-list';
 import { PagedListComponent } from '@ui/paged-list/paged-list.component';
 import { YuanPipe } from '@ui/pipes/yuan.pipe';
@@ -139,6 +140,13 @@ export class MarketingStatisticsPage implements OnInit {
     ({ list }) => list,
     { pageSize: PAGE_SIZE },
   );
+
+  constructor() {
+    onReturn(() => {
+      void this.trend.reload();
+      void this.frequency.reload();
+    });
+  }
 
   ngOnInit() {
     const id = Number(this.id());
