@@ -162,7 +162,8 @@ function networkRepair(record: WasherRecord) {
         loading.show('配网中,请稍后...');
         return defer(() => join(macAddress, id).finally(end));
       },
-      changed: () => record.reload(),
+      // The module reports a moment later.
+      changed: () => record.follow(),
       said: () => '重新配网成功',
     };
   });
