@@ -4,7 +4,7 @@ import { earned } from '../../sandbox/ledger';
 import { Places } from '../../sandbox/stores/places';
 import { Washers } from '../../sandbox/washers/washers';
 import { expect, test } from '../fixtures';
-import { chooseStores, figure, tap, tapBesidePanel, turnTo } from '../hands';
+import { chooseStores, confirm, figure, tap, tapBesidePanel, toast, turnTo } from '../hands';
 
 /** Chooses one service subject and no other. */
 async function chooseSubject(top: Locator, name: string) {
@@ -30,6 +30,7 @@ test('the home counts what its lists show, and leads there', async ({
   open,
   top,
   phone,
+  pass,
 }) => {
   const owner = await signIn('owner');
   const washers = sandbox.world.the(Washers).seenBy(owner);
@@ -59,6 +60,16 @@ test('the home counts what its lists show, and leads there', async ({
   await phone.scans(washers[0].qrCode);
   await tap(top, '扫一扫');
   await expect(page).toHaveURL(new RegExp(`device-detail/${washers[0].virtualId}$`));
+
+  // Set idle, the washer obeys when he is back here.
+  await tap(top, '置为空闲');
+  await confirm(page, '确认');
+  await expect(toast(page)).toContainText('操作成功！');
+  await page.goBack();
+  const used = count('work');
+  await expect(top.getByRole('link', { name: `占用：${used}` })).toBeVisible();
+  await pass(6000);
+  await expect(top.getByRole('link', { name: `占用：${used - 1}` })).toBeVisible();
 });
 
 test('a slow answer about one school never stands under another', async ({ sandbox, signIn, open, top }) => {

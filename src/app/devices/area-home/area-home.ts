@@ -13,6 +13,7 @@ import { idle } from '@core/idle';
 import type { Reply } from '@core/request.service';
 import { latest } from '@ui/flow/latest';
 import { onReturn } from '@ui/flow/on-return';
+import { DeviceChangesService, onDeviceChanges } from '../device-changes.service';
 import { type OverviewRules, overviewFigures, UNKNOWN } from '../figures';
 import type { TapName } from '../tap-names';
 
@@ -62,6 +63,9 @@ export class AreaHome {
   readonly devices = computed(() => this.deviceCounts.value()?.statusTab);
   /** Orders and functions wait for the first moment that the phone has to spare: the figures above them come sooner. */
   readonly drawsRest = signal(false);
+  private readonly changes = inject(DeviceChangesService);
+  /** How many changes there had been when everything was last asked for. */
+  private known = 0;
 
   constructor(
     private readonly source: AreaHomeSource,
@@ -72,6 +76,8 @@ export class AreaHome {
       this.loadOrders();
     });
     onReturn(() => this.load());
+    // He may be back here before a device obeys, or a refund is answered.
+    onDeviceChanges(() => this.changes.count() === this.known || this.load());
     // The first question leaves with the tap, long before the page may show itself.
     this.load();
     let isAsked = true;
@@ -100,6 +106,7 @@ export class AreaHome {
   }
 
   load() {
+    this.known = this.changes.count();
     const ids = this.subjectIds();
     const { deviceType, overview, filters = FILTERS } = this.options;
     if (overview) this.overview.load({ serviceSubjectIds: ids, deviceType });
