@@ -3,11 +3,10 @@ import { allButBack } from '../popups/all-but-back';
 /** A page, or the content of a modal: what `OverPageDirective` lifts its element over, too. */
 const PAGE = 'ion-app > ion-router-outlet > *, ion-modal > *';
 
-/** The page of an element. What has none, as a service, acts on the one on top. */
+/** The page of an element. What has none, as a service or a notice over the app, acts on the one on top. */
 const pageOf = (place?: Element) =>
-  place
-    ? place.closest(PAGE)
-    : [...document.querySelectorAll(PAGE)].filter(page => !page.matches('.ion-page-hidden')).at(-1);
+  place?.closest(PAGE) ??
+  [...document.querySelectorAll(PAGE)].filter(page => !page.matches('.ion-page-hidden')).at(-1);
 
 /** Whether something is under way on the page of this element. */
 export const isCovered = (place?: Element) => !!pageOf(place)?.querySelector(':scope > .cover:not(.is-open)');
