@@ -480,4 +480,15 @@ test('coin prices are whole yuan, and go with the coin box', async ({
   await expect(top).toContainText('小件洗3元');
   await top.getByRole('button', { name: '删除投币机' }).click();
   await expect(top.locator('app-info-row', { hasText: '外接投币机' })).toContainText('未接入');
+
+  // Back from pricing the next coin box, he is quicker than the washer's record.
+  await top.getByText('外接投币机').click();
+  await top.getByText('设置投币价格').click();
+  for (const field of await top.getByRole('textbox').all()) await field.fill('2');
+  const record = sandbox.faults.add('device/washer/detail', { slowMs: 60_000 });
+  await top.getByRole('button', { name: '保存' }).click();
+  await expect(top).toContainText('洗烘设备详情');
+  await top.getByText('外接投币机').click();
+  record.lift();
+  await expect(top).toContainText('普通洗2元');
 });

@@ -187,11 +187,14 @@ export class WasherDeviceDetailPage {
     }
   }
 
-  protected openCoinBox() {
-    const { virtualId, isSlotMachine, supportSlot } = this.washer()!;
+  /** Back from setting its first prices he may be quicker than the record, which still denies that there is a coin box. */
+  protected readonly openCoinBox = command(async (_: void, given) => {
+    const washer = this.record.isCurrent() ? this.washer()! : await given(this.record.reload());
+    const { virtualId, isSlotMachine, supportSlot } = washer;
     const queryParams = { virtualId, isSlotMachine, supportSlot };
     this.nav.navigateForward('/washer-home/washer-coin', { queryParams });
-  }
+    return undefined;
+  });
 
   protected openModule() {
     const queryParams = { virtualId: this.deviceId() };
