@@ -94,6 +94,19 @@ test('what is done to a device shows once it is done, and in the list below', as
   await expect(toast(page)).toContainText('执行【开始排水】操作成功');
   await expect(top.getByRole('button', { name: '停止排水' })).toBeVisible();
 
+  // The record follows the device a little later: until then it would say that customers pay, while the water is free.
+  const device = sandbox.world.the(Waters).all.find(({ virtualId }) => page.url().includes(virtualId))!;
+  Object.defineProperty(device, 'isFree', { get: () => false, set: () => undefined, configurable: true });
+  device.temperature = 41;
+  await free.getByRole('switch').click();
+  await confirm(page);
+  await expect(top).toContainText('41℃');
+  await expect(free.getByRole('switch')).toBeChecked();
+  // This one never obeys.
+  await pass(5000);
+  await expect(free.getByRole('switch')).not.toBeChecked();
+  Object.defineProperty(device, 'isFree', { value: false, writable: true });
+
   const worn = top.locator('.filter', { hasText: 'RO' });
   await expect(worn).toContainText('预警');
   await tap(worn, '复位');
@@ -118,7 +131,6 @@ test('what is done to a device shows once it is done, and in the list below', as
 
   // While the question stands, a customer begins to draw water.
   const waters = sandbox.world.the(Waters);
-  const device = waters.all.find(({ deviceNo }) => deviceNo === '0012')!;
   await tap(top, '删除设备');
   await expect(page.locator('ion-alert')).toBeVisible();
   waters.setStatus(device, 'work');

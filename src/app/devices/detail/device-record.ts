@@ -108,10 +108,16 @@ export class DeviceRecord<Device extends DeviceKey> {
     };
   }
 
-  /** Shows at once what the platform has just confirmed, and then the device as it is: on a slow line that takes its time. */
+  /**
+   * Shows what the platform has just confirmed until the device has had the time to obey, and then the device as it is. The
+   * record asked for at once may still tell of before: the switch would go back, and he would tap it once more.
+   */
   confirm(changes: Partial<Device>) {
-    this.detail.update(detail => ({ ...detail, device: { ...detail.device, ...changes } }));
-    this.renew();
+    const show = () =>
+      this.detail.update(detail => ({ ...detail, device: { ...detail.device, ...changes } }));
+    show();
+    this.changes.noteCommand();
+    void this.reload({ quiet: true }).then(device => device && show());
   }
 
   /** Shows a number that the platform has just confirmed. */
