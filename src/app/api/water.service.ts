@@ -227,7 +227,9 @@ export class WaterService extends DeviceKindService<WaterRecords> {
   // Many devices at once
 
   batchSetWaterTemperature(request: { deviceIds: string[]; temperature: number }) {
-    return this.request.post<{ batchKey: string }>('device/water/batchSetWaterTemperature', request);
+    return this.request.post<{ batchKey: string }>('device/water/batchSetWaterTemperature', request, {
+      once: true,
+    });
   }
 
   /** Each device's state by its virtual id: "1" set, "0" failed, anything else not settled yet. */
@@ -236,10 +238,10 @@ export class WaterService extends DeviceKindService<WaterRecords> {
   }
 
   batchSetDevicePassword(request: { storeIds: Id[]; password: string }, kind: 'water' | 'shower') {
-    return this.request.post<BatchResult>(`device/${kind}/batchSetDevicePassword`, request);
+    return this.request.post<BatchResult>(`device/${kind}/batchSetDevicePassword`, request, { once: true });
   }
 
   batchSetDeviceTap(request: BatchTapRequest, kind: 'water' | 'shower') {
-    return this.request.post<BatchResult>(`device/${kind}/batchSetDeviceTap`, request);
+    return this.request.post<BatchResult>(`device/${kind}/batchSetDeviceTap`, request, { once: true });
   }
 }
