@@ -192,6 +192,8 @@ export class ClearwaterNorvuMachineDrainWaterPage implements OnInit {
     reload: () => this.changes.note(),
     said: () => '排水已停止',
     done: () => this.leave(),
+    // It may have been empty by then.
+    failed: () => void this.follow(0),
   }));
 
   protected readonly turnOff = command<void, boolean>(() => ({

@@ -106,7 +106,7 @@ export class ClearwaterSetTemperaturePage {
             ),
           );
         }),
-      reload: () => this.changes.note(),
+      reload: () => this.changes.noteCommand(),
       said: () => '指令执行成功，设备参数已调整！',
       done: () => this.leave(),
     };
