@@ -53,18 +53,38 @@ test('an order is found, ended early and refunded, and the income falls', async 
   expect(income()).toBe(before - late.payment);
   await open(`/washer-home/device-detail/${late.deviceId}`);
   await tap(top, '显示收入');
-  const others = sandbox.world
-    .the(Washers)
-    .orders.filter(({ deviceId, createAt }) => deviceId === late.deviceId && createAt * 1000 >= MIDNIGHT);
+  const washers = sandbox.world.the(Washers);
+  const others = () =>
+    washers.orders.filter(
+      ({ deviceId, createAt }) => deviceId === late.deviceId && createAt * 1000 >= MIDNIGHT,
+    );
   const today = top.getByText('今日收入').locator('..');
-  const earnedByOthers = () => `${others.reduce((sum, order) => sum + earned(order), 0) / 100}今日收入`;
+  const earnedByOthers = () => `${others().reduce((sum, order) => sum + earned(order), 0) / 100}今日收入`;
   await expect(today).toHaveText(earnedByOthers());
   // Back from elsewhere, he sees what it is by then.
   await tap(top, '查询IMEI/IMSI');
   await expect(page).toHaveURL(/communication/);
   late.isCashBack = false;
+  const washer = washers.all.find(({ virtualId }) => virtualId === late.deviceId)!;
+  const next = washers.begin(washer, WASHER_TYPES[washer.deviceTypeId].programs[0], '13900002222');
   await page.goBack();
   await expect(today).toHaveText(earnedByOthers());
+
+  // And a refund that is answered only when he is back.
+  const order = top.getByText(next.orderNo);
+  await expect(order).toBeVisible();
+  washers.stop(washer, Ended.byItself);
+  await order.click();
+  const slow = sandbox.faults.add('manager/compensateMoney', { slowMs: 60_000 });
+  await tap(top, '退款');
+  await confirm(page);
+  await expect.poll(() => sandbox.requestsTo('manager/compensateMoney')).toHaveLength(2);
+  await page.goBack();
+  await expect(today).toHaveText(earnedByOthers());
+  slow.lift();
+  await expect(page.getByText('订单退款成功')).toBeVisible();
+  await expect(today).toHaveText(earnedByOthers());
+  expect(next.isCashBack).toBe(true);
 });
 
 test('from an order to its washer, on to the next order, and the whole way back', async ({

@@ -7,6 +7,7 @@ import { latest } from '@ui/flow/latest';
 import { onReturn } from '@ui/flow/on-return';
 import { addIcons, IconComponent } from '@ui/icons/icon.component';
 import { eyeOffOutline } from 'ionicons/icons';
+import { onDeviceChanges } from '../device-changes.service';
 import { yuan } from '../figures';
 
 addIcons({ eyeOffOutline });
@@ -57,6 +58,8 @@ export class DeviceIncomeComponent {
 
   constructor() {
     onReturn(() => this.renew());
+    // He may be back from an order before its refund is answered.
+    onDeviceChanges(() => this.renew());
   }
 
   /** For a page that comes back: a refund may have changed what is shown. */
