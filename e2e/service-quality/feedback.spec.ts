@@ -33,6 +33,22 @@ test('an operator answers a complaint once, and every count follows', async ({
 
   await top.getByRole('button', { name: '处理记录' }).click();
   await expect(top.getByRole('button', { name: '详情' }).first()).toBeVisible();
+
+  // He is back on the home of the washers before his next answer has gone through.
+  await open('/washer-home');
+  const counted = top.getByRole('button', { name: '问题反馈' });
+  await expect(counted).toContainText(String(before - 1));
+  await counted.click();
+  await top.getByRole('button', { name: '去处理' }).first().click();
+  await top.getByRole('button', { name: '设备已修好，给您带来不便，敬请谅解。' }).click();
+  const slow = sandbox.faults.add('complaint/questionAnswer', { slowMs: 600_000 });
+  await top.getByText('提交').click();
+  await expect.poll(() => sandbox.requestsTo('complaint/questionAnswer')).toHaveLength(2);
+  await page.goBack();
+  await page.goBack();
+  await expect(counted).toContainText(String(before - 1));
+  slow.lift();
+  await expect(counted).toContainText(String(before - 2));
 });
 
 test('a complaint leads to its order, where it is refunded, and to its device; one about a device that is gone says so', async ({

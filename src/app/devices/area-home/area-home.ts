@@ -86,9 +86,13 @@ export class AreaHome {
       if (!isAsked) this.load();
       isAsked = false;
     });
-    // A device that was bound after the operator had left the form. Whoever is not here yet asks when he comes.
-    const refresh = () => page.getClientRects().length && void this.deviceCounts.reload();
-    inject(DestroyRef).onDestroy(inject(EventsBusService).$on(options.refreshOn, refresh));
+    // A device that was bound, or a complaint answered, after the operator had left the form. Whoever is not here yet asks
+    // when he comes.
+    const [events, screen] = [inject(EventsBusService), inject(DestroyRef)];
+    const renewOn = (event: AppEvent, counts: { reload: () => unknown }) =>
+      screen.onDestroy(events.$on(event, () => page.getClientRects().length && void counts.reload()));
+    renewOn(options.refreshOn, this.deviceCounts);
+    renewOn('refreshComplainList', this.orderCounts);
   }
 
   /** On a bad line the panels fail together: one tap asks for all that are missing. */

@@ -99,6 +99,10 @@ export class HomePage implements OnDestroy {
       void this.loadAds();
       this.events.$emit('initHomeSlideSwiper');
     }),
+    // He may be back here before his answer to a complaint, or the end of an inspection plan, has gone through.
+    ...(['refreshComplainList', 'inspectionListRefresh'] as const).map(event =>
+      this.events.$on(event, () => this.isCovered || this.data.recount()),
+    ),
   ];
 
   constructor() {
