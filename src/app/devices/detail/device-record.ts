@@ -103,7 +103,7 @@ export class DeviceRecord<Device extends DeviceKey> {
     );
     return {
       send: certainly => certainly(send, isSet),
-      reload: failed => failed && this.renew(),
+      reload: failed => failed && this.follow(),
       changed: () => this.confirm(changes),
     };
   }

@@ -179,7 +179,7 @@ export class ClearwaterNorvuMachineDrainWaterPage implements OnInit {
     return {
       busy: '指令下发中',
       send: certainly => this.drain(certainly, 1),
-      reload: () => this.changes.note(),
+      reload: () => this.changes.noteCommand(),
       said: () => (this.screen.destroyed ? LOOKS.draining.title : ''),
       done: () => void this.follow(),
     };
@@ -189,7 +189,7 @@ export class ClearwaterNorvuMachineDrainWaterPage implements OnInit {
     ask: { header: '提醒', message: '确定要停止排水吗？', confirm: '确定', mustAnswer: true },
     busy: '指令下发中',
     send: certainly => this.drain(certainly, 2),
-    reload: () => this.changes.note(),
+    reload: () => this.changes.noteCommand(),
     said: () => '排水已停止',
     done: () => this.leave(),
     // It may have been empty by then.

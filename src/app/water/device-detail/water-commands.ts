@@ -36,7 +36,7 @@ export function waterCommands(record: DeviceRecord<WaterDevice>) {
             client.resetFilter({ virtualId, filter }),
             record.shows(({ filterElement }) => filterElement?.[filter] === 100),
           ),
-        reload: () => record.renew(),
+        reload: () => record.follow(),
         said: () => `${filter}复位成功`,
       };
     },
