@@ -66,6 +66,7 @@ export class ShowerDeviceDetailPage {
   readonly virtualId = input.required<string>();
 
   private readonly rejoining = viewChild.required(RejoinNetworkComponent);
+  private readonly income = viewChild(DeviceIncomeComponent);
   protected readonly record = new DeviceRecord<Shower>(this.client);
   protected readonly shower = this.record.device;
   protected readonly commands = showerCommands(this.record);
@@ -92,7 +93,9 @@ export class ShowerDeviceDetailPage {
 
   /** Back from a page where nothing was done to a device, he finds the shower as he left it. */
   ionViewWillEnter() {
-    if (this.seen !== this.changes.count()) void this.record.load(this.virtualId());
+    if (this.seen === this.changes.count()) return;
+    void this.record.load(this.virtualId());
+    this.income()?.renew();
   }
 
   ionViewWillLeave() {
