@@ -141,7 +141,7 @@ test('what an operator does to a launcher', async ({ page, sandbox, signIn, open
   await expect(toggle).toHaveAttribute('aria-checked', 'false');
   // On a slow line his second tap comes right after the answer, meant for what stood there before.
   const stopping = sandbox.faults.add('device/washing_partner/disuse', { slowMs: 600_000, times: 1 });
-  await page.clock.runFor(500);
+  await page.clock.runFor(700);
   await toggle.tap();
   await expect.poll(() => sandbox.requestsTo('device/washing_partner/disuse').length).toBe(2);
   await page.clock.runFor(500);

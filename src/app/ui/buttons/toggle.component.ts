@@ -1,7 +1,8 @@
 import { Component, effect, input, output } from '@angular/core';
 import { namedByRow } from './named-by-row';
 
-const SECOND_TAP_MS = 400;
+/** Who goes on tapping at this pace has not looked yet. */
+const SECOND_TAP_MS = 600;
 
 /** On and off. Reports the state it showed when tapped; the screen binds the new one. */
 @Component({
