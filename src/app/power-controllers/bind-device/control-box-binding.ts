@@ -8,6 +8,7 @@ import { ToastService } from '@core/toast.service';
 import { BleConnectService } from '@device-link/ble-connect.service';
 import { bindProof, isBoundAsAsked, standsAt } from '@devices/bind/bind-proof';
 import { Certainty } from '@ui/flow/certainly';
+import { watchPresence } from '@ui/flow/presence';
 import { defer, firstValueFrom } from 'rxjs';
 
 type Controller = Omit<BindControlBoxRequest, 'source'>;
@@ -19,16 +20,21 @@ export function controlBoxBinding() {
   const toast = inject(ToastService);
   const { certainly } = inject(Certainty);
   const screen = inject(DestroyRef);
+  const presence = watchPresence();
   const bindOf = bindProof();
   const proof = (controller: Controller) => bindOf(controller.qrCode, client, standsAt(controller));
 
-  const overBluetooth = async (params: Controller): Promise<ReplyEnvelope<BoundDevice>> => {
+  const overBluetooth = async (
+    params: Controller,
+    isHere: () => boolean,
+  ): Promise<ReplyEnvelope<BoundDevice>> => {
     const { qrCode, qrCodeSn, no, storeId } = params;
     const request = { qrCode, qrCodeSn, source: 1, no, storeId } as const;
     // Who leaves meanwhile wants no dialog over the page that he is on, and may come back for another try.
     const signing = client.bleCheckAndSign(request).pipe(takeUntilDestroyed(screen));
     const signed = await firstValueFrom(signing, { defaultValue: undefined });
-    if (signed?.code !== 0) return { code: signed?.code ?? -1 };
+    // His page is still there for a moment once he has gone back.
+    if (signed?.code !== 0 || !isHere()) return { code: signed?.code || -1 };
     const sign = signed.data;
     if (!sign?.signValue) {
       toast.showToast('验签值不存在');
@@ -48,10 +54,12 @@ export function controlBoxBinding() {
     /** Bears one code, which stands for the device too. */
     overNetwork: (controller: Controller) =>
       once(controller, client.bindDevice({ ...controller, qrCodeSn: controller.qrCode, source: 1 })),
-    overBluetooth: (controller: Controller) =>
-      once(
+    overBluetooth: (controller: Controller) => {
+      const isHere = presence();
+      return once(
         controller,
-        defer(() => overBluetooth(controller)),
-      ),
+        defer(() => overBluetooth(controller, isHere)),
+      );
+    },
   };
 }
