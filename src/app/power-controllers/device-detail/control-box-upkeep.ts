@@ -75,7 +75,7 @@ export function controlBoxUpkeep(record: DeviceRecord<ControlBox>) {
     record.confirm({ subDevices: { left: now(left), right: now(right) } });
   };
 
-  const toggleDisuse = command(async ({ subDeviceId: virtualId, disuse: isOff }: Port, given) => {
+  const toggleDisuse = command(async ({ subDeviceId: virtualId, disuse: isOff, orderNo }: Port, given) => {
     const disuse = !isOff;
     const message = '停用此端口后，用户将无法下单';
     if (disuse) await given({ header: '温馨提示', message, confirm: '确认' });
@@ -91,7 +91,11 @@ export function controlBoxUpkeep(record: DeviceRecord<ControlBox>) {
       reload: failed => failed && record.renew(),
       changed: () => {
         unsavedRemarks.delete(virtualId);
-        confirmPort(virtualId, { disuse, remarks, ...(disuse && { status: 'disable', duration: 0 }) });
+        // Since when it has not started, its record will tell.
+        const now: Partial<Port> = disuse
+          ? { status: 'disable', duration: 0 }
+          : { status: orderNo ? 'work' : 'idle', duration: undefined };
+        confirmPort(virtualId, { disuse, remarks, ...now });
       },
       said: () => '操作成功',
     };
