@@ -65,7 +65,7 @@ export function washerDisuse(record: WasherRecord, { placeholder, maxLength, isN
       },
       said: () => '操作成功',
     });
-    if (!disuse) return steps(save, { status: IN_USE, remarks: '' });
+    if (!disuse) return steps(save, { status: IN_USE, remarks: '', deviceStatus: 'idle', duration: 0 });
 
     if (await given(record.runningOrder(virtualId))) {
       void alert.commonAlert('温馨提醒', '用户正在洗衣中，不可停用');
