@@ -61,7 +61,19 @@ test('ten washers start together, and one refuses', async ({ page, sandbox, sign
   expect(sent()).toHaveLength(1);
   expect(sent()[0].body).toEqual({ virtualIds: ten.map(({ virtualId }) => virtualId), cmd: 'lightWash' });
 
-  await pass(16_000);
+  // Back at the list before all have heard of it, he sees the others begin, too.
+  const back = top.locator('app-nav-header .back');
+  await back.click();
+  await expect(top.getByText('即将启动以下设备')).toBeVisible();
+  await back.click();
+  const begun = top.locator('app-device-item', { hasText: '占用' });
+  await expect(begun.first()).toBeVisible();
+  await expect(begun).not.toHaveCount(9);
+  for (let at = 0; at < 20; at += 5) await pass(5000);
+  await expect(begun).toHaveCount(9);
+
+  await open('/washer-home/start-record');
+  await button(top.locator('app-start-record-item').first(), '查看').click();
   await expect(top.getByText('已完成')).toBeVisible();
   await expect(top.getByText('指令下发成功')).toHaveCount(9);
   await expect(top.locator('app-running-device-item', { hasText: '指令下发失败' })).toContainText('5');

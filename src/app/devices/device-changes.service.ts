@@ -15,10 +15,14 @@ export class DeviceChangesService {
     this.changes.update(count => count + 1);
   }
 
-  /** After a command, whatever became of it: the lists ask at once, and again when the device has had the time to obey. */
-  noteCommand() {
+  /**
+   * After a command, whatever became of it: the lists ask at once, and again when the device has had the time to obey. Of
+   * several `devices` the platform tells one after the other, and the lists ask at ever longer intervals.
+   */
+  noteCommand(devices = 1) {
     this.note();
-    setTimeout(() => this.note(), OBEYS_WITHIN_MS);
+    for (let after = OBEYS_WITHIN_MS; after <= devices * OBEYS_WITHIN_MS; after *= 2)
+      setTimeout(() => this.note(), after);
   }
 }
 
