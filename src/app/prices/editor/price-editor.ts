@@ -35,6 +35,7 @@ export interface EditorPage extends SubjectPage {
 type EditMode = 'defaultAdd' | 'defaultEdit' | 'specialAdd' | 'specialEdit';
 
 type Request<Kind extends PriceKind> = SavePricesRequest<PriceInputs[Kind]>;
+type Groups = PriceGroup<unknown>[];
 
 /** What the operator has to correct first, or what this kind saves; nothing when there is nothing to do. */
 export type ToSave<Kind extends PriceKind> =
@@ -150,18 +151,6 @@ export class PriceEditor<Kind extends PriceKind> {
     };
     const question = this.plan.ask?.();
     if (question) await given(question);
-    if (this.isNew()) {
-      const groups = await given(
-        this.groups(kind).pipe(map(reply => ({ ...reply, data: reply.data ?? [] }))),
-      );
-      const own = this.ownOf(kind, groups);
-      // A colleague has set it meanwhile: it would be gone.
-      if (!isSpecial && groups.some(group => isDefault(group) && group !== own))
-        return '默认价格已存在，请返回查看';
-      // A second one of the same name would only take the stores from the first.
-      if (isSpecial) request.groupId = (groups.find(group => isMeant(group, request)) ?? own)?.groupId;
-      this.tried = { request, before: this.tried?.before ?? groups.map(({ groupId }) => groupId) };
-    }
     return {
       busy: '正在保存...',
       send: certainly =>
@@ -212,27 +201,42 @@ export class PriceEditor<Kind extends PriceKind> {
     };
   });
 
-  /** The prices to send, with what a colleague has changed since the page was opened; none when he has to see that first. */
+  /** The prices to send, as things stand by now; none when he first has to see what a colleague has done. */
   private upToDate(kind: Kind, request: Request<Kind>): Observable<Request<Kind> | undefined> {
-    const held = this.held();
-    if (!held) return of(request);
     return this.groups(kind).pipe(
       map(({ code, data }) => {
         if (code !== 0) return undefined;
-        const now = data?.find(group =>
-          this.isSpecial() ? group.groupId === held.groupId : isDefault(group),
-        );
-        const newest = now && withNewest(kind, request, held, now);
-        // After an earlier try nobody can tell his own change from a colleague's.
-        const isKnown = !this.tried || JSON.stringify(newest) === JSON.stringify(request);
-        if (newest && isKnown) {
-          this.tried = { request: newest, before: [] };
-          return newest;
-        }
-        void this.toast.showFailure('价格已有变动，本次未保存，请返回查看');
+        const held = this.held();
+        const newest = held ? this.changed(kind, request, held, data) : this.added(kind, request, data);
+        if (typeof newest !== 'string') return newest;
+        void this.toast.showFailure(newest);
         return undefined;
       }),
     );
+  }
+
+  /** With what a colleague has changed since the page was opened. */
+  private changed(kind: Kind, request: Request<Kind>, held: PriceGroup<unknown>, groups: Groups = []) {
+    const now = groups.find(group => (this.isSpecial() ? group.groupId === held.groupId : isDefault(group)));
+    const newest = now && withNewest(kind, request, held, now);
+    // After an earlier try nobody can tell his own change from a colleague's.
+    const isKnown = !this.tried || JSON.stringify(newest) === JSON.stringify(request);
+    if (!newest || !isKnown) return '价格已有变动，本次未保存，请返回查看';
+    this.tried = { request: newest, before: [] };
+    return newest;
+  }
+
+  private added(kind: Kind, request: Request<Kind>, groups: Groups = []) {
+    const own = this.ownOf(kind, groups);
+    const isSpecial = this.isSpecial();
+    // A colleague has set it meanwhile: it would be gone.
+    if (!isSpecial && groups.some(group => isDefault(group) && group !== own))
+      return '默认价格已存在，请返回查看';
+    // A second one of the same name would only take the stores from the first.
+    const there = isSpecial ? (groups.find(group => isMeant(group, request)) ?? own) : undefined;
+    const asked = { ...request, groupId: there?.groupId };
+    this.tried = { request: asked, before: this.tried?.before ?? groups.map(({ groupId }) => groupId) };
+    return asked;
   }
 
   /**
@@ -255,7 +259,7 @@ export class PriceEditor<Kind extends PriceKind> {
   }
 
   /** What an earlier try has made after all, though its answer got lost. */
-  private ownOf(kind: Kind, groups: PriceGroup<unknown>[]) {
+  private ownOf(kind: Kind, groups: Groups) {
     const { request, before = [] } = this.tried ?? {};
     const isIt = (group: PriceGroup<unknown>) =>
       !!request && (this.isSpecial() ? isMeant(group, request) : isAsAsked(kind, group, request, false));
