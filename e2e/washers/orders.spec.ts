@@ -211,7 +211,14 @@ test('what a colleague has refunded is not refunded again', async ({ page, sandb
   await signIn('owner');
   const order = sandbox.world.the(Washers).orders.findLast(row => row.isHistoryOrder && !row.isCashBack)!;
   await open(detailsOf(order));
+  // A hasty tap on the way back does not leave the question behind, over a page that it says nothing about.
+  const atBack = page.evaluate(async () => {
+    while (!document.querySelector('ion-alert:not(.overlay-hidden)'))
+      await new Promise(requestAnimationFrame);
+    return document.elementFromPoint(22, 22)?.localName;
+  });
   await tap(top, '退款');
+  expect(await atBack).toBe('ion-alert');
   sandbox.faults.add('order/washer/detail', { answer: 'no data', times: 1 });
   await confirm(page);
   await expect(page.getByText('操作失败，请重试')).toBeVisible();
