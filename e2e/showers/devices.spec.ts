@@ -102,6 +102,16 @@ test('one shower is set free, and a refusal leaves the question', async ({ page,
   await expect(toast(page)).toContainText('脱网模式设置免费模式成功');
   expect(shower).toMatchObject({ isFree: true, isFreeOffline: true });
 
+  // Nobody says that it will obey, and a little later it does.
+  await page.clock.runFor(6000);
+  sandbox.faults.add('device/shower/freeWater', { answer: 504, times: 1 });
+  await online.getByRole('switch').click();
+  await tap(question, '确认');
+  await expect(toast(page)).toContainText('网络异常，请确认结果后再试');
+  shower.isFree = false;
+  await until(page, () => expect(online).toContainText('付费取水', { timeout: 200 }), 1000);
+  await tap(question, '取消');
+
   // One that he has just stopped can't be set, also before the record comes.
   const late = sandbox.faults.add('device/shower/detail', { slowMs: 600_000 });
   await top.getByRole('switch').first().click();

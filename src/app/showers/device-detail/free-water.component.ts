@@ -132,7 +132,7 @@ export class FreeWaterComponent {
         look: how => this.record().detail.again(how),
         isSet: ({ device }) => !!device.isFree === isFree,
       }),
-    reload: failed => failed && this.record().renew(),
+    reload: failed => failed && this.record().follow(),
     changed: () => {
       this.change.set(undefined);
       this.record().confirm({ isFree: isFree ? 1 : 0 });
@@ -154,7 +154,7 @@ export class FreeWaterComponent {
           look: how => this.record().detail.again(how),
           isSet: ({ device }) => (device.isFreeOffline ?? 0) > 0 === isFree,
         }),
-      reload: failed => failed && this.record().renew(),
+      reload: failed => failed && this.record().follow(),
       changed: result =>
         result?.failed ? this.record().renew() : this.record().confirm({ isFreeOffline: isFree ? 2 : 0 }),
       said: result => `脱网模式设置${modeOf(isFree)}${(result?.failed ?? 0) > 0 ? '失败' : '成功'}`,

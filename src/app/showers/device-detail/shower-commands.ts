@@ -59,7 +59,7 @@ export function showerCommands(record: DeviceRecord<Shower>) {
           look: how => record.detail.again(how),
           isSet: ({ device }) => (device.isDisabled === 1) === disuse,
         }),
-      reload: failed => failed && record.renew(),
+      reload: failed => failed && record.follow(),
       changed: () =>
         record.confirm(disuse ? { isDisabled: 1, status: DISABLED } : { isDisabled: 0, status: 0 }),
       said: () => '操作成功',

@@ -66,7 +66,6 @@ export class ShowerDeviceDetailPage {
   readonly virtualId = input.required<string>();
 
   private readonly rejoining = viewChild.required(RejoinNetworkComponent);
-  private readonly income = viewChild(DeviceIncomeComponent);
   protected readonly record = new DeviceRecord<Shower>(this.client);
   protected readonly shower = this.record.device;
   protected readonly commands = showerCommands(this.record);
@@ -93,9 +92,7 @@ export class ShowerDeviceDetailPage {
 
   /** Back from a page where nothing was done to a device, he finds the shower as he left it. */
   ionViewWillEnter() {
-    if (this.seen === this.changes.count()) return;
-    void this.record.load(this.virtualId());
-    this.income()?.renew();
+    if (this.seen !== this.changes.count()) void this.record.load(this.virtualId());
   }
 
   ionViewWillLeave() {
