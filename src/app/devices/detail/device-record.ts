@@ -65,7 +65,7 @@ export class DeviceRecord<Device extends DeviceKey> {
   /** After a command, shows the device at once and when it has had the time to obey: nobody must command it twice. */
   follow() {
     this.changes.noteCommand();
-    void this.reload({ quiet: true });
+    return this.reload({ quiet: true });
   }
 
   /** On the side, for the next command may be waiting for an answer of its own, and without a word when it fails. */
@@ -104,20 +104,22 @@ export class DeviceRecord<Device extends DeviceKey> {
     return {
       send: certainly => certainly(send, isSet),
       reload: failed => failed && this.follow(),
-      changed: () => this.confirm(changes),
+      changed: () => {
+        this.show(changes);
+        // Until the device has had the time to obey, its record may tell of before: the switch would go back.
+        void this.follow().then(device => device && this.show(changes));
+      },
     };
   }
 
-  /**
-   * Shows what the platform has just confirmed until the device has had the time to obey, and then the device as it is. The
-   * record asked for at once may still tell of before: the switch would go back, and he would tap it once more.
-   */
+  /** Shows at once what the platform has just confirmed, and then the device as it is: on a slow line that takes its time. */
   confirm(changes: Partial<Device>) {
-    const show = () =>
-      this.detail.update(detail => ({ ...detail, device: { ...detail.device, ...changes } }));
-    show();
-    this.changes.noteCommand();
-    void this.reload({ quiet: true }).then(device => device && show());
+    this.show(changes);
+    void this.follow();
+  }
+
+  private show(changes: Partial<Device>) {
+    this.detail.update(detail => ({ ...detail, device: { ...detail.device, ...changes } }));
   }
 
   /** Shows a number that the platform has just confirmed. */
