@@ -136,7 +136,7 @@ export class InspectionDetailPage {
   protected readonly inspecting = deviceInspecting({
     id: this.inspectionId,
     canStart: this.canStart,
-    changed: () => void this.renew(),
+    changed: () => (this.screen.destroyed ? this.tellList() : void this.renew()),
   });
 
   constructor() {
@@ -186,6 +186,11 @@ export class InspectionDetailPage {
     return this.plan.load(this.inspectionId());
   }
 
+  /** The list asks again when it comes up; when he has left before the answer, it has done so too early. */
+  private tellList() {
+    this.events.$emit('inspectionListRefresh');
+  }
+
   private count() {
     this.counts.load(this.scope());
     if (this.permissions.checkPermission('inspectStatistic')) this.statistic.load(this.inspectionId());
@@ -224,9 +229,7 @@ export class InspectionDetailPage {
             isSet: ({ status }) => status === (isVoided ? VOIDED : ENDED),
           },
         ),
-      // The list asks again when it comes up; when he has left before the answer, it has done so too early.
-      reload: how =>
-        this.screen.destroyed ? this.events.$emit('inspectionListRefresh') : void this.plan.reload(how),
+      reload: how => (this.screen.destroyed ? this.tellList() : void this.plan.reload(how)),
       said: () => (isVoided ? '作废成功' : '提前结束成功'),
     };
   });
