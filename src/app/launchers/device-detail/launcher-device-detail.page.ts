@@ -148,6 +148,7 @@ export class LauncherDeviceDetailPage {
     const disuse = !this.launcher()!.disuse;
     return {
       ...this.record.setting({ disuse }, this.client.disuse({ virtualId: this.deviceId(), disuse })),
+      changed: () => this.record.confirm({ disuse, deviceStatus: disuse ? 'disable' : 'idle', duration: 0 }),
       said: () => '操作成功',
     };
   });
