@@ -70,9 +70,15 @@ export function controlBoxUpkeep(record: DeviceRecord<ControlBox>) {
 
   /** On a slow line the record takes its time: who still saw the old switch would tap it again, and lose his remarks. */
   const confirmPort = (virtualId: string, changes: Partial<Port>) => {
-    const { left, right } = record.device()!.subDevices;
-    const now = (port: Port) => (port.subDeviceId === virtualId ? { ...port, ...changes } : port);
-    record.confirm({ subDevices: { left: now(left), right: now(right) } });
+    const isOld = ({ subDeviceId, disuse }: Port) => subDeviceId === virtualId && !!disuse !== changes.disuse;
+    const now = (port: Port) => (isOld(port) ? { ...port, ...changes } : port);
+    record.confirm({
+      // Read anew with each record that comes: what that tells of the other port holds.
+      get subDevices() {
+        const { left, right } = record.device()!.subDevices;
+        return { left: now(left), right: now(right) };
+      },
+    });
   };
 
   const toggleDisuse = command(async ({ subDeviceId: virtualId, disuse: isOff, orderNo }: Port, given) => {
