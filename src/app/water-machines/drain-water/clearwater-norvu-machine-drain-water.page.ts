@@ -3,7 +3,7 @@ import type { DeviceKey } from '@api/device-kind.records';
 import type { WaterDevice } from '@api/water.records';
 import { WaterService } from '@api/water.service';
 import type { RequestOptions } from '@core/request.service';
-import { DeviceChangesService } from '@devices/device-changes.service';
+import { DeviceChangesService, OBEYS_WITHIN_MS } from '@devices/device-changes.service';
 import { powerSwitch } from '@devices/water-devices/power';
 import { IonContent } from '@ionic/angular';
 import { RED_BUTTON } from '@ui/buttons/button-styles';
@@ -192,8 +192,8 @@ export class ClearwaterNorvuMachineDrainWaterPage implements OnInit {
     reload: () => this.changes.noteCommand(),
     said: () => '排水已停止',
     done: () => this.leave(),
-    // It may have been empty by then.
-    failed: () => void this.follow(0),
+    // It may have been empty by then, or stop without an answer.
+    failed: () => void this.follow(OBEYS_WITHIN_MS),
   }));
 
   protected readonly turnOff = command<void, boolean>(() => ({
