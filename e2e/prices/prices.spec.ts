@@ -282,7 +282,13 @@ test('six doses of a launcher, and which a customer gets by default', async ({
   await tap(top, '保存');
   await expect(toast(page)).toContainText('除菌液价格不得为空');
   await doses.nth(2).getByLabel('下单价格').fill('2.5');
+  // He leaves while the app still looks whether somebody has set a price meanwhile.
+  const slow = sandbox.faults.add('washingPartner/getPriceGroupList', { slowMs: 60_000 });
   await tap(top, '保存');
+  await expect(page.locator('ion-loading')).toBeVisible();
+  await page.goBack();
+  await expect(top).toContainText(SCHOOL);
+  slow.lift();
   await expect(toast(page)).toContainText('设置成功！');
 
   await openPrices(top, APARTMENT);
