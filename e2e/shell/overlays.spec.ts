@@ -269,7 +269,11 @@ test('a business that needs a licence is asked for it, and not too often', async
   await button(page, '查看详情').click();
   await button(page, '办理企业认证').click();
   owner.certification.registerType = 2;
+  const slow = sandbox.faults.add('user/detail', { slowMs: 60_000 });
   await button(page, '删除个人认证，办理企业认证').click();
+  // Until that is known he sees that his tap goes on.
+  await expect(page.getByLabel('请稍候')).toBeVisible();
+  slow.lift();
   await expect(page.getByText('无需办理企业认证')).toBeVisible();
   expect(owner.certification.authStatus).toBe(4);
   owner.certification.registerType = 1;
