@@ -33,7 +33,13 @@ test('a card is found by its code and recharged once; its amount never stands re
     searchType: 2,
   });
 
+  // Whoever taps before the sheet has come to rest meets nothing of the page: "云卡批量充值" lies below.
+  const below = page.evaluate(async () => {
+    while (!document.querySelector('.sheet.is-open')) await new Promise(requestAnimationFrame);
+    return [200, 767].map(top => !!document.elementFromPoint(195, top)?.closest('.sheet, .mask'));
+  });
   await tap(row, '云卡充值');
+  expect(await below).toEqual([true, true]);
   await tap(sheet, '保存');
   await expect(toast(page)).toContainText('充值金额不能为空');
   await sheet.getByPlaceholder('请输入').fill('50');

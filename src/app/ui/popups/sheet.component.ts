@@ -14,7 +14,7 @@ addIcons({ closeOutline });
   template: `
     <div appOverPage>
       @if (open() && mask()) {
-        <div data-anew class="mask" (click)="closed.emit()"></div>
+        <div data-anew class="mask"><div (click)="closed.emit()"></div></div>
       }
       <section
         class="sheet"
@@ -46,8 +46,12 @@ addIcons({ closeOutline });
         translate var(--fast),
         visibility 0s 0.2s;
     }
-    .mask,
-    .is-open {
+    .mask > div {
+      block-size: 100%;
+    }
+    /* Both take the taps that come too early: below them may lie "保存" of the page. */
+    .mask > div,
+    .is-open > * {
       animation: settle 0.5s step-end;
     }
   `,
