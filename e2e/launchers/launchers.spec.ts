@@ -84,7 +84,10 @@ test("another merchant's washer takes a store, and the answer about it is waited
   top,
 }) => {
   await signIn('owner');
-  const washer = sandbox.world.the(Washers).all.findLast(({ storeId }) => storeId === 1010)!;
+  const [next, washer] = sandbox.world
+    .the(Washers)
+    .all.filter(({ storeId }) => storeId === 1010)
+    .slice(-2);
   const { codes } = sandbox.world.the(BoxedLaunchers);
   sandbox.faults.add('device/washing_partner/useProtocol/check', { answer: 504, times: 1 });
   await open('/launcher-home/bind-device');
@@ -115,6 +118,21 @@ test("another merchant's washer takes a store, and the answer about it is waited
   await tap(top, '确认绑定');
   await expect(top).toContainText('投放器绑定成功');
   await expect(top).toContainText('1号宿舍楼-3楼');
+
+  // The next one may be elsewhere: he has to see the store that stands there from before.
+  await tap(top, '绑定下一个');
+  const slow = sandbox.faults.add(owner, { slowMs: 600_000 });
+  await phone.scans(next.qrCode, codes[0]);
+  await top.locator('app-scan-row').first().getByRole('button').last().click();
+  await expect(top.locator('app-scan-row').first()).toContainText('扫码成功');
+  await top.locator('app-scan-row').last().getByRole('button').last().click();
+  await tap(top, '确认绑定');
+  await page.clock.runFor(400);
+  slow.lift();
+  await expect(toast(page)).toContainText('请选择放置点');
+  await expect(top.locator('app-store-row')).toContainText('1号宿舍楼-3楼');
+  await tap(top, '确认绑定');
+  await expect(top).toContainText('投放器绑定成功');
 });
 
 test('what an operator does to a launcher', async ({ page, sandbox, signIn, open, pass, top }) => {

@@ -151,8 +151,10 @@ export class LauncherBindDevicePage implements AfterViewInit {
   protected readonly bind = command<void, BoundDevice>(async (_, given) => {
     // On a bad line nobody has told yet; the code itself may be right.
     if (this.ownership.missed()) this.check();
+    // That of the launcher before stands there again, but he has to see it: this one may be elsewhere.
+    const seen = this.needsStore() ? this.store() : undefined;
     await given(this.owner);
-    const store = this.needsStore() ? this.store() : undefined;
+    const store = this.needsStore() ? seen : undefined;
     if (this.needsStore() && !store) return '请选择放置点';
     const request: BindLauncherRequest = {
       qrCode: this.washerCode(),
