@@ -296,4 +296,16 @@ test('a router tells its devices first, and says how many have heard', async ({
   await top.getByRole('button', { name: router.name }).click();
   await tap(top, '删除');
   await expect(toast(page)).toContainText('存在设备关联此路由器，无法删除');
+
+  // A colleague gives the devices to a router that the list still shows without any.
+  const other = routers.all[1];
+  await page.goBack();
+  await top.getByRole('button', { name: other.name }).click();
+  await top.getByLabel('无线密码').fill('qinghe-new');
+  for (const info of routers.storesWith(router)[0].businessInfos) info.routerId = other.id;
+  await tap(top, '保存');
+  await expect(warning).toContainText(`关联的${count}台设备将会全部离线`);
+  expect(other.password).toBe('qinghe2024');
+  await tap(warning, '开始执行');
+  await expect.poll(() => other.password).toBe('qinghe-new');
 });

@@ -1,4 +1,4 @@
-import { Component, computed, DestroyRef, inject, input, OnInit, signal } from '@angular/core';
+import { Component, computed, DestroyRef, inject, input, linkedSignal, OnInit, signal } from '@angular/core';
 import type { CreateRouterRequest, Router, RouterProgress } from '@api/shower.records';
 import { ShowerService } from '@api/shower.service';
 import { EventsBusService } from '@core/events-bus.service';
@@ -75,7 +75,7 @@ export class RouterDetailPage implements OnInit {
   readonly deviceCount = input('');
 
   protected readonly isNew = computed(() => !this.id());
-  protected readonly devices = computed(() => Number(this.deviceCount()) || 0);
+  protected readonly devices = linkedSignal(() => Number(this.deviceCount()) || 0);
   protected readonly router = latest((id: number, how) => this.client.getRouterDetailReq({ id }, how));
   protected readonly form = draft((): CreateRouterRequest => {
     const { name = '', password = '', position = '' }: Partial<Router> = this.router.value() ?? {};
@@ -148,20 +148,22 @@ export class RouterDetailPage implements OnInit {
       busy: 'loading...',
       // An old password would take every device off the network.
       send: certainly =>
-        this.uponNewest(this.router, stored => {
-          const wanted = this.form();
-          const router = { ...stored, ...wanted };
-          return certainly(this.client.updateRouterReq(router), {
-            look: this.router.again,
-            isSet: now => JSON.stringify({ ...now, ...wanted }) === JSON.stringify(now),
-          }).pipe(
-            switchMap(({ code, data }) => {
-              const total = data?.total ?? devices;
-              if (code === 0) this.warning.set(false);
-              return code === 0 && total > 0 ? this.progressOf(router, total) : of({ code });
-            }),
-          );
-        }),
+        this.onceWarned(() =>
+          this.uponNewest(this.router, stored => {
+            const wanted = this.form();
+            const router = { ...stored, ...wanted };
+            return certainly(this.client.updateRouterReq(router), {
+              look: this.router.again,
+              isSet: now => JSON.stringify({ ...now, ...wanted }) === JSON.stringify(now),
+            }).pipe(
+              switchMap(({ code, data }) => {
+                const total = data?.total ?? devices;
+                if (code === 0) this.warning.set(false);
+                return code === 0 && total > 0 ? this.progressOf(router, total) : of({ code });
+              }),
+            );
+          }),
+        ),
       reload: () => this.refreshList(),
       changed: ({ total, completed } = {}) =>
         this.outcome.set(total && completed !== undefined ? { total, completed } : undefined),
@@ -175,6 +177,22 @@ export class RouterDetailPage implements OnInit {
       done: progress => (progress?.total ? undefined : this.leave()),
     };
   });
+
+  /** The list may have known of no devices: those that a colleague has bound since must not go offline unwarned either. */
+  private onceWarned<Data>(send: () => Reply<Data>): Reply<Data> {
+    if (this.devices()) return send();
+    return this.client.getRelatedDevicesReq({ id: Number(this.id()) }).pipe(
+      switchMap(({ code, data }) => {
+        if (code !== 0) return of({ code });
+        const count = data?.devices?.length;
+        if (!count) return send();
+        this.devices.set(count);
+        this.warning.set(true);
+        if (this.page.destroyed) void this.toast.showFailure('已有设备关联此路由器，修改未保存');
+        return of({ code: -1 });
+      }),
+    );
+  }
 
   /** The devices leave the network one after the other; then the platform knows how many have the new settings. */
   private progressOf({ id: routerId }: Router, total: number): Reply<Partial<RouterProgress>> {
