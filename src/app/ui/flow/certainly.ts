@@ -99,7 +99,8 @@ export class Certainty {
     key: string,
   ): Promise<ReplyEnvelope<Data>> {
     const isOver = watchSession(this.storage);
-    const now = await seen(look).catch((error: unknown) => {
+    // On a slow line he may wait for this as for any answer; what stops a machine does not.
+    const now = await seen(look, ends ? QUIETLY : { quiet: true }).catch((error: unknown) => {
       // Nothing goes out, and nothing is said, in the name of the next operator.
       if (isOver()) throw error;
       if (ends) return UNKNOWN;
@@ -156,8 +157,8 @@ export class Certainty {
   }
 }
 
-async function seen<Seen>(look: Proof<never, Seen>['look']): Promise<Seen> {
-  const { code, data, message } = await firstValueFrom(look(QUIETLY));
+async function seen<Seen>(look: Proof<never, Seen>['look'], how = QUIETLY): Promise<Seen> {
+  const { code, data, message } = await firstValueFrom(look(how));
   if (code !== 0) throw new Refused(message || BAD_LINE);
   return data as Seen;
 }
