@@ -177,6 +177,13 @@ test('the list asks for a week, and for three months when it searches', async ({
   await pass(60_000);
   await phone.emits('App', 'appStateChange', { isActive: true });
   await expect(top.locator('app-order-card').first()).toContainText('订单完成');
+
+  // The next morning the week ends with the new day.
+  await phone.emits('App', 'appStateChange', { isActive: false });
+  await pass(DAY);
+  await phone.emits('App', 'appStateChange', { isActive: true });
+  await expect.poll(asked).toMatchObject({ startTime: week.startTime + DAY, endTime: today + DAY });
+  await expect(top.getByRole('button', { name: '结束时间 2026年05月21日' })).toBeVisible();
 });
 
 test('after a lost reply he sees what became of the refund, and pays nobody twice', async ({
