@@ -95,11 +95,13 @@ export function pricePaths(api: Api, world: World) {
     api.post<PriceGroupsQuery>(
       `${kind}/getPriceGroupList`,
       { rights: READS, needs: [...needs] },
-      ({ storeId, ...query }, { operator }) =>
-        prices
+      ({ storeId, ...query }, { operator }) => {
+        const groups = prices
           .groups({ kind, ...query })
           .map(group => reply(group, prices.storesOf(group, operator)))
-          .filter(({ storeInfo }) => !storeId || storeInfo?.some(({ id }) => sameId(id, storeId))),
+          .filter(({ storeInfo }) => !storeId || storeInfo?.some(({ id }) => sameId(id, storeId)));
+        return groups.length ? groups : null;
+      },
     );
 
     api.post<PriceTypeQuery>(

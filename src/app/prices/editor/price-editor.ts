@@ -207,7 +207,9 @@ export class PriceEditor<Kind extends PriceKind> {
       map(({ code, data }) => {
         if (code !== 0) return undefined;
         const held = this.held();
-        const newest = held ? this.changed(kind, request, held, data) : this.added(kind, request, data);
+        // Where nothing is priced yet, there may be no list at all.
+        const groups = data ?? [];
+        const newest = held ? this.changed(kind, request, held, groups) : this.added(kind, request, groups);
         if (typeof newest !== 'string') return newest;
         void this.toast.showFailure(newest);
         return undefined;
@@ -216,7 +218,7 @@ export class PriceEditor<Kind extends PriceKind> {
   }
 
   /** With what a colleague has changed since the page was opened. */
-  private changed(kind: Kind, request: Request<Kind>, held: PriceGroup<unknown>, groups: Groups = []) {
+  private changed(kind: Kind, request: Request<Kind>, held: PriceGroup<unknown>, groups: Groups) {
     const now = groups.find(group => (this.isSpecial() ? group.groupId === held.groupId : isDefault(group)));
     const newest = now && withNewest(kind, request, held, now);
     // After an earlier try nobody can tell his own change from a colleague's.
@@ -226,7 +228,7 @@ export class PriceEditor<Kind extends PriceKind> {
     return newest;
   }
 
-  private added(kind: Kind, request: Request<Kind>, groups: Groups = []) {
+  private added(kind: Kind, request: Request<Kind>, groups: Groups) {
     const own = this.ownOf(kind, groups);
     const isSpecial = this.isSpecial();
     // A colleague has set it meanwhile: it would be gone.
