@@ -49,9 +49,13 @@ addIcons({ closeOutline });
     .mask > div {
       block-size: 100%;
     }
-    /* Both take the taps that come too early: below them may lie "保存" of the page. */
+    /*
+     * Both take the taps that come too early: below them may lie "保存" of the page. The head takes its own, or the next tap
+     * on its cross, which is meant, would count as the second of a hasty finger.
+     */
     .mask > div,
-    .is-open > * {
+    .is-open > header > *,
+    .is-open > div {
       animation: settle 0.5s step-end;
     }
   `,
