@@ -172,12 +172,17 @@ test('income is transferred once, whatever becomes of the reply', async ({
   const [newest, one] = [0, 1].map(place => top.locator('app-record-card').nth(place));
   await expect(newest).toContainText('(7788)银行处理中');
   await expect(one).toContainText('-10.00');
+  await newest.click();
+  const status = top.locator('app-info-row', { hasText: '状态' });
+  await expect(status).toContainText('银行处理中');
   await phone.emits('App', 'appStateChange', { isActive: false });
   await pass(TWO_HOURS);
   await phone.emits('App', 'appStateChange', { isActive: true });
+  await expect(status).toContainText('转出成功');
+  // Nor does the list below tell of two hours ago.
+  await page.goBack();
   await expect(newest).toContainText('转出成功');
   await newest.click();
-  await expect(top.locator('app-info-row', { hasText: '状态' })).toContainText('转出成功');
   await top.locator('app-record-card', { hasText: '投放器' }).click();
   await expect(top).toContainText('支出(投放器)');
 });

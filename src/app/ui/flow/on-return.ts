@@ -5,18 +5,20 @@ import { onAppStateChange } from '@native/app';
 const AWAY_MS = 60_000;
 
 /**
- * Runs when the operator comes back to the app after a while and finds this page on top. He takes what it says for the
- * state of this moment, and it may be an hour old.
+ * Runs when the operator comes back to the app after a while: at once for the page on top, for one below it when he is back
+ * there. He takes what it says for the state of this moment, and it may be an hour old.
  */
 export function onReturn(renew: () => void) {
   const place = inject<ElementRef<HTMLElement>>(ElementRef, { optional: true })?.nativeElement;
   let leftAt = Infinity;
   const stop = onAppStateChange(({ isActive }) => {
     if (!isActive) leftAt = Date.now();
-    else if (Date.now() - leftAt >= AWAY_MS && isShown(place)) renew();
+    else if (Date.now() - leftAt >= AWAY_MS) {
+      // The page is asked: a part of it may have no box of its own.
+      const page = place?.closest('.ion-page') ?? place;
+      if (page?.getClientRects().length) renew();
+      else page?.addEventListener('ionViewWillEnter', renew, { once: true });
+    }
   });
   inject(DestroyRef).onDestroy(stop);
 }
-
-/** The page is asked: a part of it may have no box of its own. */
-const isShown = (place?: HTMLElement) => !!(place?.closest('.ion-page') ?? place)?.getClientRects().length;
