@@ -153,4 +153,13 @@ test('an order runs out, but never while Alipay has it', async ({
   await tap(page, '下单');
   await expect(button(top, `共计${cards.seenBy(owner).length}`)).toBeVisible();
   expect(cards.orders).toHaveLength(orders + 1);
+
+  // A colleague pays it while the phone is away.
+  await tap(top, '通信卡');
+  await expect(figure(top, '已欠费')).not.toHaveText('0');
+  await phone.emits('App', 'appStateChange', { isActive: false });
+  cards.pay(cards.unpaid(owner)!.orderNo);
+  await pass(61_000);
+  await phone.emits('App', 'appStateChange', { isActive: true });
+  await expect(figure(top, '已欠费')).toHaveText('0');
 });
