@@ -61,8 +61,8 @@ export class UserInfoApiService {
 
   // Fund flows
 
-  getFlowList(query: FlowListQuery) {
-    return this.request.get<FlowList>('capital/flow/list', query);
+  getFlowList(query: FlowListQuery, options?: RequestOptions) {
+    return this.request.get<FlowList>('capital/flow/list', query, options);
   }
 
   getFlowDetail(query: { id: Id }) {

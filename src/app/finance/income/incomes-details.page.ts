@@ -6,6 +6,7 @@ import { NavController } from '@ionic/angular';
 import { DatetimeComponent } from '@ui/dates/datetime.component';
 import { daysSince, type TimeSpan } from '@ui/dates/day-bounds';
 import { EmptyDataComponent } from '@ui/empty/empty-data.component';
+import { QUIETLY } from '@ui/flow/certainly';
 import { PagedList } from '@ui/flow/paged-list';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
 import { PagedListComponent } from '@ui/paged-list/paged-list.component';
@@ -13,6 +14,7 @@ import { YuanPipe } from '@ui/pipes/yuan.pipe';
 import { EasyTabComponent } from '@ui/tabs/easy-tab.component';
 import dayjs from 'dayjs';
 import { tap } from 'rxjs';
+import { afterWithdrawal } from '../withdrawal/withdrawal-under-way';
 import { IncomeItemComponent } from './income-item.component';
 
 const PAGE_SIZE = 10;
@@ -95,13 +97,17 @@ export class IncomesDetailsPage implements OnInit {
     { name: '支出', code: 1 },
   ];
   protected readonly flows = new PagedList(
-    (query: Omit<FlowListQuery, 'skip' | 'limit'>, page) =>
+    (query: Omit<FlowListQuery, 'skip' | 'limit'>, page, how) =>
       this.client
-        .getFlowList({ ...query, ...page })
+        .getFlowList({ ...query, ...page }, how)
         .pipe(tap(({ code, data }) => code === 0 && this.sums.set(data))),
     ({ flows }) => flows,
     { pageSize: PAGE_SIZE, keyOf: flow => flow.id },
   );
+
+  constructor() {
+    afterWithdrawal(() => this.flows.renew(QUIETLY));
+  }
 
   ngOnInit() {
     this.flows.load(this.query());
