@@ -105,6 +105,17 @@ test('what is done to a device shows once it is done, and in the list below', as
   // This one never obeys.
   await pass(5000);
   await expect(free.getByRole('switch')).not.toBeChecked();
+  // On a slow line its first record comes when the next one has been asked for.
+  const looks = () => sandbox.requestsTo('device/water/detail').length;
+  const asked = looks();
+  const slow = sandbox.faults.add('device/water/detail', { slowMs: 60_000, times: 2 });
+  await free.getByRole('switch').click();
+  await confirm(page);
+  await expect.poll(looks).toBe(asked + 1);
+  await pass(5000);
+  await expect.poll(looks).toBe(asked + 2);
+  slow.lift();
+  await expect(free.getByRole('switch')).not.toBeChecked();
   Object.defineProperty(device, 'isFree', { value: false, writable: true });
 
   const worn = top.locator('.filter', { hasText: 'RO' });

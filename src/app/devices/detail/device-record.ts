@@ -106,8 +106,15 @@ export class DeviceRecord<Device extends DeviceKey> {
       reload: failed => failed && this.follow(),
       changed: () => {
         this.show(changes);
-        // Until the device has had the time to obey, its record may tell of before: the switch would go back.
-        void this.follow().then(device => device && this.show(changes));
+        const answer = this.follow();
+        const known = this.changes.count();
+        void answer.then(device => {
+          if (!device) return;
+          // Until the device has had the time to obey, its record may tell of before: the switch would go back.
+          this.show(changes);
+          // On a slow line that time is over by now: what has been asked for since would be taken for older than this.
+          if (this.changes.count() !== known) this.showOutcome();
+        });
       },
     };
   }
