@@ -3,6 +3,7 @@ import { SmsCodes } from '../../sandbox/sms-codes';
 import { balanceOf, Customers, isOpen } from '../../sandbox/tickets/customers';
 import { expect, START, test } from '../fixtures';
 import { button, tap, tapHastily, toast, yuan } from '../hands';
+import { TICKETS } from './writes';
 
 const MIDNIGHT = START - 10 * 3_600_000;
 
@@ -147,4 +148,30 @@ test('what a customer was given is taken back once, and never from a frozen tick
     userId: customers.named('13512345678').userId,
     serviceSubjectId: [101],
   });
+});
+
+test('whoever has left a slow line and is back before the answer sees what became of it', async ({
+  page,
+  sandbox,
+  signIn,
+  open,
+  top,
+  phone,
+}) => {
+  await signIn('owner');
+  const row = top.locator('app-paged-list .card').first();
+  for (const what of ['money for a card', 'refund, agreed to', 'gift to a customer, taken back']) {
+    const { at, act, path, says } = TICKETS[what];
+    const slow = sandbox.faults.add(path, { slowMs: 3_600_000 });
+    await open(String(at));
+    await act({ page, top, phone, sandbox });
+    await expect.poll(() => sandbox.requestsTo(path)).toHaveLength(1);
+    await open('/index/home');
+    await open(String(at));
+    await expect(row).toContainText('元');
+    const before = await row.textContent();
+    slow.lift();
+    await expect(toast(page)).toContainText(says!);
+    await expect.poll(() => row.textContent(), what).not.toBe(before);
+  }
 });

@@ -6,6 +6,7 @@ import { UserInfoApiService } from '@api/user-info-api.service';
 import type { Id } from '@api/values';
 import type { RequestOptions } from '@core/request.service';
 import { ToastService } from '@core/toast.service';
+import { DeviceChangesService, onDeviceChanges } from '@devices/device-changes.service';
 import { NavController } from '@ionic/angular';
 import { FilterBoxComponent } from '@ui/filter-box/filter-box.component';
 import { codesOf, type FilterBoxConfig, type FilterResult } from '@ui/filter-box/filter-box.records';
@@ -62,6 +63,7 @@ export class TicketRefundListPage {
   private readonly toast = inject(ToastService);
   private readonly nav = inject(NavController);
   private readonly screen = inject(DestroyRef);
+  private readonly changes = inject(DeviceChangesService);
 
   private readonly query = signal<Omit<TicketRefundQuery, 'skip' | 'limit'>>({
     state: 0,
@@ -137,7 +139,8 @@ export class TicketRefundListPage {
         }),
       reload: how => {
         if (agrees) this.decision.set(undefined);
-        this.applications.reload(how);
+        if (this.screen.destroyed) this.changes.note();
+        else this.applications.reload(how);
       },
       changed: () => this.untick(),
       // Who has closed the dialog meanwhile, or left, would take his refusal for given up.
@@ -153,6 +156,8 @@ export class TicketRefundListPage {
   constructor() {
     this.operator.load(undefined);
     this.applications.load(this.query());
+    // He may be back here before a decision is answered.
+    onDeviceChanges(() => this.applications.renew());
   }
 
   protected ask(change: Partial<TicketRefundQuery>) {

@@ -61,6 +61,8 @@ export class CloudCardHomePage {
   private readonly log = inject(LogService);
   private readonly toast = inject(ToastService);
   private readonly nav = inject(NavController);
+  private readonly events = inject(EventsBusService);
+  private readonly screen = inject(DestroyRef);
 
   protected readonly filters: FilterBoxConfig = {
     showSubject: true,
@@ -119,6 +121,8 @@ export class CloudCardHomePage {
           made: (now, before) => hasArrived(recharge.amount, balanceIn(now), balanceIn(before)),
         }),
       reload: how => {
+        // Back here before the answer, he looks at the balance whether it has arrived.
+        if (this.screen.destroyed) return this.events.$emit('cloudCardRefresh');
         this.unsure = how && card.uid;
         this.cards.update(row => (row.uid === card.uid ? { ...row, balance: undefined } : row));
         this.cards.renew(how);
@@ -129,8 +133,7 @@ export class CloudCardHomePage {
   });
 
   constructor() {
-    const stop = inject(EventsBusService).$on('cloudCardRefresh', () => this.cards.renew());
-    inject(DestroyRef).onDestroy(stop);
+    this.screen.onDestroy(this.events.$on('cloudCardRefresh', () => this.cards.renew()));
   }
 
   /** What he did on another page may have changed the balances. */
