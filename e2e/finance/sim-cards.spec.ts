@@ -47,9 +47,12 @@ test('the cards of a store are renewed in one payment, and their devices know it
   await expect.poll(() => phone.calls('ZelmorPayPlugin.aliPay')).toHaveLength(2);
   await button(top, '增加').first().click();
   await top.getByRole('button', { name: /支付宝付款/ }).click();
+  sandbox.faults.add('simcard/card/types', { answer: 504, times: 1 });
   await tap(page, '确认付款');
   await expect(page.getByText('支付成功')).toBeVisible();
   expect(first.renewLength).toBe(14);
+  await expect(figure(top, '已欠费')).toHaveText('--');
+  await top.getByRole('tab', { name: '全部' }).click();
   await expect(figure(top, '已欠费')).toHaveText('0');
   expect(inArrears()).toEqual([]);
   await tap(top, '返回');

@@ -98,12 +98,17 @@ export class TariffCardListPage implements OnInit {
 
   private readonly counts = latest((filters: SimCardFilters) => this.client.getCadTabs(filters));
   protected readonly tabs = computed(() => {
-    const counts = this.counts.value();
+    // After a payment those of before would tell of cards in arrears.
+    const counts = this.counts.missed() ? undefined : this.counts.value();
     return TABS.map((tab): SimCardTab => ({ ...tab, number: counts ? counts[tab.code] || 0 : UNKNOWN }));
   });
   /** All cards come at once, so there is never a second page. */
   protected readonly stores = new PagedList(
-    (query: SimCardQuery) => this.client.getCardList(query),
+    (query: SimCardQuery) => {
+      // Counts that did not come are asked for again along with the cards.
+      if (this.counts.missed()) this.recount();
+      return this.client.getCardList(query);
+    },
     stores => stores.map(store => ({ ...store, simcards: store.simcards ?? [] })),
     { pageSize: Infinity },
   );
