@@ -95,6 +95,8 @@ test('what a customer was given is taken back once, and never from a frozen tick
   signIn,
   open,
   top,
+  phone,
+  pass,
 }) => {
   await signIn('owner');
   const customers = sandbox.world.the(Customers);
@@ -148,6 +150,12 @@ test('what a customer was given is taken back once, and never from a frozen tick
     userId: customers.named('13512345678').userId,
     serviceSubjectId: [101],
   });
+  // The next morning he finds what was bought since.
+  await phone.emits('App', 'appStateChange', { isActive: false });
+  await pass(24 * 3_600_000);
+  customers.buy({ ...place, payment: 6600 });
+  await phone.emits('App', 'appStateChange', { isActive: true });
+  await expect(top.getByText('66.00元')).toBeVisible();
 });
 
 test('whoever has left a slow line and is back before the answer sees what became of it', async ({

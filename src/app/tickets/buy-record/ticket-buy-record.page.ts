@@ -16,7 +16,7 @@ import { YuanPipe } from '@ui/pipes/yuan.pipe';
 import { SheetComponent } from '@ui/popups/sheet.component';
 import { InfoRowComponent } from '@ui/rows/info-row.component';
 import { chevronForward } from 'ionicons/icons';
-import { lastMonth } from '../last-month';
+import { lastMonthFirst } from '../last-month';
 import { SubjectChipComponent } from '../subject-chip/subject-chip.component';
 
 addIcons({ chevronForward });
@@ -62,7 +62,7 @@ export class TicketBuyRecordPage implements OnInit {
   readonly mobile = input<string>();
 
   private readonly text = linkedSignal(() => this.mobile() ?? '');
-  protected readonly days = signal<TimeSpan>(lastMonth());
+  protected readonly days = lastMonthFirst(() => this.load());
 
   /** None until he chooses: then the address decides. */
   private readonly subjects = signal<ChecklistEntry[] | undefined>(undefined);

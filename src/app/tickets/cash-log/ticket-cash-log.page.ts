@@ -16,7 +16,7 @@ import { YuanPipe } from '@ui/pipes/yuan.pipe';
 import { SheetComponent } from '@ui/popups/sheet.component';
 import { InfoRowComponent } from '@ui/rows/info-row.component';
 import { chevronForward } from 'ionicons/icons';
-import { lastMonth } from '../last-month';
+import { lastMonthFirst } from '../last-month';
 import { Consumption } from './consumption';
 
 addIcons({ chevronForward });
@@ -69,7 +69,7 @@ export class TicketCashLogPage implements OnInit {
   /** None until he chooses: then the address decides. */
   private readonly subjects = signal<Id[] | undefined>(undefined);
   private readonly product = signal(0);
-  protected readonly days = signal<TimeSpan>(lastMonth());
+  protected readonly days = lastMonthFirst(() => this.load());
 
   protected readonly orders = new Consumption(query => this.client.getCashLogList(query));
   /** Stays in the sheet while that slides down. */
