@@ -54,6 +54,13 @@ test('the sums of overview, category and flows agree, before noon and after it',
   await page.goBack();
   await top.getByRole('tab', { name: '支出' }).click();
   await expect(top.locator('app-record-card').first()).toContainText('支出');
+
+  // The next day he finds what that one has brought.
+  await top.getByRole('tab', { name: '全部' }).click();
+  await phone.emits('App', 'appStateChange', { isActive: false });
+  await pass(12 * TWO_HOURS);
+  await phone.emits('App', 'appStateChange', { isActive: true });
+  await expect(top.locator('app-record-card').first()).toContainText('2026-05-21 12:00:00');
 });
 
 test('income is transferred once, whatever becomes of the reply', async ({

@@ -2,8 +2,8 @@ import { computed, linkedSignal, signal } from '@angular/core';
 import type { ListedOrder, OrderQuery } from '@api/device-kind.records';
 import type { Reply } from '@core/request.service';
 import { daysSince, type TimeSpan } from '@ui/dates/day-bounds';
+import { recentDays } from '@ui/dates/recent-days';
 import { codesOf, type FilterResult } from '@ui/filter-box/filter-box.records';
-import { onReturn } from '@ui/flow/on-return';
 import { PagedList } from '@ui/flow/paged-list';
 import dayjs from 'dayjs';
 import { tap } from 'rxjs';
@@ -38,8 +38,7 @@ export class OrderList<Page, Order extends ListedOrder> {
   private readonly text = signal('');
   private readonly marks = signal<Partial<FilterResult>>({});
 
-  readonly days = signal(lastWeek());
-  private hasChosenDays = false;
+  readonly days = recentDays(lastWeek, () => this.load());
   readonly searching = computed(() => !!this.text());
   /** What is chosen above the tabs. */
   private readonly chosen = computed(
@@ -73,11 +72,10 @@ export class OrderList<Page, Order extends ListedOrder> {
           }),
         ),
       page => options.rows(page) ?? [],
-      { pageSize: PAGE_SIZE, keyOf: order => order.id, returnsByScreen: true },
+      { pageSize: PAGE_SIZE, keyOf: order => order.id },
     );
     this.rows = this.pages.rows;
     this.load();
-    onReturn(() => this.takeInToday());
     // Back from an order that he has ended or paid back, the operator finds it and the counts as they are now.
     onDeviceChanges(() => this.pages.renew());
   }
@@ -94,7 +92,6 @@ export class OrderList<Page, Order extends ListedOrder> {
   }
 
   within(days: TimeSpan) {
-    this.hasChosenDays = true;
     this.days.set(days);
     this.load();
   }
@@ -107,13 +104,6 @@ export class OrderList<Page, Order extends ListedOrder> {
   /** Shows the orders of a tab, or all when it was chosen already. */
   toggle(tab: OrderTab<Page>) {
     this.tab.update(chosen => (chosen === tab ? undefined : tab));
-    this.load();
-  }
-
-  /** Back the next morning, he would else look in vain for the order that a customer calls about. */
-  private takeInToday() {
-    if (this.hasChosenDays || this.days().endTime > Date.now()) return this.pages.renew();
-    this.days.set(lastWeek());
     this.load();
   }
 

@@ -5,6 +5,7 @@ import { UNKNOWN } from '@devices/figures';
 import { NavController } from '@ionic/angular';
 import { DatetimeComponent } from '@ui/dates/datetime.component';
 import { daysSince, type TimeSpan } from '@ui/dates/day-bounds';
+import { recentDays } from '@ui/dates/recent-days';
 import { EmptyDataComponent } from '@ui/empty/empty-data.component';
 import { QUIETLY } from '@ui/flow/certainly';
 import { PagedList } from '@ui/flow/paged-list';
@@ -76,7 +77,10 @@ export class IncomesDetailsPage implements OnInit {
 
   readonly category = input('');
 
-  protected readonly days = signal<TimeSpan>(daysSince(dayjs().subtract(1, 'month')));
+  protected readonly days = recentDays(
+    () => daysSince(dayjs().subtract(1, 'month')),
+    () => this.flows.load(this.query()),
+  );
   private readonly operation = signal(ALL);
   private readonly query = computed(() => ({
     from: this.days().startTime,

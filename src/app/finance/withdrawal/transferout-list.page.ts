@@ -1,9 +1,10 @@
-import { Component, inject, OnInit, signal } from '@angular/core';
+import { Component, inject, OnInit } from '@angular/core';
 import type { PeriodQuery, WithdrawalOrder } from '@api/capital.records';
 import { UserInfoApiService } from '@api/user-info-api.service';
 import { NavController } from '@ionic/angular';
 import { DatetimeComponent } from '@ui/dates/datetime.component';
 import { daysSince, type TimeSpan } from '@ui/dates/day-bounds';
+import { recentDays } from '@ui/dates/recent-days';
 import { EmptyDataComponent } from '@ui/empty/empty-data.component';
 import { QUIETLY } from '@ui/flow/certainly';
 import { PagedList } from '@ui/flow/paged-list';
@@ -65,7 +66,10 @@ export class TransferoutListPage implements OnInit {
   private readonly client = inject(UserInfoApiService);
   private readonly nav = inject(NavController);
 
-  protected readonly days = signal<TimeSpan>(daysSince(dayjs().subtract(1, 'month')));
+  protected readonly days = recentDays(
+    () => daysSince(dayjs().subtract(1, 'month')),
+    () => this.load(),
+  );
   protected readonly orders = new PagedList(
     (query: Pick<PeriodQuery, 'from' | 'to'>, page, how) =>
       this.client.getLiquidateOrdersList({ ...query, ...page }, how),
@@ -82,15 +86,20 @@ export class TransferoutListPage implements OnInit {
   }
 
   ngOnInit() {
-    this.within(this.days());
+    this.load();
   }
 
   protected within(days: TimeSpan) {
     this.days.set(days);
-    this.orders.load({ from: days.startTime, to: days.endTime });
+    this.load();
   }
 
   protected open({ id }: WithdrawalOrder) {
     this.nav.navigateForward('/my/transferout-details', { queryParams: { id } });
+  }
+
+  private load() {
+    const { startTime, endTime } = this.days();
+    this.orders.load({ from: startTime, to: endTime });
   }
 }

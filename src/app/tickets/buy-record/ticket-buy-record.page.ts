@@ -6,6 +6,7 @@ import { FilterChipComponent } from '@devices/statistics/filter-chip.component';
 import type { ChecklistEntry } from '@ui/choosers/checklist';
 import { DatetimeComponent } from '@ui/dates/datetime.component';
 import type { TimeSpan } from '@ui/dates/day-bounds';
+import { recentDays } from '@ui/dates/recent-days';
 import { PagedList } from '@ui/flow/paged-list';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
 import { PagedListComponent } from '@ui/paged-list/paged-list.component';
@@ -16,7 +17,7 @@ import { YuanPipe } from '@ui/pipes/yuan.pipe';
 import { SheetComponent } from '@ui/popups/sheet.component';
 import { InfoRowComponent } from '@ui/rows/info-row.component';
 import { chevronForward } from 'ionicons/icons';
-import { lastMonthFirst } from '../last-month';
+import { lastMonth } from '../last-month';
 import { SubjectChipComponent } from '../subject-chip/subject-chip.component';
 
 addIcons({ chevronForward });
@@ -62,7 +63,7 @@ export class TicketBuyRecordPage implements OnInit {
   readonly mobile = input<string>();
 
   private readonly text = linkedSignal(() => this.mobile() ?? '');
-  protected readonly days = lastMonthFirst(() => this.load());
+  protected readonly days = recentDays(lastMonth, () => this.load());
 
   /** None until he chooses: then the address decides. */
   private readonly subjects = signal<ChecklistEntry[] | undefined>(undefined);

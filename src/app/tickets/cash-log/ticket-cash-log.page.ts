@@ -5,6 +5,7 @@ import { TicketService } from '@api/ticket.service';
 import type { Id } from '@api/values';
 import { DatetimeComponent } from '@ui/dates/datetime.component';
 import type { TimeSpan } from '@ui/dates/day-bounds';
+import { recentDays } from '@ui/dates/recent-days';
 import { FilterBoxComponent } from '@ui/filter-box/filter-box.component';
 import { codesOf, type FilterBoxConfig, type FilterResult } from '@ui/filter-box/filter-box.records';
 import { addIcons, IconComponent } from '@ui/icons/icon.component';
@@ -16,7 +17,7 @@ import { YuanPipe } from '@ui/pipes/yuan.pipe';
 import { SheetComponent } from '@ui/popups/sheet.component';
 import { InfoRowComponent } from '@ui/rows/info-row.component';
 import { chevronForward } from 'ionicons/icons';
-import { lastMonthFirst } from '../last-month';
+import { lastMonth } from '../last-month';
 import { Consumption } from './consumption';
 
 addIcons({ chevronForward });
@@ -69,7 +70,7 @@ export class TicketCashLogPage implements OnInit {
   /** None until he chooses: then the address decides. */
   private readonly subjects = signal<Id[] | undefined>(undefined);
   private readonly product = signal(0);
-  protected readonly days = lastMonthFirst(() => this.load());
+  protected readonly days = recentDays(lastMonth, () => this.load());
 
   protected readonly orders = new Consumption(query => this.client.getCashLogList(query));
   /** Stays in the sheet while that slides down. */

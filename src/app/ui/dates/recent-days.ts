@@ -1,0 +1,19 @@
+import { signal } from '@angular/core';
+import { onReturn } from '../flow/on-return';
+import type { TimeSpan } from './day-bounds';
+
+/**
+ * The days up to today that a list begins with. Back in the app the next morning, the operator would else look in vain for
+ * what has come in since: the new day joins them, and the list is loaded again. Days that he has chosen himself stay.
+ */
+export function recentDays(upToToday: () => TimeSpan, load: () => void) {
+  let own = upToToday();
+  const days = signal(own);
+  onReturn(() => {
+    if (days() !== own || own.endTime > Date.now()) return;
+    own = upToToday();
+    days.set(own);
+    load();
+  });
+  return days;
+}
