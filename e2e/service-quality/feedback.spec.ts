@@ -49,6 +49,19 @@ test('an operator answers a complaint once, and every count follows', async ({
   await expect(counted).toContainText(String(before - 1));
   slow.lift();
   await expect(counted).toContainText(String(before - 2));
+
+  // Or at the complaint itself, which still read as if nobody had answered it.
+  await counted.click();
+  await top.getByRole('button', { name: '去处理' }).first().click();
+  await top.getByRole('button', { name: '设备已修好，给您带来不便，敬请谅解。' }).click();
+  const slower = sandbox.faults.add('complaint/questionAnswer', { slowMs: 600_000 });
+  await top.getByText('提交').click();
+  await expect.poll(() => sandbox.requestsTo('complaint/questionAnswer')).toHaveLength(3);
+  await page.goBack();
+  await top.getByRole('button', { name: '去处理' }).first().click();
+  await expect(top).toContainText('未处理，请及时回复');
+  slower.lift();
+  await expect(top).toContainText('处理耗时');
 });
 
 test('a complaint leads to its order, where it is refunded, and to its device; one about a device that is gone says so', async ({

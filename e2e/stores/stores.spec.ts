@@ -105,6 +105,19 @@ test('an owner begins with nothing: a school, two stores, their hours at once, r
     await button(page.locator('app-room-management'), '返回').click();
     await button(page.locator('app-outlets-management'), '返回').click();
     await expect(page.getByText('房间数：2'), 'the list is still open and knows of them').toBeVisible();
+
+    // He leaves before the next one is there, and looks again: he would add it once more.
+    await page.getByRole('button', { name: '1号楼-1楼' }).click();
+    await page.getByRole('tab', { name: '入户淋浴' }).click();
+    const slow = sandbox.faults.add('commonality/room/createNextRoom', { slowMs: 600_000 });
+    await page.getByRole('button', { name: '房间管理（通用）' }).click();
+    await button(page, '房间号+1').click();
+    await expect.poll(() => sandbox.requestsTo('commonality/room/createNextRoom')).toHaveLength(2);
+    await page.goBack();
+    await page.getByRole('button', { name: '房间管理（通用）' }).click();
+    await expect(page.getByRole('heading', { name: '房间管理-2个' })).toBeVisible();
+    slow.lift();
+    await expect(page.getByRole('heading', { name: '房间管理-3个' })).toBeVisible();
   });
 });
 

@@ -11,6 +11,7 @@ import { ToggleComponent } from '@ui/buttons/toggle.component';
 import { DataBuriedPointDirective } from '@ui/directives/data-buried-point.directive';
 import { LoadStateComponent } from '@ui/empty/load-state.component';
 import { agrees } from '@ui/flow/agrees';
+import { QUIETLY } from '@ui/flow/certainly';
 import { command } from '@ui/flow/command';
 import { draft } from '@ui/flow/draft';
 import { latest } from '@ui/flow/latest';
@@ -145,6 +146,8 @@ export class PersonnelDetailPage implements OnInit {
   constructor() {
     const stop = this.events.$on('selectRole', role => this.info.update(form => withRole(form, role)));
     this.screen.onDestroy(stop);
+    // He may have left while he was saving, and be back here before it has gone through.
+    this.screen.onDestroy(this.events.$on('refreshStaffList', () => this.staff.reload(QUIETLY)));
   }
 
   ngOnInit() {

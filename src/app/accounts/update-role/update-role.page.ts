@@ -1,4 +1,4 @@
-import { Component, computed, inject, input, OnInit } from '@angular/core';
+import { Component, computed, DestroyRef, inject, input, OnInit } from '@angular/core';
 import { RoleApiService } from '@api/role-api.service';
 import type { Role } from '@api/role.records';
 import { EventsBusService } from '@core/events-bus.service';
@@ -7,6 +7,7 @@ import { IonContent } from '@ionic/angular';
 import { NorvubuttonComponent } from '@ui/buttons/norvubutton.component';
 import { LoadStateComponent } from '@ui/empty/load-state.component';
 import { agrees } from '@ui/flow/agrees';
+import { QUIETLY } from '@ui/flow/certainly';
 import { command } from '@ui/flow/command';
 import { draft } from '@ui/flow/draft';
 import { latest } from '@ui/flow/latest';
@@ -100,6 +101,11 @@ export class UpdateRolePage implements OnInit {
       ...this.finish('角色删除'),
     };
   });
+
+  constructor() {
+    // He may have left while he was saving, and be back here before it has gone through.
+    inject(DestroyRef).onDestroy(this.events.$on('refreshRoleList', () => this.role.reload(QUIETLY)));
+  }
 
   ngOnInit() {
     if (!this.isNew()) this.role.load(this.roleId());

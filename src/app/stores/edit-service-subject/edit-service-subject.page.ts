@@ -11,6 +11,7 @@ import { IonContent, IonFooter, NavController } from '@ionic/angular';
 import { NorvubuttonComponent } from '@ui/buttons/norvubutton.component';
 import { LoadStateComponent } from '@ui/empty/load-state.component';
 import { agrees } from '@ui/flow/agrees';
+import { QUIETLY } from '@ui/flow/certainly';
 import { command } from '@ui/flow/command';
 import { draft } from '@ui/flow/draft';
 import { latest } from '@ui/flow/latest';
@@ -75,7 +76,7 @@ export class EditServiceSubjectPage implements OnInit {
   private readonly nav = inject(NavController);
   private readonly leave = leavePage();
   private readonly uponNewest = uponNewest();
-  private readonly refreshList = refreshSubjects();
+  private readonly refreshList = refreshSubjects(() => this.stored.reload(QUIETLY));
 
   /** The type word of a new one. */
   readonly name = input<string>();

@@ -79,7 +79,7 @@ export class OutletsManagementPage implements OnInit {
   private readonly nav = inject(NavController);
   private readonly leave = leavePage();
   private readonly uponNewest = uponNewest();
-  private readonly refreshList = refreshSubjects();
+  private readonly refreshList = refreshSubjects(() => this.stored.reload(QUIETLY));
 
   /** "add" or "detail". */
   readonly type = input.required<string>();

@@ -10,6 +10,7 @@ import { QUIET_BUTTON, RED_BUTTON } from '@ui/buttons/button-styles';
 import { NorvubuttonComponent } from '@ui/buttons/norvubutton.component';
 import { EmptyDataComponent } from '@ui/empty/empty-data.component';
 import { LoadStateComponent } from '@ui/empty/load-state.component';
+import { QUIETLY } from '@ui/flow/certainly';
 import { command } from '@ui/flow/command';
 import { latest } from '@ui/flow/latest';
 import { addIcons, IconComponent } from '@ui/icons/icon.component';
@@ -17,6 +18,7 @@ import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
 import { PopupCustomComponent } from '@ui/popups/popup-custom.component';
 import { showOnce } from '@ui/popups/show-once';
 import { bedOutline, checkmarkCircle, ellipseOutline } from 'ionicons/icons';
+import { refreshSubjects } from '../parts/refresh-subjects';
 import { toggled } from '../parts/toggled';
 
 addIcons({ bedOutline, checkmarkCircle, ellipseOutline });
@@ -49,6 +51,7 @@ export class RoomManagementPage {
   private readonly sheets = inject(ActionSheetController);
   private readonly nav = inject(NavController);
   private readonly screen = inject(DestroyRef);
+  private readonly refreshList = refreshSubjects(() => this.rooms.reload(QUIETLY));
 
   readonly storeId = input<string>();
   readonly storeName = input<string>();
@@ -79,7 +82,7 @@ export class RoomManagementPage {
         look: this.rooms.again,
         isSet: rooms => rooms.some(room => room.name === name),
       }),
-    reload: how => this.rooms.reload(how),
+    reload: how => this.renew(how),
     said: () => this.toWhoLeft('房间已新建'),
   }));
 
@@ -91,7 +94,7 @@ export class RoomManagementPage {
         look: this.rooms.again,
         made: (now, before) => now.some(room => !before.some(({ id }) => id === room.id)),
       }),
-    reload: how => this.rooms.reload(how),
+    reload: how => this.renew(how),
     said: () => this.toWhoLeft('房间已新建'),
   }));
 
@@ -105,7 +108,7 @@ export class RoomManagementPage {
           look: this.rooms.again,
           isSet: rooms => !rooms.some(({ id }) => roomIds.includes(id)),
         }),
-      reload: how => this.rooms.reload(how),
+      reload: how => this.renew(how),
       changed: () => this.setDeleting(false),
       said: () => this.toWhoLeft('房间已删除'),
     };
@@ -172,6 +175,12 @@ export class RoomManagementPage {
     this.nav.navigateForward('/shower-home/ble-bind', {
       queryParams: { ...this.place(), storeName: this.storeName(), roomId: room.id, roomName: room.name },
     });
+  }
+
+  /** Who has left may be back already, on another page that counts the rooms. */
+  private renew(how?: RequestOptions) {
+    if (this.screen.destroyed) this.refreshList();
+    else void this.rooms.reload(how);
   }
 
   /** The list itself shows it to whoever is still here. */

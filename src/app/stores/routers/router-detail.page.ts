@@ -9,6 +9,7 @@ import { IonContent, NavController } from '@ionic/angular';
 import { type ButtonStyle, NorvubuttonComponent } from '@ui/buttons/norvubutton.component';
 import { DataBuriedPointDirective } from '@ui/directives/data-buried-point.directive';
 import { LoadStateComponent } from '@ui/empty/load-state.component';
+import { QUIETLY } from '@ui/flow/certainly';
 import { command } from '@ui/flow/command';
 import { draft } from '@ui/flow/draft';
 import { latest } from '@ui/flow/latest';
@@ -89,6 +90,11 @@ export class RouterDetailPage implements OnInit {
     borderColor: 'var(--danger)',
     opacity: this.devices() ? 0.5 : 1,
   }));
+
+  constructor() {
+    // He may have left while he was saving, and be back here before it has gone through.
+    this.page.onDestroy(this.events.$on('refreshRouterList', () => this.router.reload(QUIETLY)));
+  }
 
   ngOnInit() {
     if (!this.isNew()) void this.router.load(Number(this.id()));

@@ -93,7 +93,10 @@ export class DealComplainPage implements OnInit {
       if (complaint?.status === ComplaintStatus.pending) this.quickAnswers.load(complaint.orderType);
     });
     const clock = setInterval(() => this.now.set(Date.now()), MINUTE_MS);
-    inject(DestroyRef).onDestroy(() => clearInterval(clock));
+    const screen = inject(DestroyRef);
+    screen.onDestroy(() => clearInterval(clock));
+    // He may have left while his answer was on its way, and be back here before it has gone through.
+    screen.onDestroy(this.events.$on('refreshComplainList', () => this.complaint.reload(QUIETLY)));
   }
 
   ngOnInit() {

@@ -22,6 +22,7 @@ import { ChoiceSheetComponent } from '@ui/choosers/choice-sheet.component';
 import { DateFieldComponent } from '@ui/dates/date-field.component';
 import { dateText } from '@ui/dates/day-bounds';
 import { LoadStateComponent } from '@ui/empty/load-state.component';
+import { QUIETLY } from '@ui/flow/certainly';
 import { command } from '@ui/flow/command';
 import { draft } from '@ui/flow/draft';
 import { latest } from '@ui/flow/latest';
@@ -185,6 +186,11 @@ export class InspectionFormPage implements OnInit {
       },
     };
   });
+
+  constructor() {
+    // He may have left while he was saving, and be back here before it has gone through.
+    this.screen.onDestroy(this.events.$on('inspectionListRefresh', () => this.plan.reload(QUIETLY)));
+  }
 
   ngOnInit() {
     if (this.inspectionId()) this.plan.load(this.inspectionId());
