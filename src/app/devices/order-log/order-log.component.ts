@@ -4,6 +4,7 @@ import type { Reply } from '@core/request.service';
 import { IonContent } from '@ionic/angular';
 import { LoadStateComponent } from '@ui/empty/load-state.component';
 import { latest } from '@ui/flow/latest';
+import { onReturn } from '@ui/flow/on-return';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
 import { TimeFormatPipe } from '@ui/pipes/time.pipes';
 
@@ -61,5 +62,7 @@ export class OrderLogComponent {
 
   constructor() {
     effect(() => void this.log.load({ id: Number(this.id()) }));
+    // A washer goes on while the phone is in his pocket.
+    onReturn(() => void this.log.reload());
   }
 }
