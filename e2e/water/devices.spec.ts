@@ -220,10 +220,18 @@ test('on a bad line a device shows what was done to it, and what is typed stays'
   await expect(free).toContainText('免费取水');
 
   // Each command arrives, and the record that would tell of it does not.
+  await tap(top, '显示收入');
   const dark = sandbox.faults.add('device/water/detail', { answer: 504 });
+  const noIncome = sandbox.faults.add('device/water/income', { answer: 504 });
   await free.getByRole('switch').click();
   await confirm(page);
   await expect(free).toContainText('付费取水');
+  // Nor does the income come anew, which is no word on what he has just done.
+  await expect(button(top, '显示收入')).toBeVisible();
+  await pass(2100);
+  await page.clock.runFor(200);
+  expect(await page.locator('ion-toast', { hasText: '网络异常' }).count()).toBe(0);
+  noIncome.lift();
   for (const word of ['开始排水', '停止排水']) {
     await tap(top, word);
     await confirm(page);

@@ -54,8 +54,8 @@ export abstract class DeviceKindService<Records extends DeviceKindRecords> {
     return this.request.get<DeviceDetail<Records['device']>>(`device/${this.kind}/detail`, device, options);
   }
 
-  getDeviceIncome(device: DeviceKey) {
-    return this.request.get<DeviceIncome>(`device/${this.kind}/income`, device);
+  getDeviceIncome(device: DeviceKey, options?: RequestOptions) {
+    return this.request.get<DeviceIncome>(`device/${this.kind}/income`, device, options);
   }
 
   getSignal(device: DeviceKey) {

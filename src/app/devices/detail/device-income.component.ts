@@ -1,8 +1,9 @@
 import { Component, computed, input } from '@angular/core';
 import type { DeviceIncome } from '@api/device-kind.records';
-import type { Reply } from '@core/request.service';
+import type { Reply, RequestOptions } from '@core/request.service';
 import { IonSpinner } from '@ionic/angular';
 import { DataBuriedPointDirective } from '@ui/directives/data-buried-point.directive';
+import { QUIETLY } from '@ui/flow/certainly';
 import { latest } from '@ui/flow/latest';
 import { onReturn } from '@ui/flow/on-return';
 import { addIcons, IconComponent } from '@ui/icons/icon.component';
@@ -11,6 +12,8 @@ import { onDeviceChanges } from '../device-changes.service';
 import { yuan } from '../figures';
 
 addIcons({ eyeOffOutline });
+
+export type AskIncome = (how?: RequestOptions) => Reply<DeviceIncome>;
 
 /** What a device has earned. Others may look over the operator's shoulder, so it stays hidden until he asks for it. */
 @Component({
@@ -39,14 +42,14 @@ addIcons({ eyeOffOutline });
   `,
 })
 export class DeviceIncomeComponent {
-  readonly ask = input.required<() => Reply<DeviceIncome>>();
+  readonly ask = input.required<AskIncome>();
   readonly title = input('收入统计');
   /** Under the three figures: all income, this month's, today's. */
   readonly captions = input(['总收入', '本月收入', '今日收入']);
   /** Reports the look at the income under this name. */
   readonly reported = input('');
 
-  protected readonly income = latest<void, DeviceIncome>(() => this.ask()());
+  protected readonly income = latest<void, DeviceIncome>((_, how) => this.ask()(how));
   protected readonly figures = computed(() => {
     const income = this.income.value();
     const amounts = [income?.total, income?.month, income?.today];
@@ -58,12 +61,12 @@ export class DeviceIncomeComponent {
 
   constructor() {
     onReturn(() => this.renew());
-    // He may be back from an order before its refund is answered.
-    onDeviceChanges(() => this.renew());
+    // He may be back from an order before its refund is answered. A failure would read as that of what he has just done.
+    onDeviceChanges(() => this.renew(QUIETLY));
   }
 
   /** For a page that comes back: a refund may have changed what is shown. */
-  renew() {
-    if (this.income.value()) void this.income.reload();
+  renew(how?: RequestOptions) {
+    if (this.income.value()) void this.income.reload(how);
   }
 }

@@ -6,7 +6,7 @@ import { LauncherService } from '@api/launcher.service';
 import { ScanService } from '@core/scan.service';
 import { ToastService } from '@core/toast.service';
 import { cellularSignal } from '@devices/detail/cellular-signal';
-import { DeviceIncomeComponent } from '@devices/detail/device-income.component';
+import { type AskIncome, DeviceIncomeComponent } from '@devices/detail/device-income.component';
 import { DeviceRecord } from '@devices/detail/device-record';
 import { OnlineRowComponent } from '@devices/detail/online-row.component';
 import { SignalSheetComponent } from '@devices/detail/signal-sheet.component';
@@ -98,7 +98,8 @@ export class LauncherDeviceDetailPage {
   private readonly income = viewChild(DeviceIncomeComponent);
   protected readonly record = new DeviceRecord<Launcher>(this.client);
   protected readonly launcher = this.record.device;
-  protected readonly askIncome = () => this.client.getDeviceIncome({ virtualId: this.deviceId() });
+  protected readonly askIncome: AskIncome = how =>
+    this.client.getDeviceIncome({ virtualId: this.deviceId() }, how);
   protected readonly signal = cellularSignal(() => this.client.getSignal({ virtualId: this.deviceId() }));
   protected readonly payForSim = simPayment();
 

@@ -5,7 +5,7 @@ import { ModuleType } from '@api/device.constants';
 import { PermissionService } from '@core/permission.service';
 import { ToastService } from '@core/toast.service';
 import { cellularSignal } from '@devices/detail/cellular-signal';
-import { DeviceIncomeComponent } from '@devices/detail/device-income.component';
+import { type AskIncome, DeviceIncomeComponent } from '@devices/detail/device-income.component';
 import { DeviceRecord } from '@devices/detail/device-record';
 import { OnlineRowComponent } from '@devices/detail/online-row.component';
 import { SignalSheetComponent } from '@devices/detail/signal-sheet.component';
@@ -94,7 +94,8 @@ export class ControlBoxDeviceDetailPage {
   protected readonly upkeep = controlBoxUpkeep(this.record);
   protected readonly signal = cellularSignal(() => this.client.getSignal({ virtualId: this.deviceId() }));
   protected readonly payForSim = simPayment();
-  protected readonly askIncome = () => this.client.getDeviceIncome({ virtualId: this.deviceId() });
+  protected readonly askIncome: AskIncome = how =>
+    this.client.getDeviceIncome({ virtualId: this.deviceId() }, how);
 
   protected readonly is4G = computed(() => this.record.simCard()?.moduleType === ModuleType.TYPE_4G);
   protected readonly ports = computed(() => {

@@ -4,7 +4,7 @@ import { showerBillingName, showerStateName } from '@api/shower.constants';
 import type { Shower } from '@api/shower.records';
 import { ShowerService } from '@api/shower.service';
 import { PermissionService } from '@core/permission.service';
-import { DeviceIncomeComponent } from '@devices/detail/device-income.component';
+import { type AskIncome, DeviceIncomeComponent } from '@devices/detail/device-income.component';
 import { DeviceRecord } from '@devices/detail/device-record';
 import { SignalSheetComponent } from '@devices/detail/signal-sheet.component';
 import { SimRowsComponent } from '@devices/detail/sim-rows.component';
@@ -69,7 +69,8 @@ export class ShowerDeviceDetailPage {
   protected readonly record = new DeviceRecord<Shower>(this.client);
   protected readonly shower = this.record.device;
   protected readonly commands = showerCommands(this.record);
-  protected readonly askIncome = () => this.client.getDeviceIncome({ virtualId: this.virtualId() });
+  protected readonly askIncome: AskIncome = how =>
+    this.client.getDeviceIncome({ virtualId: this.virtualId() }, how);
 
   protected readonly billingName = showerBillingName;
   protected readonly stateName = showerStateName;

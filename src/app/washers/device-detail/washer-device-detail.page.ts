@@ -6,7 +6,7 @@ import { InAppBrowserService } from '@core/in-app-browser.service';
 import { LogService } from '@core/log.service';
 import { PermissionService } from '@core/permission.service';
 import { ToastService } from '@core/toast.service';
-import { DeviceIncomeComponent } from '@devices/detail/device-income.component';
+import { type AskIncome, DeviceIncomeComponent } from '@devices/detail/device-income.component';
 import { OnlineRowComponent } from '@devices/detail/online-row.component';
 import { SignalSheetComponent } from '@devices/detail/signal-sheet.component';
 import { simPayment } from '@devices/detail/sim-payment';
@@ -92,7 +92,8 @@ export class WasherDeviceDetailPage {
   protected readonly commands = washerCommands(this.record);
   protected readonly upkeep = washerUpkeep(this.record);
   protected readonly payForSim = simPayment();
-  protected readonly askIncome = () => this.client.getDeviceIncome({ virtualId: this.deviceId() });
+  protected readonly askIncome: AskIncome = how =>
+    this.client.getDeviceIncome({ virtualId: this.deviceId() }, how);
   protected readonly model = latest((sn: string) => this.client.getDeviceModelInfoBySn({ sn }));
   protected readonly showingModel = signal(false);
   protected readonly explainingCleaning = signal(false);

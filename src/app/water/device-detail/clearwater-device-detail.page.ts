@@ -2,7 +2,7 @@ import { Component, computed, effect, inject, input, signal, viewChild } from '@
 import { WaterService } from '@api/water.service';
 import { PermissionService } from '@core/permission.service';
 import { ToastService } from '@core/toast.service';
-import { DeviceIncomeComponent } from '@devices/detail/device-income.component';
+import { type AskIncome, DeviceIncomeComponent } from '@devices/detail/device-income.component';
 import { DeviceRecord } from '@devices/detail/device-record';
 import { SignalSheetComponent } from '@devices/detail/signal-sheet.component';
 import { simPayment } from '@devices/detail/sim-payment';
@@ -78,7 +78,8 @@ export class ClearwaterDeviceDetailPage {
   protected readonly commands = waterCommands(this.record);
   protected readonly upkeep = waterUpkeep(this.record);
   protected readonly payForSim = simPayment();
-  protected readonly askIncome = () => this.client.getDeviceIncome({ virtualId: this.deviceId() });
+  protected readonly askIncome: AskIncome = how =>
+    this.client.getDeviceIncome({ virtualId: this.deviceId() }, how);
   protected readonly captions = ['累计消费（元）', '本月收入', '今日收入'];
 
   protected readonly showingMore = signal(false);
