@@ -87,7 +87,9 @@ export class DeviceListComponent<Device extends DeviceKey> implements OnInit {
     ...this.moreFilters(),
   }));
   protected readonly countedTabs = computed(() => {
-    const counts = this.list().counts.value()?.statusTab as Record<string, number> | undefined;
+    const { missed, value } = this.list().counts;
+    // After a command those of before would contradict the devices below.
+    const counts = missed() ? undefined : (value()?.statusTab as Record<string, number> | undefined);
     return this.tabs().map(tab => ({ ...tab, number: counts ? (counts[tab.code] ?? 0) : UNKNOWN }));
   });
   protected readonly tips = computed(() =>

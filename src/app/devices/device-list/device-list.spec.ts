@@ -89,5 +89,13 @@ describe('a device list with open stores', () => {
     devices[1].push({ virtualId: 'd' });
     await change();
     expect(shown).toEqual({ 1: ['a', 'd'], 2: ['b'] });
+
+    // On a bad line the counts are lost: whoever asks a store again gets them, too.
+    list.open();
+    await settle();
+    counting.error(new Error('no answer'));
+    since();
+    list.openStores.get(1)!();
+    expect(since()).toEqual(['counts status=', 'devices status= deviceId= storeIds=1']);
   });
 });

@@ -222,6 +222,8 @@ export class DeviceList<Device extends DeviceKey> {
 
   /** The devices of one store, under the list's filters. */
   devicesOf({ storeId }: Pick<StoreGroup, 'storeId'>): Reply<Device[]> {
+    // Counts that did not come are asked for again along with the devices.
+    if (this.counts.missed()) this.count();
     const alone = defer(() => this.devicesIn([storeId])).pipe(
       tap(({ data }) => data?.forEach(({ virtualId }) => this.storeOf.set(virtualId, storeId))),
     );
