@@ -15,6 +15,7 @@ import { command } from '@ui/flow/command';
 import { draft } from '@ui/flow/draft';
 import { latest } from '@ui/flow/latest';
 import { leavePage } from '@ui/flow/leave-page';
+import { onReturn } from '@ui/flow/on-return';
 import { addIcons, IconComponent } from '@ui/icons/icon.component';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
 import { MobilePipe } from '@ui/pipes/text.pipes';
@@ -92,6 +93,8 @@ export class DealComplainPage implements OnInit {
       const complaint = this.complaint.value();
       if (complaint?.status === ComplaintStatus.pending) this.quickAnswers.load(complaint.orderType);
     });
+    // He may have called the customer, while a colleague has answered.
+    onReturn(() => void this.complaint.reload(QUIETLY));
     const clock = setInterval(() => this.now.set(Date.now()), MINUTE_MS);
     const screen = inject(DestroyRef);
     screen.onDestroy(() => clearInterval(clock));
