@@ -5,7 +5,8 @@ import type { BatchStartRecord } from '@api/washer.records';
 import { WasherService } from '@api/washer.service';
 import { NavController } from '@ionic/angular';
 import { DatetimeComponent } from '@ui/dates/datetime.component';
-import { dateText, endOfDay, startOfDay, type TimeSpan } from '@ui/dates/day-bounds';
+import { daysSince, type TimeSpan } from '@ui/dates/day-bounds';
+import { recentDays } from '@ui/dates/recent-days';
 import { FilterBoxComponent } from '@ui/filter-box/filter-box.component';
 import type { FilterResult } from '@ui/filter-box/filter-box.records';
 import { PagedList } from '@ui/flow/paged-list';
@@ -58,10 +59,10 @@ export class WasherStartRecordPage implements OnInit {
 
   private readonly keyword = signal('');
   private readonly marks = signal<Partial<FilterResult>>({});
-  protected readonly days = signal<TimeSpan>({
-    startTime: startOfDay(dateText(Date.now())),
-    endTime: endOfDay(dateText(Date.now())),
-  });
+  protected readonly days = recentDays(
+    () => daysSince(Date.now()),
+    () => this.load(),
+  );
 
   protected readonly filters = {
     showSubject: true,
