@@ -9,6 +9,8 @@ test('a refund whose answer got lost is made once, and the income falls', async 
   top,
   sandbox,
   open,
+  pass,
+  phone,
 }) => {
   const { orders } = sandbox.world.the(Waters);
   const order = orders.findLast(({ payFlag, payment, status }) => payFlag === 1 && payment && status === 50)!;
@@ -37,6 +39,14 @@ test('a refund whose answer got lost is made once, and the income falls', async 
   await expect
     .poll(() => sandbox.requestsTo('statistics/water/trend').at(-1)?.body)
     .toMatchObject({ deviceType: 'water', payList: [6, 1, 7], interval: 'month' });
+
+  // The next morning the trend takes in the new day.
+  await phone.emits('App', 'appStateChange', { isActive: false });
+  await pass(24 * 3_600_000);
+  await phone.emits('App', 'appStateChange', { isActive: true });
+  await expect
+    .poll(() => sandbox.requestsTo('statistics/water/trend').at(-1)?.body)
+    .toMatchObject({ payList: [6, 1, 7], to: String(Date.parse('2026-05-21T23:59:59+08:00')) });
 });
 
 test('an order that ran too long is found and ended for free', async ({ page, top, sandbox, open }) => {

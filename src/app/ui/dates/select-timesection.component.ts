@@ -12,6 +12,7 @@ import {
 import { ToastService } from '@core/toast.service';
 import dayjs, { Dayjs } from 'dayjs';
 import { chevronBack, chevronForward } from 'ionicons/icons';
+import { onReturn } from '../flow/on-return';
 import { reportLater } from '../flow/report-later';
 import { addIcons, IconComponent } from '../icons/icon.component';
 import { DateWheelService } from '../wheel/date-wheel.service';
@@ -57,14 +58,25 @@ export class SelectTimesectionComponent implements OnChanges {
   protected readonly startTimeText = signal('');
   protected readonly endTimeText = signal('');
   private timeResult: TimeSpan = { startTime: 0, endTime: 0 };
+  /** The period that it began with, up to today. */
+  private first?: TimeSpan;
   private readonly period = computed(() => (this.timeCount() ? 'year' : 'month'));
   private readonly unit = computed(() => (this.timeCount() ? 'month' : 'day'));
+
+  constructor() {
+    // Back the next morning he would else miss the new day, unless he has chosen another period.
+    onReturn(() => {
+      if (this.timeResult !== this.first || this.first.endTime > Date.now()) return;
+      this.backToNow();
+      this.first = this.timeResult;
+    });
+  }
 
   ngOnChanges({ timeCount }: SimpleChanges) {
     if (!timeCount) return;
     const [start, end] = this.currentPeriod();
     this.show(start, this.initTime()?.endTimeText || end);
-    const span = this.timeResult;
+    const span = (this.first = this.timeResult);
     this.later(() => this.chooseTimeEndClick.emit(span));
   }
 
