@@ -99,7 +99,10 @@ export class DealComplainPage implements OnInit {
     const screen = inject(DestroyRef);
     screen.onDestroy(() => clearInterval(clock));
     // He may have left while his answer was on its way, and be back here before it has gone through.
-    screen.onDestroy(this.events.$on('refreshComplainList', () => this.complaint.reload(QUIETLY)));
+    const renew = () => void this.complaint.reload(QUIETLY);
+    screen.onDestroy(this.events.$on('refreshComplainList', renew));
+    // A colleague may have made it up to the customer while the phone was away.
+    onReturn(renew);
   }
 
   ngOnInit() {
