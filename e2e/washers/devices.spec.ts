@@ -478,8 +478,14 @@ test('coin prices are whole yuan, and go with the coin box', async ({
   await expect(top).toContainText('小件洗2元');
   late.lift();
   await expect(top).toContainText('小件洗3元');
+  const slowly = sandbox.faults.add('device/washer/deleteCoinPrice', { slowMs: 60_000 });
   await top.getByRole('button', { name: '删除投币机' }).click();
-  await expect(top.locator('app-info-row', { hasText: '外接投币机' })).toContainText('未接入');
+  await expect.poll(() => sandbox.requestsTo('device/washer/deleteCoinPrice')).toHaveLength(1);
+  await page.goBack();
+  const coinBox = top.locator('app-info-row', { hasText: '外接投币机' });
+  await expect(coinBox).toContainText('已接入');
+  slowly.lift();
+  await expect(coinBox).toContainText('未接入');
 
   // Back from pricing the next coin box, he is quicker than the washer's record.
   await top.getByText('外接投币机').click();

@@ -133,8 +133,12 @@ export class WasherCoinPage implements OnInit {
         look: how => this.client.getDeviceDetail({ virtualId: this.virtualId() }, how),
         isSet: ({ device }) => !device.isSlotMachine,
       }),
-    // A deletion that was refused leaves the list as it stands.
-    reload: failed => (failed ? this.changes.note() : this.events.$emit('washerDeviceListRefresh')),
+    reload: failed => {
+      // He may be back on the washer's page before the answer.
+      this.changes.note();
+      // A deletion that was refused leaves the list as it stands.
+      if (!failed) this.events.$emit('washerDeviceListRefresh');
+    },
     said: () => '投币机删除成功',
     done: () => this.leave(),
   }));
