@@ -124,6 +124,7 @@ export const MARKETING: Record<string, Write> = {
       await tap(top, '下一步');
       for (const liquid of ['洗衣液', '除菌液']) {
         await tap(top, liquid);
+        await expect(button(top, liquid)).toHaveAttribute('aria-pressed', 'true');
         for (const price of await top.getByPlaceholder('输入价格').all()) await price.fill('1.50');
       }
       await enterOwnCode(hands);

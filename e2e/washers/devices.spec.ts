@@ -490,6 +490,7 @@ test('coin prices are whole yuan, and go with the coin box', async ({
   // Back from pricing the next coin box, he is quicker than the washer's record.
   await top.getByText('外接投币机').click();
   await top.getByText('设置投币价格').click();
+  await expect(top.getByRole('textbox')).toHaveCount(4);
   for (const field of await top.getByRole('textbox').all()) await field.fill('2');
   const record = sandbox.faults.add('device/washer/detail', { slowMs: 60_000 });
   await top.getByRole('button', { name: '保存' }).click();
