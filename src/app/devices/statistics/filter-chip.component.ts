@@ -33,7 +33,7 @@ const opened = signal<unknown>(undefined);
       [appDataBuriedPoint]="reported()"
       (click)="tap()"
     >
-      {{ label() }}<app-icon class="icon is-minor" name="caret-down" />
+      <span>{{ label() }}</span><app-icon class="icon is-minor" name="caret-down" />
     </button>
     <app-filter-checked
       [checkedList]="options()"
@@ -42,6 +42,17 @@ const opened = signal<unknown>(undefined);
       [appDataBuriedPoint]="listReported()"
       (optionsCheckedChange)="choose($event)"
     />
+  `,
+  styles: `
+    :host,
+    .chip {
+      max-inline-size: 100%;
+    }
+    /* The name of a store may be longer than the page is wide. */
+    span {
+      overflow: hidden;
+      text-overflow: ellipsis;
+    }
   `,
 })
 export class FilterChipComponent<Option extends ChecklistEntry> implements OnDestroy {
