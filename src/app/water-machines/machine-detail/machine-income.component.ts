@@ -1,8 +1,11 @@
 import { Component, computed, inject, input, signal } from '@angular/core';
 import type { DeviceKey } from '@api/device-kind.records';
 import { WaterService } from '@api/water.service';
+import type { RequestOptions } from '@core/request.service';
+import { onDeviceChanges } from '@devices/device-changes.service';
 import { yuan } from '@devices/figures';
 import { DataBuriedPointDirective } from '@ui/directives/data-buried-point.directive';
+import { QUIETLY } from '@ui/flow/certainly';
 import { latest } from '@ui/flow/latest';
 import { onReturn } from '@ui/flow/on-return';
 import { addIcons, IconComponent } from '@ui/icons/icon.component';
@@ -47,7 +50,9 @@ export class MachineIncomeComponent {
 
   readonly virtualId = input.required<string>();
 
-  private readonly income = latest((device: DeviceKey) => this.client.getDeviceIncome(device));
+  private readonly income = latest((device: DeviceKey, how?: RequestOptions) =>
+    this.client.getDeviceIncome(device, how),
+  );
   protected readonly shown = signal(false);
   protected readonly figures = computed(() => {
     const income = this.shown() ? this.income.value() : undefined;
@@ -60,12 +65,14 @@ export class MachineIncomeComponent {
 
   constructor() {
     onReturn(() => void this.renew());
+    // He may be back from an order before its refund is answered.
+    onDeviceChanges(() => void this.renew(QUIETLY));
   }
 
   /** For a page that comes back or asks anew: a refund may have changed what is shown. */
-  async renew() {
+  async renew(how?: RequestOptions) {
     if (!this.shown()) return;
-    await this.income.reload();
+    await this.income.reload(how);
     if (this.income.missed()) this.shown.set(false);
   }
 
