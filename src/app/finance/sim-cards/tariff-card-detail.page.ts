@@ -3,6 +3,7 @@ import { TariffCardService } from '@api/tariff-card.service';
 import { IonContent } from '@ionic/angular';
 import { LoadStateComponent } from '@ui/empty/load-state.component';
 import { latest } from '@ui/flow/latest';
+import { onReturn } from '@ui/flow/on-return';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
 import { InfoRowComponent } from '@ui/rows/info-row.component';
 import { computeDay, computeStatus, hasRunOut, written } from './sim-time';
@@ -60,6 +61,10 @@ export class TariffCardDetailPage implements OnInit {
     return !!card && hasRunOut(card);
   });
   protected readonly dateOf = written;
+
+  constructor() {
+    onReturn(() => void this.detail.reload());
+  }
 
   ngOnInit() {
     void this.detail.load(this.id());
