@@ -57,11 +57,15 @@ test('find a washer, end what it does, and start a program on it', async ({
   await expect(alert).toHaveCount(1);
   await alert.getByText('60℃').click();
   // How it was before it began to work reaches the phone last.
+  const execute = 'device/washer/batchStart/execute';
+  const sending = sandbox.faults.add(execute, { slowMs: 60_000 });
+  await confirm(page, '启动');
+  await expect.poll(() => sandbox.requestsTo(execute)).toHaveLength(1);
   const late = sandbox.faults.add('device/washer/detail', { lateMs: 60_000, times: 1 });
   const asked = sandbox.requestsTo('device/washer/detail').length;
-  await confirm(page, '启动');
+  sending.lift();
   await expect(toast(page)).toContainText('远程启动指令下发成功！');
-  expect(sandbox.requestsTo('device/washer/batchStart/execute').map(({ body }) => body)).toEqual([
+  expect(sandbox.requestsTo(execute).map(({ body }) => body)).toEqual([
     { cmd: 'normalWash', virtualIds: [RUNNING], temperature: 5 },
   ]);
   await expect.poll(() => sandbox.requestsTo('device/washer/detail').length).toBe(asked + 1);
@@ -210,7 +214,6 @@ test('a washer that a customer takes while the question stands goes on', async (
     await expect(top.locator('.summary')).toContainText('空闲');
     await restart.click();
     await expect(page.locator('ion-alert')).toContainText('确定重启吗？');
-    await pass(60_000);
     take();
     await confirm(page, '确认');
     await expect(toast(page)).toContainText('用户正在使用中，请重新操作');

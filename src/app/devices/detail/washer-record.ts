@@ -7,9 +7,6 @@ import { ToastService } from '@core/toast.service';
 import { firstValueFrom, forkJoin, of, switchMap } from 'rxjs';
 import { DeviceRecord } from './device-record';
 
-/** Nobody scans, pays and starts a washer sooner. */
-const STAYS_FREE_MS = 10_000;
-
 /** Holds a request back when a customer has begun to wash. */
 export type WhileFree = ReturnType<WasherRecord['whileFree']>;
 
@@ -37,25 +34,25 @@ export class WasherRecord extends DeviceRecord<Washer> {
   }
 
   /**
-   * For what may be done to a washer that nobody uses, as at this moment. The question to the operator can stand for
-   * minutes: `send` first looks again then, and sends nothing when a customer has begun to wash, or a colleague has
-   * started a washer that was idle when the question was `asked`.
+   * For what may be done to a washer that nobody uses. A customer may be paying while the operator reads the question:
+   * `send` first looks again, and sends nothing when somebody has begun to wash, or a colleague has started a washer that
+   * was idle when the question was `asked`.
    */
   whileFree(virtualId: string) {
-    const since = Date.now();
     return <Data>(send: () => Reply<Data>, asked?: Washer) =>
-      (): Reply<Data> => {
-        if (Date.now() - since < STAYS_FREE_MS) return send();
-        return forkJoin([this.detail.again(), this.runningOrder(virtualId)]).pipe(
+      (): Reply<Data> =>
+        forkJoin([this.detail.again(), this.runningOrder(virtualId)]).pipe(
           switchMap(([{ code, data }, order]) => {
             if (code !== 0 || order === undefined) return of({ code: -1 });
-            const isStarted = asked?.deviceStatus === 'idle' && data?.device?.deviceStatus === 'work';
-            if (!order && !isStarted) return send();
+            const now = data?.device;
+            const isStarted = asked?.deviceStatus === 'idle' && now?.deviceStatus === 'work';
+            // One that waits for its washer to start was there before.
+            const isKnown = !!asked?.orderId && now?.orderId === asked.orderId;
+            if ((!order || isKnown) && !isStarted) return send();
             this.toast.showToast('用户正在使用中，请重新操作');
             return of({ code: -1 });
           }),
         );
-      };
   }
 
   /**
