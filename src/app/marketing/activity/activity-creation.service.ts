@@ -82,7 +82,9 @@ export class ActivityCreationService {
             Number(card.quantity) === Number(quantity) &&
             dateText(card.activityEndTime) === dateText(activityEndTime) &&
             card.serviceType[0]?.category === serviceType[0].category &&
-            (isGift ? sorted(card.phones) === sorted(coupons.phones) : hasTerms(coupons, card));
+            (isGift
+              ? sorted(card.phones ?? coupons.phones) === sorted(coupons.phones)
+              : hasTerms(coupons, card));
           return isIt ? { couponCardId: id } : undefined;
         }),
     });
