@@ -52,8 +52,9 @@ export function renumber<Device extends DeviceKey & { no?: string }>(
         record.renumber(no);
         changed?.();
       },
+      // The list shows the number, too, and he may be back there.
+      reload: failed => failed && record.renew(),
       said: () => saved,
-      failed: () => record.renew(),
     };
   });
 }
