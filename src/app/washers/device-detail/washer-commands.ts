@@ -125,7 +125,8 @@ function remoteStart(record: WasherRecord) {
   /** The sheet may have been open for long. */
   const startProgram = command(async (program: WasherProgram, given) => {
     chosenProgram.set(program);
-    const whileFree = record.whileFree(record.device()!.virtualId);
+    const shown = record.device()!;
+    const whileFree = record.whileFree(shown.virtualId);
     const washer = await given(readyWasher());
     // He has closed the sheet meanwhile.
     if (!choosingProgram()) return undefined;
@@ -139,7 +140,7 @@ function remoteStart(record: WasherRecord) {
     choosingProgram.set(false);
     return {
       busy: '指令下发中...',
-      send: certainly => start(certainly, request, execute => whileFree(execute, washer)()),
+      send: certainly => start(certainly, request, execute => whileFree(execute, shown)()),
       reload: () => record.follow(),
       said: data => (data?.recordId ? '远程启动指令下发成功！' : ''),
     };
