@@ -1,5 +1,5 @@
 import { computed, ElementRef, inject, signal } from '@angular/core';
-import type { Reply, ReplyEnvelope, RequestOptions } from '@core/request.service';
+import { NOBODY_KNOWS, type Reply, type ReplyEnvelope, type RequestOptions } from '@core/request.service';
 import { StorageService } from '@core/storage.service';
 import { ToastService } from '@core/toast.service';
 import { isSessionOver, watchSession } from '@core/token';
@@ -93,6 +93,9 @@ export function command<Target = void, Data = unknown>(
   const loading = ownLoading();
   const busy = signal<readonly unknown[]>([]);
 
+  /** An answer that the app itself stumbles over was no failed call: nobody else tells of it. */
+  const tellOwn = (error: unknown) => error instanceof TypeError && void toast.showFailure(NOBODY_KNOWS);
+
   const run = async (target: Target) => {
     const key = besides?.(target);
     if (busy().includes(key) || isCovered(place)) return;
@@ -136,6 +139,7 @@ export function command<Target = void, Data = unknown>(
       if (isOver()) return;
       // What follows may be a command of its own.
       hold(false);
+      tellOwn(error);
       plan.reload?.(isDone ? undefined : QUIETLY);
       if (isDone) plan.changed?.(reply.data);
       const words = isDone && plan.said?.(reply.data);
@@ -147,7 +151,9 @@ export function command<Target = void, Data = unknown>(
       hold(true);
       await next;
     } catch (error) {
-      if (error !== OVER) throw error;
+      if (error === OVER) return;
+      tellOwn(error);
+      throw error;
     } finally {
       hold(false);
       cover?.lift();

@@ -1,7 +1,7 @@
 import { effect, ElementRef, Injector, runInInjectionContext, signal } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { Router } from '@angular/router';
-import type { ReplyEnvelope } from '@core/request.service';
+import { NOBODY_KNOWS, type ReplyEnvelope } from '@core/request.service';
 import { ToastService } from '@core/toast.service';
 import { AlertController } from '@ionic/angular';
 import { defer, firstValueFrom, Observable, of, Subject, throwError } from 'rxjs';
@@ -254,12 +254,13 @@ describe('command', () => {
     const router = { url: '/washers/1' };
     const alert = { present: async () => undefined, onDidDismiss: async () => ({ role }) };
     const said: string[] = [];
+    const hears = (text: string) => said.push(text);
     TestBed.configureTestingModule({
       providers: [
         { provide: Router, useValue: router },
         { provide: AlertController, useValue: { create: async () => alert } },
         { provide: ElementRef, useValue: place },
-        { provide: ToastService, useValue: { showSuccess: (text: string) => said.push(text) } },
+        { provide: ToastService, useValue: { showSuccess: hears, showFailure: hears } },
       ],
     });
     const calls = new Calls<string>();
@@ -382,6 +383,15 @@ describe('command', () => {
     answer(calls);
     await settled();
     expect(heard).toEqual(['reload quietly', 'failed']);
+  });
+
+  it('is not silent about an answer that the app itself stumbles over', async () => {
+    const { calls, said, refund } = setUp();
+    refund('order 1');
+    await settled();
+    calls.replies[0].error(new TypeError('null is no list'));
+    await settled();
+    expect(said).toEqual([NOBODY_KNOWS]);
   });
 });
 
