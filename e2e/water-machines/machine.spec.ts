@@ -114,7 +114,14 @@ test('draining tells the truth until the tank is empty', async ({
   await tap(top, '排水');
   slow.lift();
   await expect(top).toContainText('正在排水中');
+  // It runs empty while he reads the question, and has nothing to stop.
+  await tap(top, '停止排水');
+  await expect(page.locator('ion-alert')).toBeVisible();
   await pass(180_000);
+  await expect(top).toContainText('排水已完成');
+  sandbox.faults.add('device/water/drainWater', { answer: 'refusal', times: 1 });
+  await confirm(page);
+  await expect(toast(page)).toContainText('操作失败，请重试');
   await expect(top).toContainText('排水已完成');
   await tap(top, '返回');
   await expect(button(top, '开机')).toBeVisible();

@@ -192,8 +192,8 @@ export class ClearwaterNorvuMachineDrainWaterPage implements OnInit {
     reload: () => this.changes.noteCommand(),
     said: () => '排水已停止',
     done: () => this.leave(),
-    // It may have been empty by then, or stop without an answer.
-    failed: () => void this.follow(OBEYS_WITHIN_MS),
+    // It may have been empty by then, or stop without an answer. That it is empty may show already.
+    failed: () => this.state() === 'draining' && void this.follow(OBEYS_WITHIN_MS),
   }));
 
   protected readonly turnOff = command<void, boolean>(() => ({
