@@ -214,3 +214,39 @@ test('a new owner registers, and recovers his password, with the codes that he w
   await button(login, '登录').click();
   await page.waitForURL(/#\/index\/home$/);
 });
+
+test('a right taken away on a slow line does not come back with the next change', async ({
+  page,
+  sandbox,
+  signIn,
+  open,
+}) => {
+  await signIn('owner');
+  const accounts = sandbox.world.the(Accounts);
+  const held = () =>
+    accounts.permissionIds(accounts.all.find(({ username }) => username === '周桂芳')!.staff!);
+  const all = held().length;
+  const form = top(page, 'app-personnel-detail');
+  const editor = top(page, 'app-permission-setting');
+  const take = async (right: string) => {
+    await page.locator('app-staff-item', { hasText: '周桂芳' }).click();
+    await word(form, '选择权限').click();
+    await button(editor, right).click();
+    await button(editor, '保存').click();
+    await expect(form).toContainText(`${all - 1}项权限`);
+  };
+  await open('/staff-manage');
+  await take('路由器管理');
+  const slow = sandbox.faults.add('user/manager/update', { slowMs: 600_000 });
+  await button(form, '保存').click();
+  await expect.poll(() => sandbox.requestsTo('user/manager/update')).toHaveLength(1);
+  await form.getByLabel('返回').click();
+
+  // He is back, and takes another one, before the platform has answered.
+  await take('房间管理');
+  slow.lift();
+  await expect(page.getByText('保存成功')).toBeVisible();
+  await button(form, '保存').click();
+  await expect(form).toHaveCount(0);
+  expect(held()).toHaveLength(all - 2);
+});

@@ -143,11 +143,13 @@ export class PersonnelDetailPage implements OnInit {
     };
   });
 
+  /** He may have left while he was saving, and be back here before it has gone through. */
+  private readonly stopFollowing = this.events.$on('refreshStaffList', () => void this.staff.reload(QUIETLY));
+
   constructor() {
     const stop = this.events.$on('selectRole', role => this.info.update(form => withRole(form, role)));
     this.screen.onDestroy(stop);
-    // He may have left while he was saving, and be back here before it has gone through.
-    this.screen.onDestroy(this.events.$on('refreshStaffList', () => this.staff.reload(QUIETLY)));
+    this.screen.onDestroy(this.stopFollowing);
   }
 
   ngOnInit() {
@@ -169,6 +171,9 @@ export class PersonnelDetailPage implements OnInit {
 
   protected async choosePermissions() {
     if (!this.info().roleId) return this.toast.showToast('请先选择角色');
+    // What he changes counts from the rights shown here: against a newer record, one that it has lost would read as given.
+    this.stopFollowing();
+    this.staff.update(staff => staff);
     const permissionIds = await this.permissionPicker.pick(this.info().permissionIds);
     if (permissionIds) this.set('permissionIds', permissionIds);
   }
