@@ -93,15 +93,13 @@ export class DealComplainPage implements OnInit {
       const complaint = this.complaint.value();
       if (complaint?.status === ComplaintStatus.pending) this.quickAnswers.load(complaint.orderType);
     });
-    // He may have called the customer, while a colleague has answered.
-    onReturn(() => void this.complaint.reload(QUIETLY));
     const clock = setInterval(() => this.now.set(Date.now()), MINUTE_MS);
     const screen = inject(DestroyRef);
     screen.onDestroy(() => clearInterval(clock));
     // He may have left while his answer was on its way, and be back here before it has gone through.
     const renew = () => void this.complaint.reload(QUIETLY);
     screen.onDestroy(this.events.$on('refreshComplainList', renew));
-    // A colleague may have made it up to the customer while the phone was away.
+    // He may have called the customer, while a colleague has answered.
     onReturn(renew);
   }
 
