@@ -89,12 +89,16 @@ test('one shower is set free, and a refusal leaves the question', async ({ page,
   await expect(question).toContainText('输入任意8位码，可以直接用水');
   await tap(question, '确认');
   await expect(toast(page)).toContainText('系统繁忙');
-  // What the platform has confirmed stands there before the record comes.
+  // What the platform has confirmed stands there before the record comes, and while that still tells of before.
   const record = sandbox.faults.add('device/shower/detail', { slowMs: 600_000 });
   await tap(question, '确认');
   await expect(toast(page)).toContainText('联网模式设置免费模式成功');
   await expect(online).toContainText('免费取水');
+  Object.assign(shower, { isFree: false, deviceNo: '77' });
   record.lift();
+  await expect(top.locator('app-edit-row', { hasText: '设备编号' })).toContainText('77');
+  await expect(online).toContainText('免费取水');
+  shower.isFree = true;
 
   const offline = top.locator('app-free-water .row', { hasText: '脱网免费模式' });
   await offline.getByRole('switch').click();

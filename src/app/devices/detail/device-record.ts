@@ -104,19 +104,22 @@ export class DeviceRecord<Device extends DeviceKey> {
     return {
       send: certainly => certainly(send, isSet),
       reload: failed => failed && this.follow(),
-      changed: () => {
-        this.show(changes);
-        const answer = this.follow();
-        const known = this.changes.count();
-        void answer.then(device => {
-          if (!device) return;
-          // Until the device has had the time to obey, its record may tell of before: the switch would go back.
-          this.show(changes);
-          // On a slow line that time is over by now: what has been asked for since would be taken for older than this.
-          if (this.changes.count() !== known) this.showOutcome();
-        });
-      },
+      changed: () => this.told(changes),
     };
+  }
+
+  /** Shows what the device has just been told to be until it has had the time to obey, and then the device as it is. */
+  told(changes: Partial<Device>) {
+    this.show(changes);
+    const answer = this.follow();
+    const known = this.changes.count();
+    void answer.then(device => {
+      if (!device) return;
+      // Until then its record may tell of before: the switch would go back.
+      this.show(changes);
+      // On a slow line that time is over by now: what has been asked for since would be taken for older than this.
+      if (this.changes.count() !== known) this.showOutcome();
+    });
   }
 
   /** Shows at once what the platform has just confirmed, and then the device as it is: on a slow line that takes its time. */

@@ -135,7 +135,7 @@ export class FreeWaterComponent {
     reload: failed => failed && this.record().follow(),
     changed: () => {
       this.change.set(undefined);
-      this.record().confirm({ isFree: isFree ? 1 : 0 });
+      this.record().told({ isFree: isFree ? 1 : 0 });
     },
     said: () => `联网模式设置${modeOf(isFree)}成功`,
   }));
