@@ -2,7 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import type { DeviceKind, ScannedDevice } from '@api/device-kind.records';
 import { AnyDeviceService } from '@api/device-kind.service';
 import type { Id } from '@api/values';
-import { filterCartridgeName } from '@api/water.constants';
+import { filterCartridgeName } from '@api/water-filter.constants';
 import { PermissionService } from '@core/permission.service';
 import { BAD_LINE } from '@core/request.service';
 import { ToastService } from '@core/toast.service';

@@ -1,5 +1,5 @@
 import { TestBed } from '@angular/core/testing';
-import { filterStatusShortName } from '@api/water.constants';
+import { filterStatusShortName } from '@api/water-filter.constants';
 import { DeviceTypeNamePipe, DeviceTypePipe, WasherWorkmodelPipe } from './washer.pipes';
 import {
   OperationPayPipe,

@@ -1,10 +1,6 @@
 import { Pipe, PipeTransform } from '@angular/core';
-import {
-  filterCategoryName,
-  filterCategoryShortName,
-  filterStatusName,
-  waterKindName,
-} from '@api/water.constants';
+import { filterCategoryName, filterCategoryShortName, filterStatusName } from '@api/water-filter.constants';
+import { waterKindName } from '@api/water.constants';
 
 @Pipe({ name: 'waterWorkModel' })
 export class WaterWorkModelPipe implements PipeTransform {

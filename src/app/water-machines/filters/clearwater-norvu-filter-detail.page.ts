@@ -1,5 +1,5 @@
 import { Component, computed, effect, inject, input } from '@angular/core';
-import { filterCartridgeName } from '@api/water.constants';
+import { filterCartridgeName } from '@api/water-filter.constants';
 import type { FilterDetail } from '@api/water.records';
 import { WaterService } from '@api/water.service';
 import { CARTRIDGE_COLORS } from '@devices/water-devices/cartridges';

@@ -1,5 +1,5 @@
 import type { Id } from '@api/values';
-import { filterCartridgeName } from '@api/water.constants';
+import { filterCartridgeName } from '@api/water-filter.constants';
 import type { FilterCartridge, FilterStatus } from '@api/water.records';
 
 /** A numbered place on a water machine, and the cartridge in it. The filter pages hand it to each other as JSON text. */

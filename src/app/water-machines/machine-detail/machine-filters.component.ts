@@ -1,5 +1,5 @@
 import { Component, computed, inject, input } from '@angular/core';
-import { filterCartridgeName } from '@api/water.constants';
+import { filterCartridgeName } from '@api/water-filter.constants';
 import type { FilterCartridge, WaterDevice } from '@api/water.records';
 import { UNKNOWN } from '@devices/figures';
 import { CARTRIDGE_COLORS, lifeLeft } from '@devices/water-devices/cartridges';

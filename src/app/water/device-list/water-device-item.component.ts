@@ -1,5 +1,5 @@
 import { Component, computed, inject, input, output } from '@angular/core';
-import { filterCartridgeCode, filterStatusShortName } from '@api/water.constants';
+import { filterCartridgeCode, filterStatusShortName } from '@api/water-filter.constants';
 import type { FilterCartridge, ListedWaterDevice, WaterFault } from '@api/water.records';
 import type { DeviceSelection } from '@devices/device-list/device-selection';
 import type { InStore } from '@devices/device-list/device-list';
