@@ -58,6 +58,34 @@ describe('a device list that shows what the counts name', () => {
     await settle();
     expect(since()).toEqual(['stores status=idle deviceId=']);
   });
+
+  it('shows no other devices in a store that is opened when newer counts were lost', async () => {
+    devices[1] = [{ virtualId: 'b' }];
+    const fixture = TestBed.createComponent(ListPage);
+    const { list } = fixture.componentInstance;
+    const named = { code: 0, data: { statusTab: {}, filterReplaceDevices: ['b'] } };
+    list.open('all');
+    await settle();
+    counting.next(named);
+    list.among(due);
+    await settle();
+    fixture.detectChanges();
+    TestBed.inject(DeviceChangesService).note();
+    fixture.detectChanges();
+    counting.error(new Error('no answer'));
+    since();
+    list.devicesOf({ storeId: 1 }).subscribe();
+    expect(since()).toEqual(['counts status=all', 'devices status= deviceId=b storeIds=1']);
+
+    // Asked for under another status, they name nothing until they come.
+    list.refresh();
+    since();
+    list.devicesOf({ storeId: 1 }).subscribe();
+    expect(since()).toEqual([]);
+    counting.next(named);
+    await settle();
+    expect(since()).toContain('devices status= deviceId=b storeIds=1');
+  });
 });
 
 describe('a device list with open stores', () => {

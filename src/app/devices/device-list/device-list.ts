@@ -93,11 +93,7 @@ export class DeviceList<Device extends DeviceKey> {
           pageSize: page.limit,
           parameters,
         });
-      if (!this.pick()) return ask(query);
-      // Before the counts name the devices, the platform would send all.
-      return from(this.counted()).pipe(
-        switchMap(() => (this.counts.value() ? ask({ parameters: this.parameters() }) : of({ code: -1 }))),
-      );
+      return this.pick() ? this.onceNamed(() => ask({ parameters: this.parameters() })) : ask(query);
     },
     stores => stores,
     // New rows would close the stores that stand open, and let go of what is chosen in them.
@@ -220,10 +216,15 @@ export class DeviceList<Device extends DeviceKey> {
     }
   }
 
+  /** Before the counts name the devices to pick, the platform would send all. */
+  private onceNamed<Answer>(ask: () => Reply<Answer>): Reply<Answer> {
+    return from(this.counted()).pipe(switchMap(() => (this.counts.value() ? ask() : of({ code: -1 }))));
+  }
+
   /** The devices of one store, under the list's filters. */
   devicesOf({ storeId }: Pick<StoreGroup, 'storeId'>): Reply<Device[]> {
-    // Counts that did not come are asked for again along with the devices.
-    if (this.counts.missed()) this.count();
+    // Counts that did not come are asked for again along with the devices. Those of before go on naming what is picked.
+    if (this.counts.missed()) this.counting = this.counts.reload();
     const alone = defer(() => this.devicesIn([storeId])).pipe(
       tap(({ data }) => data?.forEach(({ virtualId }) => this.storeOf.set(virtualId, storeId))),
     );
@@ -238,7 +239,8 @@ export class DeviceList<Device extends DeviceKey> {
   }
 
   /** The devices of these stores, under the list's filters. */
-  devicesIn(storeIds: Id[], how?: RequestOptions) {
+  devicesIn(storeIds: Id[], how?: RequestOptions): Reply<Device[]> {
+    if (this.pick() && !this.counts.value()) return this.onceNamed(() => this.devicesIn(storeIds, how));
     const parameters = this.parameters().map(filter =>
       filter.field === 'storeIds' ? { ...filter, values: storeIds } : filter,
     );
