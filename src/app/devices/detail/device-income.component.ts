@@ -3,7 +3,6 @@ import type { DeviceIncome } from '@api/device-kind.records';
 import type { Reply, RequestOptions } from '@core/request.service';
 import { IonSpinner } from '@ionic/angular';
 import { DataBuriedPointDirective } from '@ui/directives/data-buried-point.directive';
-import { QUIETLY } from '@ui/flow/certainly';
 import { latest } from '@ui/flow/latest';
 import { onReturn } from '@ui/flow/on-return';
 import { addIcons, IconComponent } from '@ui/icons/icon.component';
@@ -62,7 +61,7 @@ export class DeviceIncomeComponent {
   constructor() {
     onReturn(() => this.renew());
     // He may be back from an order before its refund is answered. A failure would read as that of what he has just done.
-    onDeviceChanges(() => this.renew(QUIETLY));
+    onDeviceChanges(() => this.renew({ quiet: true }));
   }
 
   /** For a page that comes back: a refund may have changed what is shown. */

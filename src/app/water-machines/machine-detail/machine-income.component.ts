@@ -5,7 +5,6 @@ import type { RequestOptions } from '@core/request.service';
 import { onDeviceChanges } from '@devices/device-changes.service';
 import { yuan } from '@devices/figures';
 import { DataBuriedPointDirective } from '@ui/directives/data-buried-point.directive';
-import { QUIETLY } from '@ui/flow/certainly';
 import { latest } from '@ui/flow/latest';
 import { onReturn } from '@ui/flow/on-return';
 import { addIcons, IconComponent } from '@ui/icons/icon.component';
@@ -66,7 +65,7 @@ export class MachineIncomeComponent {
   constructor() {
     onReturn(() => void this.renew());
     // He may be back from an order before its refund is answered.
-    onDeviceChanges(() => void this.renew(QUIETLY));
+    onDeviceChanges(() => void this.renew({ quiet: true }));
   }
 
   /** For a page that comes back or asks anew: a refund may have changed what is shown. */
