@@ -40,13 +40,17 @@ test('a refund whose answer got lost is made once, and the income falls', async 
     .poll(() => sandbox.requestsTo('statistics/water/trend').at(-1)?.body)
     .toMatchObject({ deviceType: 'water', payList: [6, 1, 7], interval: 'month' });
 
-  // The next morning the trend takes in the new day.
-  await phone.emits('App', 'appStateChange', { isActive: false });
-  await pass(24 * 3_600_000);
-  await phone.emits('App', 'appStateChange', { isActive: true });
-  await expect
-    .poll(() => sandbox.requestsTo('statistics/water/trend').at(-1)?.body)
-    .toMatchObject({ payList: [6, 1, 7], to: String(Date.parse('2026-05-21T23:59:59+08:00')) });
+  // Each morning the trend takes in the new day, also once "取消" has led back to today.
+  for (const day of ['2026-05-21', '2026-05-22']) {
+    await phone.emits('App', 'appStateChange', { isActive: false });
+    await pass(24 * 3_600_000);
+    await phone.emits('App', 'appStateChange', { isActive: true });
+    await expect
+      .poll(() => sandbox.requestsTo('statistics/water/trend').at(-1)?.body)
+      .toMatchObject({ payList: [6, 1, 7], to: String(Date.parse(`${day}T23:59:59+08:00`)) });
+    await top.getByRole('button', { name: '开始时间' }).click();
+    await tap(page.locator('ion-modal'), '取消');
+  }
 });
 
 test('an order that ran too long is found and ended for free', async ({ page, top, sandbox, open }) => {

@@ -58,7 +58,7 @@ export class SelectTimesectionComponent implements OnChanges {
   protected readonly startTimeText = signal('');
   protected readonly endTimeText = signal('');
   private timeResult: TimeSpan = { startTime: 0, endTime: 0 };
-  /** The period that it began with, up to today. */
+  /** The period up to today that it began with, or went back to. */
   private first?: TimeSpan;
   private readonly period = computed(() => (this.timeCount() ? 'year' : 'month'));
   private readonly unit = computed(() => (this.timeCount() ? 'month' : 'day'));
@@ -66,9 +66,7 @@ export class SelectTimesectionComponent implements OnChanges {
   constructor() {
     // Back the next morning he would else miss the new day, unless he has chosen another period.
     onReturn(() => {
-      if (this.timeResult !== this.first || this.first.endTime > Date.now()) return;
-      this.backToNow();
-      this.first = this.timeResult;
+      if (this.timeResult === this.first && this.first.endTime < Date.now()) this.backToNow();
     });
   }
 
@@ -124,6 +122,7 @@ export class SelectTimesectionComponent implements OnChanges {
 
   private backToNow() {
     this.show(...this.currentPeriod());
+    this.first = this.timeResult;
     this.report();
   }
 
