@@ -223,30 +223,51 @@ test('a right taken away on a slow line does not come back with the next change'
 }) => {
   await signIn('owner');
   const accounts = sandbox.world.the(Accounts);
-  const held = () =>
-    accounts.permissionIds(accounts.all.find(({ username }) => username === '周桂芳')!.staff!);
-  const all = held().length;
-  const form = top(page, 'app-personnel-detail');
+  const member = accounts.all.find(({ username }) => username === '周桂芳')!;
+  const role = accounts.roles.find(({ roleId }) => roleId === member.staff!.roleId)!;
   const editor = top(page, 'app-permission-setting');
-  const take = async (right: string) => {
-    await page.locator('app-staff-item', { hasText: '周桂芳' }).click();
-    await word(form, '选择权限').click();
-    await button(editor, right).click();
-    await button(editor, '保存').click();
-    await expect(form).toContainText(`${all - 1}项权限`);
-  };
-  await open('/staff-manage');
-  await take('路由器管理');
-  const slow = sandbox.faults.add('user/manager/update', { slowMs: 600_000 });
-  await button(form, '保存').click();
-  await expect.poll(() => sandbox.requestsTo('user/manager/update')).toHaveLength(1);
-  await form.getByLabel('返回').click();
+  const places = [
+    {
+      at: '/staff-manage',
+      row: page.locator('app-staff-item', { hasText: member.username }),
+      form: top(page, 'app-personnel-detail'),
+      path: 'user/manager/update',
+      held: () => accounts.permissionIds(member.staff!),
+    },
+    {
+      at: '/role-manage/default',
+      row: page.locator('app-role-item', { hasText: role.roleName }).getByText('修改'),
+      form: top(page, 'app-update-role'),
+      path: 'user/role/update',
+      held: () => role.permissionIds,
+    },
+  ];
+  for (const { at, row, form, path, held } of places) {
+    const all = held().length;
+    const take = async (right: string) => {
+      await row.click();
+      await word(form, '选择权限').click();
+      await button(editor, right).click();
+      await button(editor, '保存').click();
+      await expect(form).toContainText(`${all - 1}项权限`);
+    };
+    const save = async () => {
+      await button(form, '保存').click();
+      if (at.startsWith('/role')) await confirm(page, '继续');
+    };
+    await open(at);
+    await take('路由器管理');
+    const slow = sandbox.faults.add(path, { slowMs: 600_000 });
+    await save();
+    await expect.poll(() => sandbox.requestsTo(path)).toHaveLength(1);
+    await form.getByLabel('返回').click();
 
-  // He is back, and takes another one, before the platform has answered.
-  await take('房间管理');
-  slow.lift();
-  await expect(page.getByText('保存成功')).toBeVisible();
-  await button(form, '保存').click();
-  await expect(form).toHaveCount(0);
-  expect(held()).toHaveLength(all - 2);
+    // He is back, and takes another one, before the platform has answered.
+    await take('房间管理');
+    slow.lift();
+    await expect(page.getByText(/(保存|修改)成功/)).toBeVisible();
+    await save();
+    await expect(form).toHaveCount(0);
+    expect(held()).toHaveLength(all - 2);
+  }
 });

@@ -3,6 +3,7 @@ import type { Id } from '@api/values';
 import { PHONE_REG } from '@core/common-utils';
 import type { ChosenStore } from '@ui/holders/stores-selector.service';
 import { passwordCharsPattern } from '../account-form/account-checks';
+import { rightsUpon } from '../permission-setting/rights-upon';
 
 /** What the owner fills in for a staff account. */
 export interface StaffForm {
@@ -82,11 +83,7 @@ export function withStores(form: StaffForm, stores: ChosenStore[]): StaffForm {
  */
 export function permissionsUpon(newest: StaffForm, mine: StaffForm, before: StaffForm): number[] {
   if (mine.roleId !== before.roleId) return mine.permissionIds;
-  const isChanged = (id: number) => mine.permissionIds.includes(id) !== before.permissionIds.includes(id);
-  return [
-    ...newest.permissionIds.filter(id => !isChanged(id)),
-    ...mine.permissionIds.filter(id => isChanged(id)),
-  ];
+  return rightsUpon(newest.permissionIds, mine.permissionIds, before.permissionIds);
 }
 
 /** What the account has beyond its role, and what of the role it lacks. */

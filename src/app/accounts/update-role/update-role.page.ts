@@ -17,6 +17,7 @@ import { addIcons, IconComponent } from '@ui/icons/icon.component';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
 import { chevronForward } from 'ionicons/icons';
 import { PermissionPickerService } from '../permission-setting/permission-picker.service';
+import { rightsUpon } from '../permission-setting/rights-upon';
 
 addIcons({ chevronForward });
 
@@ -74,11 +75,14 @@ export class UpdateRolePage implements OnInit {
         cancelLast: true,
       },
       send: certainly =>
-        this.uponNewest(this.role, () => {
-          const newest = this.form();
-          return certainly(this.roleApi.updateRoleReq({ ...newest, roleId: role.id }), {
+        this.uponNewest(this.role, ({ permissionIds }) => {
+          this.selectPermission.set(
+            rightsUpon(permissionIds ?? [], form.permissionIds, role.permissionIds ?? []),
+          );
+          const changed = this.form();
+          return certainly(this.roleApi.updateRoleReq({ ...changed, roleId: role.id }), {
             look: this.role.again,
-            isSet: now => agrees(now, newest),
+            isSet: now => agrees(now, changed),
           });
         }),
       ...this.finish('修改'),
@@ -102,9 +106,11 @@ export class UpdateRolePage implements OnInit {
     };
   });
 
+  /** He may have left while he was saving, and be back here before it has gone through. */
+  private readonly stopFollowing = this.events.$on('refreshRoleList', () => void this.role.reload(QUIETLY));
+
   constructor() {
-    // He may have left while he was saving, and be back here before it has gone through.
-    inject(DestroyRef).onDestroy(this.events.$on('refreshRoleList', () => this.role.reload(QUIETLY)));
+    inject(DestroyRef).onDestroy(this.stopFollowing);
   }
 
   ngOnInit() {
@@ -112,6 +118,9 @@ export class UpdateRolePage implements OnInit {
   }
 
   protected async choosePermissions() {
+    // What he changes counts from the rights shown here: against a newer record, one that it has lost would read as given.
+    this.stopFollowing();
+    this.role.update(role => role);
     const ids = await this.permissionPicker.pick(this.selectPermission());
     if (ids) this.selectPermission.set(ids);
   }
