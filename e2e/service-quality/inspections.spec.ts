@@ -121,4 +121,36 @@ test('one of the staff walks a round: what he has sent is done everywhere, and t
   expect(plan.results.get(devices[0].virtualId)!.data[0].content).toBe(1);
 });
 
+test('whoever changes the round of a plan hears that a colleague has done so, too', async ({
+  page,
+  top,
+  sandbox,
+  signIn,
+  open,
+}) => {
+  await signIn('owner');
+  const plan = sandbox.world.the(Inspections).plans.find(({ name }) => name === '六月滤芯检查')!;
+  const late = sandbox.faults.add('inspect/update', { lateMs: 600_000 });
+  await open(`/inspection-home/form/${plan.id}`);
+  await tap(top, '确认计划');
+  await expect.poll(() => sandbox.requestsTo('inspect/update')).toHaveLength(1);
+  await open('/index/home');
+  await open(`/inspection-home/form/${plan.id}`);
+  await row(top, '巡检范围').click();
+  const picker = page.locator('app-stores-selector');
+  await picker.getByRole('button', { name: '1号宿舍楼' }).first().click();
+  await tap(picker, '确认');
+  await row(top, '巡检指派').click();
+  await page.getByRole('checkbox', { name: '周桂芳' }).click();
+  await tap(page.getByRole('dialog', { name: '巡检指派' }), '确定');
+
+  // His first save is answered only now: what the colleague has done since must not pass for what he saw.
+  const theirs = (plan.storeId = plan.storeId.slice(1));
+  late.lift();
+  await expect(toast(page)).toContainText('修改成功');
+  await tap(top, '确认计划');
+  await expect(toast(page)).toContainText('已被他人修改，请核对后再保存');
+  expect(plan.storeId).toBe(theirs);
+});
+
 const row = (page: Locator, label: string) => page.locator('app-info-row', { hasText: label });

@@ -38,6 +38,7 @@ import {
   agreedRound,
   formOf,
   isMadeOf,
+  isSameRound,
   newPlan,
   type PlanForm,
   requestOf,
@@ -188,8 +189,13 @@ export class InspectionFormPage implements OnInit {
   });
 
   constructor() {
-    // He may have left while he was saving, and be back here before it has gone through.
-    this.screen.onDestroy(this.events.$on('inspectionListRefresh', () => this.plan.reload(QUIETLY)));
+    // He may have left while he was saving, and be back here before it has gone through. A round that he has changed by then
+    // goes on to be compared with the one that he saw.
+    const renew = () => {
+      const [form, plan] = [this.form(), this.plan.value()];
+      if (!form || !plan || isSameRound(form, formOf(plan))) void this.plan.reload(QUIETLY);
+    };
+    this.screen.onDestroy(this.events.$on('inspectionListRefresh', renew));
   }
 
   ngOnInit() {

@@ -84,7 +84,7 @@ export const roundOf = ({ storeId, serviceSubjectId, scope, assignee }: PlanForm
   assignee,
 });
 
-const isSameRound = (one: PlanForm, other: PlanForm) =>
+export const isSameRound = (one: PlanForm, other: PlanForm) =>
   isSameSet(one.storeId, other.storeId) && String(one.assignee?.id) === String(other.assignee?.id);
 
 /** The round of whoever has changed it since `before`; none when he and a colleague have, each in his own way. */
