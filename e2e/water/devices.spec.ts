@@ -98,9 +98,13 @@ test('what is done to a device shows once it is done, and in the list below', as
   const device = sandbox.world.the(Waters).all.find(({ virtualId }) => page.url().includes(virtualId))!;
   Object.defineProperty(device, 'isFree', { get: () => false, set: () => undefined, configurable: true });
   device.temperature = 41;
+  await pass(3000);
   await free.getByRole('switch').click();
   await confirm(page);
   await expect(top).toContainText('41℃');
+  // Nor does the look at what became of the draining tell of it.
+  await pass(2500);
+  await page.clock.runFor(500);
   await expect(free.getByRole('switch')).toBeChecked();
   // This one never obeys.
   await pass(5000);

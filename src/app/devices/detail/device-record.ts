@@ -28,6 +28,8 @@ export class DeviceRecord<Device extends DeviceKey> {
 
   /** How many changes there had been when it was last asked for. */
   private known = 0;
+  /** How many settings the device has been told of, and not yet had the time to obey. */
+  private obeying = 0;
   /** Whether what stands here tells of all that he has done to devices. */
   readonly isCurrent = () => this.detail.state() === 'ready' && this.known === this.changes.count();
 
@@ -71,7 +73,8 @@ export class DeviceRecord<Device extends DeviceKey> {
   /** On the side, for the next command may be waiting for an answer of its own, and without a word when it fails. */
   private showOutcome() {
     const virtualId = this.device()?.virtualId;
-    if (!virtualId) return;
+    // The time of an earlier command is over first: what its record tells of a later one is from before. That one looks, too.
+    if (!virtualId || this.obeying) return;
     const changes = this.changes.count();
     const look = this.source.getDeviceDetail({ virtualId }, { quiet: true });
     this.detail.beside(
@@ -110,6 +113,8 @@ export class DeviceRecord<Device extends DeviceKey> {
 
   /** Shows what the device has just been told to be until it has had the time to obey, and then the device as it is. */
   told(changes: Partial<Device>) {
+    this.obeying++;
+    setTimeout(() => this.obeying--, OBEYS_WITHIN_MS);
     this.show(changes);
     const answer = this.follow();
     const known = this.changes.count();
