@@ -48,7 +48,9 @@ export class WasherRecord extends DeviceRecord<Washer> {
             const isStarted = asked?.deviceStatus === 'idle' && now?.deviceStatus === 'work';
             // One that waits for its washer to start was there before.
             const isKnown = !!asked?.orderId && now?.orderId === asked.orderId;
-            if ((!order || isKnown) && !isStarted) return send();
+            // An order that a fault has ended is no customer who has just begun.
+            const isBegun = order > 0 && order < 50 && !isKnown;
+            if (!isBegun && !isStarted) return send();
             this.toast.showToast('用户正在使用中，请重新操作');
             return of({ code: -1 });
           }),
