@@ -71,12 +71,11 @@ export function washerDisuse(record: WasherRecord, { placeholder, maxLength, isN
       void alert.commonAlert('温馨提醒', '用户正在洗衣中，不可停用');
       return undefined;
     }
-    const whileFree = record.whileFree(virtualId);
     const message = '停用设备后，洗衣房不会删除此设备，但用户将无法洗衣。';
     await given({ header: '温馨提醒', message, confirm: '确认' });
     const { remarks } = await given(askRemarks());
     return steps(
-      whileFree(() => save(remarks)),
+      record.whileFree(virtualId, () => save(remarks)),
       { status: DISUSED, remarks, deviceStatus: 'disable', duration: 0 },
     );
   });

@@ -3,9 +3,9 @@ import type { DeviceStatus } from '@api/device-kind.records';
 import type { WaterDevice } from '@api/water.records';
 import { WaterService } from '@api/water.service';
 import type { Reply } from '@core/request.service';
-import { ToastService } from '@core/toast.service';
 import { command, type CommandSteps } from '@ui/flow/command';
 import { pollUntil } from '@ui/flow/poll-until';
+import { uponNewest } from '@ui/flow/upon-newest';
 import { from, map, of, switchMap } from 'rxjs';
 import type { DeviceRecord } from '../detail/device-record';
 
@@ -20,7 +20,7 @@ const hasObeyed = (mode: 0 | 1, status: DeviceStatus) =>
  */
 export function powerSwitch() {
   const client = inject(WaterService);
-  const toast = inject(ToastService);
+  const asItIs = uponNewest();
   const obeyed = pollUntil(
     ({ virtualId, mode }: { virtualId: string; mode: 0 | 1 }) => ({
       every: 2000,
@@ -34,13 +34,8 @@ export function powerSwitch() {
 
   /** The question can stand for minutes: nothing is sent when a customer has begun to draw water by then. */
   const whileFree = (virtualId: string, send: () => Reply<boolean>): Reply<boolean> =>
-    client.getDeviceDetail({ virtualId }).pipe(
-      switchMap(({ code, data }) => {
-        if (code !== 0) return of({ code });
-        if (data?.device?.status !== 'work') return send();
-        toast.showToast('用户正在使用中，请重新操作');
-        return of({ code: -1 });
-      }),
+    asItIs({ again: () => client.getDeviceDetail({ virtualId }) }, ({ device }) =>
+      device.status === 'work' ? '用户正在使用中，请重新操作' : send(),
     );
 
   return (

@@ -1,7 +1,6 @@
 import { inject } from '@angular/core';
 import { BAD_LINE, type Reply } from '@core/request.service';
 import { ToastService } from '@core/toast.service';
-import type { Latest } from './latest';
 import { of, switchMap } from 'rxjs';
 
 /**
@@ -12,13 +11,13 @@ import { of, switchMap } from 'rxjs';
 export function uponNewest() {
   const toast = inject(ToastService);
   return <Data, Answer>(
-    record: Pick<Latest<unknown, Data>, 'again' | 'update'>,
+    record: { again: () => Reply<Data>; update?: (change: () => Data) => void },
     send: (newest: Data) => Reply<Answer> | string,
   ): Reply<Answer> =>
     record.again().pipe(
       switchMap(({ code, data }): Reply<Answer> => {
         if (code !== 0) return of({ code });
-        if (data) record.update(() => data);
+        if (data) record.update?.(() => data);
         const next = data ? send(data) : BAD_LINE;
         if (typeof next !== 'string') return next;
         toast.showToast(next);

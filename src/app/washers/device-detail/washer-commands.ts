@@ -40,7 +40,6 @@ export function washerCommands(record: WasherRecord) {
   const control = command(async (cmd: WasherCommand, given): Promise<CommandSteps<unknown> | undefined> => {
     const { virtualId, moduleType } = record.device()!;
     const way = WITHOUT_CHOICE.includes(cmd) ? moduleType : await given(link.chooseWay(moduleType));
-    const whileFree = record.whileFree(virtualId);
     const { washer, order } = await given(record.look(virtualId));
 
     const near = hasBluetooth(way);
@@ -54,7 +53,7 @@ export function washerCommands(record: WasherRecord) {
     }
     const overBluetooth = send === 'command' && hasBluetoothOnly(way);
     const onlyIfUnchanged = (act: () => Reply) =>
-      order ? record.whileServing(washer, act) : whileFree(act, washer);
+      order ? record.whileServing(washer, act) : record.whileFree(virtualId, act, washer);
     const status = BECOMES[cmd];
     /** What the washer tells by itself. An order that has begun since is no work of this command. */
     const hasObeyed = ({ device }: DeviceDetail<Washer>) =>
@@ -126,7 +125,6 @@ function remoteStart(record: WasherRecord) {
   const startProgram = command(async (program: WasherProgram, given) => {
     chosenProgram.set(program);
     const shown = record.device()!;
-    const whileFree = record.whileFree(shown.virtualId);
     const washer = await given(readyWasher());
     // He has closed the sheet meanwhile.
     if (!choosingProgram()) return undefined;
@@ -140,7 +138,8 @@ function remoteStart(record: WasherRecord) {
     choosingProgram.set(false);
     return {
       busy: '指令下发中...',
-      send: certainly => start(certainly, request, execute => whileFree(execute, shown)()),
+      send: certainly =>
+        start(certainly, request, execute => record.whileFree(shown.virtualId, execute, shown)()),
       reload: () => record.follow(),
       said: data => (data?.recordId ? '远程启动指令下发成功！' : ''),
     };

@@ -54,7 +54,6 @@ export function washerUpkeep(record: WasherRecord) {
 
   const remove = command(async (_: void, given): Promise<CommandSteps<unknown> | undefined> => {
     const { virtualId } = record.device()!;
-    const whileFree = record.whileFree(virtualId);
     const { washer, order } = await given(record.look(virtualId));
     const launcher = launcherOf(washer);
     if (order) void alert.commonAlert('温馨提醒', '用户正在使用中，不可删除', true);
@@ -71,8 +70,12 @@ export function washerUpkeep(record: WasherRecord) {
       ask: launcher === 'own' ? withLauncher : alone,
       busy: overBluetooth ? undefined : '正在删除设备',
       send: overBluetooth
-        ? () => link.delete(washer.moduleType, washer, act => whileFree(act, washer))
-        : whileFree(() => devices.remove(washer.qrCode, client.unbindDevice({ virtualId })), washer),
+        ? () => link.delete(washer.moduleType, washer, act => record.whileFree(virtualId, act, washer))
+        : record.whileFree(
+            virtualId,
+            () => devices.remove(washer.qrCode, client.unbindDevice({ virtualId })),
+            washer,
+          ),
       reload: record.deletedFrom('washerDeviceListRefresh'),
       said: () => '删除成功',
       done: () => leave(500),
