@@ -81,6 +81,8 @@ test('an order is found, ended early and refunded, and the income falls', async 
   await expect.poll(() => sandbox.requestsTo('manager/compensateMoney')).toHaveLength(2);
   await page.goBack();
   await expect(today).toHaveText(earnedByOthers());
+  // The message of the refund before may still stand there.
+  await expect(page.getByText('订单退款成功')).toBeHidden();
   slow.lift();
   await expect(page.getByText('订单退款成功')).toBeVisible();
   await expect(today).toHaveText(earnedByOthers());
