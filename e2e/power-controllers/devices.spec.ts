@@ -163,6 +163,14 @@ test('a 4G controller tells of its network, gets a number and a code, and is del
   await expect(row(top, '用户二维码')).toContainText(controllers.stickers[0]);
   slow.lift();
   expect([controller.deviceNo, controller.qrCode]).toEqual(['066', controllers.stickers[0]]);
+  // The browser has sent it twice: the second time the platform refuses the code that this controller bears by then.
+  const message = '该二维码已绑定其他设备';
+  const repeated = { answer: 'refusal', message, done: true, times: 1 } as const;
+  sandbox.faults.add('device/power_controller/modifyQrCode', repeated);
+  await phone.scans(controllers.stickers[1]);
+  await tap(top, '更换');
+  await expect(row(top, '用户二维码')).toContainText(controllers.stickers[1]);
+  await expect(toast(page)).toContainText('用户二维码修改成功');
 
   // Its answer is lost, and it is gone all the same.
   sandbox.faults.add('device/power_controller/unbind', { answer: 504, done: true, times: 1 });

@@ -81,6 +81,7 @@ export function replaceQrCode<Device extends DeviceKey & { qrCode?: string }>(
         certainly(save(qrCode, device), {
           look: how => record.detail.again(how),
           isSet: ({ device: now }) => (has ? has(now, qrCode) : now.qrCode === qrCode),
+          takenOnce: true,
         }),
       reload: failed => (failed || has) && record.renew(),
       // On a slow line he would else copy the old code.

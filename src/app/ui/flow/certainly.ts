@@ -18,6 +18,8 @@ export const QUIETLY: RequestOptions = { quiet: true, timeoutMs: 10_000 };
 export interface Setting<Seen> {
   look: (how: RequestOptions) => Reply<Seen>;
   isSet: (now: Seen) => boolean;
+  /** But this one is refused the second time, as a code that a device bears by then: the look tells whose it is. */
+  takenOnce?: true;
 }
 
 /** How to find out whether a call has done its work, when money, a machine or a record hangs on it. */
@@ -54,6 +56,7 @@ const UNSURE_MS = 10 * 60_000;
  * money is no longer there, and the old password is another one.
  */
 const REPEATED = /已|不存在|重复|待支付|验证码|不足|密码/;
+const isOwnWord = ({ message = '' }: ReplyEnvelope) => !REPEATED.test(message);
 /** What comes of a look that failed. */
 const UNKNOWN = Symbol();
 
@@ -89,8 +92,11 @@ export class Certainty {
     });
   };
 
-  private set<Data, Seen>(send: Reply<Data>, { look, isSet }: Setting<Seen>) {
-    return this.send(send, { isMeant: () => true, made: async () => isSet(await seen(look)) });
+  private set<Data, Seen>(send: Reply<Data>, { look, isSet, takenOnce }: Setting<Seen>) {
+    return this.send(send, {
+      isMeant: refusal => !takenOnce || isOwnWord(refusal),
+      made: async () => isSet(await seen(look)),
+    });
   }
 
   private async done<Data, Seen>(
@@ -121,7 +127,7 @@ export class Certainty {
     const answer = late
       ? success(late)
       : await this.send(send, {
-          isMeant: ({ message = '' }) => !REPEATED.test(message),
+          isMeant: isOwnWord,
           made: async () => made(await seen(look), before),
           lost: () => this.unsure.set(key, { before, at: Date.now() }),
         });
