@@ -155,10 +155,14 @@ export class StoresSelectorPage {
     const preset = this.opening.preset ?? [];
     const scope = Array.isArray(preset) ? undefined : preset;
     const storeIds = this.isSpecial ? scope?.storeIds : Array.isArray(preset) ? preset.flat() : [];
-    const stores = subject.stores.map(store => ({ ...store, isChosen: holds(storeIds, store.storeId) }));
+    const enable = this.isSpecial && holds(scope?.serviceSubjectId, subject.serviceSubjectId);
+    // One that has just been added there is his already: locked without its mark, it would be taken from him.
+    const stores = subject.stores.map(store => ({
+      ...store,
+      isChosen: enable || holds(storeIds, store.storeId),
+    }));
     const row = { ...subject, stores, showChild: stores.some(store => store.isChosen) };
-    if (!this.isSpecial || !stores.length) return row;
-    return { ...row, enable: holds(scope?.serviceSubjectId, subject.serviceSubjectId) };
+    return this.isSpecial && stores.length ? { ...row, enable } : row;
   }
 
   private mark(isChosen: (store: StoreRow) => boolean) {
