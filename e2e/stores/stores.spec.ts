@@ -1,3 +1,4 @@
+import { Accounts } from '../../sandbox/accounts/accounts';
 import { Places } from '../../sandbox/stores/places';
 import { Washers } from '../../sandbox/washers/washers';
 import { expect, test } from '../fixtures';
@@ -82,6 +83,20 @@ test('an owner begins with nothing: a school, two stores, their hours at once, r
     for (const { businessInfos } of places.stores) expect(businessInfos[0].businessDay).toEqual([63]);
     await page.getByRole('button', { name: '青湖大学-东校区' }).click();
     await expect(page.getByText('营业时间：00:00-23:59')).toHaveCount(2);
+
+    // He leaves before the next change has gone through, and looks again: he would open on Sundays with the one after it.
+    const path = 'commonality/store/batchModifyStoreBusinessTime';
+    const slow = sandbox.faults.add(path, { slowMs: 600_000 });
+    const store = page.getByRole('button', { name: '1号楼-1楼' });
+    await store.click();
+    await button(page, '周六').click();
+    await button(page, '确认提交').click();
+    await expect.poll(() => sandbox.requestsTo(path)).toHaveLength(2);
+    await page.goBack();
+    await store.click();
+    await expect(page.getByRole('button', { name: /^周/, pressed: true })).toHaveCount(6);
+    slow.lift();
+    await expect(page.getByRole('button', { name: /^周/, pressed: true })).toHaveCount(5);
   });
 
   await test.step('rooms', async () => {
@@ -178,6 +193,37 @@ test('each picker answers its own asker, also one inside another', async ({
   const [{ body }] = sandbox.requestsTo('commonality/store/batchModifyStoreMobile');
   const store = sandbox.world.the(Places).stores.find(({ name }) => name === 'A座-9楼')!;
   expect(body).toEqual({ storeIds: [store.storeId], mobile: '400-820-1234', businessType: '1' });
+});
+
+test('a store added on the way to the scope of a staff member who gets new ones by himself stays his', async ({
+  page,
+  sandbox,
+  signIn,
+  open,
+}) => {
+  await signIn('owner');
+  const member = sandbox.world.the(Accounts).withMobile('13800000002');
+  Object.assign(member.staff!, { scope: [1001, 1002, 1003, 1004], serviceSubjectScope: [101] });
+  await open(`/personnel-detail/${member.id}`);
+  await page.getByText('管辖范围').click();
+  const stores = page.locator('app-stores-selector');
+  await button(stores, '+营业点').click();
+  const form = page.locator('app-outlets-management');
+  await form.getByLabel('楼名', { exact: true }).fill('3号楼');
+  await form.getByLabel('楼层', { exact: true }).fill('1楼');
+  await form.getByRole('button', { name: '洗烘' }).click();
+  await form.getByLabel('经度').fill('117.04');
+  await form.getByLabel('纬度').fill('30.6');
+  await form.getByLabel('客服电话').fill('400-820-1234');
+  await button(form, '确定').click();
+
+  await expect(stores.getByRole('heading', { name: '已选5个营业点' })).toBeVisible();
+  await stores.getByText('云栖里酒店').click();
+  await stores.getByText('主楼-大堂').click();
+  await button(stores, '确认').click();
+  await button(page.locator('app-personnel-detail'), '保存').click();
+  await expect(page.getByText('保存成功')).toBeVisible();
+  expect(member.staff!.scope).toHaveLength(6);
 });
 
 test('a place on the map is the one under the marker', async ({ page, phone, signIn, open }) => {

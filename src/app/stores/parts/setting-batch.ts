@@ -1,19 +1,23 @@
-import { inject } from '@angular/core';
+import { computed, DestroyRef, inject } from '@angular/core';
 import type { ServiceSubjectSettings, StoreSettingsQuery } from '@api/sales-points.records';
 import type { Id } from '@api/values';
 import { type AppEvent, EventsBusService } from '@core/events-bus.service';
 import type { Reply, RequestOptions } from '@core/request.service';
+import { QUIETLY } from '@ui/flow/certainly';
+import { latest } from '@ui/flow/latest';
 import { leavePage } from '@ui/flow/leave-page';
 import { storeBatch } from '@ui/store-batch/store-batch';
 
 interface SettingPlan<Settings> {
+  /** The store whose setting the form begins with, if any. */
+  begunWith: () => Id | undefined;
   /** The business that the setting is for. */
   category: () => Id;
   /** What the operator has to correct first. */
   problem: () => string | undefined;
   send: (storeIds: Id[]) => Reply;
   /** What the setting is in every store, and whether one has it as it was sent. */
-  list: (query: StoreSettingsQuery, how: RequestOptions) => Reply<ServiceSubjectSettings<Settings>[]>;
+  list: (query: StoreSettingsQuery, how?: RequestOptions) => Reply<ServiceSubjectSettings<Settings>[]>;
   isSet: (store: Settings) => boolean;
   /** Tells the list of this setting that it has changed. */
   refreshEvent: AppEvent;
@@ -21,11 +25,27 @@ interface SettingPlan<Settings> {
 
 /** A setting of one business, made for many stores at once. */
 export function settingBatch<Settings>(plan: SettingPlan<Settings>) {
-  const { category, problem, send, list, isSet, refreshEvent } = plan;
+  const { begunWith, category, problem, send, list, isSet, refreshEvent } = plan;
   const events = inject(EventsBusService);
   const leave = leavePage();
+  const settingsOf = (storeIds: Id[], how?: RequestOptions) =>
+    list({ type: category(), storeName: '', serviceSubjectId: '', storeIds }, how);
+  const again = latest(settingsOf);
+  /** The setting of that store, once it may have changed. */
+  const newest = computed(() =>
+    again
+      .value()
+      ?.flatMap(({ stores }) => stores)
+      .find(({ storeId }) => String(storeId) === String(begunWith())),
+  );
+  // He may have left while he was saving, and be back here before it has gone through.
+  const stop = events.$on(refreshEvent, () => {
+    const storeId = begunWith();
+    if (storeId) void again.load([storeId], QUIETLY);
+  });
+  inject(DestroyRef).onDestroy(stop);
 
-  return storeBatch({
+  const batch = storeBatch({
     type: category,
     missing: '请选择营业点',
     save: storeIds =>
@@ -33,7 +53,7 @@ export function settingBatch<Settings>(plan: SettingPlan<Settings>) {
         busy: '设置中,请稍后...',
         send: certainly =>
           certainly(send(storeIds), {
-            look: how => list({ type: category(), storeName: '', serviceSubjectId: '', storeIds }, how),
+            look: how => settingsOf(storeIds, how),
             isSet: subjects => {
               const done = subjects.flatMap(({ stores }) => stores).filter(isSet);
               return storeIds.every(id => done.some(({ storeId }) => String(storeId) === String(id)));
@@ -44,4 +64,5 @@ export function settingBatch<Settings>(plan: SettingPlan<Settings>) {
         done: () => leave(),
       },
   });
+  return { ...batch, newest };
 }

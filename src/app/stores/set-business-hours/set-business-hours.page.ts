@@ -1,11 +1,12 @@
-import { Component, computed, inject, input, OnInit, signal } from '@angular/core';
+import { Component, computed, inject, input, OnInit } from '@angular/core';
 import { CategoryId } from '@api/sales-points.records';
 import { SalesPointsService } from '@api/sales-points.service';
 import { agrees } from '@ui/flow/agrees';
+import { draft } from '@ui/flow/draft';
 import { InfoRowComponent } from '@ui/rows/info-row.component';
 import { StoreBatchFormComponent } from '@ui/store-batch/store-batch-form.component';
 import { categoryName } from '../parts/businesses';
-import { endsInTime, joinRanges, overlap, readRanges, WHOLE_DAY } from '../parts/hour-ranges';
+import { endsInTime, type HourRange, joinRanges, overlap, readRanges, WHOLE_DAY } from '../parts/hour-ranges';
 import { HourRangesComponent } from '../parts/hour-ranges.component';
 import { settingBatch } from '../parts/setting-batch';
 
@@ -43,9 +44,23 @@ export class SetBusinessHoursPage implements OnInit {
   protected readonly categoryName = computed(() => categoryName(this.category()));
   /** Only washers have days, and only their ranges may overlap. */
   protected readonly isWasher = computed(() => Number(this.category()) === CategoryId.washer);
-  protected readonly ranges = signal([WHOLE_DAY]);
+  private readonly begunWith = computed(() => (this.type() === 'edit' && this.storeId()) || undefined);
+  protected readonly ranges = draft((): HourRange[] => {
+    if (!this.begunWith()) return [WHOLE_DAY];
+    const hours = this.batch.newest() ?? {
+      businessStartTime: this.businessStartTime(),
+      businessEndTime: this.businessEndTime(),
+      businessDay: this.businessDay(),
+    };
+    return readRanges({
+      ...hours,
+      businessStartTime: hours.businessStartTime || WHOLE_DAY.start,
+      businessEndTime: hours.businessEndTime || WHOLE_DAY.end,
+    });
+  });
 
   protected readonly batch = settingBatch({
+    begunWith: this.begunWith,
     category: this.category,
     problem: () => this.problem(),
     send: storeIds => {
@@ -66,16 +81,8 @@ export class SetBusinessHoursPage implements OnInit {
   });
 
   ngOnInit() {
-    const storeId = this.storeId();
-    if (this.type() !== 'edit' || !storeId) return;
-    this.batch.storeIds.set([storeId]);
-    this.ranges.set(
-      readRanges({
-        businessStartTime: this.businessStartTime() || WHOLE_DAY.start,
-        businessEndTime: this.businessEndTime() || WHOLE_DAY.end,
-        businessDay: this.businessDay(),
-      }),
-    );
+    const storeId = this.begunWith();
+    if (storeId) this.batch.storeIds.set([storeId]);
   }
 
   private problem() {

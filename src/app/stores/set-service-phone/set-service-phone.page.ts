@@ -1,5 +1,6 @@
-import { Component, computed, inject, input, OnInit, signal } from '@angular/core';
+import { Component, computed, inject, input, OnInit } from '@angular/core';
 import { SalesPointsService } from '@api/sales-points.service';
+import { draft } from '@ui/flow/draft';
 import { InfoRowComponent } from '@ui/rows/info-row.component';
 import { StoreBatchFormComponent } from '@ui/store-batch/store-batch-form.component';
 import { categoryName } from '../parts/businesses';
@@ -37,9 +38,13 @@ export class SetServicePhonePage implements OnInit {
   readonly mobile = input<string>();
 
   protected readonly categoryName = computed(() => categoryName(this.category()));
-  protected readonly phone = signal('');
+  private readonly begunWith = computed(() => (this.type() === 'edit' && this.storeId()) || undefined);
+  protected readonly phone = draft((): string =>
+    this.begunWith() ? ((this.batch.newest() ?? { mobile: this.mobile() }).mobile ?? '') : '',
+  );
 
   protected readonly batch = settingBatch({
+    begunWith: this.begunWith,
     category: this.category,
     problem: () => (this.phone() ? undefined : '客服号码不能为空！'),
     send: storeIds =>
@@ -54,9 +59,7 @@ export class SetServicePhonePage implements OnInit {
   });
 
   ngOnInit() {
-    const storeId = this.storeId();
-    if (this.type() !== 'edit' || !storeId) return;
-    this.batch.storeIds.set([storeId]);
-    this.phone.set(this.mobile() ?? '');
+    const storeId = this.begunWith();
+    if (storeId) this.batch.storeIds.set([storeId]);
   }
 }
