@@ -384,6 +384,8 @@ test('prices that did not come can neither be opened nor taken for none', async 
   await expect(card(top, '默认')).toContainText('0.50元');
   // Opened now, it would bring the price of before back with the next "保存".
   await expect(top.locator('[inert] > app-price-group-card')).toHaveCount(2);
+  // One made beside it could be overtaken by it.
+  await expect(top.locator('ion-footer [inert]')).toContainText('再增加一条');
   // Nor does it stay closed when he has signed in anew by then.
   const token = sandbox.world.the(Accounts).token(owner, 86_400_000);
   await page.evaluate(token => localStorage.setItem('token', token), token);

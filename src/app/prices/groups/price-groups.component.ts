@@ -65,7 +65,13 @@ const MOST_GROUPS = 4;
     @if (answered() && count() < most) {
       <ion-footer class="ion-no-border">
         <div class="bar">
-          <button type="button" class="link is-wide" appDebounceClick="priceSet" (debounceClick)="add.emit()">
+          <button
+            type="button"
+            class="link is-wide"
+            appDebounceClick="priceSet"
+            [inert]="groups().isSaving()"
+            (debounceClick)="add.emit()"
+          >
             营业点有特殊计费规则？再增加一条
           </button>
         </div>

@@ -61,8 +61,10 @@ export class PriceGroups<Kind extends PriceKind> {
     this.all().filter(({ priceType }) => priceType === PriceType.promotion),
   );
 
+  /** He has left before a price was saved. Another one beside it could be overtaken by it, and would not hold. */
+  readonly isSaving = this.late.underWay;
   /** What stands there may be the price of before: it can be read, but not opened. */
-  readonly isOld = computed(() => this.answer.state() !== 'ready' || this.late.underWay());
+  readonly isOld = computed(() => this.answer.state() !== 'ready' || this.isSaving());
 
   /** The stores that the list can be narrowed to. */
   readonly stores = signal<StoreChoice[]>([]);

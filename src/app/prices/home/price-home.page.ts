@@ -4,7 +4,7 @@ import type { PriceSubject } from '@api/price.records';
 import { PriceSettingService } from '@api/price-setting.service';
 import type { Id } from '@api/values';
 import { createUuid } from '@core/common-utils';
-import { onLatePrice } from '@devices/bind/late-prices';
+import { LatePrices, onLatePrice } from '@devices/bind/late-prices';
 import { ToastService } from '@core/toast.service';
 import { NavController } from '@ionic/angular';
 import { DebounceClickDirective } from '@ui/directives/debounce-click.directive';
@@ -67,11 +67,11 @@ const BY_TYPE = ['洗烘', '电源控制器'];
                 }
               </p>
             </div>
-            <!-- A row of before must not lead to a first price: it may have been set meanwhile. -->
+            <!-- A row of before must not lead to a first price: it may have been set meanwhile, or is on its way. -->
             <button
               type="button"
               class="link end"
-              [inert]="!hasPrice(subject) && (subjects.loading() || subjects.outOfDate())"
+              [inert]="!hasPrice(subject) && (subjects.loading() || subjects.outOfDate() || isSaving())"
               [class.is-plain]="hasPrice(subject)"
               [appDebounceClick]="hasPrice(subject) ? 'priceInfo' : 'priceSet'"
               (debounceClick)="open(subject)"
@@ -133,6 +133,9 @@ export class PriceHomePage {
     subjects => subjects,
     { pageSize: PAGE_SIZE, keyOf: subject => subject.id },
   );
+
+  /** He has left before a price was saved. */
+  protected readonly isSaving = inject(LatePrices).underWay;
 
   constructor() {
     onLatePrice(() => this.subjects.renew());
