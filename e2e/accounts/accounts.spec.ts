@@ -215,7 +215,7 @@ test('a new owner registers, and recovers his password, with the codes that he w
   await page.waitForURL(/#\/index\/home$/);
 });
 
-test('a right taken away on a slow line does not come back with the next change', async ({
+test('a right or a store taken away on a slow line does not come back with the next change', async ({
   page,
   sandbox,
   signIn,
@@ -226,6 +226,7 @@ test('a right taken away on a slow line does not come back with the next change'
   const member = accounts.all.find(({ username }) => username === '周桂芳')!;
   const role = accounts.roles.find(({ roleId }) => roleId === member.staff!.roleId)!;
   const editor = top(page, 'app-permission-setting');
+  const stores = top(page, 'app-stores-selector');
   const places = [
     {
       at: '/staff-manage',
@@ -244,8 +245,13 @@ test('a right taken away on a slow line does not come back with the next change'
   ];
   for (const { at, row, form, path, held } of places) {
     const all = held().length;
-    const take = async (right: string) => {
+    const take = async (right: string, store: string) => {
       await row.click();
+      if (at === '/staff-manage') {
+        await word(form, '管辖范围').click();
+        await button(stores, store).click();
+        await button(stores, '确认').click();
+      }
       await word(form, '选择权限').click();
       await button(editor, right).click();
       await button(editor, '保存').click();
@@ -256,18 +262,19 @@ test('a right taken away on a slow line does not come back with the next change'
       if (at.startsWith('/role')) await confirm(page, '继续');
     };
     await open(at);
-    await take('路由器管理');
+    await take('路由器管理', '1号宿舍楼-1楼');
     const slow = sandbox.faults.add(path, { slowMs: 600_000 });
     await save();
     await expect.poll(() => sandbox.requestsTo(path)).toHaveLength(1);
     await form.getByLabel('返回').click();
 
     // He is back, and takes another one, before the platform has answered.
-    await take('房间管理');
+    await take('房间管理', '1号宿舍楼-3楼');
     slow.lift();
     await expect(page.getByText(/(保存|修改)成功/)).toBeVisible();
     await save();
     await expect(form).toHaveCount(0);
     expect(held()).toHaveLength(all - 2);
   }
+  expect(member.staff!.scope).toEqual([1003]);
 });

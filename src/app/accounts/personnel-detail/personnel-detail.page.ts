@@ -27,9 +27,9 @@ import {
   formOf,
   NEW_STAFF,
   permissionNameOf,
-  permissionsUpon,
   problemOf,
   requestOf,
+  rightsOf,
   StaffForm,
   withRole,
   withStores,
@@ -107,7 +107,8 @@ export class PersonnelDetailPage implements OnInit {
               made: (now, before) => holds(now, request) && !holds(before, request),
             })
           : this.uponNewest(this.staff, newest => {
-              this.set('permissionIds', permissionsUpon(formOf(newest), form, formOf(before)));
+              const rights = rightsOf(formOf(newest), form, formOf(before));
+              this.info.update(now => ({ ...now, ...rights }));
               // Who has been locked out meanwhile must not be let in again by another name.
               const request = requestOf(this.info());
               return certainly(this.roleApi.userManagerUpdate({ ...request, userId }), {
@@ -161,6 +162,7 @@ export class PersonnelDetailPage implements OnInit {
   }
 
   protected async chooseStores() {
+    this.holdRecord();
     const stores = await this.pickers.pickStaffScope(this.info());
     if (stores) this.info.update(form => withStores(form, stores));
   }
@@ -171,11 +173,15 @@ export class PersonnelDetailPage implements OnInit {
 
   protected async choosePermissions() {
     if (!this.info().roleId) return this.toast.showToast('请先选择角色');
-    // What he changes counts from the rights shown here: against a newer record, one that it has lost would read as given.
-    this.stopFollowing();
-    this.staff.update(staff => staff);
+    this.holdRecord();
     const permissionIds = await this.permissionPicker.pick(this.info().permissionIds);
     if (permissionIds) this.set('permissionIds', permissionIds);
+  }
+
+  /** What he changes counts from what is shown here: against a newer record, a right that it has lost would read as given. */
+  private holdRecord() {
+    this.stopFollowing();
+    this.staff.update(staff => staff);
   }
 
   /** The accounts that a search for this mobile finds. */

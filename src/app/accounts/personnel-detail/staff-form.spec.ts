@@ -3,8 +3,8 @@ import {
   formOf,
   NEW_STAFF,
   permissionNameOf,
-  permissionsUpon,
   problemOf,
+  rightsOf,
   StaffForm,
   withRole,
   withStores,
@@ -78,11 +78,10 @@ describe('the form of a staff account', () => {
   });
 
   it('gives nothing back to an account that a colleague has given a lesser role', () => {
-    const before = { ...right, permissionIds: [100, 101, 102] };
-    const mine = { ...before, permissionIds: [100, 102, 103] };
-    expect(permissionsUpon({ ...right, roleId: 8, permissionIds: [100, 101] }, mine, before)).toEqual([
-      100, 103,
-    ]);
-    expect(permissionsUpon(before, { ...mine, roleId: 9 }, before)).toEqual(mine.permissionIds);
+    const before = { ...right, storeIds: [1, 2, 3], permissionIds: [100, 101, 102] };
+    const mine = { ...before, storeIds: [1, 3, 4], permissionIds: [100, 102, 103] };
+    const newest = { ...right, storeIds: [1, 2], roleId: 8, permissionIds: [100, 101] };
+    expect(rightsOf(newest, mine, before)).toMatchObject({ storeIds: [1, 4], permissionIds: [100, 103] });
+    expect(rightsOf(before, { ...mine, roleId: 9 }, before).permissionIds).toEqual(mine.permissionIds);
   });
 });

@@ -78,12 +78,18 @@ export function withStores(form: StaffForm, stores: ChosenStore[]): StaffForm {
 }
 
 /**
- * The permissions after a save upon a newer record: with what he has added and taken away, not as he saw them. A colleague
- * may have given the account a lesser role meanwhile.
+ * The stores and permissions after a save upon a newer record: with what he has added and taken away, not as he saw them.
+ * A colleague may have given the account a lesser role meanwhile.
  */
-export function permissionsUpon(newest: StaffForm, mine: StaffForm, before: StaffForm): number[] {
-  if (mine.roleId !== before.roleId) return mine.permissionIds;
-  return rightsUpon(newest.permissionIds, mine.permissionIds, before.permissionIds);
+export function rightsOf(newest: StaffForm, mine: StaffForm, before: StaffForm) {
+  return {
+    storeIds: rightsUpon(newest.storeIds, mine.storeIds, before.storeIds),
+    serviceSubjectId: rightsUpon(newest.serviceSubjectId, mine.serviceSubjectId, before.serviceSubjectId),
+    permissionIds:
+      mine.roleId !== before.roleId
+        ? mine.permissionIds
+        : rightsUpon(newest.permissionIds, mine.permissionIds, before.permissionIds),
+  };
 }
 
 /** What the account has beyond its role, and what of the role it lacks. */
