@@ -7,6 +7,7 @@ import { latest } from '@ui/flow/latest';
 import { onReturn } from '@ui/flow/on-return';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
 import { TimeFormatPipe } from '@ui/pipes/time.pipes';
+import { onDeviceChanges } from '../device-changes.service';
 
 /** The page that tells what a device went through while it worked for an order. */
 @Component({
@@ -64,5 +65,7 @@ export class OrderLogComponent {
     effect(() => void this.log.load({ id: Number(this.id()) }));
     // A washer goes on while the phone is in his pocket.
     onReturn(() => void this.log.reload());
+    // He may be here before the washer obeys, or a refund is answered.
+    onDeviceChanges(() => void this.log.reload());
   }
 }
