@@ -127,10 +127,14 @@ test('drum washers are asked how hot, and washers at work stay as they are', asy
   await button(page.getByRole('dialog'), '关闭').click();
   await top.locator('app-nav-header .back').click();
   await button(page, '小件洗').click();
+  // He leaves before the answer, and looks among the records for what becomes of it.
+  const slow = sandbox.faults.add(execute, { slowMs: 60_000 });
   await start();
-  await expect(top.getByText('进行中')).toBeVisible();
+  await expect.poll(() => sandbox.requestsTo(execute)).toHaveLength(2);
   await open('/washer-home/start-record');
   const newest = top.locator('app-start-record-item').first();
+  await expect(newest).toContainText('已完成');
+  slow.lift();
   await expect(newest).toContainText('进行中');
   await button(newest, '查看').click();
   await pass(16_000);

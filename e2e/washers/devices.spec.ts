@@ -501,4 +501,15 @@ test('coin prices are whole yuan, and go with the coin box', async ({
   await top.getByText('外接投币机').click();
   record.lift();
   await expect(top).toContainText('普通洗2元');
+
+  // Back here before the coin box is deleted, he sees when it has gone.
+  const later = sandbox.faults.add('device/washer/deleteCoinPrice', { slowMs: 60_000 });
+  await top.getByRole('button', { name: '删除投币机' }).click();
+  await expect.poll(() => sandbox.requestsTo('device/washer/deleteCoinPrice')).toHaveLength(2);
+  await page.goBack();
+  await coinBox.click();
+  await expect(top).toContainText('普通洗2元');
+  later.lift();
+  await expect(top).toContainText('未接入');
+  await expect(top).not.toContainText('普通洗2元');
 });

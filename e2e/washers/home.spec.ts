@@ -274,7 +274,23 @@ test('a store keeps its program with the time that it really takes', async ({
   await expect(page.getByText('服务繁忙')).toBeVisible();
   await expect(page.getByRole('button', { name: '洗涤时间' })).toHaveCount(0);
   await top.getByRole('button', { name: '普通洗' }).click();
-  await expect(page.getByRole('button', { name: '洗涤时间' })).toContainText('14分钟');
+  const washing = page.getByRole('button', { name: '洗涤时间' });
+  await expect(washing).toContainText('14分钟');
+
+  // Whoever is back at the program before the answer would else save the old one over it.
+  await pick(page, '洗涤时间', '18分钟');
+  const slow = sandbox.faults.add('device/washer/store/params', { slowMs: 60_000 });
+  await tap(page.locator('.panel').last(), '保存');
+  await expect.poll(() => saved().length).toBe(2);
+  await open('/washer-home/operationalsetting');
+  await top.getByRole('button', { name: '批量设置10kg滚筒机程序' }).click();
+  await chooseStores(top, '青禾公寓-滨江店', 'A座-9楼');
+  await top.getByRole('button', { name: '普通洗' }).click();
+  await expect(washing).toContainText('14分钟');
+  await pick(page, '漂洗次数', '3次');
+  slow.lift();
+  await expect(washing).toContainText('18分钟');
+  await expect(page.getByRole('button', { name: '漂洗次数' })).toContainText('3次');
 });
 
 test('what was picked for several stores stands again, until the defaults are restored', async ({

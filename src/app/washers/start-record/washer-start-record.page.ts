@@ -3,6 +3,7 @@ import type { DeviceFilters } from '@api/device-kind.records';
 import { isBatchStartOver } from '@api/washer.constants';
 import type { BatchStartRecord } from '@api/washer.records';
 import { WasherService } from '@api/washer.service';
+import { onDeviceChanges } from '@devices/device-changes.service';
 import { NavController } from '@ionic/angular';
 import { DatetimeComponent } from '@ui/dates/datetime.component';
 import { daysSince, type TimeSpan } from '@ui/dates/day-bounds';
@@ -80,6 +81,11 @@ export class WasherStartRecordPage implements OnInit {
     records => records,
     { pageSize: PAGE_SIZE, keyOf: record => record.id },
   );
+
+  constructor() {
+    // Whoever leaves a start before its answer looks here for what became of it.
+    onDeviceChanges(() => this.records.renew());
+  }
 
   ngOnInit() {
     this.load();

@@ -10,10 +10,12 @@ import type {
 import { WasherService } from '@api/washer.service';
 import { InAppBrowserService } from '@core/in-app-browser.service';
 import { ToastService } from '@core/toast.service';
+import { DeviceChangesService, onDeviceChanges } from '@devices/device-changes.service';
 import { IonContent } from '@ionic/angular';
 import { type ButtonStyle, NorvubuttonComponent } from '@ui/buttons/norvubutton.component';
 import { DropPanelComponent } from '@ui/choosers/drop-panel.component';
 import { LoadStateComponent } from '@ui/empty/load-state.component';
+import { QUIETLY } from '@ui/flow/certainly';
 import { command, type CommandSteps } from '@ui/flow/command';
 import { latest } from '@ui/flow/latest';
 import { addIcons, IconComponent } from '@ui/icons/icon.component';
@@ -75,6 +77,7 @@ export class ProgramParamsPage implements OnInit {
   private readonly wheels = inject(WheelService);
   private readonly toast = inject(ToastService);
   private readonly browser = inject(InAppBrowserService);
+  private readonly changes = inject(DeviceChangesService);
 
   readonly deviceTypeId = input<Id, string | undefined>(0, { transform: id => id || 0 });
   readonly title = input('', { transform: (title?: string) => title ?? '' });
@@ -91,8 +94,8 @@ export class ProgramParamsPage implements OnInit {
 
   protected readonly storeIds = signal<Id[]>([]);
   protected readonly programs = latest((deviceTypeId: Id) => this.client.getDefaultParams(deviceTypeId));
-  private readonly saved = latest((query: StoreWashParamsQuery) =>
-    this.client.getProgramSettingByStore(query, this.deviceTypeId()),
+  private readonly saved = latest((query: StoreWashParamsQuery, how) =>
+    this.client.getProgramSettingByStore(query, this.deviceTypeId(), how),
   );
 
   /** The program whose saved parameters are on their way. */
@@ -111,6 +114,11 @@ export class ProgramParamsPage implements OnInit {
     const { program, picks } = edited;
     return isOwn(program, picks) ? program.time : this.runningTime.value()?.timeRemaining || undefined;
   });
+
+  constructor() {
+    // He may be back here before the answer to what he saved: else the next save would undo it.
+    onDeviceChanges(() => void this.renew());
+  }
 
   ngOnInit() {
     this.programs.load(this.deviceTypeId());
@@ -150,13 +158,15 @@ export class ProgramParamsPage implements OnInit {
   }
 
   protected async pick(param: WashParam) {
-    const { program, picks } = this.editing()!;
+    const { picks: before } = this.editing()!;
     const options = param.paramProtocolArray.map(({ name }, index) => ({ value: String(index), text: name }));
     this.turning.set(param);
-    const columns = signal([{ options, value: String(picks[param.commandName]) }]);
+    const columns = signal([{ options, value: String(before[param.commandName]) }]);
     const end = await this.wheels.open({ title: param.paramName, columns });
     this.turning.set(undefined);
-    if (end.role !== 'confirm') return;
+    const edited = this.editing();
+    if (end.role !== 'confirm' || !edited) return;
+    const { program, picks } = edited;
     const picked = { ...picks, [param.commandName]: Number(end.values[0]) };
     if (this.keepsPicks() && this.storeIds().length > 1) this.kept.set(program.id, picked);
     this.edit(program, picked);
@@ -183,6 +193,19 @@ export class ProgramParamsPage implements OnInit {
     if (!program || !this.asking()) return undefined;
     this.kept.clear();
     return this.saving(valuesOf(program, ownPicks(program), this.deviceTypeId()), program.time);
+  }
+
+  /** Shows what the store has saved by now, but for what he has picked. */
+  private async renew() {
+    const opening = this.opening();
+    if (opening) return this.open(opening);
+    if (!this.editing() || this.storeIds().length > 1) return;
+    const saved = await this.saved.reload(QUIETLY);
+    const edited = this.editing();
+    if (!saved || String(saved.id) !== String(edited?.program.id) || this.save.running()) return;
+    const own = ownPicks(edited!.program);
+    const picked = Object.entries(edited!.picks).filter(([name, pick]) => pick !== own[name]);
+    this.edit(saved, { ...ownPicks(saved), ...Object.fromEntries(picked) });
   }
 
   private edit(program: WashProgramParams, picks = ownPicks(program)) {
@@ -213,6 +236,7 @@ export class ProgramParamsPage implements OnInit {
                 ),
               isSet: now => !!now && isSame(valuesOf(now, ownPicks(now), this.deviceTypeId()), values),
             }),
+      reload: () => this.changes.note(),
       said: () => '设置成功！',
       done: () => this.close(),
       failed: refusal => refusal && this.close(),

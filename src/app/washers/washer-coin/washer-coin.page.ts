@@ -52,6 +52,13 @@ export class WasherCoinPage implements OnInit {
   readonly virtualId = input('');
   /** "true" when a coin box is connected. */
   readonly isSlotMachine = input(false, { transform: isTrue });
+  /** As the washer tells since he has done something to it. */
+  private readonly washer = latest((virtualId: string, how) =>
+    this.client.getDeviceDetail({ virtualId }, how),
+  );
+  protected readonly isConnected = computed(
+    () => this.washer.value()?.device.isSlotMachine ?? this.isSlotMachine(),
+  );
 
   /** What the operator wants to see: the prices to read, the prices to change, or neither. */
   private readonly chosen = signal<'prices' | 'editor' | undefined>(undefined);
@@ -70,21 +77,26 @@ export class WasherCoinPage implements OnInit {
   );
   protected readonly programs = computed(() => NO_PRICES.map(({ id }) => this.edited()[id]));
   protected readonly isAsking = computed(() => this.stored.state() === 'loading');
-  protected readonly view = computed(() => (this.isAsking() ? undefined : this.chosen()));
+  protected readonly view = computed(() =>
+    this.isAsking() || (this.chosen() === 'prices' && !this.isConnected()) ? undefined : this.chosen(),
+  );
 
   constructor() {
-    // What he saved before he came back here may reach the coin box only now.
-    onDeviceChanges(() => this.renew());
+    // What he saved or deleted before he came back here may reach the coin box only now.
+    onDeviceChanges(() => {
+      this.renew();
+      void this.washer.load(this.virtualId(), { quiet: true });
+    });
     onReturn(() => this.renew());
   }
 
   ngOnInit() {
-    if (this.isSlotMachine()) this.show('prices');
+    if (this.isConnected()) this.show('prices');
   }
 
   protected async show(view: 'prices' | 'editor') {
     this.chosen.set(view);
-    if (!this.isSlotMachine() || ['loading', 'ready'].includes(this.stored.state())) return;
+    if (!this.isConnected() || ['loading', 'ready'].includes(this.stored.state())) return;
     await this.stored.load(this.virtualId());
     if (this.stored.state() !== 'ready') this.chosen.set(undefined);
   }
@@ -110,7 +122,7 @@ export class WasherCoinPage implements OnInit {
       busy: '价格设置中...',
       // All prices go out at once: those that he left alone are to stay as a colleague may have set them meanwhile.
       send: certainly =>
-        this.stored.value()
+        this.isConnected() && this.stored.value()
           ? this.uponNewest(this.stored, () => this.send(pricesOf(this.programs()) ?? prices, certainly))
           : this.send(prices, certainly),
       reload: () => this.changes.note(),
