@@ -205,6 +205,62 @@ test('a card that may have its money already gets no second recharge, with other
   expect([one, other, last].map(card => cards.balanceOf(card))).toEqual([2000, 2000, 2000]);
 });
 
+test('whoever leaves a recharge under way and begins anew puts the money on no card twice', async ({
+  page,
+  sandbox,
+  signIn,
+  open,
+  top,
+  phone,
+}) => {
+  await signIn('owner');
+  const cards = sandbox.world.the(CloudCards);
+  const [one, other] = cards.all.filter(({ bindStatus }) => !bindStatus);
+  const save = async (...order: (typeof one)[]) => {
+    await open('/index/home');
+    await open('/could-card-home');
+    await tap(top, '云卡批量充值');
+    await beginBatch(top);
+    await phone.scans(...order.map(card => cards.codeOf(card)));
+    for (const count of [1, 2]) {
+      await top.getByRole('button', { name: '扫描卡面二维码' }).click();
+      await expect(top.getByText('当前面额 0.00元')).toHaveCount(count);
+    }
+    await tap(top, '保存');
+    await confirm(page, '核对无误，保存');
+  };
+  const slow = sandbox.faults.add('waterCard/rechargeMultiple', { slowMs: HOUR });
+  await save(one, other);
+  await expect.poll(() => sandbox.requestsTo('waterCard/rechargeMultiple')).toHaveLength(1);
+  await save(other, one);
+  await expect(toast(page)).toContainText('有云卡正在充值');
+  slow.lift();
+  await expect(toast(page)).toContainText('充值成功');
+  // What he has scanned by then is old.
+  await tap(top, '保存');
+  await confirm(page, '核对无误，保存');
+  await expect(toast(page)).toContainText('2张云卡可能已充值');
+  expect([one, other].map(card => cards.balanceOf(card))).toEqual([2000, 2000]);
+
+  const sheet = top.getByRole('dialog', { name: '云卡充值' });
+  const begin = async () => {
+    await open('/index/home');
+    await open('/could-card-home');
+    await tap(top.locator('app-cloud-card-item').first(), '云卡充值');
+    await sheet.getByPlaceholder('请输入').fill('50');
+  };
+  const late = sandbox.faults.add('waterCard/RechargeSingleCard', { slowMs: HOUR });
+  await begin();
+  await tap(sheet, '保存');
+  await expect.poll(() => sandbox.requestsTo('waterCard/RechargeSingleCard')).toHaveLength(1);
+  await begin();
+  late.lift();
+  await expect(toast(page)).toContainText('充值成功');
+  await tap(sheet, '保存');
+  await expect(toast(page)).toContainText('请确认余额后再试');
+  expect(sandbox.requestsTo('waterCard/RechargeSingleCard')).toHaveLength(1);
+});
+
 async function beginBatch(top: Locator) {
   await top.locator('app-store-row').click();
   await top.getByText('青禾公寓-滨江店').click();

@@ -21,6 +21,7 @@ import { PagedListComponent } from '@ui/paged-list/paged-list.component';
 import { SheetComponent } from '@ui/popups/sheet.component';
 import { CardNoPipe, numberOf, scannedCard } from '../card-number';
 import { hasArrived, wrongRecharge } from '../recharge-rules';
+import { RechargesUnderWay, type UnderWay } from '../recharges-under-way';
 import { CloudCardItemComponent } from './cloud-card-item.component';
 
 const PAGE_SIZE = 10;
@@ -63,6 +64,7 @@ export class CloudCardHomePage {
   private readonly nav = inject(NavController);
   private readonly events = inject(EventsBusService);
   private readonly screen = inject(DestroyRef);
+  private readonly underWay = inject(RechargesUnderWay);
 
   protected readonly filters: FilterBoxConfig = {
     showSubject: true,
@@ -99,27 +101,35 @@ export class CloudCardHomePage {
   protected readonly amount = signal('');
   /** The card whose last recharge has failed, or brought no answer. */
   private unsure?: string;
+  /** What was under way for the card when he began, from a page that he had left. */
+  private earlier?: UnderWay;
 
   protected readonly recharge = command((card: CloudCard) => {
     const yuan = this.amount();
     const wrong = wrongRecharge(yuan);
     if (wrong) return wrong;
-    this.charging.set(false);
     const recharge = { uid: numberOf(card.uid), amount: toFen(yuan) };
+    const key = JSON.stringify(recharge);
+    const { earlier } = this;
+    if (earlier && !earlier.isOver && earlier.recharge !== key) return '云卡正在充值，请稍后再试';
+    this.charging.set(false);
+    if (earlier?.isOver) return '云卡可能已充值，请确认余额后再试';
     // What stands behind the number changes when a customer binds the card.
     const balanceIn = (cards: CloudCard[] | null) =>
       cards?.find(({ uid }) => numberOf(uid) === recharge.uid)?.balance;
     return {
       busy: '正在充值',
-      send: certainly =>
-        certainly(this.client.rechargeSingleCard(recharge), {
+      send: certainly => {
+        const reply = certainly(this.client.rechargeSingleCard(recharge), {
           of: ['rechargeSingleCard', recharge],
           look: how => {
             const all = { serviceSubjectId: [], bindStatus: -1, skip: 0, limit: PAGE_SIZE };
             return this.client.getWaterCloud({ ...all, keyword: recharge.uid, searchType: 2 }, how);
           },
           made: (now, before) => hasArrived(recharge.amount, balanceIn(now), balanceIn(before)),
-        }),
+        });
+        return this.underWay.send([recharge.uid], key, reply);
+      },
       reload: how => {
         // Back here before the answer, he looks at the balance whether it has arrived.
         if (this.screen.destroyed) return this.events.$emit('cloudCardRefresh');
@@ -169,6 +179,7 @@ export class CloudCardHomePage {
       return void this.toast.showToast('正在获取云卡余额，请稍后再试');
     if (card.uid !== this.charged()?.uid) this.amount.set('');
     this.charged.set(card);
+    this.earlier = this.underWay.now().get(numberOf(card.uid));
     return this.charging.set(true);
   }
 

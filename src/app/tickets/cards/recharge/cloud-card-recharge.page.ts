@@ -28,6 +28,7 @@ import { scanOutline } from 'ionicons/icons';
 import { forkJoin, map } from 'rxjs';
 import { CardNoPipe } from '../card-number';
 import { hasArrived, wrongBatch } from '../recharge-rules';
+import { RechargesUnderWay, type UnderWay } from '../recharges-under-way';
 
 addIcons({ scanOutline });
 
@@ -36,6 +37,8 @@ interface Scanned extends CheckedCard {
   url: string;
   /** The recharge that brought no answer: since then nobody knows what it holds. */
   unanswered?: { recharge: string; at: number };
+  /** What was under way for it when it was scanned, from a page that he had left. */
+  earlier?: UnderWay;
 }
 
 /** So long the same recharge once more finds out by itself what became of the first. */
@@ -108,6 +111,7 @@ export class CloudCardRechargePage {
   private readonly leave = leavePage();
   private readonly events = inject(EventsBusService);
   private readonly screen = inject(DestroyRef);
+  private readonly underWay = inject(RechargesUnderWay);
 
   protected readonly subject = signal<ChosenServiceSubject | undefined>(undefined);
   protected readonly amount = signal('');
@@ -118,6 +122,7 @@ export class CloudCardRechargePage {
   protected readonly scan = command(async (_, given) => {
     const { serviceSubjectId } = this.subject()!;
     const url = await given(this.scanner.scanQRCode());
+    const underWay = this.underWay.now();
     const card = await given(this.client.rechargeMultipleCheck({ serviceSubjectId, url }));
     if (!card.uid) return '操作失败，请重试';
     if (this.cards().some(({ uid }) => uid === card.uid)) return undefined;
@@ -130,7 +135,7 @@ export class CloudCardRechargePage {
       ].join('\n');
       await given({ header: '温馨提示', message, confirm: '需要', cancel: '不需要' });
     }
-    this.cards.update(cards => [...cards, { ...card, url }]);
+    this.cards.update(cards => [...cards, { ...card, url, earlier: underWay.get(card.uid) }]);
     return undefined;
   });
 
@@ -150,11 +155,14 @@ export class CloudCardRechargePage {
       unanswered?.recharge === key && Date.now() - unanswered.at < SAME_TRY_MS;
     // Another one, or the same much later, must not reach their cards unasked.
     const unsure = cards.filter(card => card.unanswered && !isSameTry(card));
+    const scanAgain = (reached: Scanned[]) => {
+      this.cards.set(cards.filter(card => !reached.includes(card)));
+      return `${reached.length}张云卡可能已充值，如需继续充值，请重新扫描`;
+    };
     if (unsure.length) {
       const balances = await given(this.balances(unsure, recharge.serviceSubjectId));
       const reached = unsure.filter(({ balance }, place) => balances[place] !== balance);
-      this.cards.set(cards.filter(card => !reached.includes(card)));
-      if (reached.length) return `${reached.length}张云卡可能已充值，如需继续充值，请重新扫描`;
+      if (reached.length) return scanAgain(reached);
     }
     const message = [
       `适用范围：${serviceSubjectName}`,
@@ -163,11 +171,14 @@ export class CloudCardRechargePage {
       '',
       '保存成功后，每张卡片已有初始面额，可直接使用，同时支持消费者自助绑定卡片，自助充值',
     ].join('\n');
+    await given({ header: '信息核对', message, confirm: '核对无误，保存' });
+    const old = cards.filter(({ earlier }) => earlier?.isOver);
+    if (old.length) return scanAgain(old);
+    if (cards.some(({ earlier }) => earlier && earlier.recharge !== key)) return '有云卡正在充值，请稍后再试';
     return {
-      ask: { header: '信息核对', message, confirm: '核对无误，保存' },
       busy: '正在充值',
-      send: certainly =>
-        certainly(this.client.rechargeMultiple(recharge), {
+      send: certainly => {
+        const reply = certainly(this.client.rechargeMultiple(recharge), {
           // Whoever has read at a new scan what a card holds by now, and wants more on it, means a second recharge.
           of: ['rechargeMultiple', recharge, cards.map(({ balance }) => balance)],
           // The platform recharges them in their order: the first and the last tell of all.
@@ -179,7 +190,9 @@ export class CloudCardRechargePage {
             if (isBegun !== isOver) throw new Error('Only some cards were recharged');
             return isOver;
           },
-        }),
+        });
+        return this.underWay.send(recharge.uids, key, reply);
+      },
       // The balances below are asked for when he comes back to them; before the answer that is too early.
       reload: () => this.screen.destroyed && this.events.$emit('cloudCardRefresh'),
       changed: () => this.cards.set([]),
