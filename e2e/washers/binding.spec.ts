@@ -256,8 +256,14 @@ test('who leaves before the answer hears that his washer is bound', async ({ pag
   await expect.poll(() => sandbox.requestsTo('device/washer/bind').length).toBe(1);
   await open('/index/home');
   await expect(page.locator('app-washer-bind-device')).toHaveCount(0);
+  // With the form of the next one emptied he would take that one for bound.
+  await open('/washer-home/bind-device');
+  await form.scan('用户二维码', '6620499002');
+  await form.scan('设备二维码', sandbox.world.the(BoxedWashers).withModule(ModuleType.TYPE_NB).sn);
+  await expect(form.confirm).toBeVisible();
   slow.lift();
   await expect(page.locator('ion-toast')).toContainText('绑定成功');
+  await expect(form.confirm).toBeVisible();
 });
 
 test('who leaves before the phone has turned to the washer is not followed by it', async ({

@@ -3,7 +3,6 @@ import type { DeviceKey } from '@api/device-kind.records';
 import { ModuleType } from '@api/device.constants';
 import { CategoryId, NO_BUSINESS } from '@api/sales-points.records';
 import { WasherService } from '@api/washer.service';
-import { EventsBusService } from '@core/events-bus.service';
 import { bindProof, standsAt } from '@devices/bind/bind-proof';
 import { openDefaultPrice } from '@devices/bind/default-price';
 import { DeviceNoRowComponent } from '@devices/bind/device-no-row.component';
@@ -47,7 +46,6 @@ const { TYPE_2G, TYPE_4G, TYPE_NB, TYPE_NB_BLE, TYPE_BLE_CYPRESS, TYPE_WIFI_MESH
 })
 export class WasherBindDevicePage {
   private readonly client = inject(WasherService);
-  private readonly events = inject(EventsBusService);
   private readonly screen = inject(DestroyRef);
   private readonly nav = inject(NavController);
   private readonly alert = inject(AlertService);
@@ -105,10 +103,6 @@ export class WasherBindDevicePage {
   });
 
   private readonly list = listAfterBind('washerDeviceListRefresh');
-
-  constructor() {
-    this.screen.onDestroy(this.events.$on('washerDeviceListRefresh', () => this.clearCodes()));
-  }
 
   ionViewWillEnter() {
     this.place.stores.refresh();
@@ -185,15 +179,11 @@ export class WasherBindDevicePage {
   }
 
   private startOver() {
-    this.clearCodes();
+    this.userCode.clear();
+    this.deviceCode.clear();
     this.bound.set(undefined);
     this.deviceNo.set('');
     this.moduleType.set(TYPE_2G);
     this.place.clear();
-  }
-
-  private clearCodes() {
-    this.userCode.clear();
-    this.deviceCode.clear();
   }
 }
