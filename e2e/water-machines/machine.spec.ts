@@ -105,8 +105,17 @@ test('draining tells the truth until the tank is empty', async ({
   await expect(top).toContainText('饮水设备详情');
   expect(machine.isDraining).toBe(false);
 
+  // Once more, and he is back here before the machine begins.
   await tap(top, '排水');
+  const beginning = sandbox.faults.add('device/water/drainWater', { slowMs: 60_000 });
   await tap(top, '确认排水');
+  await expect
+    .poll(() => sandbox.requestsTo('device/water/drainWater').at(-1)!.body)
+    .toMatchObject({ mode: 1 });
+  await phone.pressBack();
+  await tap(top, '排水');
+  await expect(top).toContainText('一键排水');
+  beginning.lift();
   await expect(top).toContainText('正在排水中');
   // The detail does not know of it yet.
   const slow = sandbox.faults.add('device/water/detail', { slowMs: 60_000 });
@@ -147,7 +156,14 @@ test('draining tells the truth until the tank is empty', async ({
   await expect(button(top, '开机')).toBeVisible();
 });
 
-test('an outlet is calibrated with what came out of it', async ({ page, top, sandbox, signIn, open }) => {
+test('an outlet is calibrated with what came out of it', async ({
+  page,
+  top,
+  phone,
+  sandbox,
+  signIn,
+  open,
+}) => {
   await signIn('owner');
   const { virtualId } = sandbox.world.the(Waters).all[0];
   await open(detail(virtualId));
@@ -173,7 +189,15 @@ test('an outlet is calibrated with what came out of it', async ({ page, top, san
     await button(top, '确认校准').waitFor();
   });
   expect(sandbox.requestsTo('device/calibrateWaterVolume')).toEqual([]);
+  // He looks whether it was done before it is: done once more, it would be too much.
+  const slow = sandbox.faults.add('device/calibrateWaterVolume', { slowMs: 60_000 });
   await tap(top, '确认校准');
+  await expect.poll(() => sandbox.requestsTo('device/calibrateWaterVolume')).toHaveLength(1);
+  await phone.pressBack();
+  await phone.pressBack();
+  await top.getByText('校准水量').click();
+  await expect(right).toContainText('无校准记录');
+  slow.lift();
   await expect(toast(page)).toContainText('水量校准成功');
   await expect(right).toContainText('2026.05.20 10:0');
   expect(sandbox.requestsTo('device/calibrateWaterVolume').map(({ body }) => body)).toEqual([

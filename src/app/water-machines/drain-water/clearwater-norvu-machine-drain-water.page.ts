@@ -3,7 +3,7 @@ import type { DeviceKey } from '@api/device-kind.records';
 import type { WaterDevice } from '@api/water.records';
 import { WaterService } from '@api/water.service';
 import type { RequestOptions } from '@core/request.service';
-import { DeviceChangesService, OBEYS_WITHIN_MS } from '@devices/device-changes.service';
+import { DeviceChangesService, onDeviceChanges } from '@devices/device-changes.service';
 import { powerSwitch } from '@devices/water-devices/power';
 import { IonContent } from '@ionic/angular';
 import { RED_BUTTON } from '@ui/buttons/button-styles';
@@ -151,8 +151,7 @@ export class ClearwaterNorvuMachineDrainWaterPage implements OnInit {
   protected readonly look = computed(() => LOOKS[this.state()]);
   protected readonly red = RED_BUTTON;
 
-  private readonly untilEmpty = pollUntil((after: number) => ({
-    after,
+  private readonly untilEmpty = pollUntil((_: void) => ({
     every: THREE_MINUTES,
     ask: () => this.client.getDrainWaterStatus({ deviceId: this.deviceId() }),
     reached: ({ drainStatus }) => drainStatus === 0,
@@ -162,8 +161,13 @@ export class ClearwaterNorvuMachineDrainWaterPage implements OnInit {
     this.client.getDeviceDetail(device, how),
   );
 
+  /** How many changes there had been after what was last done here: that shows already. */
+  private known = this.changes.count();
+
   constructor() {
     onReturn(() => void this.renew());
+    // What he did before he came back here may arrive only now, and the machine obeys a little later.
+    onDeviceChanges(() => this.changes.count() === this.known || void this.renew());
   }
 
   ngOnInit() {
@@ -179,7 +183,7 @@ export class ClearwaterNorvuMachineDrainWaterPage implements OnInit {
     return {
       busy: '指令下发中',
       send: certainly => this.drain(certainly, 1),
-      reload: () => this.changes.noteCommand(),
+      reload: () => this.note(),
       said: () => (this.screen.destroyed ? LOOKS.draining.title : ''),
       done: () => void this.follow(),
     };
@@ -189,18 +193,17 @@ export class ClearwaterNorvuMachineDrainWaterPage implements OnInit {
     ask: { header: '提醒', message: '确定要停止排水吗？', confirm: '确定', mustAnswer: true },
     busy: '指令下发中',
     send: certainly => this.drain(certainly, 2),
-    reload: () => this.changes.noteCommand(),
+    // It may have been empty by then, or stop without an answer.
+    reload: () => this.note(),
     said: () => '排水已停止',
     done: () => this.leave(),
-    // It may have been empty by then, or stop without an answer. That it is empty may show already.
-    failed: () => this.state() === 'draining' && void this.follow(OBEYS_WITHIN_MS),
   }));
 
   protected readonly turnOff = command<void, boolean>(() => ({
     ask: { header: '提醒', message: '确定要关机吗？', confirm: '确定', mustAnswer: true },
     busy: '正在下发关机指令,请耐心等待30秒',
     ...this.switchPower(this.deviceId(), 0),
-    reload: () => this.changes.noteCommand(),
+    reload: () => this.note(),
     done: isOff => isOff !== false && this.leave(),
   }));
 
@@ -213,23 +216,34 @@ export class ClearwaterNorvuMachineDrainWaterPage implements OnInit {
     });
   }
 
-  /** The phone stops the clock of an app that nobody looks at, and the water heats or cools meanwhile. */
-  private async renew() {
-    if (this.state() === 'draining') return this.follow(0);
-    if (this.state() === 'drained') return;
-    const found = await this.machine.load({ virtualId: this.deviceId() }, { quiet: true });
-    if (found) this.show(found.device);
+  private note() {
+    this.changes.noteCommand();
+    this.known = this.changes.count();
   }
 
-  private show({ isDraining, waterTemperature }: WaterDevice) {
+  /** The phone stops the clock of an app that nobody looks at, and the water heats or cools meanwhile. */
+  private async renew() {
+    // Starting asks for the machine itself, and has to hear the answer.
+    if (this.start.running()) return;
+    const found = await this.machine.load({ virtualId: this.deviceId() }, { quiet: true });
+    // It may have been seen empty meanwhile.
+    if (found && this.state() !== 'drained') this.show(found.device);
+  }
+
+  private show({ isDraining, waterTemperature, status }: WaterDevice) {
     const state = stateAtOpening(isDraining, waterTemperature);
-    if (state === 'draining') void this.follow();
-    else this.state.set(state);
+    if (state === 'draining') {
+      void this.follow();
+    } else {
+      this.untilEmpty.stop();
+      // An empty machine sleeps; one that was stopped does not.
+      this.state.set(this.state() === 'draining' && status === 'shutdown' ? 'drained' : state);
+    }
     return state;
   }
 
-  private async follow(after = THREE_MINUTES) {
+  private async follow() {
     this.state.set('draining');
-    if (await this.untilEmpty(after)) this.state.set('drained');
+    if (await this.untilEmpty()) this.state.set('drained');
   }
 }

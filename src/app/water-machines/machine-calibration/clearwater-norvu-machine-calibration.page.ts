@@ -3,6 +3,7 @@ import type { DeviceIdKey } from '@api/device-kind.records';
 import type { TapCalibration, WaterTap } from '@api/water.records';
 import { WaterService } from '@api/water.service';
 import { ToastService } from '@core/toast.service';
+import { DeviceChangesService, onDeviceChanges } from '@devices/device-changes.service';
 import { UNKNOWN } from '@devices/figures';
 import { heldDevice } from '@devices/water-devices/held-device';
 import { IonContent } from '@ionic/angular';
@@ -44,6 +45,7 @@ const TOO_MUCH = 10_000;
 })
 export class ClearwaterNorvuMachineCalibrationPage {
   private readonly client = inject(WaterService);
+  private readonly changes = inject(DeviceChangesService);
   private readonly toast = inject(ToastService);
 
   readonly virtualId = input('');
@@ -83,6 +85,8 @@ export class ClearwaterNorvuMachineCalibrationPage {
       const id = deviceId();
       if (id) void this.records.load({ deviceId: id });
     });
+    // He may be back here before the answer: the same measures, sent once more, would correct the outlet twice.
+    onDeviceChanges(() => void this.records.reload({ quiet: true }));
   }
 
   protected begin(tap: WaterTap) {
@@ -127,7 +131,7 @@ export class ClearwaterNorvuMachineCalibrationPage {
           look: how => this.client.getCalibrateInfo({ deviceId }, how),
           made: (now, before) => recordOf(now, tap).time !== recordOf(before, tap).time,
         }),
-      changed: () => void this.records.reload({ quiet: true }),
+      reload: () => this.changes.note(),
       said: () => '水量校准成功',
       done: () => this.isMeasuring.set(false),
     };

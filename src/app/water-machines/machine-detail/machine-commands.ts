@@ -22,8 +22,8 @@ export function machineCommands(record: DeviceRecord<WaterDevice>) {
     /** Opens the page that drains the machine, or tells how it is done by hand. */
     drain: command(async (_: void, given) => {
       const { detail } = record;
-      // While the record is asked for anew, nobody knows whether he has just begun to drain the machine.
-      const { device } = detail.state() === 'ready' ? detail.value()! : await given(detail.again());
+      // Until the record has come anew, nobody knows whether he has just begun to drain the machine.
+      const { device } = record.isCurrent() ? detail.value()! : await given(detail.again());
       const wrong = wrongForDraining(device);
       if (wrong) return wrong;
       if (!machineTraits(device.machineConfiguration).drainsRemotely) {
