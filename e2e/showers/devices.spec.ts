@@ -75,6 +75,18 @@ test('a suspicion goes once the operator has looked', async ({ page, top, sandbo
   await top.getByText(WASHROOM).click();
   await expect(top.locator('app-device-item').first()).toBeVisible();
   await expect(button(top, '阀体异常')).toHaveCount(0);
+
+  // He leaves before the answer, and is back in the list first.
+  const late = sandbox.faults.add('device/shower/resetFlowErr', { slowMs: 600_000 });
+  await button(top, '出水故障').click();
+  await tap(page.getByRole('dialog', { name: '疑似出水故障解释' }), '已线下排查，解除故障');
+  await expect.poll(() => sandbox.requestsTo('device/shower/resetFlowErr')).toHaveLength(1);
+  await page.goBack();
+  await open('/shower-home/device-list/0');
+  await top.getByText(WASHROOM).click();
+  await expect(button(top, '出水故障')).toBeVisible();
+  late.lift();
+  await expect(button(top, '出水故障')).toHaveCount(0);
 });
 
 test('one shower is set free, and a refusal leaves the question', async ({ page, top, sandbox, open }) => {
@@ -234,6 +246,24 @@ test('the settings of a shower are those that it has', async ({ page, top, sandb
   await tap(sheet, '开始执行');
   await expect(toast(page)).toContainText('同步成功，按键灵敏度已修改');
   expect(shower.sensitivity).toMatchObject({ delete: 12, 1: 22 });
+
+  // He leaves before the answer, and is back first. A save sends all keys: the next one must not undo this one.
+  const late = sandbox.faults.add('device/shower/keySensitivityUpdate', { slowMs: 600_000 });
+  await tap(top, '删除');
+  await tap(sheet, '增加');
+  await tap(sheet, '开始执行');
+  await expect.poll(() => sandbox.requestsTo('device/shower/keySensitivityUpdate')).toHaveLength(2);
+  await page.goBack();
+  await open(`/shower-home/key-sensitivity?virtualId=${virtualId}`);
+  await tap(top, '删除');
+  await expect(sheet).toContainText('12');
+  late.lift();
+  await expect(sheet).toContainText('13');
+  await tap(sheet, '关闭');
+  await tap(top, '开始/暂停');
+  await tap(sheet, '增加');
+  await tap(sheet, '开始执行');
+  await expect.poll(() => shower.sensitivity).toMatchObject({ delete: 13, start: 26 });
 });
 
 test('a router tells its devices first, and says how many have heard', async ({

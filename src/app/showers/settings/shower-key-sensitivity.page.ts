@@ -1,13 +1,15 @@
-import { Component, inject, input, OnInit, signal } from '@angular/core';
+import { Component, DestroyRef, inject, input, OnInit, signal } from '@angular/core';
 import { showerKeys } from '@api/shower.constants';
 import type { KeySensitivity } from '@api/shower.records';
 import { ShowerService } from '@api/shower.service';
 import { ToastService } from '@core/toast.service';
+import { DeviceChangesService, onDeviceChanges } from '@devices/device-changes.service';
 import { IonContent } from '@ionic/angular';
 import { NorvubuttonComponent } from '@ui/buttons/norvubutton.component';
 import { StepperComponent } from '@ui/buttons/stepper.component';
 import { QUIETLY } from '@ui/flow/certainly';
 import { command } from '@ui/flow/command';
+import { draft } from '@ui/flow/draft';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
 import { PopupCustomComponent } from '@ui/popups/popup-custom.component';
 
@@ -93,14 +95,28 @@ const isTold = (value?: number | null) => (value ?? -1) >= 0;
 export class ShowerKeySensitivityPage implements OnInit {
   private readonly client = inject(ShowerService);
   private readonly toast = inject(ToastService);
+  private readonly changes = inject(DeviceChangesService);
+  private readonly screen = inject(DestroyRef);
 
   readonly virtualId = input('');
 
   protected readonly keys = showerKeys;
+  /** As the controller has last told, or been told. */
+  private readonly told = signal<KeySensitivity>({});
   /** With what the operator has stepped and not yet sent; a sheet that he closes keeps it for the next save. */
-  protected readonly values = signal<KeySensitivity>({});
+  protected readonly values = draft(this.told);
   protected readonly chosen = signal<Key | undefined>(undefined);
   protected readonly adjusting = signal(false);
+
+  constructor() {
+    // What he saved before he came back here may arrive only now. The next save sends all keys: it would undo it.
+    onDeviceChanges(() =>
+      this.client.keySensitivityQuery({ deviceId: this.virtualId() }, QUIETLY).subscribe({
+        next: ({ code, data }) => code === 0 && data && this.told.set(data),
+        error: () => undefined,
+      }),
+    );
+  }
 
   ngOnInit() {
     if (this.virtualId()) void this.load();
@@ -109,7 +125,7 @@ export class ShowerKeySensitivityPage implements OnInit {
   private readonly load = command((wanted: Key | void) => ({
     busy: '加载中...',
     send: () => this.client.keySensitivityQuery({ deviceId: this.virtualId() }, wanted ? QUIETLY : undefined),
-    changed: told => this.values.set(told ?? {}),
+    changed: told => this.told.set(told ?? {}),
     done: () => wanted && this.open(wanted),
     failed: () => wanted && this.open(wanted),
   }));
@@ -145,6 +161,8 @@ export class ShowerKeySensitivityPage implements OnInit {
           look: how => this.client.keySensitivityQuery({ deviceId }, how),
           isSet: told => known.every(({ code }) => told[code] === values[code]),
         }),
+      reload: () => this.screen.destroyed && this.changes.note(),
+      changed: () => this.told.set(values),
       said: () => '同步成功，按键灵敏度已修改',
       done: () => {
         this.adjusting.set(false);
