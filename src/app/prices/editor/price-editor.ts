@@ -21,6 +21,7 @@ import { command, type Question } from '@ui/flow/command';
 import { draft } from '@ui/flow/draft';
 import { latest } from '@ui/flow/latest';
 import { leavePage } from '@ui/flow/leave-page';
+import { watchPresence } from '@ui/flow/presence';
 import { PriceInfoService } from '@ui/holders/price-info.service';
 import { finalize, map, type Observable, of, switchMap } from 'rxjs';
 import type { SubjectPage } from '../groups/price-groups';
@@ -64,6 +65,7 @@ export class PriceEditor<Kind extends PriceKind> {
   private readonly toast = inject(ToastService);
   private readonly screen = inject(DestroyRef);
   private readonly leave = leavePage();
+  private readonly presence = watchPresence();
   /** A copy: what is not saved must not show in the list below. */
   private readonly inHand = structuredClone(
     inject(PriceInfoService).getPriceInfo<PriceGroup<PriceItems[Kind]>>(),
@@ -246,11 +248,15 @@ export class PriceEditor<Kind extends PriceKind> {
    * hear of its end even when he has gone on as another account: until then no price can be opened.
    */
   private sending(reply: Reply<BatchResult>): Reply<BatchResult> {
+    const isHere = this.presence();
     this.isSending = true;
     return reply.pipe(
       finalize(() => {
         this.isSending = false;
-        if (this.screen.destroyed) this.late.note();
+        if (isHere()) return;
+        // The page that he leaves stands a moment longer, and the one below may have asked by then.
+        if (!this.screen.destroyed) this.late.leave();
+        this.late.note();
       }),
     );
   }
