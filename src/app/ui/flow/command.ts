@@ -8,6 +8,7 @@ import { firstValueFrom, isObservable } from 'rxjs';
 import { showOnce } from '../popups/show-once';
 import { Certainty, QUIETLY } from './certainly';
 import { coverOf, isCovered } from './cover';
+import { lateAnswers } from './on-return';
 import { ownLoading } from './own-loading';
 import { watchPresence } from './presence';
 
@@ -144,7 +145,8 @@ export function command<Target = void, Data = unknown>(
       if (isDone) plan.changed?.(reply.data);
       const words = isDone && plan.said?.(reply.data);
       if (words) void toast.showSuccess(words);
-      if (!isHere() || isSessionOver(error)) return;
+      if (isSessionOver(error)) return;
+      if (!isHere()) return lateAnswers.update(count => count + 1);
       const next = isDone ? plan.done?.(reply.data) : plan.failed?.(reply);
       if (!(next instanceof Promise)) return;
       cover?.turns(true);
