@@ -115,8 +115,9 @@ export class InspectionFormPage implements OnInit {
   protected readonly staff = signal<{ id: string | number; name: string }[]>([]);
   protected readonly sheet = signal<'category' | 'period' | 'staff' | ''>('');
   /** The row that its sheet shows as marked; "周期" takes a week without marking it. */
-  protected readonly markedPeriod = draft(() =>
-    this.periods.find(({ code }) => code === this.plan.value()?.period),
+  private readonly chosenPeriod = draft(() => this.plan.value()?.period);
+  protected readonly markedPeriod = computed(() =>
+    this.periods.find(({ code }) => code === this.chosenPeriod()),
   );
   protected readonly markedCategory = computed(() =>
     this.categories.find(({ code }) => code === this.form()?.category),
@@ -217,7 +218,7 @@ export class InspectionFormPage implements OnInit {
 
   protected repeat(isPeriodic: boolean) {
     this.set({ period: isPeriodic ? 1 : 0 });
-    this.markedPeriod.set(undefined);
+    this.chosenPeriod.set(undefined);
   }
 
   protected takeCategory(category?: { code: number }) {
@@ -228,7 +229,7 @@ export class InspectionFormPage implements OnInit {
   protected takePeriod(period?: { code: number; name: string }) {
     if (!period) return void this.toast.showToast('请选择巡检周期');
     this.set({ period: period.code });
-    this.markedPeriod.set(period);
+    this.chosenPeriod.set(period.code);
   }
 
   protected async chooseStores() {
