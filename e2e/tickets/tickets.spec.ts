@@ -74,6 +74,18 @@ test('an operator sets what can be paid, and where refunds are possible', async 
   slow.lift();
   expect(sandbox.world.the(RechargeTiers).of(102).amount).toEqual([1000, 5000, 29]);
 
+  // He leaves before the next change has gone through, and looks again: the one after it would undo it.
+  const late = sandbox.faults.add('bill/setRechargeItem', { slowMs: 3_600_000 });
+  await top.getByRole('button', { name: /^青禾公寓/ }).click();
+  await fields.first().fill('33');
+  await tap(top, '保存');
+  await expect.poll(() => sandbox.requestsTo('bill/setRechargeItem')).toHaveLength(2);
+  await page.goBack();
+  await top.getByRole('button', { name: /^青禾公寓/ }).click();
+  await expect(fields.first()).toHaveValue('10');
+  late.lift();
+  await expect(fields.first()).toHaveValue('33');
+
   const customers = sandbox.world.the(Customers);
   const place = { mobile: '13512345678', serviceSubjectId: 101 };
   customers.buy({ ...place, payment: 1000 });

@@ -121,12 +121,16 @@ export class TicketRechargeGearPage {
 
   protected readonly quiet = QUIET_BUTTON;
   protected readonly subject = signal<ChosenServiceSubject | undefined>(undefined);
+  private readonly stored = linkedSignal(() => ({
+    amount: [this.amount() ?? []].flat().map(Number),
+    mobile: this.mobile() ?? '',
+  }));
   protected readonly tiers = linkedSignal(() => {
-    const passed = [this.amount() ?? []].flat().map(fen => String(Number(fen) / 100));
+    const passed = this.stored().amount.map(fen => String(fen / 100));
     return (this.serviceSubjectId() && passed.length ? passed : USUAL).map(yuan => ({ yuan }));
   });
   protected readonly contact = draft(() =>
-    this.serviceSubjectId() ? (this.mobile() ?? '') : (this.own.getUserInfo()?.mobile ?? ''),
+    this.serviceSubjectId() ? this.stored().mobile : (this.own.getUserInfo()?.mobile ?? ''),
   );
   private readonly chosenId = computed(() => this.serviceSubjectId() || this.subject()?.serviceSubjectId);
 
@@ -151,6 +155,15 @@ export class TicketRechargeGearPage {
       }
     );
   });
+
+  constructor() {
+    // He may have left while he was saving, and be back here before it has gone through.
+    const follow = (saved?: SetTicketTiersRequest) => {
+      const isTouched = String(this.tiers().map(({ yuan }) => toFen(yuan))) !== String(this.stored().amount);
+      if (saved?.serviceSubjectId === Number(this.serviceSubjectId()) && !isTouched) this.stored.set(saved);
+    };
+    this.screen.onDestroy(this.events.$on('ticketGearRefresh', follow));
+  }
 
   protected add() {
     if (this.tiers().length >= MOST) return void this.toast.showToast('最多支持9个小票档位，请再次确认！');
