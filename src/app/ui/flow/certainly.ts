@@ -9,7 +9,8 @@ import {
 import { StorageService } from '@core/storage.service';
 import { ToastService } from '@core/toast.service';
 import { isSessionOver, readToken, watchSession } from '@core/token';
-import { defer, finalize, firstValueFrom, share } from 'rxjs';
+import { defer, finalize, firstValueFrom, of, share, tap } from 'rxjs';
+import { openPages, pageOf } from './cover';
 
 /** For looking what became of a call: the operator has been told already that something went wrong. */
 export const QUIETLY: RequestOptions = { quiet: true, timeoutMs: 10_000 };
@@ -57,6 +58,8 @@ const UNSURE_MS = 10 * 60_000;
  */
 const REPEATED = /已|不存在|重复|待支付|验证码|不足|密码/;
 const isOwnWord = ({ message = '' }: ReplyEnvelope) => !REPEATED.test(message);
+/** So long after an answer that he was not waiting for any more he may not know of it. */
+const UNHEARD_MS = 60_000;
 /** What comes of a look that failed. */
 const UNKNOWN = Symbol();
 
@@ -71,6 +74,8 @@ export class Certainty {
   private readonly storage = inject(StorageService);
   private readonly unsure = new Map<string, { before: unknown; at: number }>();
   private readonly underWay = new Map<string, Reply<unknown>>();
+  /** What was done only after he had left, with the pages that were open by then. */
+  private readonly unheard = new Map<string, { pages: Element[]; at: number }>();
 
   readonly certainly = <Data, Seen>(
     send: Reply<Data>,
@@ -80,10 +85,22 @@ export class Certainty {
     return defer(() => {
       // What one account of this phone asks for is no try of another's.
       const key = JSON.stringify([readToken(this.storage.getItem('token'))?.id, ...how.of]);
+      const page = pageOf();
+      const unheard = this.unheard.get(key);
+      this.unheard.delete(key);
+      // He was back, and had begun anew, before the answer to the first. Who means it a second time taps once more.
+      if (page && unheard?.pages.includes(page) && Date.now() - unheard.at < UNHEARD_MS && !how.ends) {
+        void this.toast.showFailure('刚才的操作已成功，请确认后再试');
+        return of({ code: -1 });
+      }
+      const note = ({ code }: ReplyEnvelope) => {
+        if (code === 0 && pageOf() !== page) this.unheard.set(key, { pages: openPages(), at: Date.now() });
+      };
       // Whoever comes back and does the same again gets the answer of the first.
       const first =
         this.underWay.get(key) ??
         defer(() => this.done(send, how, key)).pipe(
+          tap(note),
           finalize(() => this.underWay.delete(key)),
           share(),
         );

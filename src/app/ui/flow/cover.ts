@@ -3,10 +3,11 @@ import { allButBack } from '../popups/all-but-back';
 /** A page, or the content of a modal: what `OverPageDirective` lifts its element over, too. */
 const PAGE = 'ion-app > ion-router-outlet > *, ion-modal > *';
 
+export const openPages = () => [...document.querySelectorAll(PAGE)];
+
 /** The page of an element. What has none, as a service or a notice over the app, acts on the one on top. */
-const pageOf = (place?: Element) =>
-  place?.closest(PAGE) ??
-  [...document.querySelectorAll(PAGE)].filter(page => !page.matches('.ion-page-hidden')).at(-1);
+export const pageOf = (place?: Element) =>
+  place?.closest(PAGE) ?? openPages().findLast(page => !page.matches('.ion-page-hidden'));
 
 /** Whether something is under way on the page of this element. */
 export const isCovered = (place?: Element) => !!pageOf(place)?.querySelector(':scope > .cover:not(.is-open)');

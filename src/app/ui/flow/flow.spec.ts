@@ -480,6 +480,21 @@ describe('certainly', () => {
     expect(world.sent).toBe(2);
   });
 
+  it('sends nothing at first from a page that was open before the answer to the same from another', async () => {
+    const { world, pay, failures } = setUp();
+    const app = document.createElement('ion-app');
+    app.innerHTML = '<ion-router-outlet><p></p></ion-router-outlet>';
+    document.body.append(app);
+    const first = pay();
+    app.firstElementChild!.innerHTML = '<div></div>';
+    await first;
+    expect([await pay(), world.sent, failures.at(-1)]).toEqual([-1, 1, '刚才的操作已成功，请确认后再试']);
+    await pay();
+    await pay();
+    expect(world.sent).toBe(3);
+    app.remove();
+  });
+
   it('takes a refusal that nobody could look into for no word on the first try', async () => {
     const { world, pay } = setUp();
     let isClear = false;
