@@ -126,4 +126,16 @@ describe('a device list with open stores', () => {
     list.openStores.get(1)!();
     expect(since()).toEqual(['counts status=', 'devices status= deviceId= storeIds=1']);
   });
+
+  it('is asked for anew when something done from a list that he has left ends', async () => {
+    const [left, here] = [TestBed.createComponent(ListPage), TestBed.createComponent(ListPage)];
+    here.componentInstance.list.open();
+    await settle();
+    here.detectChanges();
+    left.destroy();
+    since();
+    left.componentInstance.list.refresh();
+    here.detectChanges();
+    expect(since()).toEqual(['counts status=']);
+  });
 });

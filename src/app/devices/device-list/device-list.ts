@@ -56,6 +56,8 @@ const PAGE_SIZE = 10;
 
 /** Devices by store, under what the operator has chosen above them. `app-device-list` draws it. */
 export class DeviceList<Device extends DeviceKey> {
+  private readonly screen = inject(DestroyRef);
+  private readonly changes = inject(DeviceChangesService);
   private readonly keyword = signal('');
   private readonly marks = signal<Partial<FilterResult>>({});
   private readonly tag = signal<string[]>([]);
@@ -115,7 +117,7 @@ export class DeviceList<Device extends DeviceKey> {
   ) {
     this.selection = new DeviceSelection<InStore<Device>>(options.canChoose, options.joins);
     const stopListening = inject(EventsBusService).$on(options.refreshOn, () => this.refresh());
-    inject(DestroyRef).onDestroy(stopListening);
+    this.screen.onDestroy(stopListening);
     this.followChanges();
     onChange(this.tipIsGone, () => this.hasTips() && this.tag().length && this.load({ counts: false }));
   }
@@ -167,16 +169,16 @@ export class DeviceList<Device extends DeviceKey> {
     this.load({ counts: false });
   }
 
-  /** Asks for everything again and keeps what is shown until it comes. */
+  /** Asks for everything again and keeps what is shown until it comes. Who has left may be back on a list of its own. */
   refresh() {
+    if (this.screen.destroyed) return this.changes.note();
     this.recount();
     this.stores.reload();
   }
 
   /** Back from a device to which he has done something, the operator finds the list as it was, but for what has changed. */
   private followChanges() {
-    const changes = inject(DeviceChangesService);
-    onReturn(() => changes.note());
+    onReturn(() => this.changes.note());
     onDeviceChanges(() => {
       const hadPicked = !!this.picked().length;
       this.counting = this.counts.reload();
