@@ -206,6 +206,8 @@ test('a new owner registers, and recovers his password, with the codes that he w
   await typeCode(recovery, sandbox, '13711112222');
   await recovery.getByPlaceholder('至少6位字符').fill('newer678');
   await recovery.getByPlaceholder('请再次输入密码').fill('newer678');
+  // The answer breaks off, and the browser sends it once more: by then the code is used up.
+  sandbox.faults.add('user/findPassword', { answer: 'broken off', done: true, times: 1 });
   await button(recovery, '验证').click();
   await expect(page.getByText('密码修改成功！')).toBeVisible();
 

@@ -53,7 +53,9 @@ export class AccountForm<Data = unknown> {
       send: certainly => {
         const reply = this.steps.send(form, certainly);
         const look = (how: RequestOptions) => this.accounts.login(form, how);
-        return this.steps.signsIn ? certainly(reply, { look, isSet: signedIn => !!signedIn.token }) : reply;
+        return this.steps.signsIn
+          ? certainly(reply, { look, isSet: signedIn => !!signedIn.token, takenOnce: true })
+          : reply;
       },
       changed: () => this.steps.changed?.(form),
     };

@@ -32,6 +32,7 @@ export class ChangepasswordPage {
       return certainly(this.accounts.changePassword(form), {
         look: how => this.accounts.login(mine, how),
         isSet: signedIn => !!signedIn.token,
+        takenOnce: true,
       });
     },
     said: () => '密码修改成功！',
