@@ -136,6 +136,7 @@ export function command<Target = void, Data = unknown>(
       const { reply, error } = await outcomeOf(plan.send(certainly));
       const isDone = reply?.code === 0;
       loading.hide();
+      if (!isHere()) await goneFrom(place);
       // The next operator of this phone could not see what became of it, and it is none of his business.
       if (isOver()) return;
       // What follows may be a command of its own.
@@ -173,6 +174,16 @@ export function command<Target = void, Data = unknown>(
 async function answerOf(reply: Reply) {
   const { code, data } = await firstValueFrom(reply).catch(() => ({ code: -1 }) as ReplyEnvelope);
   return code === 0 ? (data ?? {}) : undefined;
+}
+
+/**
+ * The page that he is leaving stands until the next one has come in, and that one may have asked too early by then: what
+ * follows an answer goes by whether its page is gone.
+ */
+async function goneFrom(place?: Element) {
+  const page = place?.closest('.ion-page');
+  for (let tries = 20; tries && page?.getClientRects().length; tries--)
+    await new Promise(resolve => setTimeout(resolve, 50));
 }
 
 const outcomeOf = <Data>(reply: Reply<Data>) =>
