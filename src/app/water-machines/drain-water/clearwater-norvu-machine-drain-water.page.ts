@@ -166,7 +166,7 @@ export class ClearwaterNorvuMachineDrainWaterPage implements OnInit {
 
   constructor() {
     onReturn(() => void this.renew());
-    // What he did before he came back here may arrive only now, and the machine obeys a little later.
+    // The machine obeys a little later than it answers.
     onDeviceChanges(() => this.changes.count() === this.known || void this.renew());
   }
 

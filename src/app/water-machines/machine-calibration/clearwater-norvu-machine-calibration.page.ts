@@ -3,7 +3,6 @@ import type { DeviceIdKey } from '@api/device-kind.records';
 import type { TapCalibration, WaterTap } from '@api/water.records';
 import { WaterService } from '@api/water.service';
 import { ToastService } from '@core/toast.service';
-import { DeviceChangesService, onDeviceChanges } from '@devices/device-changes.service';
 import { UNKNOWN } from '@devices/figures';
 import { heldDevice } from '@devices/water-devices/held-device';
 import { IonContent } from '@ionic/angular';
@@ -12,6 +11,7 @@ import { DataBuriedPointDirective } from '@ui/directives/data-buried-point.direc
 import { LoadStateComponent } from '@ui/empty/load-state.component';
 import { command } from '@ui/flow/command';
 import { latest } from '@ui/flow/latest';
+import { onReturn } from '@ui/flow/on-return';
 import { addIcons, IconComponent } from '@ui/icons/icon.component';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
 import { PopupCustomComponent } from '@ui/popups/popup-custom.component';
@@ -45,7 +45,6 @@ const TOO_MUCH = 10_000;
 })
 export class ClearwaterNorvuMachineCalibrationPage {
   private readonly client = inject(WaterService);
-  private readonly changes = inject(DeviceChangesService);
   private readonly toast = inject(ToastService);
 
   readonly virtualId = input('');
@@ -86,7 +85,7 @@ export class ClearwaterNorvuMachineCalibrationPage {
       if (id) void this.records.load({ deviceId: id });
     });
     // He may be back here before the answer: the same measures, sent once more, would correct the outlet twice.
-    onDeviceChanges(() => void this.records.reload({ quiet: true }));
+    onReturn(() => void this.records.reload({ quiet: true }));
   }
 
   protected begin(tap: WaterTap) {
@@ -131,7 +130,7 @@ export class ClearwaterNorvuMachineCalibrationPage {
           look: how => this.client.getCalibrateInfo({ deviceId }, how),
           made: (now, before) => recordOf(now, tap).time !== recordOf(before, tap).time,
         }),
-      reload: () => this.changes.note(),
+      reload: () => void this.records.reload({ quiet: true }),
       said: () => '水量校准成功',
       done: () => this.isMeasuring.set(false),
     };

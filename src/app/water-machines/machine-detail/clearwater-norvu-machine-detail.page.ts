@@ -7,7 +7,6 @@ import { DeviceRecord } from '@devices/detail/device-record';
 import { SignalSheetComponent } from '@devices/detail/signal-sheet.component';
 import { simPayment } from '@devices/detail/sim-payment';
 import { SimRowsComponent } from '@devices/detail/sim-rows.component';
-import { onDeviceChanges } from '@devices/device-changes.service';
 import { faultsOf, MachineFaultsComponent } from '@devices/water-devices/machine-faults.component';
 import { machineTraits } from '@devices/water-devices/machine-traits';
 import { WaterModuleRowsComponent } from '@devices/water-devices/module-rows.component';
@@ -121,8 +120,6 @@ export class ClearwaterNorvuMachineDetailPage {
 
   constructor() {
     onReturn(() => this.loadReadings());
-    // He may be back here before eco mode is set.
-    onDeviceChanges(() => void this.eco.reload({ quiet: true }));
     effect(() => this.device()?.status === 'fault' && void this.faultTable.load());
   }
 

@@ -1,4 +1,4 @@
-import { Component, computed, DestroyRef, inject, input, signal } from '@angular/core';
+import { Component, computed, inject, input, signal } from '@angular/core';
 import type { DeviceIdKey } from '@api/device-kind.records';
 import type { DeviceTimer, EcoSettings, EcoTemperatures, WaterDevice } from '@api/water.records';
 import { WaterService } from '@api/water.service';
@@ -6,7 +6,6 @@ import { buildWeeklyCron, timeToSpaced } from '@core/cron-utils';
 import { InAppBrowserService } from '@core/in-app-browser.service';
 import type { Reply } from '@core/request.service';
 import { ToastService } from '@core/toast.service';
-import { DeviceChangesService } from '@devices/device-changes.service';
 import { NorvubuttonComponent } from '@ui/buttons/norvubutton.component';
 import { SquareCheckboxComponent } from '@ui/buttons/square-checkbox.component';
 import { StepperComponent } from '@ui/buttons/stepper.component';
@@ -47,8 +46,6 @@ const USUAL: EcoTemperatures = { ecoHeatingTemperature: 96, ecoHoldingTemperatur
 })
 export class EcoModeComponent {
   private readonly client = inject(WaterService);
-  private readonly changes = inject(DeviceChangesService);
-  private readonly screen = inject(DestroyRef);
   private readonly toast = inject(ToastService);
   protected readonly browser = inject(InAppBrowserService);
 
@@ -158,11 +155,7 @@ export class EcoModeComponent {
           look: how => eco.again(how),
           isSet: now => read(now) === read({ ...now, ...changes }),
         }),
-      reload: failed => {
-        // The machine may be on the screen again.
-        if (this.screen.destroyed) this.changes.noteCommand();
-        else if (failed) void eco.reload(failed);
-      },
+      reload: failed => failed && void eco.reload(failed),
       changed: () => eco.update(now => ({ ...now, ...changes })),
     };
   }

@@ -3,7 +3,6 @@ import { ActivatedRoute } from '@angular/router';
 import type { DeviceCounts } from '@api/device-kind.records';
 import type { ListedWaterDevice, WaterFault } from '@api/water.records';
 import { WaterService } from '@api/water.service';
-import { EventsBusService } from '@core/events-bus.service';
 import { ToastService } from '@core/toast.service';
 import { DeviceList, type InStore } from '@devices/device-list/device-list';
 import { DeviceListComponent, type DeviceStatusTab } from '@devices/device-list/device-list.component';
@@ -55,7 +54,6 @@ addIcons({ optionsOutline });
 })
 export class ClearwaterDevicesListPage {
   private readonly client = inject(WaterService);
-  private readonly events = inject(EventsBusService);
   private readonly batch = inject(BatchService);
   private readonly nav = inject(NavController);
   private readonly toast = inject(ToastService);
@@ -111,8 +109,7 @@ export class ClearwaterDevicesListPage {
           look: how => this.devices.devicesIn([device.storeId], how),
           isSet: now => !now.some(one => one.virtualId === virtualId && one.isFlowErr === 1),
         }),
-      // He may be back at another list of them by now.
-      changed: () => this.events.$emit('clearWaterDeviceListRefresh'),
+      changed: () => this.devices.refresh(),
       done: () => this.showingFlow.set(false),
     };
   });
