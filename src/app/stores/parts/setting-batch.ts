@@ -6,6 +6,7 @@ import type { Reply, RequestOptions } from '@core/request.service';
 import { QUIETLY } from '@ui/flow/certainly';
 import { latest } from '@ui/flow/latest';
 import { leavePage } from '@ui/flow/leave-page';
+import { onReturn } from '@ui/flow/on-return';
 import { storeBatch } from '@ui/store-batch/store-batch';
 
 interface SettingPlan<Settings> {
@@ -38,12 +39,13 @@ export function settingBatch<Settings>(plan: SettingPlan<Settings>) {
       ?.flatMap(({ stores }) => stores)
       .find(({ storeId }) => String(storeId) === String(begunWith())),
   );
-  // He may have left while he was saving, and be back here before it has gone through.
-  const stop = events.$on(refreshEvent, () => {
+  const renew = () => {
     const storeId = begunWith();
     if (storeId) void again.load([storeId], QUIETLY);
-  });
-  inject(DestroyRef).onDestroy(stop);
+  };
+  // He may have left while he was saving, and be back here before it has gone through.
+  inject(DestroyRef).onDestroy(events.$on(refreshEvent, renew));
+  onReturn(renew);
 
   const batch = storeBatch({
     type: category,
