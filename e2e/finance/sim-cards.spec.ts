@@ -138,6 +138,20 @@ test('an order runs out, but never while Alipay has it', async ({
   expect(cards.unpaid(owner)).toBeUndefined();
   await expect(newest).toBeVisible();
 
+  // Who leaves while it is being cancelled, and is back first, does not go on reading that it is to be paid.
+  order();
+  await tap(top, '结算中心');
+  const cancelling = sandbox.faults.add('simcard/order/cancel', { slowMs: 600_000 });
+  await button(top, '取消订单').click();
+  await confirm(page, '取消订单');
+  await expect.poll(() => sandbox.requestsTo('simcard/order/cancel').at(-1)?.status).toBeUndefined();
+  await page.goBack();
+  await tap(top, '结算中心');
+  await expect(pay).toBeVisible();
+  cancelling.lift();
+  await expect(top).toContainText('暂无数据～');
+  await tap(top, '缴费记录');
+
   // A colleague is faster: his order of other cards is not taken for the one that was refused.
   const slow = sandbox.faults.add('simcard/order/create', { slowMs: 60_000 });
   await tap(top, '通信卡');
