@@ -85,9 +85,18 @@ test('gifts on recharges: created from the list, met there at once, ended there'
   await tap(top, '返回');
   await expect(cards).toHaveCount(2);
   await cards.first().click();
+  // He leaves before it is ended, and is back at it first.
+  const ending = sandbox.faults.add('marketing/bill/cancel', { slowMs: 600_000, times: 1 });
   await tap(top, '作废活动');
   await confirm(page);
+  await expect.poll(() => sandbox.requestsTo('marketing/bill/cancel')).toHaveLength(1);
+  await page.goBack();
+  await cards.first().click();
+  await expect(button(top, '作废活动')).toBeVisible();
+  ending.lift();
   await expect(toast(page)).toContainText('活动作废成功');
+  await expect(button(top, '作废活动')).toHaveCount(0);
+  await tap(top, '返回');
   await expect(cards).toHaveCount(1);
   await top.getByRole('tab', { name: '已结束' }).click();
   await cards.filter({ hasText: '已作废' }).first().click();

@@ -1,9 +1,11 @@
-import { Component, computed, input, output } from '@angular/core';
+import { Component, computed, DestroyRef, inject, input, output } from '@angular/core';
 import { ActivityStatus } from '@api/marketing.constants';
+import { EventsBusService } from '@core/events-bus.service';
 import { IonContent, IonFooter } from '@ionic/angular';
 import { RED_BUTTON } from '@ui/buttons/button-styles';
 import { NorvubuttonComponent } from '@ui/buttons/norvubutton.component';
 import { LoadStateComponent } from '@ui/empty/load-state.component';
+import { QUIETLY } from '@ui/flow/certainly';
 import type { Latest } from '@ui/flow/latest';
 import { onReturn } from '@ui/flow/on-return';
 import type { ActivityKey } from '../activity-kinds';
@@ -71,5 +73,11 @@ export class ActivityDetailComponent {
 
   constructor() {
     onReturn(() => void this.record().reload());
+    // He left while it was being ended, and is back before that was done: it read as running.
+    const stop = inject(EventsBusService).$on(
+      'activityListRefresh',
+      () => void this.record().reload(QUIETLY),
+    );
+    inject(DestroyRef).onDestroy(stop);
   }
 }

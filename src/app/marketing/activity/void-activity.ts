@@ -3,7 +3,7 @@ import { ActivityStatus } from '@api/marketing.constants';
 import type { Id } from '@api/values';
 import { EventsBusService } from '@core/events-bus.service';
 import type { Reply } from '@core/request.service';
-import { type Proof, QUIETLY } from '@ui/flow/certainly';
+import type { Proof } from '@ui/flow/certainly';
 import { command } from '@ui/flow/command';
 import type { Latest } from '@ui/flow/latest';
 import { leavePage } from '@ui/flow/leave-page';
@@ -18,7 +18,7 @@ interface Ending {
   record: ActivityRecord;
 }
 
-type ActivityRecord = Pick<Latest<never, { status?: number }>, 'again' | 'reload'>;
+type ActivityRecord = Pick<Latest<never, { status?: number }>, 'again'>;
 
 /** How an activity is known to have been ended early. */
 export function isVoided(of: Ending['of'], { again }: ActivityRecord): Proof<unknown, { status?: number }> {
@@ -46,7 +46,6 @@ export function voidActivity(ending: () => Ending | undefined) {
       reload: () => events.$emit('activityListRefresh'),
       said: () => `${what}作废成功`,
       done: () => leave(),
-      failed: () => record.reload(QUIETLY),
     };
   });
 }

@@ -14,7 +14,6 @@ import { MarketingService, promotionKind } from '@api/marketing.service';
 import { EventsBusService } from '@core/events-bus.service';
 import { ToggleComponent } from '@ui/buttons/toggle.component';
 import { dateText } from '@ui/dates/day-bounds';
-import { QUIETLY } from '@ui/flow/certainly';
 import { command } from '@ui/flow/command';
 import { latest } from '@ui/flow/latest';
 import { PickerService } from '@ui/pickers/picker.service';
@@ -197,14 +196,12 @@ export class FreeTimePromotionDetailPage implements OnInit {
             ),
             isVoided(['freeTimePromotion', `${promotion.category} ${this.activityId()}`], this.promotion),
           ),
-        reload: () => this.events.$emit('activityListRefresh'),
-        // The page itself shows it, also while nobody can tell who ended it, and when.
-        changed: () => {
-          this.promotion.update(now => ({ ...now, status: ActivityStatus.voided }));
-          void this.promotion.reload(QUIETLY);
+        reload: failed => {
+          // The page itself shows it, also while nobody can tell who ended it, and when.
+          if (!failed) this.promotion.update(now => ({ ...now, status: ActivityStatus.voided }));
+          this.events.$emit('activityListRefresh');
         },
         said: () => (this.screen.destroyed ? '活动作废成功' : ''),
-        failed: () => void this.promotion.reload(QUIETLY),
       }
     );
   });
