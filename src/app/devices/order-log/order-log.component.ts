@@ -65,7 +65,7 @@ export class OrderLogComponent {
     effect(() => void this.log.load({ id: Number(this.id()) }));
     // A washer goes on while the phone is in his pocket.
     onReturn(() => void this.log.reload());
-    // He may be here before the washer obeys, or a refund is answered.
+    // He may be here before the washer obeys.
     onDeviceChanges(() => void this.log.reload());
   }
 }

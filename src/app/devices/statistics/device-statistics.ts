@@ -15,7 +15,6 @@ import { latest } from '@ui/flow/latest';
 import { onReturn } from '@ui/flow/on-return';
 import { PagedList } from '@ui/flow/paged-list';
 import { map } from 'rxjs';
-import { onDeviceChanges } from '../device-changes.service';
 import { type OverviewRules, overviewFigures } from '../figures';
 import type { TapName } from '../tap-names';
 import { noneOf, storesOf } from './filters';
@@ -107,15 +106,9 @@ export class DeviceStatistics {
       const query = this.query();
       if (query) void this.trend.load(query);
     });
-    const renew = () => {
+    onReturn(() => {
       void this.overview.reload();
       void this.trend.reload();
-    };
-    onReturn(renew);
-    // He may be here before a refund is answered.
-    onDeviceChanges(() => {
-      renew();
-      this.ranking.renew();
     });
   }
 

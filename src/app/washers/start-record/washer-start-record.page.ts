@@ -83,7 +83,7 @@ export class WasherStartRecordPage implements OnInit {
   );
 
   constructor() {
-    // Whoever leaves a start before its answer looks here for what became of it.
+    // The washers hear of a start one after the other.
     onDeviceChanges(() => this.records.renew());
   }
 

@@ -10,7 +10,6 @@ import type {
 import { WasherService } from '@api/washer.service';
 import { InAppBrowserService } from '@core/in-app-browser.service';
 import { ToastService } from '@core/toast.service';
-import { DeviceChangesService, onDeviceChanges } from '@devices/device-changes.service';
 import { IonContent } from '@ionic/angular';
 import { type ButtonStyle, NorvubuttonComponent } from '@ui/buttons/norvubutton.component';
 import { DropPanelComponent } from '@ui/choosers/drop-panel.component';
@@ -18,6 +17,7 @@ import { LoadStateComponent } from '@ui/empty/load-state.component';
 import { QUIETLY } from '@ui/flow/certainly';
 import { command, type CommandSteps } from '@ui/flow/command';
 import { latest } from '@ui/flow/latest';
+import { onReturn } from '@ui/flow/on-return';
 import { addIcons, IconComponent } from '@ui/icons/icon.component';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
 import { PickerService } from '@ui/pickers/picker.service';
@@ -77,7 +77,6 @@ export class ProgramParamsPage implements OnInit {
   private readonly wheels = inject(WheelService);
   private readonly toast = inject(ToastService);
   private readonly browser = inject(InAppBrowserService);
-  private readonly changes = inject(DeviceChangesService);
 
   readonly deviceTypeId = input<Id, string | undefined>(0, { transform: id => id || 0 });
   readonly title = input('', { transform: (title?: string) => title ?? '' });
@@ -117,7 +116,7 @@ export class ProgramParamsPage implements OnInit {
 
   constructor() {
     // He may be back here before the answer to what he saved: else the next save would undo it.
-    onDeviceChanges(() => void this.renew());
+    onReturn(() => void this.renew());
   }
 
   ngOnInit() {
@@ -236,7 +235,6 @@ export class ProgramParamsPage implements OnInit {
                 ),
               isSet: now => !!now && isSame(valuesOf(now, ownPicks(now), this.deviceTypeId()), values),
             }),
-      reload: () => this.changes.note(),
       said: () => '设置成功！',
       done: () => this.close(),
       failed: refusal => refusal && this.close(),

@@ -3,7 +3,7 @@ import type { CoinPrices } from '@api/washer.records';
 import { WasherService } from '@api/washer.service';
 import { isTrue } from '@core/common-utils';
 import { EventsBusService } from '@core/events-bus.service';
-import { DeviceChangesService, onDeviceChanges } from '@devices/device-changes.service';
+import { DeviceChangesService } from '@devices/device-changes.service';
 import { IonContent, IonFooter } from '@ionic/angular';
 import { RED_BUTTON } from '@ui/buttons/button-styles';
 import { NorvubuttonComponent } from '@ui/buttons/norvubutton.component';
@@ -52,7 +52,7 @@ export class WasherCoinPage implements OnInit {
   readonly virtualId = input('');
   /** "true" when a coin box is connected. */
   readonly isSlotMachine = input(false, { transform: isTrue });
-  /** As the washer tells since he has done something to it. */
+  /** He may be back here before the answer to what has connected the coin box, or deleted it. */
   private readonly washer = latest((virtualId: string, how) =>
     this.client.getDeviceDetail({ virtualId }, how),
   );
@@ -82,11 +82,6 @@ export class WasherCoinPage implements OnInit {
   );
 
   constructor() {
-    // What he saved or deleted before he came back here may reach the coin box only now.
-    onDeviceChanges(() => {
-      this.renew();
-      void this.washer.load(this.virtualId(), { quiet: true });
-    });
     onReturn(() => this.renew());
   }
 
@@ -102,6 +97,7 @@ export class WasherCoinPage implements OnInit {
   }
 
   private renew() {
+    void this.washer.load(this.virtualId(), { quiet: true });
     if (this.stored.value()) this.stored.beside(this.stored.again({ quiet: true }));
   }
 
