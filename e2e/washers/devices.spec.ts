@@ -1,7 +1,7 @@
 import { Places } from '../../sandbox/stores/places';
 import { Ended, WASHER_TYPES, Washers } from '../../sandbox/washers/washers';
 import { expect, test } from '../fixtures';
-import { confirm, tap, toast, until } from '../hands';
+import { button, confirm, tap, toast, until } from '../hands';
 
 /** The washers of the first store; each shows something of its own. */
 const RUNNING = '80213401';
@@ -219,6 +219,24 @@ test('a washer that a customer takes while the question stands goes on', async (
     await expect(toast(page)).toContainText('用户正在使用中，请重新操作');
   }
   expect(sandbox.requestsTo('device/washer/control/switchOff')).toHaveLength(0);
+
+  // The next one pays while the programs for a start from afar are shown, and the page below them comes to know.
+  washers.stop(washer, Ended.byCustomer);
+  await pass(6000);
+  await button(top, '重启').click();
+  await confirm(page, '确认');
+  await expect(toast(page)).toContainText('操作成功！');
+  await button(top, '远程启动').click();
+  await expect(button(page, '单脱水')).toBeVisible();
+  const paid = washers.addOrder(washer, WASHER_TYPES[washer.deviceTypeId].programs[0], '13900003333');
+  paid.status = 20;
+  await pass(5000);
+  await expect(top).toContainText(paid.orderNo!);
+  await button(page, '单脱水').click();
+  await expect(toast(page)).toContainText('用户正在使用中，请重新操作');
+  expect(sandbox.requestsTo('device/washer/batchStart/execute')).toHaveLength(0);
+  washers.begin(washer, WASHER_TYPES[washer.deviceTypeId].programs[0], '13900003333');
+  await pass(6000);
 
   // With the phone in his pocket, the page grows old; when he takes it out, it knows.
   await expect(top.locator('.summary')).toContainText('占用');

@@ -115,8 +115,10 @@ function remoteStart(record: WasherRecord) {
     return undefined;
   };
 
+  /** The washer as it was when its programs came up: the page below them goes on renewing itself. */
+  let offered: Washer | undefined;
   const chooseProgram = command(async (_: void, given) => {
-    await given(readyWasher());
+    offered = await given(readyWasher());
     choosingProgram.set(true);
     return undefined;
   });
@@ -124,7 +126,6 @@ function remoteStart(record: WasherRecord) {
   /** The sheet may have been open for long. */
   const startProgram = command(async (program: WasherProgram, given) => {
     chosenProgram.set(program);
-    const shown = record.device()!;
     const washer = await given(readyWasher());
     // He has closed the sheet meanwhile.
     if (!choosingProgram()) return undefined;
@@ -139,7 +140,7 @@ function remoteStart(record: WasherRecord) {
     return {
       busy: '指令下发中...',
       send: certainly =>
-        start(certainly, request, execute => record.whileFree(shown.virtualId, execute, shown)()),
+        start(certainly, request, execute => record.whileFree(washer.virtualId, execute, offered)()),
       reload: () => record.follow(),
       said: data => (data?.recordId ? '远程启动指令下发成功！' : ''),
     };
