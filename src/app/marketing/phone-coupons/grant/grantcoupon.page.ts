@@ -25,6 +25,7 @@ import { LoadStateComponent } from '@ui/empty/load-state.component';
 import { QUIETLY } from '@ui/flow/certainly';
 import { command } from '@ui/flow/command';
 import { latest } from '@ui/flow/latest';
+import { onReturn } from '@ui/flow/on-return';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
 import { PickerService } from '@ui/pickers/picker.service';
 import { SmsCodeComponent } from '@ui/sms-code/sms-code.component';
@@ -276,6 +277,7 @@ export class GrantcouponPage implements OnInit {
       untracked(() => this.events.$emit('boxCouponListRefresh'));
       void this.nav.navigateForward(['/coupondetail', this.id()], { replaceUrl: true });
     });
+    onReturn(() => void this.coupon.reload());
   }
 
   ngOnInit() {
