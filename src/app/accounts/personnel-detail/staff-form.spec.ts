@@ -84,4 +84,12 @@ describe('the form of a staff account', () => {
     expect(rightsOf(newest, mine, before)).toMatchObject({ storeIds: [1, 4], permissionIds: [100, 103] });
     expect(rightsOf(before, { ...mine, roleId: 9 }, before).permissionIds).toEqual(mine.permissionIds);
   });
+
+  it('keeps a store that has come by itself, but not once he has switched that off', () => {
+    const before = { ...right, storeIds: [1, 2], serviceSubjectId: [10] };
+    const newest = { ...before, storeIds: [1, 2, 3] };
+    const mine = { ...before, storeIds: [1, 2, 4] };
+    expect(rightsOf(newest, mine, before).storeIds).toEqual([1, 2, 4, 3]);
+    expect(rightsOf(newest, { ...mine, serviceSubjectId: [] }, before).storeIds).toEqual([1, 2, 4]);
+  });
 });

@@ -82,8 +82,11 @@ export function withStores(form: StaffForm, stores: ChosenStore[]): StaffForm {
  * A colleague may have given the account a lesser role meanwhile.
  */
 export function rightsOf(newest: StaffForm, mine: StaffForm, before: StaffForm) {
+  // Where new stores no longer come by themselves, one that came meanwhile goes, too: he has seen it in the list, unmarked.
+  const stopsGrowing = before.serviceSubjectId.some(id => !mine.serviceSubjectId.includes(id));
+  const held = newest.storeIds.filter(id => !stopsGrowing || before.storeIds.includes(id));
   return {
-    storeIds: rightsUpon(newest.storeIds, mine.storeIds, before.storeIds),
+    storeIds: rightsUpon(held, mine.storeIds, before.storeIds),
     serviceSubjectId: rightsUpon(newest.serviceSubjectId, mine.serviceSubjectId, before.serviceSubjectId),
     permissionIds:
       mine.roleId !== before.roleId
