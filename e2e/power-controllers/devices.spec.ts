@@ -44,6 +44,15 @@ test('one port is switched off while the other runs, and on again', async ({
     virtualId: right.subDeviceId,
     disuse: false,
   });
+
+  // Nobody says that it will be done, and a little later it is.
+  sandbox.faults.add('device/power_controller/disuse', { answer: 504, times: 1 });
+  await row(top, '右机').getByRole('switch').click();
+  await confirm(page, '确认');
+  await confirm(page, '继续');
+  await expect(toast(page)).toContainText('网络异常');
+  sandbox.world.the(Controllers).disable(right, true);
+  await until(page, () => expect(row(top, '右机')).toContainText('已停用', { timeout: 200 }), 1000);
 });
 
 test('setting a port idle ends the order that he saw, and no later one', async ({

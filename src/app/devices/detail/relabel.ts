@@ -53,7 +53,7 @@ export function renumber<Device extends DeviceKey & { no?: string }>(
         changed?.();
       },
       // The list shows the number, too, and he may be back there.
-      reload: failed => failed && record.renew(),
+      reload: failed => failed && record.follow(),
       said: () => saved,
     };
   });
@@ -83,7 +83,7 @@ export function replaceQrCode<Device extends DeviceKey & { qrCode?: string }>(
           isSet: ({ device: now }) => (has ? has(now, qrCode) : now.qrCode === qrCode),
           takenOnce: true,
         }),
-      reload: failed => (failed || has) && record.renew(),
+      reload: failed => (failed || has) && record.follow(),
       // On a slow line he would else copy the old code.
       changed: () => has || record.confirm({ qrCode } as Partial<Device>),
       said: () => saved,

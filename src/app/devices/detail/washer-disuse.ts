@@ -57,7 +57,7 @@ export function washerDisuse(record: WasherRecord, { placeholder, maxLength, isN
           look: how => record.detail.again(how),
           isSet: now => (now.device.status === DISUSED) === disuse,
         }),
-      reload: failed => failed && record.renew(),
+      reload: failed => failed && record.follow(),
       changed: () => {
         unsavedRemarks = undefined;
         // On a slow line he would else find the old switch still, and tap it once more.

@@ -165,7 +165,7 @@ export class LauncherDeviceDetailPage {
           look: how => this.record.detail.again(how),
           made: (now, before) => holds(now) && !holds(before),
         }),
-      reload: () => this.record.renew(),
+      reload: () => this.record.follow(),
       said: () => '激活成功！',
     };
   });

@@ -94,7 +94,7 @@ export function controlBoxUpkeep(record: DeviceRecord<ControlBox>) {
           isSet: ({ device }) =>
             portsOf(device).some(port => port.subDeviceId === virtualId && !!port.disuse === disuse),
         }),
-      reload: failed => failed && record.renew(),
+      reload: failed => failed && record.follow(),
       changed: () => {
         unsavedRemarks.delete(virtualId);
         // Since when it has not started, its record will tell.
