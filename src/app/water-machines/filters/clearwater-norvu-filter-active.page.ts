@@ -13,6 +13,7 @@ import { DataBuriedPointDirective } from '@ui/directives/data-buried-point.direc
 import { LoadStateComponent } from '@ui/empty/load-state.component';
 import { command } from '@ui/flow/command';
 import { latest } from '@ui/flow/latest';
+import { onReturn } from '@ui/flow/on-return';
 import { addIcons, IconComponent } from '@ui/icons/icon.component';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
 import { chevronForward, closeOutline, hardwareChipOutline, scanOutline } from 'ionicons/icons';
@@ -148,8 +149,8 @@ export class ClearwaterNorvuFilterActivePage implements OnInit {
   readonly filterInfo = input('');
 
   protected readonly guide = `${settings.helpPages}/${GUIDE}`;
-  protected readonly lookup = latest((key: { qrCode: string } | DeviceKey) =>
-    this.client.getDeviceFiltersInfo(key),
+  protected readonly lookup = latest((key: { qrCode: string } | DeviceKey, how) =>
+    this.client.getDeviceFiltersInfo(key, how),
   );
   private readonly machine = linkedSignal(() => {
     const found = this.lookup.value();
@@ -176,6 +177,11 @@ export class ClearwaterNorvuFilterActivePage implements OnInit {
       .map(position => this.withScanned(position));
   });
   protected readonly showingOthers = signal(false);
+
+  constructor() {
+    // One that he has cleared stays away.
+    onReturn(() => this.machine() && void this.lookup.reload({ quiet: true }));
+  }
 
   ngOnInit() {
     if (this.deviceId()) void this.find({ virtualId: this.deviceId() });
