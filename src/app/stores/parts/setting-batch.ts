@@ -1,4 +1,4 @@
-import { computed, DestroyRef, inject } from '@angular/core';
+import { computed, inject } from '@angular/core';
 import type { ServiceSubjectSettings, StoreSettingsQuery } from '@api/sales-points.records';
 import type { Id } from '@api/values';
 import { type AppEvent, EventsBusService } from '@core/events-bus.service';
@@ -39,13 +39,11 @@ export function settingBatch<Settings>(plan: SettingPlan<Settings>) {
       ?.flatMap(({ stores }) => stores)
       .find(({ storeId }) => String(storeId) === String(begunWith())),
   );
-  const renew = () => {
+  // He may have left while he was saving, and be back here before it has gone through.
+  onReturn(() => {
     const storeId = begunWith();
     if (storeId) void again.load([storeId], QUIETLY);
-  };
-  // He may have left while he was saving, and be back here before it has gone through.
-  inject(DestroyRef).onDestroy(events.$on(refreshEvent, renew));
-  onReturn(renew);
+  });
 
   const batch = storeBatch({
     type: category,
