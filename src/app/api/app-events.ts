@@ -22,7 +22,6 @@ declare module '@core/events-bus.service' {
     boxDeviceListRefresh: void;
     businessHoursRefresh: void;
     clearWaterDeviceListRefresh: void;
-    cloudCardRefresh: void;
     controlBoxDeviceListRefresh: void;
     deviceDetailRefresh: void;
     inspectionListRefresh: void;

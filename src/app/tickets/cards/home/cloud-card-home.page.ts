@@ -1,8 +1,7 @@
-import { Component, DestroyRef, inject, signal } from '@angular/core';
+import { Component, inject, signal } from '@angular/core';
 import type { CardListQuery, CloudCard } from '@api/cloud-card.records';
 import { CloudCardService } from '@api/cloud-card.service';
 import { toFen } from '@core/common-utils';
-import { EventsBusService } from '@core/events-bus.service';
 import { LogService } from '@core/log.service';
 import { ScanService } from '@core/scan.service';
 import { ToastService } from '@core/toast.service';
@@ -62,8 +61,6 @@ export class CloudCardHomePage {
   private readonly log = inject(LogService);
   private readonly toast = inject(ToastService);
   private readonly nav = inject(NavController);
-  private readonly events = inject(EventsBusService);
-  private readonly screen = inject(DestroyRef);
   private readonly underWay = inject(RechargesUnderWay);
 
   protected readonly filters: FilterBoxConfig = {
@@ -131,8 +128,6 @@ export class CloudCardHomePage {
         return this.underWay.send([recharge.uid], key, reply);
       },
       reload: how => {
-        // Back here before the answer, he looks at the balance whether it has arrived.
-        if (this.screen.destroyed) return this.events.$emit('cloudCardRefresh');
         this.unsure = how && card.uid;
         this.cards.update(row => (row.uid === card.uid ? { ...row, balance: undefined } : row));
         this.cards.renew(how);
@@ -141,10 +136,6 @@ export class CloudCardHomePage {
       said: () => '充值成功',
     };
   });
-
-  constructor() {
-    this.screen.onDestroy(this.events.$on('cloudCardRefresh', () => this.cards.renew()));
-  }
 
   /** What he did on another page may have changed the balances. */
   ionViewWillEnter() {

@@ -1,9 +1,8 @@
-import { Component, DestroyRef, inject, signal } from '@angular/core';
+import { Component, inject, signal } from '@angular/core';
 import type { CheckedCard } from '@api/cloud-card.records';
 import { CloudCardService } from '@api/cloud-card.service';
 import type { Fen, Id } from '@api/values';
 import { spaceEveryTwoChars, toFen } from '@core/common-utils';
-import { EventsBusService } from '@core/events-bus.service';
 import type { Reply, RequestOptions } from '@core/request.service';
 import { ScanService } from '@core/scan.service';
 import { ToastService } from '@core/toast.service';
@@ -109,8 +108,6 @@ export class CloudCardRechargePage {
   private readonly scanner = inject(ScanService);
   private readonly toast = inject(ToastService);
   private readonly leave = leavePage();
-  private readonly events = inject(EventsBusService);
-  private readonly screen = inject(DestroyRef);
   private readonly underWay = inject(RechargesUnderWay);
 
   protected readonly subject = signal<ChosenServiceSubject | undefined>(undefined);
@@ -193,8 +190,6 @@ export class CloudCardRechargePage {
         });
         return this.underWay.send(recharge.uids, key, reply);
       },
-      // The balances below are asked for when he comes back to them; before the answer that is too early.
-      reload: () => this.screen.destroyed && this.events.$emit('cloudCardRefresh'),
       changed: () => this.cards.set([]),
       said: () => '充值成功',
       done: () => this.leave(),
