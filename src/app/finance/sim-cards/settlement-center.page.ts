@@ -148,9 +148,6 @@ export class SettlementCenterPage {
   constructor() {
     inject(DestroyRef).onDestroy(() => this.rest());
     onReturn(() => void this.load());
-    // He left while it was being cancelled, and is back before that was done: it read as still to be paid.
-    const look = () => this.order() && !this.isOut() && void this.load(QUIETLY);
-    inject(DestroyRef).onDestroy(this.events.$on('PayRecordRefresh', look));
   }
 
   ionViewWillEnter() {
