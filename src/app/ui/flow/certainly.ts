@@ -56,7 +56,7 @@ const UNSURE_MS = 10 * 60_000;
  * A refusal that may only mean that the first try has done it: browsers repeat a request that was broken off. By then the
  * money is no longer there, and the old password is another one.
  */
-const REPEATED = /已|不存在|重复|待支付|验证码|不足|密码/;
+const REPEATED = /已|不存在|没有|重复|待支付|验证码|不足|密码/;
 const isOwnWord = ({ message = '' }: ReplyEnvelope) => !REPEATED.test(message);
 /** So long after an answer that he was not waiting for any more he may not know of it. */
 const UNHEARD_MS = 60_000;
