@@ -1,17 +1,24 @@
-import { inject, Injectable, signal } from '@angular/core';
+import { computed, inject, Injectable, signal } from '@angular/core';
 import type { Reply } from '@core/request.service';
+import { UserInfoService } from '@core/user-info.service';
 import { onChange } from '@ui/flow/on-change';
 import { defer, finalize } from 'rxjs';
 
-/** Whether a withdrawal still waits for its answer, whichever page has sent it: until then there is no other. */
+/**
+ * Whether a withdrawal still waits for its answer, whichever page has sent it: until then there is no other. Each account of
+ * this phone has its own money.
+ */
 @Injectable({ providedIn: 'root' })
 export class WithdrawalUnderWay {
-  readonly is = signal(false);
+  private readonly userInfo = inject(UserInfoService);
+  private readonly waiting = signal<readonly unknown[]>([]);
+  readonly is = computed(() => this.waiting().includes(this.userInfo.getUserInfo()?.id));
 
   watch<Data>(request: Reply<Data>): Reply<Data> {
     return defer(() => {
-      this.is.set(true);
-      return request.pipe(finalize(() => this.is.set(false)));
+      const id = this.userInfo.getUserInfo()?.id;
+      this.waiting.update(ids => [...ids, id]);
+      return request.pipe(finalize(() => this.waiting.update(ids => ids.filter(other => other !== id))));
     });
   }
 }
