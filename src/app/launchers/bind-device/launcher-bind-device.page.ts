@@ -1,5 +1,5 @@
 import { NgTemplateOutlet } from '@angular/common';
-import { AfterViewInit, Component, computed, DestroyRef, inject, signal } from '@angular/core';
+import { AfterViewInit, Component, computed, DestroyRef, ElementRef, inject, signal } from '@angular/core';
 import type { BoundDevice } from '@api/device-kind.records';
 import { ModuleType } from '@api/device.constants';
 import type { BindLauncherRequest } from '@api/launcher.records';
@@ -107,8 +107,10 @@ export class LauncherBindDevicePage implements AfterViewInit {
   protected readonly record = latest((virtualId: string) => this.client.getDeviceDetail({ virtualId }));
 
   constructor() {
-    // A launcher that he has deleted from its page is no longer bound.
-    const goOn = () => this.step() === 'result' && this.step.set('scan');
+    // A launcher that he has deleted from its page, which lies over this one, is no longer bound. While he reads the result
+    // here, the answer is to another one.
+    const { nativeElement: page } = inject<ElementRef<HTMLElement>>(ElementRef);
+    const goOn = () => this.step() === 'result' && !page.getClientRects().length && this.step.set('scan');
     this.screen.onDestroy(this.events.$on('launcherDeviceListRefresh', goOn));
   }
 
