@@ -1,4 +1,5 @@
 import { BoxedLaunchers } from '../../sandbox/launchers/binding';
+import { LauncherAgreement } from '../../sandbox/launchers/launcher-agreement';
 import { Launchers } from '../../sandbox/launchers/launchers';
 import { Washers } from '../../sandbox/washers/washers';
 import { BindForm } from '../bind-form';
@@ -133,6 +134,41 @@ test("another merchant's washer takes a store, and the answer about it is waited
   await expect(top.locator('app-store-row')).toContainText('1号宿舍楼-3楼');
   await tap(top, '确认绑定');
   await expect(top).toContainText('投放器绑定成功');
+});
+
+test('the late answer about one launcher leaves the result of the next on the screen', async ({
+  page,
+  sandbox,
+  signIn,
+  open,
+  phone,
+  top,
+}) => {
+  await signIn('owner');
+  const { world } = sandbox;
+  world.the(LauncherAgreement).signed.add(1);
+  const washers = world.the(Washers).all.filter(washer => !world.the(Launchers).beside(washer));
+  const codes = [...world.the(BoxedLaunchers).codes];
+  const form = new BindForm(top, phone);
+  const bind = async (index: number) => {
+    await open('/launcher-home/bind-device');
+    await tap(top, '开始绑定');
+    await form.scan('洗衣机二维码', washers[index].qrCode);
+    await form.scan('投放器二维码', codes[index]);
+    await form.confirm.click();
+  };
+  const path = 'device/washing_partner/bind';
+  const late = sandbox.faults.add(path, { lateMs: 600_000, times: 1 });
+  await bind(0);
+  await expect.poll(() => sandbox.requestsTo(path).length).toBe(1);
+  await open('/index/home');
+  await expect(page.locator('app-launcher-bind-device')).toHaveCount(0);
+
+  await bind(1);
+  await expect(top).toContainText('投放器绑定成功');
+  late.lift();
+  await expect(toast(page)).toContainText('投放器绑定成功');
+  await expect(top).toContainText('洗衣机编号');
 });
 
 test('what an operator does to a launcher', async ({ page, sandbox, signIn, open, pass, top }) => {
