@@ -34,7 +34,8 @@ export class DeviceRecord<Device extends DeviceKey> {
   readonly isCurrent = () => this.detail.state() === 'ready' && this.known === this.changes.count();
 
   constructor(private readonly source: DetailSource<Device>) {
-    onReturn(() => this.renew());
+    // A command may be waiting for the record: asked for on the side, the newest state comes without ending the tap.
+    onReturn(() => (this.device() && this.detail.state() === 'loading' ? this.changes.note() : this.renew()));
     // A command may end after he has come back from its page, and the device obeys a little later still.
     onDeviceChanges(() => this.changes.count() === this.known || this.showOutcome());
   }
