@@ -169,12 +169,26 @@ test('a washer in use can neither be deleted nor taken out of use', async ({
   open,
 }) => {
   await signIn('owner');
+  const other = sandbox.world.the(Washers).all.find(({ virtualId }) => virtualId !== RUNNING)!;
+  await open(`/washer-home/device-detail/${other.virtualId}`);
+  const number = sandbox.faults.add('device/washer/modifyNo', { lateMs: 600_000, times: 1 });
+  await tap(top, '修改设备编号');
+  await page.locator('ion-alert textarea').fill('066');
+  await confirm(page);
+  await expect.poll(() => sandbox.requestsTo('device/washer/modifyNo').length).toBe(1);
+
   await open(`/washer-home/device-detail/${RUNNING}`);
   const alert = page.locator('ion-alert');
   await top.getByRole('switch').click();
   await expect(alert).toContainText('用户正在洗衣中，不可停用');
   await confirm(page);
+  const slow = sandbox.faults.add('device/washer/detail', { slowMs: 600_000 });
   await top.getByRole('button', { name: '删除设备' }).click();
+  // The late answer about the other one does not end this tap, which waits for the washer.
+  await expect(top.locator('.cover')).toBeVisible();
+  number.lift();
+  await expect(toast(page)).toContainText('修改成功');
+  slow.lift();
   await expect(alert).toContainText('用户正在使用中，不可删除');
   await confirm(page);
   await expect(alert).toHaveCount(0);
