@@ -1,4 +1,4 @@
-import { Component, computed, DestroyRef, inject, signal } from '@angular/core';
+import { Component, computed, DestroyRef, ElementRef, inject, signal } from '@angular/core';
 import type { ListedWaterDevice } from '@api/water.records';
 import { WaterService } from '@api/water.service';
 import { ToastService } from '@core/toast.service';
@@ -79,6 +79,7 @@ export class ClearwaterBatchSetTemperaturePage {
   private readonly changes = inject(DeviceChangesService);
   private readonly toast = inject(ToastService);
   private readonly screen = inject(DestroyRef);
+  private readonly place = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   protected readonly opener = inject(DeviceOpenerService);
 
   /** Those of this opening: another list may choose others while a device lies over this page. */
@@ -103,7 +104,8 @@ export class ClearwaterBatchSetTemperaturePage {
       every: 3000,
       tries: TRIES,
       // On another page a look that fails would be taken for a failure there.
-      ask: () => this.client.getBatchSetTemperatureRes({ batchKey }, { quiet: this.screen.destroyed }),
+      ask: () =>
+        this.client.getBatchSetTemperatureRes({ batchKey }, { quiet: !this.place.getClientRects().length }),
       seen: (answer: Record<string, string>) => this.states.update(states => ({ ...states, ...answer })),
       reached: this.isSettled,
     }),
