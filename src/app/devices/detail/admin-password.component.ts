@@ -8,10 +8,11 @@ import { QUIETLY } from '@ui/flow/certainly';
 import { command } from '@ui/flow/command';
 import { latest } from '@ui/flow/latest';
 import { leavePage } from '@ui/flow/leave-page';
+import { onReturn } from '@ui/flow/on-return';
 import { addIcons, IconComponent } from '@ui/icons/icon.component';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
 import { eyeOffOutline, eyeOutline } from 'ionicons/icons';
-import { DeviceChangesService, onDeviceChanges } from '../device-changes.service';
+import { DeviceChangesService } from '../device-changes.service';
 
 addIcons({ eyeOffOutline, eyeOutline });
 
@@ -124,7 +125,6 @@ export class AdminPasswordComponent {
     effect(() => {
       if (this.deviceId()) void this.password.load({ deviceId: this.deviceId() });
     });
-    // He left before the answer, and came back to see whether it was saved.
-    onDeviceChanges(() => void this.password.reload(QUIETLY));
+    onReturn(() => void this.password.reload(QUIETLY));
   }
 }

@@ -5,6 +5,7 @@ import { WaterService } from '@api/water.service';
 import type { Reply, RequestOptions } from '@core/request.service';
 import type { Setting } from '@ui/flow/certainly';
 import { latest } from '@ui/flow/latest';
+import { onReturn } from '@ui/flow/on-return';
 import { DevicesDetailsService } from '@ui/holders/devices-details.service';
 import { catchError, concat, EMPTY, filter, map, of, retry } from 'rxjs';
 import { OBEYS_WITHIN_MS, onDeviceChanges } from '../device-changes.service';
@@ -32,11 +33,13 @@ export function heldDevice(virtualId: Signal<string>) {
   effect(() => {
     if (virtualId()) void device.load({ virtualId: virtualId() });
   });
-  // What he saved before he came here may arrive only now: saved once more, the old values would come back.
-  onDeviceChanges(() => {
+  const renew = () => {
     const look = ask({ virtualId: virtualId() }, { quiet: true });
     device.beside(look.pipe(retry({ count: 3, delay: OBEYS_WITHIN_MS })));
-  });
+  };
+  // What he saved before he came here may arrive only now: saved once more, the old values would come back.
+  onDeviceChanges(renew);
+  onReturn(renew);
 
   return {
     ...device,

@@ -2,10 +2,11 @@ import { computed, effect, inject, type Signal } from '@angular/core';
 import type { DeviceKey } from '@api/device-kind.records';
 import type { DeviceTimer } from '@api/water.records';
 import { WaterService } from '@api/water.service';
-import { DeviceChangesService, onDeviceChanges } from '@devices/device-changes.service';
+import { DeviceChangesService } from '@devices/device-changes.service';
 import { command } from '@ui/flow/command';
 import { latest } from '@ui/flow/latest';
 import { leavePage } from '@ui/flow/leave-page';
+import { onReturn } from '@ui/flow/on-return';
 
 type JobType = DeviceTimer['jobType'];
 export type NewTimer = Pick<DeviceTimer, 'jobType' | 'spec' | 'disabled'>;
@@ -22,8 +23,7 @@ export function deviceTimers(virtualId: Signal<string>, kinds: JobType[]) {
   effect(() => {
     if (virtualId()) void list.load({ virtualId: virtualId() });
   });
-  // What he saved before he came back here may arrive only now.
-  onDeviceChanges(() => list.beside(client.getCronList({ virtualId: virtualId() }, { quiet: true })));
+  onReturn(() => list.beside(client.getCronList({ virtualId: virtualId() }, { quiet: true })));
   const ownOf = (all: DeviceTimer[]) => all.filter(({ jobType }) => kinds.includes(jobType));
   const own = computed(() => ownOf(list.value() ?? []));
 
