@@ -80,6 +80,14 @@ test('a card is found by its code and recharged once; its amount never stands re
   slow.lift();
   await expect(row.filter({ hasText: pairs(card.uid) })).toContainText(((before + 129) / 100).toFixed(2));
   await expect(sheet).toHaveCount(0);
+
+  // The number may be typed as it stands there.
+  await tap(top, '云卡充值记录');
+  await top.getByPlaceholder('卡号搜索').fill(pairs(card.uid));
+  await tap(top, '搜索');
+  await expect(top.getByText('卡号：')).toHaveCount(
+    cards.recharges.filter(({ card: one, transactionId }) => one === card && !transactionId).length,
+  );
 });
 
 test('five cards are recharged together, and one of another merchant is refused', async ({

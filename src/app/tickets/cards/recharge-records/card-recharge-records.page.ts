@@ -110,7 +110,8 @@ export class CardRechargeRecordsPage implements OnInit {
   }
 
   protected find(uid: string) {
-    this.recharges.load(uid);
+    // Typed in pairs, as every page shows it, it would find nothing, and he would recharge the card again.
+    this.recharges.load(uid.replace(/\s/g, ''));
   }
 
   protected findAll() {
