@@ -9,6 +9,7 @@ import { renumber } from '@devices/detail/relabel';
 import { type SignalRow, signalRows } from '@devices/detail/signal-sheet.component';
 import { BleConnectService } from '@device-link/ble-connect.service';
 import type { BleOperation, Guard } from '@device-link/ble-operation';
+import { found, QUIETLY } from '@ui/flow/certainly';
 import { command } from '@ui/flow/command';
 import { leavePage } from '@ui/flow/leave-page';
 import { uponNewest } from '@ui/flow/upon-newest';
@@ -155,7 +156,8 @@ export function showerCommands(record: DeviceRecord<Shower>) {
     if (isMesh(shower) && Number(shower.online) === 0) return '设备离线，无法删除，请联系工作人员处理';
     const { virtualId: deviceId, moduleType, sn } = shower;
     const isNear = !isOnNetwork(shower);
-    const isDone = async () => (await devices.find(sn)) === 'none';
+    // Its record outlives it, and tells.
+    const isDone = async () => !!(await found(record.detail.again(QUIETLY))).device.isRemoved;
     return {
       ask: { header: '温馨提醒', message: '确定删除吗？删除后，放置点将没有此设备', confirm: '确定' },
       busy: isNear ? undefined : 'loading...',
