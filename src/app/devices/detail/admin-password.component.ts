@@ -125,6 +125,7 @@ export class AdminPasswordComponent {
     effect(() => {
       if (this.deviceId()) void this.password.load({ deviceId: this.deviceId() });
     });
-    onReturn(() => void this.password.reload(QUIETLY));
+    // On the side: what he saves may be waiting for an answer of its own.
+    onReturn(() => this.password.beside(this.password.again(QUIETLY)));
   }
 }
