@@ -106,7 +106,7 @@ const PAGE_SIZE = 10;
       reported="顾客小票-清零"
       [balance]="balance()"
       (closed)="opened.set(undefined)"
-      (cleared)="members.reload($event)"
+      (cleared)="members.renew($event)"
     />
   `,
   styles: `

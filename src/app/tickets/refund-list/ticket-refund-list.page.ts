@@ -6,7 +6,6 @@ import { UserInfoApiService } from '@api/user-info-api.service';
 import type { Id } from '@api/values';
 import type { RequestOptions } from '@core/request.service';
 import { ToastService } from '@core/toast.service';
-import { DeviceChangesService, onDeviceChanges } from '@devices/device-changes.service';
 import { NavController } from '@ionic/angular';
 import { FilterBoxComponent } from '@ui/filter-box/filter-box.component';
 import { codesOf, type FilterBoxConfig, type FilterResult } from '@ui/filter-box/filter-box.records';
@@ -63,7 +62,6 @@ export class TicketRefundListPage {
   private readonly toast = inject(ToastService);
   private readonly nav = inject(NavController);
   private readonly screen = inject(DestroyRef);
-  private readonly changes = inject(DeviceChangesService);
 
   private readonly query = signal<Omit<TicketRefundQuery, 'skip' | 'limit'>>({
     state: 0,
@@ -139,8 +137,13 @@ export class TicketRefundListPage {
         }),
       reload: how => {
         if (agrees) this.decision.set(undefined);
-        if (this.screen.destroyed) this.changes.note();
-        else this.applications.reload(how);
+        // At once, and each in its place: when the list moves later, "审核不通过" of another lies where he taps next.
+        const isListed = agrees && this.query().state !== 1;
+        if (!how)
+          this.applications.update(one =>
+            !id.includes(one.id) ? one : isListed ? { ...one, payFlag: refunding } : undefined,
+          );
+        this.applications.renew(how);
       },
       changed: () => this.untick(),
       // Who has closed the dialog meanwhile, or left, would take his refusal for given up.
@@ -156,8 +159,6 @@ export class TicketRefundListPage {
   constructor() {
     this.operator.load(undefined);
     this.applications.load(this.query());
-    // He may be back here before a decision is answered.
-    onDeviceChanges(() => this.applications.renew());
   }
 
   protected ask(change: Partial<TicketRefundQuery>) {

@@ -94,9 +94,9 @@ export class PagedList<Query, Data, Row> {
     this.fetch(this.last.page, { begins: this.last.begins, how });
   }
 
-  /** Changes the rows in hand, for what the operator has just done, until they are asked for anew. */
-  update(change: (row: Row) => Row) {
-    this.pages.update(rows => rows.map(change));
+  /** Changes the rows in hand, for what the operator has just done, until they are asked for anew. Nothing takes one away. */
+  update(change: (row: Row) => Row | undefined) {
+    this.pages.update(rows => rows.map(change).filter((row): row is Row => row !== undefined));
     // What is on its way may have been answered before.
     if (this.phase() === 'loading' || this.phase() === 'adding') this.retry();
   }
