@@ -72,8 +72,15 @@ test('a customer buys, spends and wants his money back: one is refused, two are 
   await expect(toast(page)).toContainText('网络异常，请确认结果后再试');
   for (let mobile = 13900001000; mobile < 13900001021; mobile++)
     customers.apply({ ...place, mobile: String(mobile) });
+  const held = sandbox.faults.add('bill/refundCancel', { slowMs: 3_600_000 });
   await tap(dialog, '确认');
+  await expect.poll(() => sandbox.requestsTo('bill/refundCancel')).toHaveLength(4);
+  // Its row goes at once. When the list comes, the buttons of another would lie where he taps next.
+  const slow = sandbox.faults.add('bill/refundApplyList', { lateMs: 3_600_000 });
+  held.lift();
   await expect(dialog).toHaveCount(0);
+  await expect(row(last.ticket.customer.mobile)).toHaveCount(0);
+  slow.lift();
   expect(isOpen(last)).toBe(false);
 
   expect(income()).toBe(before - wanted.amount - other.amount);

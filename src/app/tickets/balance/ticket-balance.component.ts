@@ -3,7 +3,6 @@ import { TicketService } from '@api/ticket.service';
 import type { Fen, Flag, Id } from '@api/values';
 import type { Reply, RequestOptions } from '@core/request.service';
 import { ToastService } from '@core/toast.service';
-import { DeviceChangesService } from '@devices/device-changes.service';
 import { CallDirective } from '@ui/directives/call.directive';
 import { DataBuriedPointDirective } from '@ui/directives/data-buried-point.directive';
 import { command } from '@ui/flow/command';
@@ -81,7 +80,6 @@ export class TicketBalanceComponent {
   private readonly client = inject(TicketService);
   private readonly toast = inject(ToastService);
   private readonly screen = inject(DestroyRef);
-  private readonly changes = inject(DeviceChangesService);
 
   /** The sheet is up while there is one. */
   readonly balance = input<TicketBalance>();
@@ -131,7 +129,7 @@ export class TicketBalanceComponent {
           look: customer.again,
           made: (now, before) => giftOf(before, table) > 0 && !giftOf(now, table),
         }),
-      reload: how => (this.screen.destroyed ? this.changes.note() : this.cleared.emit(how)),
+      reload: how => this.screen.destroyed || this.cleared.emit(how),
       said: () => '赠送票清空成功',
     };
   });

@@ -3,7 +3,6 @@ import type { TicketMember, TicketMemberQuery } from '@api/ticket.records';
 import { TicketService } from '@api/ticket.service';
 import { PermissionService } from '@core/permission.service';
 import { ToastService } from '@core/toast.service';
-import { onDeviceChanges } from '@devices/device-changes.service';
 import { NavController } from '@ionic/angular';
 import type { ChecklistEntry } from '@ui/choosers/checklist';
 import { DataBuriedPointDirective } from '@ui/directives/data-buried-point.directive';
@@ -138,8 +137,6 @@ export class TicketListPage {
 
   constructor() {
     this.load();
-    // He may be back here before a gift is taken, or an order paid back with tickets.
-    onDeviceChanges(() => this.members.renew());
   }
 
   protected search(text: string) {

@@ -1,8 +1,7 @@
-import { Component, DestroyRef, inject, linkedSignal } from '@angular/core';
+import { Component, inject, linkedSignal } from '@angular/core';
 import type { TicketRefundSwitch } from '@api/ticket.records';
 import { TicketService } from '@api/ticket.service';
 import type { RequestOptions } from '@core/request.service';
-import { DeviceChangesService, onDeviceChanges } from '@devices/device-changes.service';
 import { FixConfirmFooterComponent } from '@ui/buttons/fix-confirm-footer.component';
 import { ToggleComponent } from '@ui/buttons/toggle.component';
 import { command } from '@ui/flow/command';
@@ -53,8 +52,6 @@ import { PagedListComponent } from '@ui/paged-list/paged-list.component';
 })
 export class TicketRefundSwitchPage {
   private readonly client = inject(TicketService);
-  private readonly screen = inject(DestroyRef);
-  private readonly changes = inject(DeviceChangesService);
   private readonly uponNewest = uponNewest();
 
   private readonly ask = (how?: RequestOptions) => this.client.getRefundServiceSubjectList(how);
@@ -91,14 +88,12 @@ export class TicketRefundSwitchPage {
           );
         return certainly(this.client.refundEnable({ items }), { look: this.ask, isSet });
       }),
-    reload: how => (this.screen.destroyed ? this.changes.note() : this.subjects.renew(how)),
+    reload: how => this.subjects.renew(how),
     said: () => '退票开关配置成功',
   }));
 
   constructor() {
     this.subjects.load('all');
-    // He may be back here before it is saved.
-    onDeviceChanges(() => this.subjects.renew());
   }
 
   protected isOn(subject: TicketRefundSwitch) {
