@@ -513,6 +513,20 @@ test('coin prices are whole yuan, and go with the coin box', async ({
   await expect(top).toContainText('小件洗2元');
   late.lift();
   await expect(top).toContainText('小件洗3元');
+
+  // One that he corrects while it is on its way does not arrive last.
+  const overtaken = sandbox.faults.add('device/washer/setCoinPrice', { slowMs: 60_000, times: 1 });
+  for (const price of ['5', '6']) {
+    await top.getByText('设置投币价格').click();
+    await top.getByLabel('小件洗的价格').fill(price);
+    await top.getByRole('button', { name: '保存' }).click();
+    await expect(page.getByText('价格设置中...')).toBeVisible();
+    if (price === '6') overtaken.lift();
+    else await page.goBack();
+    await expect(top).toContainText('洗烘设备详情');
+    await top.getByText('外接投币机').click();
+  }
+  await expect(top).toContainText('小件洗6元');
   const slowly = sandbox.faults.add('device/washer/deleteCoinPrice', { slowMs: 60_000 });
   await top.getByRole('button', { name: '删除投币机' }).click();
   await expect.poll(() => sandbox.requestsTo('device/washer/deleteCoinPrice')).toHaveLength(1);

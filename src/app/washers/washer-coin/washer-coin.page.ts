@@ -3,6 +3,7 @@ import type { CoinPrices } from '@api/washer.records';
 import { WasherService } from '@api/washer.service';
 import { isTrue } from '@core/common-utils';
 import { EventsBusService } from '@core/events-bus.service';
+import type { Reply } from '@core/request.service';
 import { DeviceChangesService } from '@devices/device-changes.service';
 import { IonContent, IonFooter } from '@ionic/angular';
 import { RED_BUTTON } from '@ui/buttons/button-styles';
@@ -12,6 +13,7 @@ import { LoadStateComponent } from '@ui/empty/load-state.component';
 import type { Certainty } from '@ui/flow/certainly';
 import { command } from '@ui/flow/command';
 import { draft } from '@ui/flow/draft';
+import { inTurn } from '@ui/flow/in-turn';
 import { latest } from '@ui/flow/latest';
 import { leavePage } from '@ui/flow/leave-page';
 import { onReturn } from '@ui/flow/on-return';
@@ -118,14 +120,20 @@ export class WasherCoinPage implements OnInit {
       busy: '价格设置中...',
       // All prices go out at once: those that he left alone are to stay as a colleague may have set them meanwhile.
       send: certainly =>
-        this.isConnected() && this.stored.value()
-          ? this.uponNewest(this.stored, () => this.send(pricesOf(this.programs()) ?? prices, certainly))
-          : this.send(prices, certainly),
+        this.inTurn(() =>
+          this.isConnected() && this.stored.value()
+            ? this.uponNewest(this.stored, () => this.send(pricesOf(this.programs()) ?? prices, certainly))
+            : this.send(prices, certainly),
+        ),
       reload: () => this.changes.note(),
       said: () => '投币机价格设置成功',
       done: () => this.leave(),
     };
   });
+
+  private inTurn<Data>(send: () => Reply<Data>) {
+    return inTurn(`coin box ${this.virtualId()}`, send);
+  }
 
   private send(prices: CoinPrices, certainly: Certainty['certainly']) {
     return certainly(this.client.setCoinPrice({ virtualId: this.virtualId(), prices }), {
@@ -137,10 +145,12 @@ export class WasherCoinPage implements OnInit {
   protected readonly remove = command(() => ({
     busy: 'loading...',
     send: certainly =>
-      certainly(this.client.deleteCoinPrice({ virtualId: this.virtualId() }), {
-        look: how => this.client.getDeviceDetail({ virtualId: this.virtualId() }, how),
-        isSet: ({ device }) => !device.isSlotMachine,
-      }),
+      this.inTurn(() =>
+        certainly(this.client.deleteCoinPrice({ virtualId: this.virtualId() }), {
+          look: how => this.client.getDeviceDetail({ virtualId: this.virtualId() }, how),
+          isSet: ({ device }) => !device.isSlotMachine,
+        }),
+      ),
     reload: failed => {
       // He may be back on the washer's page before the answer.
       this.changes.note();
