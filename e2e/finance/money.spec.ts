@@ -1,8 +1,9 @@
+import { Accounts } from '../../sandbox/accounts/accounts';
 import { BankCards } from '../../sandbox/finance/bank-cards';
 import { Capital } from '../../sandbox/finance/capital';
 import { Ledger } from '../../sandbox/ledger';
 import { SmsCodes } from '../../sandbox/sms-codes';
-import { expect, test } from '../fixtures';
+import { accountEntry, expect, store, stored, test } from '../fixtures';
 import { tap, toast, typeCode, yuan } from '../hands';
 
 const OWNER = '13800000001';
@@ -192,4 +193,33 @@ test('income is transferred once, whatever becomes of the reply', async ({
   await newest.click();
   await top.locator('app-record-card', { hasText: '投放器' }).click();
   await expect(top).toContainText('支出(投放器)');
+});
+
+test('a withdrawal under way keeps no other account of the phone from its money', async ({
+  page,
+  top,
+  sandbox,
+  signIn,
+  open,
+}) => {
+  await signIn('owner');
+  const accounts = sandbox.world.the(Accounts);
+  const other = accountEntry(accounts.withMobile('13800000003'), accounts);
+  await store(page, { al: [...(await stored(page, 'al')), other] });
+  await page.goto('/');
+  await page.waitForURL(/#\/index\/home$/);
+  await open('/my/transferout');
+  await top.getByLabel('饮水').fill('10');
+  await typeCode(page, sandbox);
+  sandbox.faults.add('capital/withdraw', { slowMs: TWO_HOURS });
+  await tap(top, '确认转出');
+  await expect.poll(() => sandbox.requestsTo('capital/withdraw')).toHaveLength(1);
+
+  await open('/account-switch');
+  await page.getByText('郑可欣').click();
+  await page.waitForURL(/#\/index\/home$/);
+  await open('/my/transferout');
+  await expect(top).not.toContainText('可转--元');
+  await tap(top, '确认转出');
+  await expect(toast(page)).toContainText('请输入正确的转出金额');
 });
