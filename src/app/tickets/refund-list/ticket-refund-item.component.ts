@@ -1,10 +1,14 @@
-import { Component, input, output } from '@angular/core';
+import { Component, ElementRef, inject, input, output } from '@angular/core';
 import { TicketRefundState } from '@api/ticket.constants';
 import type { TicketRefundApplication } from '@api/ticket.records';
 import { SquareCheckboxComponent } from '@ui/buttons/square-checkbox.component';
+import { onChange } from '@ui/flow/on-change';
 import { MobilePipe } from '@ui/pipes/text.pipes';
 import { TimeFormatPipe } from '@ui/pipes/time.pipes';
 import { YuanPipe } from '@ui/pipes/yuan.pipe';
+
+/** So long a finger may still be on its way to what lay here before. */
+const SETTLES_MS = 500;
 
 /** A customer who wants his money back. While several are being chosen, a box takes the place of the decisions. */
 @Component({
@@ -52,7 +56,11 @@ import { YuanPipe } from '@ui/pipes/yuan.pipe';
   `,
 })
 export class TicketRefundItemComponent {
+  private readonly element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+
   readonly item = input.required<TicketRefundApplication>();
+  /** Where it stands. When that changes it takes no taps for a moment: they are meant for another customer. */
+  readonly place = input('');
   /** Several are being chosen. */
   readonly managePopup = input(false);
   readonly chosen = input(false);
@@ -62,4 +70,8 @@ export class TicketRefundItemComponent {
   readonly showBalanceModalFn = output<void>();
 
   protected readonly states = TicketRefundState;
+
+  constructor() {
+    onChange(this.place, () => this.element.animate({ pointerEvents: ['none', 'none'] }, SETTLES_MS));
+  }
 }
