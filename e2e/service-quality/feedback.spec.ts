@@ -92,6 +92,16 @@ test('a complaint leads to its order, where it is refunded, and to its device; o
   await top.getByRole('button', { name: '设备信息' }).click();
   await expect(top).toContainText('洗烘设备详情');
   await top.locator('app-nav-header .back').click();
+  // He gives up waiting for one device, and opens the next.
+  const looks = sandbox.requestsTo('device/washer/detail').length;
+  sandbox.faults.add('device/washer/detail', { slowMs: 600_000, times: 1 });
+  await top.getByRole('button', { name: '设备信息' }).click();
+  await expect.poll(() => sandbox.requestsTo('device/washer/detail')).toHaveLength(looks + 1);
+  await page.goBack();
+  await open(`/complain-list/deal-complain?type=answer&id=${complaint.id}`);
+  await top.getByRole('button', { name: '设备信息' }).click();
+  await expect(top).toContainText('洗烘设备详情');
+  await top.locator('app-nav-header .back').click();
   sandbox.faults.add('device/washer/detail', { answer: 'refusal', message: '设备不存在！' });
   await top.getByRole('button', { name: '设备信息' }).click();
   await expect(toast(page)).toContainText('设备不存在！');

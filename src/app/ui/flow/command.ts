@@ -7,7 +7,7 @@ import { AlertController } from '@ionic/angular';
 import { firstValueFrom, isObservable } from 'rxjs';
 import { showOnce } from '../popups/show-once';
 import { Certainty, QUIETLY } from './certainly';
-import { coverOf, isCovered } from './cover';
+import { coverOf, isCovered, pageOf } from './cover';
 import { lateAnswers } from './on-return';
 import { ownLoading } from './own-loading';
 import { watchPresence } from './presence';
@@ -98,7 +98,8 @@ export function command<Target = void, Data = unknown>(
   const tellOwn = (error: unknown) => error instanceof TypeError && void toast.showFailure(NOBODY_KNOWS);
 
   const run = async (target: Target) => {
-    const key = besides?.(target);
+    // A service serves all pages: what he has left on one takes no tap on the next.
+    const key = besides ? besides(target) : place ? undefined : pageOf();
     if (busy().includes(key) || isCovered(place)) return;
     const isHere = presence();
     const isOver = watchSession(storage);
