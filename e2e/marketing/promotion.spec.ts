@@ -1,7 +1,16 @@
+import type { Locator, Page } from '@playwright/test';
 import { Promotions } from '../../sandbox/marketing/promotions';
 import { Prices } from '../../sandbox/prices/prices';
 import { expect, test } from '../fixtures';
 import { button, chooseStores, confirm, tap, tapHastily, toast, typeCode } from '../hands';
+
+async function chooseToday(page: Page, top: Locator) {
+  for (const side of ['开始时间', '结束时间']) {
+    await top.getByRole('button', { name: side }).click();
+    await tap(page.locator('ion-modal'), '确定');
+    await page.locator('ion-modal').waitFor({ state: 'detached' });
+  }
+}
 
 test('washing is cheaper for some days: it stands among the prices, and goes when it is ended early', async ({
   page,
@@ -25,11 +34,7 @@ test('washing is cheaper for some days: it stands among the prices, and goes whe
   await expect(toast(page)).toContainText('请选择品类');
   await tap(top, '洗烘');
   await tap(top, '波轮机');
-  for (const side of ['开始时间', '结束时间']) {
-    await top.getByRole('button', { name: side }).click();
-    await tap(page.locator('ion-modal'), '确定');
-    await page.locator('ion-modal').waitFor({ state: 'detached' });
-  }
+  await chooseToday(page, top);
 
   // Prices that were typed for one type never go to another.
   const slow = sandbox.faults.add('washer/getActivityPriceAndDeviceInfo', { answer: 504, times: 1 });
@@ -75,6 +80,33 @@ test('washing is cheaper for some days: it stands among the prices, and goes whe
   expect(priced()).toHaveLength(0);
   await tap(top, '返回');
   await expect(top.locator('app-activity-item')).toHaveCount(4);
+});
+
+test('a program that a dryer sells for several times says which one its price is for', async ({
+  page,
+  sandbox,
+  signIn,
+  open,
+  top,
+}) => {
+  await signIn('owner');
+  const prices = sandbox.world.the(Prices);
+  const dryer = { kind: 'washer', serviceSubjectId: 102, typeId: 3, tag: '默认' } as const;
+  const priceInfo = [30, 50].map(workTime => ({
+    workModel: '9',
+    isOpen: '1',
+    price: workTime / 10,
+    workTime,
+  }));
+  prices.setDefault({ ...dryer, priceInfo });
+  await open('/marketing-home/free-time-promotion');
+  await chooseStores(top, '青禾公寓-滨江店', 'A座-2楼');
+  await tap(top, '洗烘');
+  await tap(top, '烘干机');
+  await chooseToday(page, top);
+  await tap(top, '下一步');
+  const rows = top.locator('app-program-prices .row');
+  await expect(rows).toHaveText([/中温烘.*30分钟/, /中温烘.*50分钟/]);
 });
 
 test('what a promotion brought is shown day by day, and nothing is asked for an impossible period', async ({

@@ -26,6 +26,13 @@ export function washerPriceKind(deviceTypeId: Id | undefined) {
   return PROGRAM_KINDS.find(kind => kind === deviceTypeId);
 }
 
+/** A program as promotions name it. A dryer may sell the same one for several times, each with its own price. */
+export function promotedName(program: { workModelName?: string; workTime?: unknown }) {
+  const { workModelName = '', workTime } = program;
+  const isTimed = Number(workTime) > 0 && !workModelName.includes('分钟');
+  return isTimed ? `${workModelName} ${workTime}分钟` : workModelName;
+}
+
 /** What drinking water is billed by. Steps are always steps of volume. */
 export const waterBillingName = names({ 0: '按流量计费', 2: '按流量计费' }, '按时长计费');
 

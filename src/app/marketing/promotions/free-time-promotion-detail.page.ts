@@ -11,6 +11,7 @@ import {
 import { ActivityStatus, activityStatusName } from '@api/marketing.constants';
 import type { PromotionProgram } from '@api/marketing.records';
 import { MarketingService, promotionKind } from '@api/marketing.service';
+import { promotedName } from '@api/price.constants';
 import { EventsBusService } from '@core/events-bus.service';
 import { ToggleComponent } from '@ui/buttons/toggle.component';
 import { dateText } from '@ui/dates/day-bounds';
@@ -66,7 +67,7 @@ const COLORS: Record<number, string> = { 1: '#FF6258', 2: '#4542CE', 3: '#FF6258
           @for (program of info.promotionPriceInfo; track $index) {
             @switch (category()) {
               @case (1) {
-                <app-info-row [label]="program.workModelName ?? ''" [value]="priceOf(program)" />
+                <app-info-row [label]="nameOf(program)" [value]="priceOf(program)" />
               }
               @case (2) {
                 <app-info-row
@@ -155,6 +156,7 @@ export class FreeTimePromotionDetailPage implements OnInit {
   protected readonly colors = COLORS;
   protected readonly voided = ActivityStatus.voided;
   protected readonly statusName = activityStatusName;
+  protected readonly nameOf = promotedName;
   protected readonly promotion = latest((query: { activityId: number }, how) =>
     this.client.promotionActivityDetail(query, promotionKind(this.category()), how).pipe(
       map(reply => {

@@ -1,5 +1,6 @@
 import { Component, computed, inject, input, model, signal } from '@angular/core';
 import type { PromotionProgram } from '@api/marketing.records';
+import { promotedName } from '@api/price.constants';
 import { ToastService } from '@core/toast.service';
 import { ProgramSheetComponent } from '@devices/appliance-program/program-sheet.component';
 import { ToggleComponent } from '@ui/buttons/toggle.component';
@@ -24,17 +25,18 @@ const LIQUIDS = [
     @switch (category()) {
       @case ('1') {
         @for (program of programs(); track $index) {
+          @let name = nameOf(program);
           <div class="row">
-            <span>{{ program.workModelName }}</span>
+            <span>{{ name }}</span>
             <input
-              [attr.aria-label]="program.workModelName + '促销价'"
+              [attr.aria-label]="name + '促销价'"
               [placeholder]="program.isPromotionOpen ? '输入促销价' : '无促销价'"
               [readOnly]="!program.isPromotionOpen"
               [appAmount]="'' + (program.promotionPrice ?? '')"
               (appAmountChange)="change($index, { promotionPrice: $event })"
             />
             <app-toggle
-              [attr.aria-label]="program.workModelName"
+              [attr.aria-label]="name"
               [value]="program.isPromotionOpen === 1"
               (handleChange)="change($index, toggled($event))"
             />
@@ -153,6 +155,7 @@ export class ProgramPricesComponent {
   readonly programs = model.required<PromotionProgram[]>();
 
   protected readonly most = MOST_PROGRAMS;
+  protected readonly nameOf = promotedName;
   /** The program in the sheet, and its place in the list. */
   protected readonly shown = signal<PromotionProgram | undefined>(undefined);
   protected readonly place = signal(0);

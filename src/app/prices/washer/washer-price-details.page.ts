@@ -1,5 +1,5 @@
 import { Component, computed, inject, input, OnInit } from '@angular/core';
-import { washerPriceKind } from '@api/price.constants';
+import { promotedName, washerPriceKind } from '@api/price.constants';
 import type { WasherPriceItem } from '@api/price.records';
 import { createUuid } from '@core/common-utils';
 import { CheckPermissionDirective } from '@ui/directives/check-permission.directive';
@@ -53,7 +53,7 @@ const NAMES: Record<string, string[] | undefined> = {
             (opened)="groups.showPromotion(group)"
           >
             @for (item of group.priceInfo; track $index) {
-              <app-price-line [name]="item.workModelName ?? ''">
+              <app-price-line [name]="promotedName(item)">
                 {{ item.isPromotionOpen ? item.promotionPrice + '元' : '无促销价' }}
               </app-price-line>
             }
@@ -72,6 +72,7 @@ export class WasherPriceDetailsPage implements OnInit {
   readonly deviceName = input('');
 
   protected readonly uuid = createUuid;
+  protected readonly promotedName = promotedName;
   protected readonly groups = new PriceGroups(this, {
     kind: () => washerPriceKind(this.deviceTypeId()),
     typeId: () => this.deviceTypeId(),
