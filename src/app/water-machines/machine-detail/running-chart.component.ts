@@ -13,8 +13,8 @@ import dayjs from 'dayjs';
 import { tap } from 'rxjs';
 import { chartOptions, type ChartRange, RANGE_LABELS, type RunningChart } from './running-charts';
 
-/** What was loaded for the ranges that all charts have in common. */
-export type RunningDataCache = Partial<Record<ChartRange, WaterRunningData>>;
+/** What was loaded for the ranges that all charts have in common, by their first moment: yesterday is another one tomorrow. */
+export type RunningDataCache = Record<number, WaterRunningData | undefined>;
 
 const TEMPERATURE = 3;
 const daysAgo = (days: number) => dateText(dayjs().subtract(days, 'day'));
@@ -113,7 +113,7 @@ export class RunningChartComponent {
   protected readonly history = latest(({ range, ...query }: WaterHistoryQuery & { range: ChartRange }) =>
     this.client.getDeviceHistoryRunningData(query).pipe(
       tap(({ code, data }) => {
-        if (code === 0 && range !== 'custom') this.cache()[range] = data ?? {};
+        if (code === 0 && range !== 'custom') this.cache()[query.startTime] = data ?? {};
       }),
     ),
   );
@@ -132,7 +132,7 @@ export class RunningChartComponent {
   protected choose(range: ChartRange) {
     this.range.set(range);
     if (range === 'today') return;
-    const kept = range === 'custom' ? undefined : this.cache()[range];
+    const kept = range === 'custom' ? undefined : this.cache()[this.secondsOf(range).startTime];
     const isKept = !!kept?.[this.chart().series[0].member]?.length;
     this.kept.set(isKept ? kept : undefined);
     if (!isKept) this.load(range);
@@ -152,14 +152,13 @@ export class RunningChartComponent {
   }
 
   private load(range: ChartRange) {
+    const { graphType } = this.chart();
+    void this.history.load({ range, deviceId: this.virtualId(), graphType, ...this.secondsOf(range) });
+  }
+
+  private secondsOf(range: ChartRange) {
     const { startTime, endTime } = this.spanOf(range);
-    void this.history.load({
-      range,
-      deviceId: this.virtualId(),
-      graphType: this.chart().graphType,
-      startTime: Math.floor(startTime / 1000),
-      endTime: Math.floor(endTime / 1000),
-    });
+    return { startTime: Math.floor(startTime / 1000), endTime: Math.floor(endTime / 1000) };
   }
 
   private spanOf(range: ChartRange) {
