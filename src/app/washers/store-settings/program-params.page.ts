@@ -16,7 +16,6 @@ import { DropPanelComponent } from '@ui/choosers/drop-panel.component';
 import { LoadStateComponent } from '@ui/empty/load-state.component';
 import { QUIETLY } from '@ui/flow/certainly';
 import { command, type CommandSteps } from '@ui/flow/command';
-import { inTurn } from '@ui/flow/in-turn';
 import { latest } from '@ui/flow/latest';
 import { onReturn } from '@ui/flow/on-return';
 import { addIcons, IconComponent } from '@ui/icons/icon.component';
@@ -223,21 +222,19 @@ export class ProgramParamsPage implements OnInit {
     const send = this.client.saveParamsToStores(request, this.deviceTypeId());
     const { storeIds } = request;
     return {
+      // Several stores can't be asked at once.
       send: certainly =>
-        inTurn(`washing program ${deviceWashModelId}`, () =>
-          // Several stores can't be asked at once.
-          storeIds.length > 1
-            ? send
-            : certainly(send, {
-                look: how =>
-                  this.client.getProgramSettingByStore(
-                    { storeIds, deviceWashModelId },
-                    this.deviceTypeId(),
-                    how,
-                  ),
-                isSet: now => !!now && isSame(valuesOf(now, ownPicks(now), this.deviceTypeId()), values),
-              }),
-        ),
+        storeIds.length > 1
+          ? send
+          : certainly(send, {
+              look: how =>
+                this.client.getProgramSettingByStore(
+                  { storeIds, deviceWashModelId },
+                  this.deviceTypeId(),
+                  how,
+                ),
+              isSet: now => !!now && isSame(valuesOf(now, ownPicks(now), this.deviceTypeId()), values),
+            }),
       said: () => '设置成功！',
       done: () => this.close(),
       failed: refusal => refusal && this.close(),

@@ -4,7 +4,6 @@ import { SalesPointsService } from '@api/sales-points.service';
 import { WasherService } from '@api/washer.service';
 import type { Reply } from '@core/request.service';
 import { ToggleComponent } from '@ui/buttons/toggle.component';
-import { inTurn } from '@ui/flow/in-turn';
 import { leavePage } from '@ui/flow/leave-page';
 import { storeBatch } from '@ui/store-batch/store-batch';
 import { leaveRefused } from '@ui/store-batch/leave-refused';
@@ -90,17 +89,15 @@ export class StoreSwitchPage {
       const send = save(this.client, storeIds, value);
       return {
         busy: '批量设置中...',
+        // One store can be asked what became of it.
         send: certainly =>
-          inTurn(name, () =>
-            // One store can be asked what became of it.
-            stored && storeIds.length === 1
-              ? certainly(send, {
-                  look: how => this.stores.getStoreDetail(storeIds[0], how),
-                  isSet: ({ businessInfos = [] }) =>
-                    businessInfos.some(info => info.category === 'washer' && info[stored] === value),
-                })
-              : send,
-          ),
+          stored && storeIds.length === 1
+            ? certainly(send, {
+                look: how => this.stores.getStoreDetail(storeIds[0], how),
+                isSet: ({ businessInfos = [] }) =>
+                  businessInfos.some(info => info.category === 'washer' && info[stored] === value),
+              })
+            : send,
         said: () => `${name}成功`,
         done: () => this.leave(),
         failed: this.leaveRefused(`${name}失败`),
