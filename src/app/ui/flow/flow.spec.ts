@@ -11,6 +11,7 @@ import { draft } from './draft';
 import { latest } from './latest';
 import { PagedList } from './paged-list';
 import { pollUntil } from './poll-until';
+import { uponNewest } from './upon-newest';
 
 const ok = <T>(data?: T): ReplyEnvelope<T> => ({ code: 0, data });
 const refused: ReplyEnvelope<never> = { code: 5 };
@@ -517,5 +518,24 @@ describe('draft', () => {
     expect(form().price).toBe('3.00');
     stored.set({ no: '8', price: '3.00' });
     expect(form()).toEqual({ no: '8', price: '3.00' });
+  });
+});
+
+describe('uponNewest', () => {
+  it('saves upon the state that an earlier save of the same page leaves, also one that he has left', async () => {
+    const world = { name: '周思远', enable: 1 };
+    const calls = new Calls<void>();
+    const save = (change: Partial<typeof world>) => {
+      const record = { again: () => defer(() => of(ok({ ...world }))), update: () => undefined };
+      return firstValueFrom(inContext(uponNewest)(record, newest => calls.send({ ...newest, ...change })));
+    };
+    const saves = [save({ name: '周远' }), save({ enable: 0 })];
+    for (const index of [0, 1]) {
+      await vi.waitFor(() => expect(calls.asked).toHaveLength(index + 1));
+      Object.assign(world, calls.asked[index][0]);
+      calls.answer(index, ok());
+      await saves[index];
+    }
+    expect(world).toEqual({ name: '周远', enable: 0 });
   });
 });

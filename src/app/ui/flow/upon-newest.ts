@@ -1,20 +1,26 @@
 import { inject } from '@angular/core';
+import { Router } from '@angular/router';
 import { BAD_LINE, type Reply } from '@core/request.service';
 import { ToastService } from '@core/toast.service';
-import { of, switchMap } from 'rxjs';
+import { defer, firstValueFrom, of, switchMap } from 'rxjs';
+
+/** The last save of each page, until it has ended. */
+const underWay = new Map<string, Promise<unknown>>();
 
 /**
  * For what depends on how a record stands: the question to the operator can stand for minutes, and his colleagues go on
  * working. Sends what is made of its newest state; what comes out as a text says why nothing is sent. It goes on when he
- * leaves meanwhile; drafts over the record have followed it by then.
+ * leaves meanwhile; drafts over the record have followed it by then. Back on the same page before the answer, he can save
+ * again: that waits for the first, or the one that arrives last would undo the other.
  */
 export function uponNewest() {
   const toast = inject(ToastService);
+  const router = inject(Router);
   return <Data, Answer>(
     record: { again: () => Reply<Data>; update?: (change: () => Data) => void },
     send: (newest: Data) => Reply<Answer> | string,
-  ): Reply<Answer> =>
-    record.again().pipe(
+  ): Reply<Answer> => {
+    const sent = record.again().pipe(
       switchMap(({ code, data }): Reply<Answer> => {
         if (code !== 0) return of({ code });
         if (data) record.update?.(() => data);
@@ -24,4 +30,18 @@ export function uponNewest() {
         return of({ code: -1 });
       }),
     );
+    // Without a record to save there is only a command, and that must not wait.
+    return record.update ? defer(() => inTurn(router.url, () => firstValueFrom(sent))) : sent;
+  };
+}
+
+function inTurn<Answer>(page: string, save: () => Promise<Answer>) {
+  const saved = Promise.resolve(underWay.get(page)).then(save);
+  const over = saved
+    .catch(() => undefined)
+    .then(() => {
+      if (underWay.get(page) === over) underWay.delete(page);
+    });
+  underWay.set(page, over);
+  return saved;
 }
