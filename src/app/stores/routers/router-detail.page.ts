@@ -157,18 +157,17 @@ export class RouterDetailPage implements OnInit {
         this.onceWarned(() =>
           this.uponNewest(this.router, stored => {
             const wanted = this.form();
-            const router = { ...stored, ...wanted };
-            return certainly(this.client.updateRouterReq(router), {
+            return certainly(this.client.updateRouterReq({ ...stored, ...wanted }), {
               look: this.router.again,
               isSet: now => JSON.stringify({ ...now, ...wanted }) === JSON.stringify(now),
-            }).pipe(
-              switchMap(({ code, data }) => {
-                const total = data?.total ?? devices;
-                if (code === 0) this.warning.set(false);
-                return code === 0 && total > 0 ? this.progressOf(router, total) : of({ code });
-              }),
-            );
-          }),
+            });
+          }).pipe(
+            switchMap(({ code, data }) => {
+              const total = data?.total ?? devices;
+              if (code === 0) this.warning.set(false);
+              return code === 0 && total > 0 ? this.progressOf(total) : of({ code });
+            }),
+          ),
         ),
       reload: () => this.refreshList(),
       changed: ({ total, completed } = {}) =>
@@ -201,9 +200,9 @@ export class RouterDetailPage implements OnInit {
   }
 
   /** The devices leave the network one after the other; then the platform knows how many have the new settings. */
-  private progressOf({ id: routerId }: Router, total: number): Reply<Partial<RouterProgress>> {
+  private progressOf(total: number): Reply<Partial<RouterProgress>> {
     this.refreshList();
-    const progress = this.client.getRouterStatusReq({ routerId }).pipe(
+    const progress = this.client.getRouterStatusReq({ routerId: Number(this.id()) }).pipe(
       retry({ count: 2, delay: 5000 }),
       map(reply => ({ ...reply, data: { total, ...reply.data } })),
     );
