@@ -189,6 +189,19 @@ describe('latest', () => {
     expect(washer.value()).toBeUndefined();
   });
 
+  it('gives whoever waits the newest answer to his question, and none to another one', async () => {
+    const calls = new Calls<string>();
+    const washer = inContext(() => latest((id: string) => calls.send(id)));
+    const tapped = washer.load('A');
+    const renewed = washer.reload();
+    calls.answer(1, ok('idle'));
+    expect(await Promise.all([tapped, renewed])).toEqual(['idle', 'idle']);
+
+    const left = washer.reload();
+    washer.load('B');
+    expect(await left).toBeUndefined();
+  });
+
   it('asked by an effect, follows the question and not what its request reads', () => {
     const [store, operator] = [signal('A'), signal('owner')];
     const calls = new Calls<string>();

@@ -15,8 +15,17 @@ export function latest<Query, Data>(ask: (query: Query, how?: RequestOptions) =>
   const missed = computed(() => state() === 'failed' || (state() === 'ready' && !value()));
   let asked: { query: Query } | undefined;
   let request: Subscription | undefined;
+  let waiting: ((answer?: Data) => void)[] = [];
+  const settle = (answer?: Data) => {
+    const heard = waiting;
+    waiting = [];
+    for (const hear of heard) hear(answer);
+  };
   const screen = inject(DestroyRef);
-  screen.onDestroy(() => request?.unsubscribe());
+  screen.onDestroy(() => {
+    request?.unsubscribe();
+    settle();
+  });
 
   let questions = 0;
   let answered = 0;
@@ -27,30 +36,37 @@ export function latest<Query, Data>(ask: (query: Query, how?: RequestOptions) =>
     value.set(answer);
   };
 
-  /** Gives the answer, or undefined when it failed, a newer question took its place, or the screen is gone. */
+  /**
+   * Gives the answer, or undefined when it failed, another question took its place, or the screen is gone. When the same one
+   * is asked again meanwhile, whoever waits gets that answer: a tap must not end because the page renews itself.
+   */
   const load = async (query: Query, how?: RequestOptions): Promise<Data | undefined> => {
     if (screen.destroyed) return undefined;
-    if (JSON.stringify(query) !== JSON.stringify(asked?.query)) show(++questions);
-    asked = { query };
     request?.unsubscribe();
+    if (JSON.stringify(query) !== JSON.stringify(asked?.query)) {
+      show(++questions);
+      settle();
+    }
+    asked = { query };
     state.set('loading');
     const question = ++questions;
-    return new Promise(resolve => {
+    return new Promise(hear => {
+      waiting.push(hear);
       // An effect that loads follows its own question, not what the request reads on its way.
       request = untracked(() =>
         ask(query, how).subscribe({
           next: reply => {
             if (reply.code === 0) show(question, reply.data);
             state.set(reply.code === 0 ? 'ready' : 'failed');
-            resolve(reply.code === 0 ? value() : undefined);
+            settle(reply.code === 0 ? value() : undefined);
           },
           error: () => {
             state.set('failed');
-            resolve(undefined);
+            settle();
           },
+          complete: () => settle(),
         }),
       );
-      request.add(() => resolve(undefined));
     });
   };
 
