@@ -338,7 +338,9 @@ test('programs of an appliance', async ({ page, top, sandbox, signIn, open }) =>
   await expect(toast(page)).toContainText('程序时长应在1分钟至600分钟之间');
   await sheet.getByLabel('时间(分钟)').fill('15');
   await sheet.getByLabel('价格').fill('1');
+  await tap(sheet, '左机');
   await tap(sheet, '保存');
+  await expect(top.getByRole('button', { name: '程序3' }).last()).toContainText('15分钟 左机');
   await tap(top, '删除程序1');
   await confirm(page);
 

@@ -13,6 +13,7 @@ import type { PromotionProgram } from '@api/marketing.records';
 import { MarketingService, promotionKind } from '@api/marketing.service';
 import { promotedName } from '@api/price.constants';
 import { EventsBusService } from '@core/events-bus.service';
+import { termsOf } from '@devices/appliance-program/appliance-program';
 import { ToggleComponent } from '@ui/buttons/toggle.component';
 import { dateText } from '@ui/dates/day-bounds';
 import { command } from '@ui/flow/command';
@@ -77,7 +78,7 @@ const COLORS: Record<number, string> = { 1: '#FF6258', 2: '#4542CE', 3: '#FF6258
                   [label]="'程序' + ($index + 1)"
                   (click)="show($index)"
                 >
-                  {{ program.workModel }} {{ program.time }}分钟 {{ priceOf(program) }}
+                  {{ program.workModel }} {{ termsOf(program) }} {{ priceOf(program) }}
                 </app-info-row>
               }
               @case (7) {
@@ -157,6 +158,7 @@ export class FreeTimePromotionDetailPage implements OnInit {
   protected readonly voided = ActivityStatus.voided;
   protected readonly statusName = activityStatusName;
   protected readonly nameOf = promotedName;
+  protected readonly termsOf = termsOf;
   protected readonly promotion = latest((query: { activityId: number }, how) =>
     this.client.promotionActivityDetail(query, promotionKind(this.category()), how).pipe(
       map(reply => {

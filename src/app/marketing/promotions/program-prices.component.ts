@@ -2,6 +2,7 @@ import { Component, computed, inject, input, model, signal } from '@angular/core
 import type { PromotionProgram } from '@api/marketing.records';
 import { promotedName } from '@api/price.constants';
 import { ToastService } from '@core/toast.service';
+import { termsOf } from '@devices/appliance-program/appliance-program';
 import { ProgramSheetComponent } from '@devices/appliance-program/program-sheet.component';
 import { ToggleComponent } from '@ui/buttons/toggle.component';
 import { AmountDirective } from '@ui/directives/amount.directive';
@@ -58,7 +59,7 @@ const LIQUIDS = [
             <button type="button" class="program" (click)="show($index)">
               <span>
                 <small>程序{{ $index + 1 }}</small>
-                <b>{{ program.workModel }}</b> {{ program.time }}分钟
+                <b>{{ program.workModel }}</b> {{ termsOf(program) }}
               </span>
               <span class="end">
                 {{ priceOf(program) }}
@@ -156,6 +157,7 @@ export class ProgramPricesComponent {
 
   protected readonly most = MOST_PROGRAMS;
   protected readonly nameOf = promotedName;
+  protected readonly termsOf = termsOf;
   /** The program in the sheet, and its place in the list. */
   protected readonly shown = signal<PromotionProgram | undefined>(undefined);
   protected readonly place = signal(0);

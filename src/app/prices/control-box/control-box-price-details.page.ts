@@ -1,4 +1,5 @@
 import { Component, input } from '@angular/core';
+import { termsOf } from '@devices/appliance-program/appliance-program';
 import { CheckPermissionDirective } from '@ui/directives/check-permission.directive';
 import { InfoRowComponent } from '@ui/rows/info-row.component';
 import { PriceGroupCardComponent } from '../groups/price-group-card.component';
@@ -36,7 +37,7 @@ const SHOWN_PROGRAMS = 4;
           (opened)="groups.edit(group, { deviceTypeId: deviceTypeId() })"
         >
           @for (program of group.priceInfo.slice(0, shownPrograms); track $index) {
-            <app-price-line [name]="program.workModel" [note]="program.time + '分钟'">
+            <app-price-line [name]="program.workModel" [note]="termsOf(program)">
               {{ program.isOpen ? program.price + '元' : '隐藏' }}
             </app-price-line>
           }
@@ -55,7 +56,7 @@ const SHOWN_PROGRAMS = 4;
             (opened)="groups.showPromotion(group)"
           >
             @for (program of group.priceInfo; track $index) {
-              <app-price-line [name]="program.workModel" [note]="program.time + '分钟'">
+              <app-price-line [name]="program.workModel" [note]="termsOf(program)">
                 {{ program.isPromotionOpen ? program.promotionPrice + '元' : '无促销价' }}
               </app-price-line>
             }
@@ -72,6 +73,7 @@ export class ControlBoxPriceDetailsPage {
   readonly deviceName = input('');
 
   protected readonly shownPrograms = SHOWN_PROGRAMS;
+  protected readonly termsOf = termsOf;
   protected readonly groups = new PriceGroups(this, {
     kind: () => (this.deviceTypeId() ? 'power_controller' : undefined),
     typeId: () => this.deviceTypeId(),

@@ -3,6 +3,7 @@ import { applianceName } from '@api/device.constants';
 import type { ControlBoxPriceItem } from '@api/price.records';
 import { sentPrice } from '@core/common-utils';
 import { ToastService } from '@core/toast.service';
+import { PORTS, termsOf } from '@devices/appliance-program/appliance-program';
 import { ProgramSheetComponent } from '@devices/appliance-program/program-sheet.component';
 import { AlertController } from '@ionic/angular';
 import { ToggleComponent } from '@ui/buttons/toggle.component';
@@ -17,7 +18,6 @@ import { firstPrograms, newProgram, wrongPrice } from './appliance-program';
 addIcons({ chevronForward, removeCircleOutline });
 
 const MOST_PROGRAMS = 10;
-const PORTS = ['左右机', '左机', '右机'];
 
 /** One price group of an appliance that power controllers start. */
 @Component({
@@ -47,7 +47,7 @@ const PORTS = ['左右机', '左机', '右机'];
             <button type="button" class="program" (click)="show($index)">
               <span>
                 <small>程序{{ $index + 1 }}{{ program.isOpen ? '' : '(已隐藏)' }}</small>
-                <b>{{ program.workModel }}</b> {{ program.time }}分钟
+                <b>{{ program.workModel }}</b> {{ termsOf(program) }}
               </span>
               <span class="end">{{ program.price }}元</span>
               <app-icon class="icon is-minor" name="chevron-forward" />
@@ -113,6 +113,7 @@ export class ControlBoxSetPricePage {
 
   protected readonly most = MOST_PROGRAMS;
   protected readonly ports = PORTS;
+  protected readonly termsOf = termsOf;
   protected readonly typeName = computed(() => applianceName(this.deviceTypeId()));
   protected readonly editor = new PriceEditor(this, {
     kind: () => 'power_controller',
