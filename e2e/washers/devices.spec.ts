@@ -514,26 +514,18 @@ test('coin prices are whole yuan, and go with the coin box', async ({
   late.lift();
   await expect(top).toContainText('小件洗3元');
 
-  // Nor can he correct one that is still on its way: it could arrive last.
-  const first = sandbox.faults.add('device/washer/setCoinPrice', { slowMs: 60_000, times: 1 });
-  const save = async (price: string) => {
+  // One that he corrects while it is on its way does not arrive last.
+  const overtaken = sandbox.faults.add('device/washer/setCoinPrice', { slowMs: 60_000, times: 1 });
+  for (const price of ['5', '6']) {
     await top.getByText('设置投币价格').click();
     await top.getByLabel('小件洗的价格').fill(price);
     await top.getByRole('button', { name: '保存' }).click();
-  };
-  await save('5');
-  await expect.poll(() => sandbox.requestsTo('device/washer/setCoinPrice')).toHaveLength(3);
-  await page.goBack();
-  await expect(top).toContainText('洗烘设备详情');
-  await top.getByText('外接投币机').click();
-  await save('6');
-  await expect(toast(page)).toContainText('价格设置中...');
-  first.lift();
-  await expect(toast(page)).toContainText('投币机价格设置成功');
-  expect(sandbox.requestsTo('device/washer/setCoinPrice')).toHaveLength(3);
-  await top.getByRole('button', { name: '保存' }).click();
-  await expect(top).toContainText('洗烘设备详情');
-  await top.getByText('外接投币机').click();
+    await expect(page.getByText('价格设置中...')).toBeVisible();
+    if (price === '6') overtaken.lift();
+    else await page.goBack();
+    await expect(top).toContainText('洗烘设备详情');
+    await top.getByText('外接投币机').click();
+  }
   await expect(top).toContainText('小件洗6元');
   const slowly = sandbox.faults.add('device/washer/deleteCoinPrice', { slowMs: 60_000 });
   await top.getByRole('button', { name: '删除投币机' }).click();

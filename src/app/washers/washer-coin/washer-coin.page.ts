@@ -1,9 +1,8 @@
-import { Component, computed, DestroyRef, inject, input, OnInit, signal } from '@angular/core';
+import { Component, computed, inject, input, OnInit, signal } from '@angular/core';
 import type { CoinPrices } from '@api/washer.records';
 import { WasherService } from '@api/washer.service';
 import { isTrue } from '@core/common-utils';
 import { EventsBusService } from '@core/events-bus.service';
-import { LatePrices } from '@devices/bind/late-prices';
 import { DeviceChangesService } from '@devices/device-changes.service';
 import { IonContent, IonFooter } from '@ionic/angular';
 import { RED_BUTTON } from '@ui/buttons/button-styles';
@@ -19,7 +18,6 @@ import { onReturn } from '@ui/flow/on-return';
 import { uponNewest } from '@ui/flow/upon-newest';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
 import { InfoRowComponent } from '@ui/rows/info-row.component';
-import { finalize } from 'rxjs';
 import { type CoinProgram, NO_PRICES, pricesOf, withPrices } from './coin-prices';
 
 /** Far more than a program of a washer ever costs. */
@@ -50,9 +48,6 @@ export class WasherCoinPage implements OnInit {
   private readonly events = inject(EventsBusService);
   private readonly leave = leavePage();
   private readonly uponNewest = uponNewest();
-  private readonly late = inject(LatePrices);
-  private readonly screen = inject(DestroyRef);
-  private isSending = false;
 
   readonly virtualId = input('');
   /** "true" when a coin box is connected. */
@@ -88,7 +83,6 @@ export class WasherCoinPage implements OnInit {
 
   constructor() {
     onReturn(() => this.renew());
-    this.screen.onDestroy(() => this.isSending && this.late.leave());
   }
 
   ngOnInit() {
@@ -120,29 +114,18 @@ export class WasherCoinPage implements OnInit {
   protected readonly save = command(() => {
     const prices = pricesOf(this.programs());
     if (!prices) return '投币机价格必须为正整数';
-    // One that he has left on its way could arrive last, and hold.
-    if (this.late.underWay()) return '价格设置中...';
     return {
       busy: '价格设置中...',
       // All prices go out at once: those that he left alone are to stay as a colleague may have set them meanwhile.
-      send: certainly => {
-        this.isSending = true;
-        const saved =
-          this.isConnected() && this.stored.value()
-            ? this.uponNewest(this.stored, () => this.send(pricesOf(this.programs()) ?? prices, certainly))
-            : this.send(prices, certainly);
-        return saved.pipe(finalize(() => this.ended()));
-      },
+      send: certainly =>
+        this.isConnected() && this.stored.value()
+          ? this.uponNewest(this.stored, () => this.send(pricesOf(this.programs()) ?? prices, certainly))
+          : this.send(prices, certainly),
       reload: () => this.changes.note(),
       said: () => '投币机价格设置成功',
       done: () => this.leave(),
     };
   });
-
-  private ended() {
-    this.isSending = false;
-    if (this.screen.destroyed) this.late.note();
-  }
 
   private send(prices: CoinPrices, certainly: Certainty['certainly']) {
     return certainly(this.client.setCoinPrice({ virtualId: this.virtualId(), prices }), {
