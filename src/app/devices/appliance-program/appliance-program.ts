@@ -12,7 +12,13 @@ export interface ApplianceProgram {
 export const PORTS = ['左右机', '左机', '右机'];
 
 /** How long a program takes, and on which port when not on both: that may be all that tells it from another. */
-export function termsOf({ time, applicableIndex }: { time?: number | string; applicableIndex?: unknown }) {
+export function termsOf({
+  time = '',
+  applicableIndex,
+}: {
+  time?: number | string;
+  applicableIndex?: unknown;
+}) {
   const port = Number(applicableIndex) ? ` ${PORTS[Number(applicableIndex)]}` : '';
   return `${time}分钟${port}`;
 }
