@@ -90,7 +90,7 @@ export class Certainty {
       this.unheard.delete(key);
       // He was back, and had begun anew, before the answer to the first. Who means it a second time taps once more.
       if (page && unheard?.pages.includes(page) && Date.now() - unheard.at < UNHEARD_MS && !how.ends) {
-        void this.toast.showFailure('刚才的操作已成功，请确认后再试');
+        void this.toast.showFailure('刚才的操作已有结果，请确认后再试');
         return of({ code: -1 });
       }
       const note = ({ code }: ReplyEnvelope) => {

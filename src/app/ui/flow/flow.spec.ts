@@ -502,7 +502,7 @@ describe('certainly', () => {
     const first = pay();
     app.firstElementChild!.innerHTML = '<div></div>';
     await first;
-    expect([await pay(), world.sent, failures.at(-1)]).toEqual([-1, 1, '刚才的操作已成功，请确认后再试']);
+    expect([await pay(), world.sent, failures.at(-1)]).toEqual([-1, 1, '刚才的操作已有结果，请确认后再试']);
     await pay();
     await pay();
     expect(world.sent).toBe(3);

@@ -1,7 +1,9 @@
 import { inject } from '@angular/core';
 import { Router } from '@angular/router';
 import { BAD_LINE, type Reply } from '@core/request.service';
+import { StorageService } from '@core/storage.service';
 import { ToastService } from '@core/toast.service';
+import { watchSession } from '@core/token';
 import { defer, firstValueFrom, of, switchMap } from 'rxjs';
 
 /** The last save of each page, until it has ended. */
@@ -15,6 +17,7 @@ const underWay = new Map<string, Promise<unknown>>();
  */
 export function uponNewest() {
   const toast = inject(ToastService);
+  const storage = inject(StorageService);
   const router = inject(Router);
   return <Data, Answer>(
     record: { again: () => Reply<Data>; update?: (change: () => Data) => void },
@@ -31,7 +34,14 @@ export function uponNewest() {
       }),
     );
     // Without a record to save there is only a command, and that must not wait.
-    return record.update ? defer(() => inTurn(router.url, () => firstValueFrom(sent))) : sent;
+    if (!record.update) return sent;
+    return defer(() => {
+      const isOver = watchSession(storage);
+      return inTurn(router.url, async () => {
+        if (isOver()) throw new Error('The session of this save is over');
+        return firstValueFrom(sent);
+      });
+    });
   };
 }
 
