@@ -1,6 +1,7 @@
 import { inject, signal } from '@angular/core';
 import type { Id } from '@api/values';
 import { command, type CommandSteps } from '../flow/command';
+import { inTurn } from '../flow/in-turn';
 import { PickerService } from '../pickers/picker.service';
 
 export interface StoreBatchPlan<Data> {
@@ -15,9 +16,14 @@ export interface StoreBatchPlan<Data> {
 /** One value set for many stores at once: the choice of the stores, and a save that runs once at a time. */
 export function storeBatch<Data>({ type, missing, save }: StoreBatchPlan<Data>) {
   const pickers = inject(PickerService);
+  const waiting = inTurn();
   const storeIds = signal<Id[]>([]);
 
-  const submit = command<void, Data>(() => (storeIds().length ? save(storeIds()) : missing));
+  const submit = command<void, Data>(() => {
+    const steps = storeIds().length ? save(storeIds()) : missing;
+    if (typeof steps === 'string') return steps;
+    return { ...steps, send: certainly => waiting(steps.send(certainly)) };
+  });
 
   const choose = async () => {
     const stores = await pickers.pickStores({ mode: 'multiple', type: type?.(), chosen: storeIds() });
