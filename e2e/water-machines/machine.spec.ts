@@ -90,10 +90,14 @@ test('draining tells the truth until the tank is empty', async ({
   await expect(top).toContainText('正在排水中');
   lost.lift();
   expect(machine.isDraining).toBe(true);
+  // Its record tells of that later than anybody looks.
+  machine.isDraining = false;
+  await pass(6000);
 
   // He goes back before the machine has answered.
   const answering = sandbox.faults.add('device/water/drainWater', { slowMs: 60_000 });
   await tap(top, '停止排水');
+  machine.isDraining = true;
   await confirm(page);
   await expect
     .poll(() => sandbox.requestsTo('device/water/drainWater').at(-1)!.body)

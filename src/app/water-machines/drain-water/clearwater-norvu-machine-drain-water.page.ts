@@ -161,13 +161,13 @@ export class ClearwaterNorvuMachineDrainWaterPage implements OnInit {
     this.client.getDeviceDetail(device, how),
   );
 
-  /** How many changes there had been after what was last done here: that shows already. */
+  /** How many changes there are once the machine has obeyed what was last done here: that shows already. */
   private known = this.changes.count();
 
   constructor() {
     onReturn(() => void this.renew());
     // The machine obeys a little later than it answers.
-    onDeviceChanges(() => this.changes.count() === this.known || void this.renew());
+    onDeviceChanges(() => this.changes.count() <= this.known || void this.renew());
   }
 
   ngOnInit() {
@@ -183,7 +183,7 @@ export class ClearwaterNorvuMachineDrainWaterPage implements OnInit {
     return {
       busy: '指令下发中',
       send: certainly => this.drain(certainly, 1),
-      reload: () => this.note(),
+      reload: failed => this.note(!failed),
       said: () => (this.screen.destroyed ? LOOKS.draining.title : ''),
       done: () => void this.follow(),
     };
@@ -194,7 +194,7 @@ export class ClearwaterNorvuMachineDrainWaterPage implements OnInit {
     busy: '指令下发中',
     send: certainly => this.drain(certainly, 2),
     // It may have been empty by then, or stop without an answer.
-    reload: () => this.note(),
+    reload: failed => this.note(!failed),
     said: () => '排水已停止',
     done: () => this.leave(),
   }));
@@ -203,7 +203,7 @@ export class ClearwaterNorvuMachineDrainWaterPage implements OnInit {
     ask: { header: '提醒', message: '确定要关机吗？', confirm: '确定', mustAnswer: true },
     busy: '正在下发关机指令,请耐心等待30秒',
     ...this.switchPower(this.deviceId(), 0),
-    reload: () => this.note(),
+    reload: failed => this.note(!failed),
     done: isOff => isOff !== false && this.leave(),
   }));
 
@@ -216,9 +216,10 @@ export class ClearwaterNorvuMachineDrainWaterPage implements OnInit {
     });
   }
 
-  private note() {
+  /** Its record may tell of what the platform has confirmed later than anybody looks. */
+  private note(isSure: boolean) {
     this.changes.noteCommand();
-    this.known = this.changes.count();
+    this.known = this.changes.count() + Number(isSure);
   }
 
   /** The phone stops the clock of an app that nobody looks at, and the water heats or cools meanwhile. */
