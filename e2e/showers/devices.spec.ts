@@ -188,6 +188,8 @@ test('a shower in use stays, and an idle one goes from the list too', async ({
   await expect(toast(page)).toContainText('设备有关联订单，暂时无法删除');
   await page.goBack();
   await rowOf(idle.deviceNo).click();
+  // Its own record tells that it has gone, whatever became of the answer.
+  sandbox.faults.add('device/shower/wifi/unbind', { answer: 'broken off', done: true });
   await tap(top, '删除设备');
   await confirm(page);
   await expect(toast(page)).toContainText('删除成功！');

@@ -1,9 +1,9 @@
 import { inject, signal } from '@angular/core';
+import type { DeviceDetail } from '@api/device-kind.records';
 import type { Shower } from '@api/shower.records';
 import { ShowerService } from '@api/shower.service';
 import { EventsBusService } from '@core/events-bus.service';
 import { ToastService } from '@core/toast.service';
-import { BoundDeviceService } from '@devices/bind/bound-device.service';
 import type { DeviceRecord } from '@devices/detail/device-record';
 import { renumber } from '@devices/detail/relabel';
 import { type SignalRow, signalRows } from '@devices/detail/signal-sheet.component';
@@ -43,7 +43,6 @@ export function signalOf(shower: Shower, text: unknown): SignalRow[] {
 export function showerCommands(record: DeviceRecord<Shower>) {
   const client = inject(ShowerService);
   const bluetooth = inject(BleConnectService);
-  const devices = inject(BoundDeviceService);
   const events = inject(EventsBusService);
   const toast = inject(ToastService);
   const asItIs = uponNewest();
@@ -154,16 +153,23 @@ export function showerCommands(record: DeviceRecord<Shower>) {
     if (shower === 'unknown') return '请稍候再试';
     if (shower.orderNo) return '设备有关联订单，暂时无法删除';
     if (isMesh(shower) && Number(shower.online) === 0) return '设备离线，无法删除，请联系工作人员处理';
-    const { virtualId: deviceId, moduleType, sn } = shower;
+    const { virtualId: deviceId, moduleType } = shower;
     const isNear = !isOnNetwork(shower);
     // Its record outlives it, and tells.
-    const isDone = async () => !!(await found(record.detail.again(QUIETLY))).device.isRemoved;
+    const isGone = ({ device }: DeviceDetail<Shower>) => !!device.isRemoved;
+    const isDone = async () => isGone(await found(record.detail.again(QUIETLY)));
     return {
       ask: { header: '温馨提醒', message: '确定删除吗？删除后，放置点将没有此设备', confirm: '确定' },
       busy: isNear ? undefined : 'loading...',
       send: isNear
         ? () => overBluetooth('delete', shower, { isDone, onlyIf: whileFree })
-        : () => devices.remove(sn, whileFree(() => client.unbindDevice({ deviceId, moduleType }))()),
+        : certainly =>
+            certainly(whileFree(() => client.unbindDevice({ deviceId, moduleType }))(), {
+              of: ['unbind', deviceId],
+              ends: true,
+              look: how => record.detail.again(how),
+              made: isGone,
+            }),
       reload: record.deletedFrom('showerDeviceListRefresh'),
       said: () => (isNear ? '删除成功' : '删除成功！'),
       done: () => leave(isNear ? 500 : 0),
