@@ -1,15 +1,15 @@
-import { Component, DestroyRef, inject, input, OnInit, signal } from '@angular/core';
+import { Component, inject, input, OnInit, signal } from '@angular/core';
 import { showerKeys } from '@api/shower.constants';
 import type { KeySensitivity } from '@api/shower.records';
 import { ShowerService } from '@api/shower.service';
 import { ToastService } from '@core/toast.service';
-import { DeviceChangesService, onDeviceChanges } from '@devices/device-changes.service';
 import { IonContent } from '@ionic/angular';
 import { NorvubuttonComponent } from '@ui/buttons/norvubutton.component';
 import { StepperComponent } from '@ui/buttons/stepper.component';
 import { QUIETLY } from '@ui/flow/certainly';
 import { command } from '@ui/flow/command';
 import { draft } from '@ui/flow/draft';
+import { onReturn } from '@ui/flow/on-return';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
 import { PopupCustomComponent } from '@ui/popups/popup-custom.component';
 
@@ -95,8 +95,6 @@ const isTold = (value?: number | null) => (value ?? -1) >= 0;
 export class ShowerKeySensitivityPage implements OnInit {
   private readonly client = inject(ShowerService);
   private readonly toast = inject(ToastService);
-  private readonly changes = inject(DeviceChangesService);
-  private readonly screen = inject(DestroyRef);
 
   readonly virtualId = input('');
 
@@ -110,7 +108,7 @@ export class ShowerKeySensitivityPage implements OnInit {
 
   constructor() {
     // What he saved before he came back here may arrive only now. The next save sends all keys: it would undo it.
-    onDeviceChanges(() =>
+    onReturn(() =>
       this.client.keySensitivityQuery({ deviceId: this.virtualId() }, QUIETLY).subscribe({
         next: ({ code, data }) => code === 0 && data && this.told.set(data),
         error: () => undefined,
@@ -161,7 +159,6 @@ export class ShowerKeySensitivityPage implements OnInit {
           look: how => this.client.keySensitivityQuery({ deviceId }, how),
           isSet: told => known.every(({ code }) => told[code] === values[code]),
         }),
-      reload: () => this.screen.destroyed && this.changes.note(),
       changed: () => this.told.set(values),
       said: () => '同步成功，按键灵敏度已修改',
       done: () => {
