@@ -1,6 +1,6 @@
 import { Controllers } from '../../sandbox/power-controllers/controllers';
 import { expect, test } from '../fixtures';
-import { confirm, tap, toast, until } from '../hands';
+import { button, confirm, tap, toast, until } from '../hands';
 
 const row = (top: import('@playwright/test').Locator, label: string) =>
   top.locator('app-info-row', { hasText: label }).first();
@@ -65,9 +65,10 @@ test('setting a port idle ends the order that he saw, and no later one', async (
   await signIn('owner');
   const controllers = sandbox.world.the(Controllers);
   const [controller] = controllers.all;
-  const { left } = controller;
+  const { left, right } = controller;
   const seen = left.order!;
-  await open(`/control-box-home/device-detail/${controller.virtualId}`);
+  const detail = `/control-box-home/device-detail/${controller.virtualId}`;
+  await open(detail);
 
   await tap(top, '置为空闲');
   controllers.end(left, 1);
@@ -82,6 +83,21 @@ test('setting a port idle ends the order that he saw, and no later one', async (
   await expect(toast(page)).toContainText('操作成功！');
   await expect(top).not.toContainText(next.orderNo);
   expect([next.status, next.finishType]).toEqual([50, 3]);
+
+  // Back before the answer, he sets the other port idle: that does not wait for the first.
+  const ports = [left, right];
+  const orders = ports.map(port => controllers.begin(controller, port, '13700001111'));
+  const slow = sandbox.faults.add('device/power_controller/reset', { slowMs: 600_000, times: 1 });
+  for (const place of [0, 1]) {
+    await page.goBack();
+    await open(detail);
+    await button(top, '置为空闲').nth(place).click();
+    await confirm(page, '确认');
+    await expect.poll(() => sandbox.requestsTo('device/power_controller/reset')).toHaveLength(place + 2);
+  }
+  await expect.poll(() => orders.map(({ status }) => status)).toEqual([40, 50]);
+  slow.lift();
+  await expect(button(top, '置为空闲')).toHaveCount(0);
 
   // Nor does a controller go from under a customer who begins while the question about it stands.
   await tap(top, '删除设备');

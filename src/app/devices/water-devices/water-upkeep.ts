@@ -105,7 +105,7 @@ export function waterUpkeep(record: DeviceRecord<WaterDevice>, { freeing = '', o
       busy: '解绑中,请稍后...',
       send: certainly =>
         // Somebody may be drawing water by now, or a colleague has deleted it.
-        asItIs(record.detail, ({ device: now }) => {
+        asItIs({ again: record.detail.again }, ({ device: now }) => {
           if (now.isRemoved) return of({ code: 0 });
           if (now.status === 'work') return inUse;
           return certainly(client.unbindDevices({ virtualId, sn }), {

@@ -39,7 +39,7 @@ export function controlBoxUpkeep(record: DeviceRecord<ControlBox>) {
     return {
       busy: '执行中请稍后...',
       send: certainly =>
-        asItIs(record.detail, ({ device }) => {
+        asItIs({ again: record.detail.again }, ({ device }) => {
           const now = orderOf(device);
           if (now !== orderNo) return now ? '用户正在使用中，请重新操作' : '订单已结束';
           return certainly(client.resetDeviceReq({ virtualId }), {
@@ -117,7 +117,9 @@ export function controlBoxUpkeep(record: DeviceRecord<ControlBox>) {
 
   /** The question may have stood for minutes, and a customer may have begun by now. */
   const whileFree = (send: () => Reply) => () =>
-    asItIs(record.detail, ({ device }) => (isInUse(device) ? '用户正在使用中，请重新操作' : send()));
+    asItIs({ again: record.detail.again }, ({ device }) =>
+      isInUse(device) ? '用户正在使用中，请重新操作' : send(),
+    );
 
   const remove = command(async (_: void, given) => {
     const { device } = await given(record.detail.again());

@@ -146,7 +146,9 @@ export function showerCommands(record: DeviceRecord<Shower>) {
 
   /** The question may have stood for minutes, and somebody may be showering by now. */
   const whileFree: Guard = send => () =>
-    asItIs(record.detail, ({ device }) => (device.orderNo ? '设备有关联订单，暂时无法删除' : send()));
+    asItIs({ again: record.detail.again }, ({ device }) =>
+      device.orderNo ? '设备有关联订单，暂时无法删除' : send(),
+    );
 
   const remove = command(async (_, given) => {
     const shower = await given(record.reload().then(found => found ?? 'unknown'));
