@@ -16,6 +16,7 @@ import { DropPanelComponent } from '@ui/choosers/drop-panel.component';
 import { LoadStateComponent } from '@ui/empty/load-state.component';
 import { QUIETLY } from '@ui/flow/certainly';
 import { command, type CommandSteps } from '@ui/flow/command';
+import { inTurn } from '@ui/flow/in-turn';
 import { latest } from '@ui/flow/latest';
 import { onReturn } from '@ui/flow/on-return';
 import { addIcons, IconComponent } from '@ui/icons/icon.component';
@@ -77,6 +78,7 @@ export class ProgramParamsPage implements OnInit {
   private readonly wheels = inject(WheelService);
   private readonly toast = inject(ToastService);
   private readonly browser = inject(InAppBrowserService);
+  private readonly inTurn = inTurn();
 
   readonly deviceTypeId = input<Id, string | undefined>(0, { transform: id => id || 0 });
   readonly title = input('', { transform: (title?: string) => title ?? '' });
@@ -224,17 +226,19 @@ export class ProgramParamsPage implements OnInit {
     return {
       // Several stores can't be asked at once.
       send: certainly =>
-        storeIds.length > 1
-          ? send
-          : certainly(send, {
-              look: how =>
-                this.client.getProgramSettingByStore(
-                  { storeIds, deviceWashModelId },
-                  this.deviceTypeId(),
-                  how,
-                ),
-              isSet: now => !!now && isSame(valuesOf(now, ownPicks(now), this.deviceTypeId()), values),
-            }),
+        this.inTurn(
+          storeIds.length > 1
+            ? send
+            : certainly(send, {
+                look: how =>
+                  this.client.getProgramSettingByStore(
+                    { storeIds, deviceWashModelId },
+                    this.deviceTypeId(),
+                    how,
+                  ),
+                isSet: now => !!now && isSame(valuesOf(now, ownPicks(now), this.deviceTypeId()), values),
+              }),
+        ),
       said: () => '设置成功！',
       done: () => this.close(),
       failed: refusal => refusal && this.close(),
