@@ -107,9 +107,21 @@ test('setting a port idle ends the order that he saw, and no later one', async (
   await expect(toast(page)).toContainText('用户正在使用中，请重新操作');
   await expect(top.locator('.ports')).toContainText('左机占用');
   controllers.end(left, 1);
+
+  // He leaves before the answer, is back and deletes it once more: that is the answer to both.
+  const late = sandbox.faults.add('device/power_controller/unbind', { slowMs: 600_000, times: 1 });
   await tap(top, '删除设备');
   await confirm(page, '确认');
-  // It was opened by its address, with no page behind.
+  await expect.poll(() => sandbox.requestsTo('device/power_controller/unbind')).toHaveLength(1);
+  await open('/index/home');
+  await open(`/control-box-home/device-detail/${controller.virtualId}`);
+  await tap(top, '删除设备');
+  const looks = () => sandbox.requestsTo('device/power_controller/detail');
+  await expect(page.locator('ion-alert')).toContainText('营业点将没有此设备');
+  const before = looks().length;
+  await confirm(page, '确认');
+  await expect.poll(() => looks()[before]?.reply).toBeTruthy();
+  late.lift();
   await expect(page).toHaveURL(/index\/home$/);
   expect(controllers.all).not.toContain(controller);
 });
