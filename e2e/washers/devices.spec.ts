@@ -558,4 +558,21 @@ test('coin prices are whole yuan, and go with the coin box', async ({
   later.lift();
   await expect(top).toContainText('未接入');
   await expect(top).not.toContainText('普通洗2元');
+
+  // Nor do the first prices of a coin box arrive after those that correct them.
+  await page.goBack();
+  await coinBox.click();
+  const first = sandbox.faults.add('device/washer/setCoinPrice', { slowMs: 60_000, times: 1 });
+  for (const price of ['5', '6']) {
+    await top.getByText('设置投币价格').click();
+    await expect(top.getByRole('textbox')).toHaveCount(4);
+    for (const field of await top.getByRole('textbox').all()) await field.fill(price);
+    await top.getByRole('button', { name: '保存' }).click();
+    await expect(page.getByText('价格设置中...')).toBeVisible();
+    if (price === '6') first.lift();
+    else await page.goBack();
+    await expect(top).toContainText('洗烘设备详情');
+    await top.getByText('外接投币机').click();
+  }
+  await expect(top).toContainText('小件洗6元');
 });

@@ -12,6 +12,7 @@ import { LoadStateComponent } from '@ui/empty/load-state.component';
 import type { Certainty } from '@ui/flow/certainly';
 import { command } from '@ui/flow/command';
 import { draft } from '@ui/flow/draft';
+import { inTurn } from '@ui/flow/in-turn';
 import { latest } from '@ui/flow/latest';
 import { leavePage } from '@ui/flow/leave-page';
 import { onReturn } from '@ui/flow/on-return';
@@ -48,6 +49,7 @@ export class WasherCoinPage implements OnInit {
   private readonly events = inject(EventsBusService);
   private readonly leave = leavePage();
   private readonly uponNewest = uponNewest();
+  private readonly inTurn = inTurn();
 
   readonly virtualId = input('');
   /** "true" when a coin box is connected. */
@@ -120,7 +122,7 @@ export class WasherCoinPage implements OnInit {
       send: certainly =>
         this.isConnected() && this.stored.value()
           ? this.uponNewest(this.stored, () => this.send(pricesOf(this.programs()) ?? prices, certainly))
-          : this.send(prices, certainly),
+          : this.inTurn(this.send(prices, certainly)),
       reload: () => this.changes.note(),
       said: () => '投币机价格设置成功',
       done: () => this.leave(),
@@ -137,10 +139,13 @@ export class WasherCoinPage implements OnInit {
   protected readonly remove = command(() => ({
     busy: 'loading...',
     send: certainly =>
-      certainly(this.client.deleteCoinPrice({ virtualId: this.virtualId() }), {
-        look: how => this.client.getDeviceDetail({ virtualId: this.virtualId() }, how),
-        isSet: ({ device }) => !device.isSlotMachine,
-      }),
+      // Prices that came after it would connect the coin box anew.
+      this.inTurn(
+        certainly(this.client.deleteCoinPrice({ virtualId: this.virtualId() }), {
+          look: how => this.client.getDeviceDetail({ virtualId: this.virtualId() }, how),
+          isSet: ({ device }) => !device.isSlotMachine,
+        }),
+      ),
     reload: failed => {
       // He may be back on the washer's page before the answer.
       this.changes.note();
