@@ -41,8 +41,10 @@ export interface ChosenRouter {
     >
       @for (router of routers.value()?.routers; track router.id) {
         <button type="button" class="row" (click)="choose({ routerId: router.id, routerName: router.name })">
-          <span>{{ router.name }}</span>
-          <span></span>
+          <!-- Many give all their networks one name. -->
+          <span
+            >{{ router.name }}<small>{{ router.position }}</small></span
+          >
           <app-icon class="icon" [name]="isChosen(router.id) ? 'checkmark-circle' : 'ellipse-outline'" />
         </button>
       } @empty {
