@@ -32,6 +32,7 @@ test('a customer buys, spends and wants his money back: one is refused, two are 
   const dialog = top.getByRole('alertdialog');
 
   await open('/ticket-home/refund-list');
+  await expect(row(wanted.ticket.customer.mobile)).toContainText(/43\.00元.*可退38\.00元/);
   await tap(row(refused.ticket.customer.mobile), '审核不通过');
   await tap(dialog, '确认');
   await expect(toast(page)).toContainText('请先获取验证码');

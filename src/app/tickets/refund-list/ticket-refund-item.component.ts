@@ -25,6 +25,9 @@ const SETTLES_MS = 500;
       <span>
         <b class="money">{{ item().amount + item().giftAmount | yuan }}</b>元
       </span>
+      @if (item().giftAmount) {
+        <small>可退{{ item().amount | yuan }}元</small>
+      }
       @if (item().rechargeType === 12) {
         <small>(渠道小票)</small>
       }
