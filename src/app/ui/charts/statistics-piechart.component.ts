@@ -6,7 +6,7 @@ import { ChartViewComponent } from './chart-view.component';
 export interface PieSlice {
   /** As a rule an amount. */
   name: string | number;
-  /** How often. */
+  /** How many of the unit. */
   value: number;
 }
 
@@ -27,15 +27,17 @@ const inYuan = (name: string) => (name.includes('元') ? name : `${name}元`);
 })
 export class StatisticsPiechartComponent implements OnChanges {
   readonly chartPieList = input<PieSlice[]>();
+  /** What the slices count. */
+  readonly unit = input('次');
   protected readonly option = signal<EChartsOption | undefined>(undefined);
 
   ngOnChanges({ chartPieList }: SimpleChanges) {
     const slices = this.chartPieList();
-    if (chartPieList && slices) this.option.set(build(slices));
+    if (chartPieList && slices) this.option.set(build(slices, this.unit()));
   }
 }
 
-function build(slices: PieSlice[]): EChartsOption {
+function build(slices: PieSlice[], unit: string): EChartsOption {
   const letters = { color: token('--ink-2'), fontSize: 12 };
   return {
     ...calm,
@@ -45,7 +47,7 @@ function build(slices: PieSlice[]): EChartsOption {
       confine: true,
       formatter: slice => {
         const { name, value } = Array.isArray(slice) ? slice[0] : slice;
-        return name.includes('元') ? tooltipText(`${name}\n ${value}次`) : '';
+        return name.includes('元') ? tooltipText(`${name}\n ${value}${unit}`) : '';
       },
     },
     legend: { ...legendBelow(), formatter: inYuan },
