@@ -82,7 +82,7 @@ test('washing is cheaper for some days: it stands among the prices, and goes whe
   await expect(top.locator('app-activity-item')).toHaveCount(4);
 });
 
-test('a program that a dryer sells for several times says which one its price is for', async ({
+test('a promotion says what each price buys: minutes of a dryer, or one of two liquids', async ({
   page,
   sandbox,
   signIn,
@@ -98,7 +98,8 @@ test('a program that a dryer sells for several times says which one its price is
     price: workTime / 10,
     workTime,
   }));
-  prices.setDefault({ ...dryer, priceInfo });
+  const byTenMinutes = { workModel: '10', isOpen: '1', price: 1 };
+  prices.setDefault({ ...dryer, priceInfo: [...priceInfo, byTenMinutes] });
   await open('/marketing-home/free-time-promotion');
   await chooseStores(top, '青禾公寓-滨江店', 'A座-2楼');
   await tap(top, '洗烘');
@@ -106,7 +107,10 @@ test('a program that a dryer sells for several times says which one its price is
   await chooseToday(page, top);
   await tap(top, '下一步');
   const rows = top.locator('app-program-prices .row');
-  await expect(rows).toHaveText([/中温烘.*30分钟/, /中温烘.*50分钟/]);
+  await expect(rows).toHaveText([/中温烘.*30分钟/, /中温烘.*50分钟/, /低温烘.*每10分钟/]);
+
+  await open('/marketing-home/free-time-promotion-detail/9003/7');
+  for (const dose of ['洗衣液 1份', '除菌液 1份']) await expect(top.getByText(dose)).toHaveCount(1);
 });
 
 test('what a promotion brought is shown day by day, and nothing is asked for an impossible period', async ({

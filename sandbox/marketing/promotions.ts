@@ -80,7 +80,6 @@ export class Promotions {
         ...item,
         workModel: String(item.workModel),
         ...(category === 1 && { workModelName: washerProgramNames[item.workModel] }),
-        ...(category === 7 && 'title' in item && { workModelName: `${item.title}${item.name}` }),
       })) as PromotionProgram[];
   }
 

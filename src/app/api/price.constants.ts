@@ -26,11 +26,15 @@ export function washerPriceKind(deviceTypeId: Id | undefined) {
   return PROGRAM_KINDS.find(kind => kind === deviceTypeId);
 }
 
-/** A program as promotions name it. A dryer may sell the same one for several times, each with its own price. */
-export function promotedName(program: { workModelName?: string; workTime?: unknown }) {
-  const { workModelName = '', workTime } = program;
-  const isTimed = Number(workTime) > 0 && !workModelName.includes('分钟');
-  return isTimed ? `${workModelName} ${workTime}分钟` : workModelName;
+/**
+ * A program of such a type as promotions name it, with what its price buys. A dryer may sell the same one for several
+ * times, each with its own price; one without minutes is sold by ten of them.
+ */
+export function promotedName(program: { workModelName?: string; workTime?: unknown }, typeName = '') {
+  const { workModelName: name = '', workTime } = program;
+  if (name.includes('分钟')) return name;
+  if (Number(workTime) > 0) return `${name} ${workTime}分钟`;
+  return typeName.includes('烘干') ? `${name} 每10分钟` : name;
 }
 
 /** What drinking water is billed by. Steps are always steps of volume. */

@@ -26,6 +26,7 @@ import { map } from 'rxjs';
 import { ActivityDetailComponent } from '../activity/activity-detail.component';
 import { ActivityOriginComponent } from '../activity/activity-origin.component';
 import { isVoided } from '../activity/void-activity';
+import { LIQUIDS } from './promoted-kinds';
 import { promotionDays, WEEKDAYS } from './promotion-days';
 import { PromotionDaysComponent } from './promotion-days.component';
 
@@ -68,7 +69,7 @@ const COLORS: Record<number, string> = { 1: '#FF6258', 2: '#4542CE', 3: '#FF6258
           @for (program of info.promotionPriceInfo; track $index) {
             @switch (category()) {
               @case (1) {
-                <app-info-row [label]="nameOf(program)" [value]="priceOf(program)" />
+                <app-info-row [label]="nameOf(program, info.deviceTypeName)" [value]="priceOf(program)" />
               }
               @case (2) {
                 <app-info-row
@@ -82,7 +83,7 @@ const COLORS: Record<number, string> = { 1: '#FF6258', 2: '#4542CE', 3: '#FF6258
                 </app-info-row>
               }
               @case (7) {
-                <app-info-row [label]="program.workModelName ?? ''" [value]="priceOf(program)" />
+                <app-info-row [label]="doseOf(program)" [value]="priceOf(program)" />
               }
             }
           }
@@ -216,6 +217,12 @@ export class FreeTimePromotionDetailPage implements OnInit {
 
   protected priceOf({ isPromotionOpen, promotionPrice }: PromotionProgram) {
     return isPromotionOpen ? `${promotionPrice}元` : '无促销价';
+  }
+
+  /** Both liquids come in the same sizes. */
+  protected doseOf({ workModel, workModelName: size = '' }: PromotionProgram) {
+    const liquid = LIQUIDS.find(({ items }) => items.includes(String(workModel)))?.name ?? '';
+    return size.includes(liquid) ? size : `${liquid} ${size}`;
   }
 
   protected showStores() {

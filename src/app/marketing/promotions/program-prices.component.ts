@@ -8,15 +8,12 @@ import { ToggleComponent } from '@ui/buttons/toggle.component';
 import { AmountDirective } from '@ui/directives/amount.directive';
 import { addIcons, IconComponent } from '@ui/icons/icon.component';
 import { chevronForward, removeCircleOutline } from 'ionicons/icons';
+import { LIQUIDS } from './promoted-kinds';
 import { wrongPromotedProgram } from './promotion-form';
 
 addIcons({ chevronForward, removeCircleOutline });
 
 const MOST_PROGRAMS = 10;
-const LIQUIDS = [
-  { name: '洗衣液', items: ['1', '3', '5'] },
-  { name: '除菌液', items: ['2', '6', '7'] },
-];
 
 /** What each program costs while it is promoted. Washers, appliances and launchers have rows of their own. */
 @Component({
@@ -26,7 +23,7 @@ const LIQUIDS = [
     @switch (category()) {
       @case ('1') {
         @for (program of programs(); track $index) {
-          @let name = nameOf(program);
+          @let name = nameOf(program, typeName());
           <div class="row">
             <span>{{ name }}</span>
             <input
@@ -153,6 +150,7 @@ export class ProgramPricesComponent {
   private readonly toast = inject(ToastService);
 
   readonly category = input.required<string>();
+  readonly typeName = input('');
   readonly programs = model.required<PromotionProgram[]>();
 
   protected readonly most = MOST_PROGRAMS;

@@ -8,6 +8,12 @@ export interface PromotedKind {
   types: { id: Id; name: string }[];
 }
 
+/** What launchers sell, each in the same sizes. */
+export const LIQUIDS = [
+  { name: '洗衣液', items: ['1', '3', '5'] },
+  { name: '除菌液', items: ['2', '6', '7'] },
+];
+
 /** The devices whose programs can be cheaper at times. */
 export const promotedKinds: PromotedKind[] = [
   {

@@ -1,6 +1,7 @@
 import { Component, computed, inject, input, OnInit } from '@angular/core';
 import { promotedName, washerPriceKind } from '@api/price.constants';
 import type { WasherPriceItem } from '@api/price.records';
+import { deviceTypeName } from '@api/washer.constants';
 import { createUuid } from '@core/common-utils';
 import { CheckPermissionDirective } from '@ui/directives/check-permission.directive';
 import { PriceGroupCardComponent } from '../groups/price-group-card.component';
@@ -53,7 +54,7 @@ const NAMES: Record<string, string[] | undefined> = {
             (opened)="groups.showPromotion(group)"
           >
             @for (item of group.priceInfo; track $index) {
-              <app-price-line [name]="promotedName(item)">
+              <app-price-line [name]="promotedName(item, typeName())">
                 {{ item.isPromotionOpen ? item.promotionPrice + '元' : '无促销价' }}
               </app-price-line>
             }
@@ -73,6 +74,7 @@ export class WasherPriceDetailsPage implements OnInit {
 
   protected readonly uuid = createUuid;
   protected readonly promotedName = promotedName;
+  protected readonly typeName = computed(() => deviceTypeName(this.deviceTypeId()));
   protected readonly groups = new PriceGroups(this, {
     kind: () => washerPriceKind(this.deviceTypeId()),
     typeId: () => this.deviceTypeId(),
