@@ -182,11 +182,14 @@ test('income is transferred once, whatever becomes of the reply', async ({
   await expect(one).toContainText('-10.00');
   await newest.click();
   const status = top.locator('app-info-row', { hasText: '状态' });
+  const arrival = top.locator('app-info-row', { hasText: '到账时间' });
   await expect(status).toContainText('银行处理中');
+  await expect(arrival).toHaveText('到账时间');
   await phone.emits('App', 'appStateChange', { isActive: false });
   await pass(TWO_HOURS);
   await phone.emits('App', 'appStateChange', { isActive: true });
   await expect(status).toContainText('转出成功');
+  await expect(arrival).toContainText(/\d:\d/);
   // Nor does the list below tell of two hours ago.
   await page.goBack();
   await expect(newest).toContainText('转出成功');
