@@ -65,8 +65,8 @@ interface LastBind {
           <app-device-no-row [(value)]="deviceNo" />
           <app-store-row
             class="is-among-rows"
-            [value]="store()?.storeName"
-            [remembered]="offersStore() ? last.offered()?.storeName : ''"
+            [value]="stores.nameOf(store())"
+            [remembered]="offersStore() ? stores.nameOf(last.offered()) : ''"
             (choose)="chooseStore()"
             (takeRemembered)="takeLastStore()"
             (dismiss)="offersStore.set(false)"
