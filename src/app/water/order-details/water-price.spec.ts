@@ -9,6 +9,10 @@ describe('what water costs', () => {
     expect(unitPrice(30, { waterPriceUnit })).toBe(text);
   });
 
+  it('does not call water free that has no price', () => {
+    expect(unitPrice(undefined, { waterPriceUnit: 0 })).toBe('--');
+  });
+
   const step = (start: number, end: number, price: number, workModel: number, waterPriceUnit: unknown) => ({
     ...{ start, end, price, workModel, waterPriceUnit },
   });

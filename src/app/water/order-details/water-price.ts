@@ -1,5 +1,6 @@
 import type { WaterPriceStep } from '@api/price.records';
 import type { WaterOrder } from '@api/water.records';
+import { UNKNOWN } from '@devices/figures';
 import { YuanPipe } from '@ui/pipes/yuan.pipe';
 
 const BY_STEPS = 2;
@@ -10,8 +11,12 @@ const HEADINGS: Record<number, string> = { 14: '热水', 15: '常温水' };
 export const hasSteps = ({ takeWaterMode }: Pick<WaterOrder, 'takeWaterMode'>) =>
   Number(takeWaterMode) === BY_STEPS;
 
-/** The price of a litre, or of ten. */
-export function unitPrice(price: number | undefined, { waterPriceUnit }: Pick<WaterOrder, 'waterPriceUnit'>) {
+/** The price of a litre, or of ten. Water that the device does not give has none, and is not free. */
+export function unitPrice(
+  price: number | null | undefined,
+  { waterPriceUnit }: Pick<WaterOrder, 'waterPriceUnit'>,
+) {
+  if (typeof price !== 'number') return UNKNOWN;
   return `${new YuanPipe().transform(price)}(元/${waterPriceUnit === 0 ? '1L' : '10L'})`;
 }
 
