@@ -86,6 +86,21 @@ test('an operator sets what can be paid, and where refunds are possible', async 
   late.lift();
   await expect(fields.first()).toHaveValue('33');
 
+  // Nor does a slow change undo the one that he makes meanwhile.
+  await tap(top, '返回');
+  const first = sandbox.faults.add('bill/setRechargeItem', { slowMs: 3_600_000, times: 1 });
+  for (const yuan of ['44', '55']) {
+    await top.getByRole('button', { name: /^青禾公寓/ }).click();
+    await fields.first().fill(yuan);
+    await tap(top, '保存');
+    await expect(page.getByText('正在保存')).toBeVisible();
+    await page.goBack();
+    await expect(top.getByText('33.00元')).toBeVisible();
+  }
+  first.lift();
+  await expect.poll(() => sandbox.requestsTo('bill/setRechargeItem').at(3)?.status).toBe(200);
+  expect(sandbox.world.the(RechargeTiers).of(102).amount[0]).toBe(5500);
+
   const customers = sandbox.world.the(Customers);
   const place = { mobile: '13512345678', serviceSubjectId: 101 };
   customers.buy({ ...place, payment: 1000 });

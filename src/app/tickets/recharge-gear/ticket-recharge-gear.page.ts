@@ -11,6 +11,7 @@ import { NorvubuttonComponent } from '@ui/buttons/norvubutton.component';
 import { AmountDirective } from '@ui/directives/amount.directive';
 import { command } from '@ui/flow/command';
 import { draft } from '@ui/flow/draft';
+import { inTurn } from '@ui/flow/in-turn';
 import { leavePage } from '@ui/flow/leave-page';
 import type { ChosenServiceSubject } from '@ui/holders/stores-selector.service';
 import { addIcons, IconComponent } from '@ui/icons/icon.component';
@@ -112,6 +113,7 @@ export class TicketRechargeGearPage {
   private readonly events = inject(EventsBusService);
   private readonly screen = inject(DestroyRef);
   private readonly own = inject(UserInfoService);
+  private readonly waiting = inTurn();
 
   readonly serviceSubjectId = input('');
   readonly serviceSubjectName = input('');
@@ -143,10 +145,12 @@ export class TicketRechargeGearPage {
       wrongTiers({ serviceSubjectId, amounts, mobile }) || {
         busy: '正在保存',
         send: certainly =>
-          certainly(this.client.setRechargeItem(set), {
-            look: how => this.client.getRechargeItem(how),
-            isSet: tiers => tiers.some(now => isSame(now, set)),
-          }),
+          this.waiting(
+            certainly(this.client.setRechargeItem(set), {
+              look: how => this.client.getRechargeItem(how),
+              isSet: tiers => tiers.some(now => isSame(now, set)),
+            }),
+          ),
         // The list asks again when it comes up; when he has left before the answer, it has done so too early.
         reload: () => this.screen.destroyed && this.events.$emit('ticketGearRefresh'),
         changed: () => this.events.$emit('ticketGearRefresh', set),
