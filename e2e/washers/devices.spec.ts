@@ -450,11 +450,17 @@ test('choose washers by store for a batch', async ({ top, page, phone, sandbox, 
   await top.getByRole('checkbox', { name: '全选' }).click();
   await expect(page.getByText(`已选${idle.length}台`)).toBeVisible();
   for (const washer of idle.slice(0, 2)) washers.work(washer, 30);
+  // So they do in a store that is closed on the screen.
+  const elsewhere = washers.all.filter(washer => washer.storeId === 1002 && washer.status === 'idle');
+  washers.work(elsewhere[0], 30);
   await phone.emits('App', 'appStateChange', { isActive: false });
   await pass(60_000);
   await phone.emits('App', 'appStateChange', { isActive: true });
   await expect(page.getByText(`已选${idle.length - 2}台`)).toBeVisible();
   await expect(store).toContainText(`${idle.length - 2}台`);
+  await expect(top.locator('app-sales-point-item', { hasText: '1号宿舍楼-3楼' })).toContainText(
+    `${elsewhere.length - 1}台`,
+  );
 });
 
 test('coin prices are whole yuan, and go with the coin box', async ({

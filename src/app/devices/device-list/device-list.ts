@@ -97,8 +97,8 @@ export class DeviceList<Device extends DeviceKey> {
         });
       return this.pick() ? this.onceNamed(() => ask({ parameters: this.parameters() })) : ask(query);
     },
-    stores => stores,
-    // New rows would close the stores that stand open, and let go of what is chosen in them.
+    stores => this.withOpen(stores),
+    // The counts come first: they may name the devices to pick.
     { pageSize: PAGE_SIZE, keyOf: ({ storeId }) => storeId, returnsByScreen: true },
   );
   readonly selection: DeviceSelection<InStore<Device>>;
@@ -110,6 +110,8 @@ export class DeviceList<Device extends DeviceKey> {
   private together?: Reply<Device[]>;
   private planned?: { counts: boolean };
   private counting?: Promise<unknown>;
+  /** The stores are asked for anew, and he has not asked for it. */
+  private isRenewing = false;
 
   constructor(
     private readonly source: DeviceSource<Device>,
@@ -178,16 +180,35 @@ export class DeviceList<Device extends DeviceKey> {
 
   /** Back from a device to which he has done something, the operator finds the list as it was, but for what has changed. */
   private followChanges() {
-    onReturn(() => this.changes.note());
+    let isBack = false;
+    onReturn(() => {
+      isBack = true;
+      this.changes.note();
+    });
     onDeviceChanges(() => {
       const hadPicked = !!this.picked().length;
       this.counting = this.counts.reload();
+      // After a while a fault may stand in a store that the list did not name.
+      if (isBack) {
+        isBack = false;
+        this.isRenewing = true;
+        this.stores.renew();
+      }
       // What was done may have taken the device out of those that the counts name: after the last one all are shown.
       const renewPicked = () =>
         hadPicked && !this.picked().length ? this.load({ counts: false }) : this.renewStores();
       if (this.pick()) void this.counted().then(renewPicked);
       else this.renewStores();
     });
+  }
+
+  /** A new row would close a store that stands open, and let go of what is chosen in it: it keeps the one of before. */
+  private withOpen(stores?: StoreGroup[]): StoreGroup[] | undefined {
+    const open = this.isRenewing
+      ? this.stores.rows().filter(({ storeId }) => this.openStores.has(storeId))
+      : [];
+    this.isRenewing = false;
+    return stores?.map(store => open.find(({ storeId }) => storeId === store.storeId) ?? store);
   }
 
   /** Asks for the devices of all open stores with one question. */
@@ -200,6 +221,7 @@ export class DeviceList<Device extends DeviceKey> {
 
   /** For a list whose stores are being asked for again. */
   recount() {
+    this.isRenewing = false;
     this.selection.clear();
     this.count();
   }
