@@ -97,6 +97,25 @@ test('an owner begins with nothing: a school, two stores, their hours at once, r
     await expect(page.getByRole('button', { name: /^周/, pressed: true })).toHaveCount(6);
     slow.lift();
     await expect(page.getByRole('button', { name: /^周/, pressed: true })).toHaveCount(5);
+
+    // Hours that he gives a single store while those of all are on their way hold.
+    await page.goBack();
+    const ofAll = sandbox.faults.add(path, { slowMs: 600_000, times: 1 });
+    await button(page, '批量设置营业时间').click();
+    await page.getByText('请选择营业点').click();
+    await button(page, '全选').click();
+    await button(page, '确认').click();
+    await button(page, '确认提交').click();
+    await expect.poll(() => sandbox.requestsTo(path)).toHaveLength(3);
+    await page.locator('app-set-business-hours').getByLabel('返回').click();
+    await page.getByRole('button', { name: '青湖大学-东校区' }).click();
+    await store.click();
+    await button(page, '周一').click();
+    await button(page, '确认提交').click();
+    await expect(page.getByText('设置中,请稍后...')).toBeVisible();
+    ofAll.lift();
+    await expect(page).toHaveURL(/business-hours\/1$/);
+    await expect.poll(() => places.stores.map(it => it.businessInfos[0].businessDay)).toEqual([[30], [127]]);
   });
 
   await test.step('rooms', async () => {

@@ -48,6 +48,8 @@ export function settingBatch<Settings>(plan: SettingPlan<Settings>) {
   const batch = storeBatch({
     type: category,
     missing: '请选择营业点',
+    // He may give a single store its own while that of all of them is on its way.
+    setting: refreshEvent,
     save: storeIds =>
       problem() ?? {
         busy: '设置中,请稍后...',

@@ -9,14 +9,16 @@ export interface StoreBatchPlan<Data> {
   type?: () => Id | undefined;
   /** Says that no store is chosen yet. */
   missing: string;
+  /** Names what is set at more than one address: an older save from another one must not arrive last. */
+  setting?: string;
   /** What saving does, or what the operator has to correct first. */
   save: (storeIds: Id[]) => CommandSteps<Data> | string;
 }
 
 /** One value set for many stores at once: the choice of the stores, and a save that runs once at a time. */
-export function storeBatch<Data>({ type, missing, save }: StoreBatchPlan<Data>) {
+export function storeBatch<Data>({ type, missing, setting, save }: StoreBatchPlan<Data>) {
   const pickers = inject(PickerService);
-  const waiting = inTurn();
+  const waiting = inTurn(setting);
   const storeIds = signal<Id[]>([]);
 
   const submit = command<void, Data>(() => {
