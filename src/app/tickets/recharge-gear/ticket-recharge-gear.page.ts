@@ -11,7 +11,7 @@ import { NorvubuttonComponent } from '@ui/buttons/norvubutton.component';
 import { AmountDirective } from '@ui/directives/amount.directive';
 import { command } from '@ui/flow/command';
 import { draft } from '@ui/flow/draft';
-import { inTurn } from '@ui/flow/in-turn';
+import { savesInTurn } from '@ui/flow/saves-in-turn';
 import { leavePage } from '@ui/flow/leave-page';
 import type { ChosenServiceSubject } from '@ui/holders/stores-selector.service';
 import { addIcons, IconComponent } from '@ui/icons/icon.component';
@@ -113,7 +113,7 @@ export class TicketRechargeGearPage {
   private readonly events = inject(EventsBusService);
   private readonly screen = inject(DestroyRef);
   private readonly own = inject(UserInfoService);
-  private readonly waiting = inTurn();
+  private readonly waiting = savesInTurn();
 
   readonly serviceSubjectId = input('');
   readonly serviceSubjectName = input('');

@@ -2,7 +2,7 @@ import { inject } from '@angular/core';
 import { BAD_LINE, type Reply } from '@core/request.service';
 import { ToastService } from '@core/toast.service';
 import { of, switchMap } from 'rxjs';
-import { inTurn } from './in-turn';
+import { savesInTurn } from './saves-in-turn';
 
 /**
  * For what depends on how a record stands: the question to the operator can stand for minutes, and his colleagues go on
@@ -11,7 +11,7 @@ import { inTurn } from './in-turn';
  */
 export function uponNewest() {
   const toast = inject(ToastService);
-  const waiting = inTurn();
+  const waiting = savesInTurn();
   return <Data, Answer>(
     record: { again: () => Reply<Data>; update?: (change: () => Data) => void },
     send: (newest: Data) => Reply<Answer> | string,

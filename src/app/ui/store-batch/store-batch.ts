@@ -1,7 +1,7 @@
 import { inject, signal } from '@angular/core';
 import type { Id } from '@api/values';
 import { command, type CommandSteps } from '../flow/command';
-import { inTurn } from '../flow/in-turn';
+import { savesInTurn } from '../flow/saves-in-turn';
 import { PickerService } from '../pickers/picker.service';
 
 export interface StoreBatchPlan<Data> {
@@ -18,7 +18,7 @@ export interface StoreBatchPlan<Data> {
 /** One value set for many stores at once: the choice of the stores, and a save that runs once at a time. */
 export function storeBatch<Data>({ type, missing, setting, save }: StoreBatchPlan<Data>) {
   const pickers = inject(PickerService);
-  const waiting = inTurn(setting);
+  const waiting = savesInTurn(setting);
   const storeIds = signal<Id[]>([]);
 
   const submit = command<void, Data>(() => {

@@ -16,7 +16,7 @@ import { DropPanelComponent } from '@ui/choosers/drop-panel.component';
 import { LoadStateComponent } from '@ui/empty/load-state.component';
 import { QUIETLY } from '@ui/flow/certainly';
 import { command, type CommandSteps } from '@ui/flow/command';
-import { inTurn } from '@ui/flow/in-turn';
+import { savesInTurn } from '@ui/flow/saves-in-turn';
 import { latest } from '@ui/flow/latest';
 import { onReturn } from '@ui/flow/on-return';
 import { addIcons, IconComponent } from '@ui/icons/icon.component';
@@ -78,7 +78,7 @@ export class ProgramParamsPage implements OnInit {
   private readonly wheels = inject(WheelService);
   private readonly toast = inject(ToastService);
   private readonly browser = inject(InAppBrowserService);
-  private readonly inTurn = inTurn();
+  private readonly inTurn = savesInTurn();
 
   readonly deviceTypeId = input<Id, string | undefined>(0, { transform: id => id || 0 });
   readonly title = input('', { transform: (title?: string) => title ?? '' });

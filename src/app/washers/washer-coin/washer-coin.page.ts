@@ -12,7 +12,7 @@ import { LoadStateComponent } from '@ui/empty/load-state.component';
 import type { Certainty } from '@ui/flow/certainly';
 import { command } from '@ui/flow/command';
 import { draft } from '@ui/flow/draft';
-import { inTurn } from '@ui/flow/in-turn';
+import { savesInTurn } from '@ui/flow/saves-in-turn';
 import { latest } from '@ui/flow/latest';
 import { leavePage } from '@ui/flow/leave-page';
 import { onReturn } from '@ui/flow/on-return';
@@ -49,7 +49,7 @@ export class WasherCoinPage implements OnInit {
   private readonly events = inject(EventsBusService);
   private readonly leave = leavePage();
   private readonly uponNewest = uponNewest();
-  private readonly inTurn = inTurn();
+  private readonly inTurn = savesInTurn();
 
   readonly virtualId = input('');
   /** "true" when a coin box is connected. */

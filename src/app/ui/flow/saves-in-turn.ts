@@ -12,7 +12,7 @@ const underWay = new Map<string, Promise<unknown>>();
  * Lets a save wait for the one before it on the same page, which he has left and come back to before the answer: the one
  * that arrives last would undo the other. `setting` names what is saved at more than one address.
  */
-export function inTurn(setting?: string) {
+export function savesInTurn(setting?: string) {
   const storage = inject(StorageService);
   const router = inject(Router);
   return <Data>(save: Reply<Data>): Reply<Data> =>
