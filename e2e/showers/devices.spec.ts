@@ -266,6 +266,20 @@ test('the settings of a shower are those that it has', async ({ page, top, sandb
   await tap(sheet, '增加');
   await tap(sheet, '开始执行');
   await expect.poll(() => shower.sensitivity).toMatchObject({ delete: 13, start: 26 });
+
+  // Nor when the next one goes out before that answer.
+  const later = sandbox.faults.add('device/shower/keySensitivityUpdate', { slowMs: 600_000, times: 1 });
+  for (const key of ['删除', '开始/暂停']) {
+    await tap(top, key);
+    await tap(sheet, '增加');
+    await tap(sheet, '开始执行');
+    await expect(page.getByText('操作中...')).toBeVisible();
+    if (key !== '删除') break;
+    await page.goBack();
+    await open(`/shower-home/key-sensitivity?virtualId=${virtualId}`);
+  }
+  later.lift();
+  await expect.poll(() => shower.sensitivity).toMatchObject({ delete: 14, start: 27 });
 });
 
 test('a router tells its devices first, and says how many have heard', async ({

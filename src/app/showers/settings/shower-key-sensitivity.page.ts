@@ -10,6 +10,7 @@ import { QUIETLY } from '@ui/flow/certainly';
 import { command } from '@ui/flow/command';
 import { draft } from '@ui/flow/draft';
 import { onReturn } from '@ui/flow/on-return';
+import { uponNewest } from '@ui/flow/upon-newest';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
 import { PopupCustomComponent } from '@ui/popups/popup-custom.component';
 
@@ -95,6 +96,7 @@ const isTold = (value?: number | null) => (value ?? -1) >= 0;
 export class ShowerKeySensitivityPage implements OnInit {
   private readonly client = inject(ShowerService);
   private readonly toast = inject(ToastService);
+  private readonly uponNewest = uponNewest();
 
   readonly virtualId = input('');
 
@@ -107,7 +109,7 @@ export class ShowerKeySensitivityPage implements OnInit {
   protected readonly adjusting = signal(false);
 
   constructor() {
-    // What he saved before he came back here may arrive only now. The next save sends all keys: it would undo it.
+    // What he saved before he came back here may arrive only now.
     onReturn(() =>
       this.client.keySensitivityQuery({ deviceId: this.virtualId() }, QUIETLY).subscribe({
         next: ({ code, data }) => code === 0 && data && this.told.set(data),
@@ -148,18 +150,25 @@ export class ShowerKeySensitivityPage implements OnInit {
   }
 
   protected readonly save = command(() => {
-    const values = this.values();
-    const known = showerKeys.filter(({ code }) => isTold(values[code]));
-    const keySensitivity = Object.fromEntries(known.map(({ code }) => [code, values[code]]));
     const deviceId = this.virtualId();
+    const record = {
+      again: () => this.client.keySensitivityQuery({ deviceId }),
+      update: (told: () => KeySensitivity) => this.told.set(told()),
+    };
     return {
       busy: '操作中...',
+      // All keys are sent: those that he left alone stay as a colleague, or he himself before he left, has set them.
       send: certainly =>
-        certainly(this.client.keySensitivityUpdate({ deviceId, keySensitivity }), {
-          look: how => this.client.keySensitivityQuery({ deviceId }, how),
-          isSet: told => known.every(({ code }) => told[code] === values[code]),
+        this.uponNewest(record, () => {
+          const values = this.values();
+          const known = showerKeys.filter(({ code }) => isTold(values[code]));
+          const keySensitivity = Object.fromEntries(known.map(({ code }) => [code, values[code]]));
+          return certainly(this.client.keySensitivityUpdate({ deviceId, keySensitivity }), {
+            look: how => this.client.keySensitivityQuery({ deviceId }, how),
+            isSet: told => known.every(({ code }) => told[code] === values[code]),
+          });
         }),
-      changed: () => this.told.set(values),
+      changed: () => this.told.set(this.values()),
       said: () => '同步成功，按键灵敏度已修改',
       done: () => {
         this.adjusting.set(false);
