@@ -7,6 +7,7 @@ import { command } from '@ui/flow/command';
 import { latest } from '@ui/flow/latest';
 import { leavePage } from '@ui/flow/leave-page';
 import { onReturn } from '@ui/flow/on-return';
+import { savesInTurn } from '@ui/flow/saves-in-turn';
 
 type JobType = DeviceTimer['jobType'];
 export type NewTimer = Pick<DeviceTimer, 'jobType' | 'spec' | 'disabled'>;
@@ -19,6 +20,7 @@ export function deviceTimers(virtualId: Signal<string>, kinds: JobType[]) {
   const client = inject(WaterService);
   const changes = inject(DeviceChangesService);
   const leave = leavePage();
+  const inTurn = savesInTurn();
   const list = latest((device: DeviceKey, how) => client.getCronList(device, how));
   effect(() => {
     if (virtualId()) void list.load({ virtualId: virtualId() });
@@ -38,10 +40,12 @@ export function deviceTimers(virtualId: Signal<string>, kinds: JobType[]) {
       all.some(timer => timer.jobType === jobType && timer.spec === spec && timer.disabled === disabled);
     return {
       send: certainly =>
-        certainly(client.upsertCron({ parameters }), {
-          look: how => list.again(how),
-          isSet: now => parameters.every(timer => isAmong(now, timer)),
-        }),
+        inTurn(
+          certainly(client.upsertCron({ parameters }), {
+            look: how => list.again(how),
+            isSet: now => parameters.every(timer => isAmong(now, timer)),
+          }),
+        ),
       reload: () => changes.note(),
       said: () => '定时任务设置成功',
       done: () => leave(),
