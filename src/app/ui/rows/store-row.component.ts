@@ -19,7 +19,7 @@ addIcons({ chevronForward, closeOutline });
     <span [class]="value() ? 'chosen' : 'hint'">{{ value() || placeholder() }}</span>
     <app-icon class="icon is-minor" name="chevron-forward" />
     @if (remembered()) {
-      <p class="bubble" (click)="$event.stopPropagation()">
+      <p class="bubble" [class.is-long]="remembered()!.length > 10" (click)="$event.stopPropagation()">
         您是否想找：<button type="button" (click)="takeRemembered.emit()">{{ remembered() }}</button>
         <button type="button" aria-label="关闭" (click)="dismiss.emit()">
           <app-icon class="icon is-minor" name="close-outline" />
@@ -30,6 +30,14 @@ addIcons({ chevronForward, closeOutline });
   styles: `
     :host > .chosen {
       color: var(--accent);
+    }
+    /* The end of a long name may be what tells it from another. */
+    .is-long {
+      block-size: auto;
+      & > :first-child {
+        white-space: normal;
+        text-align: start;
+      }
     }
     /* Among other rows the offer has no title to float beside: it stands under its own row, where it covers nothing. */
     :host(.is-among-rows) {
