@@ -47,7 +47,10 @@ const MOST = 9;
           @if (serviceSubjectId()) {
             <app-info-row label="服务主体" [value]="serviceSubjectName()" />
           } @else {
-            <app-subject-row chosenText="已选中1个服务主体" [(subject)]="subject" />
+            <app-subject-row
+              [chosenText]="'已选中1个服务主体 ' + subject()?.serviceSubjectName"
+              [(subject)]="subject"
+            />
           }
         </section>
 
