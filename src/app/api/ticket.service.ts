@@ -22,6 +22,7 @@ import type {
   TicketTrendQuery,
 } from './ticket.records';
 import type { Id } from './values';
+import { withZeros } from './whole-record';
 
 /** The tickets that customers buy in advance at a service subject. */
 @Injectable({ providedIn: 'root' })
@@ -29,7 +30,15 @@ export class TicketService {
   private readonly request = inject(RequestService);
 
   getMemberList(query: TicketMemberQuery, options?: RequestOptions) {
-    return this.request.post<TicketMember[]>('bill/memberList', query, options);
+    return withZeros(
+      this.request.post<TicketMember[]>('bill/memberList', query, options),
+      'balance',
+      'rechargeBalance',
+      'giftBalance',
+      'totalChannelBalance',
+      'channelBalance',
+      'giftChannelBalance',
+    );
   }
 
   /** Takes back what was given and not yet spent. */
@@ -42,13 +51,23 @@ export class TicketService {
   }
 
   getCashLogList(query: TicketConsumptionQuery) {
-    return this.request.post<TicketConsumption[]>('bill/consumeList', query);
+    return withZeros(
+      this.request.post<TicketConsumption[]>('bill/consumeList', query),
+      'amount',
+      'giftAmount',
+      'channelAmount',
+      'giftChannelAmount',
+    );
   }
 
   // Refunds
 
   getRefundApplyListReq(query: TicketRefundQuery, options?: RequestOptions) {
-    return this.request.post<TicketRefundApplication[] | null>('bill/refundApplyList', query, options);
+    return withZeros(
+      this.request.post<TicketRefundApplication[] | null>('bill/refundApplyList', query, options),
+      'amount',
+      'giftAmount',
+    );
   }
 
   dealRefund(decision: TicketRefundDecision) {

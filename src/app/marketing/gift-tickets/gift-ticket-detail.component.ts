@@ -47,6 +47,6 @@ export class GiftTicketDetailComponent {
     const content = this.record().value()?.content;
     return Array.isArray(content) ? content : [];
   });
-  protected readonly typeName = computed(() => receiptTypeName(this.record().value()?.receiptType));
+  protected readonly typeName = computed(() => receiptTypeName(this.record().value()?.receiptType ?? 0));
   protected readonly origin = computed(() => originOf(this.record().value()));
 }

@@ -162,7 +162,7 @@ export class PriceHomePage {
     return Number(ruleCount) > 0;
   }
 
-  protected rules({ categoryName = '', ruleCount }: PriceSubject) {
+  protected rules({ categoryName = '', ruleCount = 0 }: PriceSubject) {
     return BY_TYPE.includes(categoryName) ? '' : `-${ruleCount}种计费规则`;
   }
 
