@@ -139,15 +139,22 @@ test('what a customer was given is taken back once, and never from a frozen tick
   await expect(toast(page)).toContainText('赠送票清空成功');
   await expect(row).toContainText('27.00元');
 
-  // A colleague was quicker: nothing is left to ask about.
+  // He calls the customer, who buys some more meanwhile.
   await tap(row, '查看');
+  await phone.emits('App', 'appStateChange', { isActive: false });
+  await pass(60_000);
+  customers.buy({ ...place, payment: 1000 });
+  await phone.emits('App', 'appStateChange', { isActive: true });
+  await expect(sheet).toContainText('共: 37.00元');
+
+  // A colleague was quicker: nothing is left to ask about.
   await sheet.getByRole('button', { name: '清零' }).click();
   await expect(sheet).toContainText('确认清空赠送票：7.00票 ？');
   customers.clear(frozen);
   await tap(sheet, '清空');
   await expect(toast(page)).toContainText('赠送票有变化，请重新确认');
   await expect(sheet).toHaveCount(0);
-  await expect(row).toContainText('20.00元');
+  await expect(row).toContainText('30.00元');
   expect(sandbox.requestsTo('bill/clearBalance')).toHaveLength(1);
 
   // The purchases tell where it went.

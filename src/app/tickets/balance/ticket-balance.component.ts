@@ -97,10 +97,14 @@ export class TicketBalanceComponent {
   protected readonly total = computed(() =>
     (this.shown()?.tables ?? []).reduce((sum, { cash, gift }) => sum + cash + gift, 0),
   );
-  /** The ticket that the operator is asked about. */
+  /** The ticket that the operator is asked about, while the sheet is up and as much was given with it. */
   protected readonly asked = linkedSignal<TicketBalance | undefined, TicketTable | undefined>({
     source: this.balance,
-    computation: () => undefined,
+    computation: (balance, before) =>
+      before?.source &&
+      balance?.tables.find(
+        ({ channel, gift }) => channel === before.value?.channel && gift === before.value.gift,
+      ),
   });
 
   protected readonly clear = command(async (customer: TicketBalance, given) => {

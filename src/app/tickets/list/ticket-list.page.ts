@@ -133,7 +133,15 @@ export class TicketListPage {
   );
   /** The customer whose tickets are shown. */
   protected readonly opened = signal<TicketMember | undefined>(undefined);
-  protected readonly balance = computed(() => this.balanceOf(this.opened()));
+  /** While the operator talks to him on the phone, he may buy and spend: his tickets follow the list. */
+  protected readonly balance = computed(
+    () => {
+      const opened = this.opened();
+      const isHe = (one: TicketMember) => !!opened && this.keyOf(one) === this.keyOf(opened);
+      return this.balanceOf(this.members.rows().find(isHe) ?? opened);
+    },
+    { equal: (one, other) => JSON.stringify(one) === JSON.stringify(other) },
+  );
 
   constructor() {
     this.load();
