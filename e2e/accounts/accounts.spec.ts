@@ -172,6 +172,26 @@ test('another account of the phone takes over: nothing of the former one stays',
   expect((await stored(page, 'al')).map((row: { name: string }) => row.name)).toEqual(['周明远', '郑可欣']);
 });
 
+test('whoever works for two owners reads which of his accounts is for whom', async ({
+  page,
+  sandbox,
+  signIn,
+}) => {
+  const accounts = sandbox.world.the(Accounts);
+  const clerk = await signIn('staff');
+  const other = accounts.owner('13800000003')!;
+  const twin = accounts.addStaff(clerk.mobile, clerk.username, { roleId: clerk.staff!.roleId }, other.id);
+  await store(page, { al: [...(await stored(page, 'al')), accountEntry(twin, accounts)] });
+  await page.goto('/');
+  await page.getByRole('button', { name: '切换 >' }).click();
+  const cards = page.locator('app-account-switch section');
+  await expect(cards.filter({ hasText: clerk.mobile })).toHaveCount(2);
+  await expect(cards.filter({ hasText: '周明远' })).toContainText('当前使用中');
+  await cards.filter({ hasText: '郑可欣' }).getByText(clerk.username).click();
+  await page.waitForURL(/#\/index\/home$/);
+  await expect.poll(async () => (await stored(page, 'USER_INFO')).franchiseeId).toBe(other.id);
+});
+
 test('a new owner registers, and recovers his password, with the codes that he was sent', async ({
   page,
   sandbox,
