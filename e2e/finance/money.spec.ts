@@ -54,7 +54,8 @@ test('the sums of overview, category and flows agree, before noon and after it',
   await expect(top).toContainText('5月19日收入结算');
   await page.goBack();
   await top.getByRole('tab', { name: '支出' }).click();
-  await expect(top.locator('app-record-card').first()).toContainText('支出');
+  // As many movements as businesses went out at once.
+  await expect(top.locator('app-record-card').first()).toContainText(/支出[^余]+洗烘/);
 
   // The next day he finds what that one has brought.
   await top.getByRole('tab', { name: '全部' }).click();
