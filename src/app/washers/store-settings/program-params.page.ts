@@ -60,7 +60,7 @@ const HELP: Record<number, string> = { [KZQ]: 'wash-programs-kzq', 9: 'wash-prog
     .is-on > * {
       color: var(--accent);
     }
-    .time {
+    p {
       padding-block: var(--s12);
       color: var(--ink-2);
     }
