@@ -25,8 +25,10 @@ test('boxes have lists, orders and figures of their own', async ({ page, top, sa
   await expect(top.locator('app-order-card')).toHaveCount(1);
   await tap(top, '严重超时 1单');
   const order = boxOrders.findLast(row => row.isHistoryOrder && !row.isCashBack && !row.isCouponBack)!;
+  order.redPacketPrice = 50;
   await tap(top.locator('app-order-card', { hasText: order.mobile }).first(), '详情');
   await expect(top).toContainText(order.boxWorkModel!);
+  await expect(top).toContainText('红包支付0.50元');
   await tap(top, '退款');
   await confirm(page);
   await expect(toast(page)).toContainText('订单退款成功');
