@@ -50,12 +50,12 @@ import { InspectionPeriodPipe, InspectionStatusPipe } from './inspection.pipes';
     .end {
       flex: none;
     }
+    /* Plans of one day bear the same name unless somebody gives them another, and how many stores it is stands last. */
     p:first-child > b,
     .scope {
+      flex: 1;
       min-inline-size: 0;
-      overflow: hidden;
-      text-overflow: ellipsis;
-      white-space: nowrap;
+      overflow-wrap: anywhere;
     }
     p:first-child > b {
       color: var(--ink);

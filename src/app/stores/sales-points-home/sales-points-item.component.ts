@@ -41,10 +41,10 @@ addIcons({ chevronForward });
       display: flex;
       align-items: center;
       gap: var(--s8);
+      /* The floor at its end tells it from the others of the house. */
       & > b {
-        overflow: hidden;
-        text-overflow: ellipsis;
-        white-space: nowrap;
+        min-inline-size: 0;
+        overflow-wrap: anywhere;
       }
     }
     .businesses {
