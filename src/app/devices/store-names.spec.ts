@@ -1,4 +1,4 @@
-import { storeNames } from './store-names';
+import { storeNames, storeNamesAmong } from './store-names';
 
 it('says whose a store is where two schools have one of that name', () => {
   const subjects = [
@@ -11,5 +11,18 @@ it('says whose a store is where two schools have one of that name', () => {
     '1号楼（青湖大学）',
     '1号楼（云栖里酒店）',
     '2号楼',
+  ]);
+});
+
+it('says whose the store of a device is where others stand in one of that name elsewhere', () => {
+  const at = (serviceSubject: string, storeName: string) => ({ serviceSubject, storeName });
+  const devices = [at('青湖大学', '1号楼'), at('青湖大学', '1号楼'), at('青湖大学', '2号楼')];
+  const elsewhere = at('云栖里酒店', '1号楼');
+  expect(devices.map(storeNamesAmong(devices))).toEqual(['1号楼', '1号楼', '2号楼']);
+  expect([...devices, elsewhere].map(storeNamesAmong([...devices, elsewhere]))).toEqual([
+    '1号楼（青湖大学）',
+    '1号楼（青湖大学）',
+    '2号楼',
+    '1号楼（云栖里酒店）',
   ]);
 });

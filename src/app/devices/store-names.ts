@@ -14,3 +14,16 @@ export function storeNames(subjects: { id: Id; name: string; stores?: { storeNam
     return subject ? `${storeName}（${subject.name}）` : storeName;
   };
 }
+
+/** The same for the stores of devices that know theirs. */
+export function storeNamesAmong(devices: { serviceSubject: string; storeName: string }[]) {
+  const subjects = [...new Set(devices.map(({ serviceSubject }) => serviceSubject))];
+  const nameOf = storeNames(
+    subjects.map(name => ({
+      id: name,
+      name,
+      stores: devices.filter(({ serviceSubject }) => serviceSubject === name),
+    })),
+  );
+  return ({ serviceSubject, storeName }: (typeof devices)[number]) => nameOf(storeName, serviceSubject);
+}
