@@ -28,6 +28,7 @@ import { MsFormatPipe } from '@ui/pipes/time.pipes';
 import { InfoRowComponent } from '@ui/rows/info-row.component';
 import { chevronDown, timerOutline, waterOutline } from 'ionicons/icons';
 import { hasFeature, type WaterFeature } from '../water-controls';
+import { outletName } from '../outlet-names';
 import { waterCommands } from './water-commands';
 
 addIcons({ chevronDown, timerOutline, waterOutline });
@@ -106,6 +107,13 @@ export class ClearwaterDeviceDetailPage {
       names: [tapModeLeft, tapModeRight].filter(name => name).join('/'),
       code: qrCodeLeft || qrCodeRight,
     };
+  });
+
+  /** What each outlet gives. Two that give the same are told apart by their place: each has a code of its own. */
+  protected readonly outlets = computed(() => {
+    const { tapModeLeft: left, tapModeRight: right, snModule } = this.device() ?? {};
+    if (!left || left !== right) return [left, right];
+    return [0, 1].map(tapNo => left + outletName({ tapNo }, 2, { snModule }, side => `(${side})`));
   });
 
   protected readonly redButton = QUIET_RED_BUTTON;
