@@ -33,6 +33,7 @@ describe('what a water machine is', () => {
     [{ remainTime: -3, expectTime: 180 }, 0],
     [{ remainTime: 200, expectTime: 180 }, 100],
     [{ remainTime: 10 }, undefined],
+    [{ expectTime: 180 }, undefined],
   ])('knows how much life a cartridge has left: %o', (times, percent) =>
     expect(lifeLeft(cartridge('inuse', times))).toBe(percent),
   );

@@ -2,7 +2,7 @@ import { Component, computed, effect, inject, input } from '@angular/core';
 import { filterCartridgeName } from '@api/water-filter.constants';
 import type { FilterDetail } from '@api/water.records';
 import { WaterService } from '@api/water.service';
-import { CARTRIDGE_COLORS } from '@devices/water-devices/cartridges';
+import { CARTRIDGE_COLORS, daysLeft } from '@devices/water-devices/cartridges';
 import { IonContent, NavController } from '@ionic/angular';
 import { CheckPermissionDirective } from '@ui/directives/check-permission.directive';
 import { LoadStateComponent } from '@ui/empty/load-state.component';
@@ -143,7 +143,7 @@ export class ClearwaterNorvuFilterDetailPage {
         categoryText: filterCartridgeName(filter.category) || filter.category,
         description: DESCRIPTIONS[filter.category?.toUpperCase()] ?? '',
         color: CARTRIDGE_COLORS[filter.status] ?? 'var(--accent)',
-        days: Math.abs(filter.remainTime ?? 0),
+        days: daysLeft(filter),
         activated: this.timeOf(filter.activatedTime, 'YYYY-MM-DD'),
         expires: this.timeOf(filter.expectTime, 'YYYY-MM-DD'),
       }

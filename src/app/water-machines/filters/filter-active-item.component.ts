@@ -1,6 +1,6 @@
 import { Component, computed, input, output } from '@angular/core';
 import type { Id } from '@api/values';
-import { CARTRIDGE_COLORS } from '@devices/water-devices/cartridges';
+import { CARTRIDGE_COLORS, daysLeft } from '@devices/water-devices/cartridges';
 import { addIcons, IconComponent } from '@ui/icons/icon.component';
 import { FilterStatus2NamePipe } from '@ui/pipes/water.pipes';
 import { closeOutline, scanOutline } from 'ionicons/icons';
@@ -24,7 +24,7 @@ addIcons({ closeOutline, scanOutline });
         <small>点击确认按钮后生效</small>
       } @else {
         <small [style.color]="color()">{{ filter().status | filterStatus2Name }}</small>
-        <small>{{ days() < 0 ? '过期' : '剩余' }} {{ size() }}天</small>
+        <small>{{ (filter().remainTime ?? 0) < 0 ? '过期' : '剩余' }} {{ days() }}天</small>
       }
     </p>
     @if (filter().filterId && changed()) {
@@ -75,7 +75,6 @@ export class FilterActiveItemComponent {
   readonly scanFilter = output<Id | undefined>();
   readonly clearFilter = output<Id | undefined>();
 
-  protected readonly days = computed(() => this.filter().remainTime ?? 0);
-  protected readonly size = computed(() => Math.abs(this.days()));
+  protected readonly days = computed(() => daysLeft(this.filter()));
   protected readonly color = computed(() => CARTRIDGE_COLORS[this.filter().status] ?? 'var(--accent)');
 }

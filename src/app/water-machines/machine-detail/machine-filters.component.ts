@@ -1,8 +1,7 @@
 import { Component, computed, inject, input } from '@angular/core';
 import { filterCartridgeName } from '@api/water-filter.constants';
 import type { FilterCartridge, WaterDevice } from '@api/water.records';
-import { UNKNOWN } from '@devices/figures';
-import { CARTRIDGE_COLORS, lifeLeft } from '@devices/water-devices/cartridges';
+import { CARTRIDGE_COLORS, daysLeft, lifeLeft } from '@devices/water-devices/cartridges';
 import { NavController } from '@ionic/angular';
 import { CheckPermissionDirective } from '@ui/directives/check-permission.directive';
 import { DataBuriedPointDirective } from '@ui/directives/data-buried-point.directive';
@@ -138,8 +137,7 @@ export class MachineFiltersComponent {
     (this.device().filterCartridgeInfo ?? []).map(filter => ({
       ...filter,
       life: lifeLeft(filter),
-      // One that was never activated may not tell.
-      days: typeof filter.remainTime === 'number' ? Math.abs(filter.remainTime) : UNKNOWN,
+      days: daysLeft(filter),
       color: CARTRIDGE_COLORS[filter.status] ?? 'var(--accent)',
     })),
   );
