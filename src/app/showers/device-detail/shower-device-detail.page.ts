@@ -1,5 +1,6 @@
 import { Component, computed, inject, input, viewChild } from '@angular/core';
 import type { Params } from '@angular/router';
+import { deviceStatusName } from '@api/device.constants';
 import { showerBillingName, showerStateName } from '@api/shower.constants';
 import type { Shower } from '@api/shower.records';
 import { ShowerService } from '@api/shower.service';
@@ -73,7 +74,6 @@ export class ShowerDeviceDetailPage {
     this.client.getDeviceIncome({ virtualId: this.virtualId() }, how);
 
   protected readonly billingName = showerBillingName;
-  protected readonly stateName = showerStateName;
   protected readonly isMesh = isMesh;
   protected readonly is4G = is4G;
   protected readonly isOnNetwork = isOnNetwork;
@@ -98,6 +98,12 @@ export class ShowerDeviceDetailPage {
 
   ionViewWillLeave() {
     this.seen = this.changes.count();
+  }
+
+  /** The code of a fault stands behind it and says more; without one it would read as no state at all. */
+  protected stateOf({ deviceStatus, errorCode, status }: Shower) {
+    if (deviceStatus !== 'fault') return showerStateName(status);
+    return errorCode ? '' : deviceStatusName(deviceStatus);
   }
 
   protected open(path: string, queryParams?: Params) {

@@ -10,6 +10,13 @@ describe('what a shower costs', () => {
     expect(unitPrice({ priceType }, { price: 50, waterPriceUnit })).toBe(text);
   });
 
+  it('is not free when nobody knows its price', () => {
+    expect([unitPrice({ priceType: 1 }, {}), unitPrice({ priceType: 1 }, { price: 0 })]).toEqual([
+      '--',
+      '0.00元/L',
+    ]);
+  });
+
   const step = (start: number, end: number, price: number) => ({ start, end, price, waterPriceUnit: 0 });
   const three = [step(0, 10, 20), step(10, 20, 30), step(20, 9999999, 50)];
 

@@ -1,5 +1,6 @@
 import type { ShowerPriceStep } from '@api/price.records';
 import type { ShowerOrder } from '@api/shower.records';
+import { UNKNOWN } from '@devices/figures';
 import { YuanPipe } from '@ui/pipes/yuan.pipe';
 
 type Priced = Pick<ShowerOrder, 'priceType'>;
@@ -16,11 +17,12 @@ export function billingOf({ priceType }: Priced) {
   return priceType === BY_OCCUPIED_TIME ? '占用时长' : '开阀时长';
 }
 
-/** The price of a litre, of ten, or of a minute. */
+/** The price of a litre, of ten, or of a minute. One that nobody knows is not free. */
 export function unitPrice(
   { priceType }: Priced,
   { price, waterPriceUnit }: Pick<ShowerOrder, 'price' | 'waterPriceUnit'>,
 ) {
+  if (typeof price !== 'number') return UNKNOWN;
   const unit = priceType !== BY_FLOW ? '分钟' : waterPriceUnit === 1 ? '10L' : 'L';
   return `${new YuanPipe().transform(price)}元/${unit}`;
 }
