@@ -196,6 +196,8 @@ test('many devices are heated alike, and each tells how it ended', async ({
   await expect(rows.filter({ hasText: '下发中' })).toHaveCount(5);
   await expect(rows.filter({ hasText: '物联网功能已失效' })).toHaveCount(1);
   await expect(rows.filter({ hasText: '设备不支持' })).toHaveCount(2);
+  // What they were told stands there, and can no longer be changed.
+  await expect(top.locator('.row', { hasText: '加热温度设置' })).toHaveText('加热温度设置95℃');
 
   // He looks at one of them meanwhile; the results wait for him.
   await rows.first().click();
