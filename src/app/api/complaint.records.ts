@@ -65,9 +65,9 @@ export interface ComplaintShare {
 }
 
 export interface ComplaintStatistics {
-  questionProportion: ComplaintShare[];
+  questionProportion: ComplaintShare[] | null;
   /** How many were answered within how long, the shortest first. */
-  handleTime: ComplaintShare[];
+  handleTime: ComplaintShare[] | null;
 }
 
 export interface QuestionType {

@@ -40,7 +40,7 @@ export class RoleApiService {
   }
 
   getStaffListReq(query: StaffListQuery, options?: RequestOptions) {
-    return this.request.get<{ managerList: StaffRow[] }>('user/manager/list', query, options);
+    return this.request.get<{ managerList: StaffRow[] | null }>('user/manager/list', query, options);
   }
 
   userManagerDetail(query: { userId: Id }, options?: RequestOptions) {

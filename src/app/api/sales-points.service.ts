@@ -57,7 +57,7 @@ export class SalesPointsService {
   // Stores
 
   getSalesPoints(query: StoreListQuery, options?: RequestOptions) {
-    return this.request.post<{ stores: ListedStore[] }>('commonality/store/list', query, options);
+    return this.request.post<{ stores: ListedStore[] | null }>('commonality/store/list', query, options);
   }
 
   getStoreDetail(storeId: Id, options?: RequestOptions) {

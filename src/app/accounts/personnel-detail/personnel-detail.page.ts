@@ -199,5 +199,5 @@ export class PersonnelDetailPage implements OnInit {
   }
 }
 
-const holds = ({ managerList }: { managerList: StaffRow[] }, staff: { mobile: string }) =>
-  managerList.some(({ mobile }) => mobile === staff.mobile);
+const holds = ({ managerList }: { managerList: StaffRow[] | null }, staff: { mobile: string }) =>
+  !!managerList?.some(({ mobile }) => mobile === staff.mobile);

@@ -55,7 +55,7 @@ export class StaffManagePage {
   protected readonly staff = new PagedList(
     (searchValue: string, page, how) =>
       this.roleApi.getStaffListReq({ page: page.skip / page.limit + 1, size: page.limit, searchValue }, how),
-    data => data.managerList,
+    data => data.managerList ?? [],
     { pageSize: PAGE_SIZE, keyOf: member => member.id },
   );
 

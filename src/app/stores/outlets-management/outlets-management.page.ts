@@ -48,7 +48,8 @@ import { type BusinessChange, StoreSettingsComponent } from './store-settings.co
 addIcons({ chevronForward, createOutline, trashOutline });
 
 interface StoreList {
-  stores: ListedStore[];
+  /** A service subject without any may come without a list. */
+  stores: ListedStore[] | null;
 }
 
 /** Creates the stores of a building, or shows, changes and deletes one. */
@@ -162,7 +163,7 @@ export class OutletsManagementPage implements OnInit {
 
   protected readonly remove = command(() => {
     const storeId = String(this.storeId());
-    const isThere = ({ stores }: StoreList) => stores.some(store => String(store.storeId) === storeId);
+    const isThere = ({ stores }: StoreList) => !!stores?.some(store => String(store.storeId) === storeId);
     return {
       ask: { header: '温馨提示', message: '请确认，是否删除该营业点？', confirm: '确定' },
       busy: '正在删除',
@@ -259,7 +260,7 @@ export class OutletsManagementPage implements OnInit {
 
   private create(request: CreateStoresRequest): CommandSteps<unknown>['send'] {
     const areThere = ({ stores }: StoreList) =>
-      request.name.every(name => stores.some(store => store.name === name));
+      request.name.every(name => stores?.some(store => store.name === name));
     const create = this.salesPoints.createStoreDetail(request);
     // Without one there is no list to look into: the platform says what is missing.
     if (!request.serviceSubjectId) return () => create;

@@ -149,13 +149,18 @@ export class ComplainListPage implements OnInit {
 
   protected take(marks: FilterResult) {
     this.filter.take(marks);
-    this.load();
-    if (this.chartExpand()) this.charts.load(this.query());
+    this.loadAll();
   }
 
   protected search(text: string) {
     this.mobile.set(text);
+    this.loadAll();
+  }
+
+  /** The charts stand under the counters: they must be about the same complaints. */
+  private loadAll() {
     this.load();
+    if (this.chartExpand()) this.charts.load(this.query());
   }
 
   protected toggleCharts() {
