@@ -11,9 +11,8 @@ import {
 import { ActivityStatus, activityStatusName } from '@api/marketing.constants';
 import type { PromotionProgram } from '@api/marketing.records';
 import { MarketingService, promotionKind } from '@api/marketing.service';
-import { promotedName } from '@api/price.constants';
 import { EventsBusService } from '@core/events-bus.service';
-import { termsOf } from '@devices/appliance-program/appliance-program';
+import { nameAmong, termsAmong } from '@devices/appliance-program/usual-price';
 import { ToggleComponent } from '@ui/buttons/toggle.component';
 import { dateText } from '@ui/dates/day-bounds';
 import { command } from '@ui/flow/command';
@@ -69,7 +68,10 @@ const COLORS: Record<number, string> = { 1: '#FF6258', 2: '#4542CE', 3: '#FF6258
           @for (program of info.promotionPriceInfo; track $index) {
             @switch (category()) {
               @case (1) {
-                <app-info-row [label]="nameOf(program, info.deviceTypeName)" [value]="priceOf(program)" />
+                <app-info-row
+                  [label]="nameOf(program, info.promotionPriceInfo, info.deviceTypeName)"
+                  [value]="priceOf(program)"
+                />
               }
               @case (2) {
                 <app-info-row
@@ -79,7 +81,8 @@ const COLORS: Record<number, string> = { 1: '#FF6258', 2: '#4542CE', 3: '#FF6258
                   [label]="'程序' + ($index + 1)"
                   (click)="show($index)"
                 >
-                  {{ program.workModel }} {{ termsOf(program) }} {{ priceOf(program) }}
+                  {{ program.workModel }} {{ termsOf(program, info.promotionPriceInfo) }}
+                  {{ priceOf(program) }}
                 </app-info-row>
               }
               @case (7) {
@@ -128,7 +131,7 @@ const COLORS: Record<number, string> = { 1: '#FF6258', 2: '#4542CE', 3: '#FF6258
         <app-info-row label="价格" [value]="program.price" />
         <app-info-row
           label="促销价"
-          [value]="program.isPromotionOpen ? program.promotionPrice : '无促销价'"
+          [value]="program.isPromotionOpen ? (program.promotionPrice ?? 0) : '无促销价'"
         />
         <div class="row">
           <span>是否启用促销价</span>
@@ -158,8 +161,8 @@ export class FreeTimePromotionDetailPage implements OnInit {
   protected readonly colors = COLORS;
   protected readonly voided = ActivityStatus.voided;
   protected readonly statusName = activityStatusName;
-  protected readonly nameOf = promotedName;
-  protected readonly termsOf = termsOf;
+  protected readonly nameOf = nameAmong;
+  protected readonly termsOf = termsAmong;
   protected readonly promotion = latest((query: { activityId: number }, how) =>
     this.client.promotionActivityDetail(query, promotionKind(this.category()), how).pipe(
       map(reply => {
@@ -215,7 +218,7 @@ export class FreeTimePromotionDetailPage implements OnInit {
     if (this.activityId()) this.promotion.load({ activityId: this.activityId() });
   }
 
-  protected priceOf({ isPromotionOpen, promotionPrice }: PromotionProgram) {
+  protected priceOf({ isPromotionOpen, promotionPrice = 0 }: PromotionProgram) {
     return isPromotionOpen ? `${promotionPrice}元` : '无促销价';
   }
 

@@ -1,9 +1,8 @@
 import { Component, computed, inject, input, model, signal } from '@angular/core';
 import type { PromotionProgram } from '@api/marketing.records';
-import { promotedName } from '@api/price.constants';
 import { ToastService } from '@core/toast.service';
-import { termsOf } from '@devices/appliance-program/appliance-program';
 import { ProgramSheetComponent } from '@devices/appliance-program/program-sheet.component';
+import { nameAmong, termsAmong } from '@devices/appliance-program/usual-price';
 import { ToggleComponent } from '@ui/buttons/toggle.component';
 import { AmountDirective } from '@ui/directives/amount.directive';
 import { addIcons, IconComponent } from '@ui/icons/icon.component';
@@ -23,7 +22,7 @@ const MOST_PROGRAMS = 10;
     @switch (category()) {
       @case ('1') {
         @for (program of programs(); track $index) {
-          @let name = nameOf(program, typeName());
+          @let name = nameOf(program, programs(), typeName());
           <div class="row">
             <span>{{ name }}</span>
             <input
@@ -56,7 +55,7 @@ const MOST_PROGRAMS = 10;
             <button type="button" class="program" (click)="show($index)">
               <span>
                 <small>程序{{ $index + 1 }}</small>
-                <b>{{ program.workModel }}</b> {{ termsOf(program) }}
+                <b>{{ program.workModel }}</b> {{ termsOf(program, programs()) }}
               </span>
               <span class="end">
                 {{ priceOf(program) }}
@@ -154,8 +153,8 @@ export class ProgramPricesComponent {
   readonly programs = model.required<PromotionProgram[]>();
 
   protected readonly most = MOST_PROGRAMS;
-  protected readonly nameOf = promotedName;
-  protected readonly termsOf = termsOf;
+  protected readonly nameOf = nameAmong;
+  protected readonly termsOf = termsAmong;
   /** The program in the sheet, and its place in the list. */
   protected readonly shown = signal<PromotionProgram | undefined>(undefined);
   protected readonly place = signal(0);

@@ -1,5 +1,6 @@
 import { Component, input } from '@angular/core';
 import { termsOf } from '@devices/appliance-program/appliance-program';
+import { termsAmong } from '@devices/appliance-program/usual-price';
 import { CheckPermissionDirective } from '@ui/directives/check-permission.directive';
 import { InfoRowComponent } from '@ui/rows/info-row.component';
 import { PriceGroupCardComponent } from '../groups/price-group-card.component';
@@ -56,8 +57,8 @@ const SHOWN_PROGRAMS = 4;
             (opened)="groups.showPromotion(group)"
           >
             @for (program of group.priceInfo; track $index) {
-              <app-price-line [name]="program.workModel" [note]="termsOf(program)">
-                {{ program.isPromotionOpen ? program.promotionPrice + '元' : '无促销价' }}
+              <app-price-line [name]="program.workModel" [note]="termsAmong(program, group.priceInfo)">
+                {{ program.isPromotionOpen ? (program.promotionPrice ?? 0) + '元' : '无促销价' }}
               </app-price-line>
             }
           </app-price-group-card>
@@ -74,6 +75,7 @@ export class ControlBoxPriceDetailsPage {
 
   protected readonly shownPrograms = SHOWN_PROGRAMS;
   protected readonly termsOf = termsOf;
+  protected readonly termsAmong = termsAmong;
   protected readonly groups = new PriceGroups(this, {
     kind: () => (this.deviceTypeId() ? 'power_controller' : undefined),
     typeId: () => this.deviceTypeId(),

@@ -62,7 +62,7 @@ export class LauncherPriceDetailPage {
     return doses.map(dose => {
       const isOffered = Number(activityInfo ? dose.isPromotionOpen : dose.isOpen) === 1;
       const price = activityInfo ? dose.promotionPrice : dose.price;
-      return { name: dose.workModelName, isOffered, price: isOffered ? price : '--' };
+      return { name: dose.workModelName, isOffered, price: isOffered ? (price ?? 0) : '--' };
     });
   }
 

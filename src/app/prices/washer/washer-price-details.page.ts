@@ -1,8 +1,9 @@
 import { Component, computed, inject, input, OnInit } from '@angular/core';
-import { promotedName, washerPriceKind } from '@api/price.constants';
+import { washerPriceKind } from '@api/price.constants';
 import type { WasherPriceItem } from '@api/price.records';
 import { deviceTypeName } from '@api/washer.constants';
 import { createUuid } from '@core/common-utils';
+import { nameAmong } from '@devices/appliance-program/usual-price';
 import { CheckPermissionDirective } from '@ui/directives/check-permission.directive';
 import { PriceGroupCardComponent } from '../groups/price-group-card.component';
 import { PriceGroups } from '../groups/price-groups';
@@ -54,8 +55,8 @@ const NAMES: Record<string, string[] | undefined> = {
             (opened)="groups.showPromotion(group)"
           >
             @for (item of group.priceInfo; track $index) {
-              <app-price-line [name]="promotedName(item, typeName())">
-                {{ item.isPromotionOpen ? item.promotionPrice + '元' : '无促销价' }}
+              <app-price-line [name]="nameAmong(item, group.priceInfo, typeName())">
+                {{ item.isPromotionOpen ? (item.promotionPrice ?? 0) + '元' : '无促销价' }}
               </app-price-line>
             }
           </app-price-group-card>
@@ -73,7 +74,7 @@ export class WasherPriceDetailsPage implements OnInit {
   readonly deviceName = input('');
 
   protected readonly uuid = createUuid;
-  protected readonly promotedName = promotedName;
+  protected readonly nameAmong = nameAmong;
   protected readonly typeName = computed(() => deviceTypeName(this.deviceTypeId()));
   protected readonly groups = new PriceGroups(this, {
     kind: () => washerPriceKind(this.deviceTypeId()),
