@@ -170,6 +170,28 @@ test('tickets as a present go out once, also when the reply is lost', async ({
   ]);
 });
 
+test('tickets as a present say how many have got theirs when not all did', async ({
+  sandbox,
+  signIn,
+  open,
+  top,
+}) => {
+  const [activities, owner] = [
+    sandbox.world.the(Activities),
+    sandbox.world.the(Accounts).withMobile('13800000001'),
+  ];
+  const mobiles = ['13912340001', '13912340002', '13912340003'];
+  sandbox.world.the(Customers).named(mobiles[1]).loggedOff = true;
+  const [startTime, content] = [sandbox.world.now(), mobiles.map(mobile => ({ mobile, giftAmount: 100 }))];
+  const about = { category: 4 as const, serviceSubjectId: 101, remarks: '' };
+  const gift = activities.create({ ...about, startTime, endTime: startTime + 1000, content }, owner);
+  activities.handOut(gift);
+
+  await signIn('owner');
+  await open(`/marketing-home/gift-ticket?id=${gift.id}`);
+  await expect(top.locator('app-info-row', { hasText: '实际发放' })).toContainText('2位');
+});
+
 test('a periodic subsidy says what it will cost, pays every day, and ends when it is voided', async ({
   page,
   sandbox,
