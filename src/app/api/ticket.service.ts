@@ -112,6 +112,12 @@ export class TicketService {
   }
 
   getBillRechargeFrequency(query: TicketFrequencyQuery) {
-    return this.request.post<TicketFrequency[]>('statistics/bill/billRechargeFrequency', query);
+    return withZeros(
+      this.request.post<TicketFrequency[]>('statistics/bill/billRechargeFrequency', query),
+      'totalFee',
+      'rechargeCount',
+      'rechargeAmount',
+      'users',
+    );
   }
 }

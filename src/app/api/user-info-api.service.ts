@@ -18,6 +18,7 @@ import type {
   WithdrawalRequest,
 } from './capital.records';
 import type { Id } from './values';
+import { withZeros } from './whole-record';
 
 /** The operator's money: income, withdrawals, fund flows, bank cards and loans. */
 @Injectable({ providedIn: 'root' })
@@ -40,7 +41,7 @@ export class UserInfoApiService {
   // Income and withdrawals
 
   getIncomeList(options?: RequestOptions) {
-    return this.request.get<IncomeRecord[]>('capital/income/list', undefined, options);
+    return withZeros(this.request.get<IncomeRecord[]>('capital/income/list', undefined, options), 'income');
   }
 
   getIncomeDetail(query: { category: Id }, options?: RequestOptions) {

@@ -5,6 +5,7 @@ import type {
   BatchResult,
   BoundDevice,
   ChangePasswordRequest,
+  DeviceDetail,
   DeviceIdKey,
   DeviceKey,
   DeviceListQuery,
@@ -28,6 +29,7 @@ import type {
   TapCalibration,
   WaterBrand,
   WaterCalibration,
+  WaterDevice,
   WaterFault,
   WaterHistoryQuery,
   WaterMachineInfo,
@@ -36,12 +38,26 @@ import type {
   WaterTapCode,
   WaterTemperatureRequest,
 } from './water.records';
+import { rowsWithZeros } from './whole-record';
 
 /** The platform answers some commands only when the device has. */
 const DEVICE_ANSWERS = { timeoutMs: 60_000 };
 
 /** A machine that has measured nothing yet has no data. */
 const orNothing = ({ data, ...reply }: ReplyEnvelope<WaterRunningData>) => ({ ...reply, data: data ?? {} });
+
+/** The left outlet has the number 0: left out, it would pass for the right one, and be calibrated as such. */
+function withOutlets(detail: DeviceDetail<WaterDevice>): DeviceDetail<WaterDevice> {
+  const { tapInfos, pulses, outRatios, timeRatios } = detail.device;
+  const device = {
+    ...detail.device,
+    ...(tapInfos && { tapInfos: rowsWithZeros(tapInfos, 'tapNo') }),
+    ...(pulses && { pulses: rowsWithZeros(pulses, 'tapNo') }),
+    ...(outRatios && { outRatios: rowsWithZeros(outRatios, 'tapNo') }),
+    ...(timeRatios && { timeRatios: rowsWithZeros(timeRatios, 'tapNo') }),
+  };
+  return { ...detail, device };
+}
 
 /** Drinking-water devices and water machines. */
 @Injectable({ providedIn: 'root' })
@@ -54,6 +70,12 @@ export class WaterService extends DeviceKindService<WaterRecords> {
   override getDeviceList(query: DeviceListQuery) {
     const reply = this.request.post<{ data: StoreGroup[] | null }>('device/water/list', query);
     return reply.pipe(map(({ data, ...rest }) => ({ ...rest, data: data && (data.data ?? []) })));
+  }
+
+  override getDeviceDetail(key: DeviceKey, options?: RequestOptions) {
+    return super
+      .getDeviceDetail(key, options)
+      .pipe(map(({ data, ...rest }) => ({ ...rest, data: data?.device ? withOutlets(data) : data })));
   }
 
   // Binding

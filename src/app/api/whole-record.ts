@@ -9,13 +9,21 @@ export function whole<Data>(reply: Reply<Data>, ...fields: (keyof Data)[]): Repl
   );
 }
 
-/** Takes amounts that rows came without as none: a sum with one of them would be no number. */
+type Row = Record<string, unknown>;
+
+/** Takes amounts that rows came without as none, and those that came as text as numbers: their sum would be wrong. */
 export function withZeros<Data extends object[] | null>(
   reply: Reply<Data>,
   ...fields: (keyof NonNullable<Data>[number])[]
 ): Reply<Data> {
-  const none = Object.fromEntries(fields.map(field => [field, 0]));
-  return reply.pipe(
-    map(({ data, ...rest }) => ({ ...rest, data: data && (data.map(row => ({ ...none, ...row })) as Data) })),
-  );
+  const numbers = (rows: Row[]) => rowsWithZeros(rows, ...(fields as string[])) as Data;
+  return reply.pipe(map(({ data, ...rest }) => ({ ...rest, data: data && numbers(data as Row[]) })));
+}
+
+/** The same for rows inside a record. */
+export function rowsWithZeros<Row extends object>(rows: Row[], ...fields: (keyof Row)[]): Row[] {
+  return rows.map(row => ({
+    ...row,
+    ...Object.fromEntries(fields.map(field => [field, Number(row[field] ?? 0)])),
+  }));
 }

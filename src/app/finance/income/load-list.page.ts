@@ -76,7 +76,7 @@ export class LoadListPage implements OnInit {
   }
 
   /** 0.07 is 7 and not 7.000000000000001. */
-  protected percent(rate: number) {
+  protected percent(rate = 0) {
     return Number((rate * 100).toFixed(2));
   }
 

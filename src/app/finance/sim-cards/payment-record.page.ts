@@ -25,7 +25,7 @@ const UNPAID = 0;
           <b>{{ record.orderNo }}</b>
           <small>{{ createdAt(record) }}</small>
           <span end>{{ record.statusName }}</span>
-          <b end class="money">{{ record.payPrice / 100 }}元</b>
+          <b end class="money">{{ (record.payPrice || 0) / 100 }}元</b>
         </app-record-card>
       }
     </app-paged-list>

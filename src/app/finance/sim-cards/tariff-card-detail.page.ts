@@ -53,7 +53,7 @@ export class TariffCardDetailPage implements OnInit {
   readonly id = input.required<string>();
 
   protected readonly detail = latest((id: string) => this.client.getCardDetail({ id }));
-  private readonly days = computed(() => Number(this.detail.value()?.untilDeadline));
+  private readonly days = computed(() => Number(this.detail.value()?.untilDeadline ?? 0));
   protected readonly status = computed(() => computeStatus(this.days()));
   protected readonly left = computed(() => computeDay(this.days()));
   protected readonly isOver = computed(() => {

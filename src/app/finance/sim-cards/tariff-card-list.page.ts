@@ -20,7 +20,7 @@ import { StoreFoldComponent } from '@ui/rows/store-fold.component';
 import { StatusTabComponent } from '@ui/tabs/status-tab.component';
 import { cardOutline } from 'ionicons/icons';
 import { SimCardRowComponent } from './sim-card-row.component';
-import { computeStatus, hasRunOut, runsOutSoon } from './sim-time';
+import { computeStatus, daysOf, hasRunOut, runsOutSoon } from './sim-time';
 import { TariffCardRenewComponent } from './tariff-card-renew.component';
 import { TariffTabNavComponent } from './tariff-tab-nav.component';
 
@@ -113,7 +113,7 @@ export class TariffCardListPage implements OnInit {
     { pageSize: Infinity },
   );
 
-  protected readonly statusOf = ({ untilDeadline }: SimCardRecord) => computeStatus(Number(untilDeadline));
+  protected readonly statusOf = (card: SimCardRecord) => computeStatus(daysOf(card));
   protected readonly lookOf = (card: SimCardRecord) =>
     hasRunOut(card) ? 'is-danger' : runsOutSoon(card) ? 'soon' : 'is-on';
 

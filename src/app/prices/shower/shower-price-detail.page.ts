@@ -73,7 +73,7 @@ export class ShowerPriceDetailPage {
     return Number(end) === OPEN_END ? `超过${start}${measure},` : `${start}-${end}${measure},`;
   }
 
-  protected priceOf({ useType }: ShowerPriceItem, price: Fen, unit?: Flag) {
+  protected priceOf({ useType }: ShowerPriceItem, price: Fen = 0, unit?: Flag) {
     return `${(price / 100).toFixed(2)}元/ ${isByVolume(useType) ? volumeName(unit) : '分钟'}`;
   }
 }

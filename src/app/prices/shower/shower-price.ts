@@ -9,7 +9,7 @@ export const ShowerBasis = { volume: 1, occupied: 2, open: 3 } as const;
 
 /** The price in yuan, as it is typed. */
 export const priceOf = (item?: ShowerPriceItem) =>
-  item && String(item.showerMode) === '0' ? (Number(item.price) / 100).toFixed(2) : '';
+  item && String(item.showerMode) === '0' ? (Number(item.price || 0) / 100).toFixed(2) : '';
 
 export function tiersOf(item?: ShowerPriceItem): Tier[] {
   const steps = readSteps<ShowerPriceStep>(item?.stepPrice);
@@ -17,7 +17,7 @@ export function tiersOf(item?: ShowerPriceItem): Tier[] {
   return steps.map(({ start, end, price }) => ({
     start: String(start),
     end: String(end),
-    prices: [String(Math.round(price) / 100)],
+    prices: [String(Math.round(price || 0) / 100)],
   }));
 }
 

@@ -105,7 +105,7 @@ export class WasherPriceDetailsPage implements OnInit {
     return this.deviceTypeId() !== 'selfClean' || !index || !!name;
   }
 
-  protected priceOf({ isOpen, price, workTime }: WasherPriceItem) {
+  protected priceOf({ isOpen, price = 0, workTime }: WasherPriceItem) {
     if (isOpen === '0') return '隐藏';
     if (isOpen !== '1') return '';
     if (!isDryer(this.deviceTypeId())) return `${price}元`;

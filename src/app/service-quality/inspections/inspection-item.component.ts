@@ -13,7 +13,7 @@ import { InspectionPeriodPipe, InspectionStatusPipe } from './inspection.pipes';
     <p>
       <b>{{ plan.name }}</b>
       <span class="end">
-        已巡检<span [class.done]="plan.doneDeviceCount > 0">{{ plan.doneDeviceCount }}</span
+        已巡检<span [class.done]="plan.doneDeviceCount > 0">{{ plan.doneDeviceCount || 0 }}</span
         >/{{ plan.totalDeviceCount }}
       </span>
     </p>

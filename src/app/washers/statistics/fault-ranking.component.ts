@@ -92,7 +92,7 @@ export class FaultRankingComponent {
     时间筛选: '洗烘报表-故障排行榜-日期筛选',
   });
 
-  protected percent(ratio: number) {
+  protected percent(ratio = 0) {
     return (ratio * 100).toFixed(2);
   }
 }

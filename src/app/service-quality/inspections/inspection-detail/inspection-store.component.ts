@@ -31,7 +31,7 @@ const ALL_DEVICES = 100_000;
     >
       @if (plan().period) {
         <span end
-          >已巡检<span [class.done]="one.doneDeviceCount > 0">{{ one.doneDeviceCount }}</span
+          >已巡检<span [class.done]="one.doneDeviceCount > 0">{{ one.doneDeviceCount || 0 }}</span
           >/{{ one.totalDeviceCount }}</span
         >
       }
