@@ -52,10 +52,11 @@ export interface SubjectEntry extends ChecklistEntry {
     .search {
       inline-size: 100%;
       margin-block: calc((var(--touch) - var(--pill)) / 2);
+      /* The campus at the end of a long name says whose figures these are: it takes a second line. */
       & > span {
         overflow: hidden;
-        text-overflow: ellipsis;
-        white-space: nowrap;
+        line-height: 1.15;
+        text-align: start;
       }
     }
     .is-on {
