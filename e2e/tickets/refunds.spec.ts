@@ -160,7 +160,7 @@ test('what a customer was given is taken back once, and never from a frozen tick
   // The purchases tell where it went.
   await tap(row, '购票记录');
   await expect(top.getByText('-4.00元')).toBeVisible();
-  await expect(top.getByText('20.00元')).toBeVisible();
+  await expect(top.getByText('20.00元', { exact: true })).toBeVisible();
   expect(sandbox.requestsTo('bill/rechargeList')[0].body).toMatchObject({
     userId: customers.named('13512345678').userId,
     serviceSubjectId: [101],
