@@ -27,6 +27,10 @@ const COLORS: Record<number, string> = { 1: '#FF6258', 2: '#4542CE', 3: '#FF6258
     @if (type() === 'freeTimePromotion') {
       <span class="tag is-on">{{ item().categoryName }}-{{ item().deviceTypeName }}</span>
     }
+    <!-- Coupons of one service subject are told apart by the name that he gave them. -->
+    @if (item().serviceSubjectName && item().title) {
+      <span class="tag">{{ item().title }}</span>
+    }
     <p class="time">{{ kind().timeLabel }}{{ kind().time(item()) }}</p>
     <div class="figures is-minor">
       @for (figure of kind().figures(item()); track figure.text) {
