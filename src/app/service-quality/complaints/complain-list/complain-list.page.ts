@@ -114,7 +114,7 @@ export class ComplainListPage implements OnInit {
   });
   protected readonly chartExpand = signal(false);
   protected readonly pendingText = computed(() => {
-    const pending = this.counters.value()?.pending;
+    const pending = this.counters.value()?.pending ?? undefined;
     return pending === undefined ? '' : pending > 99 ? '99+' : String(pending);
   });
   protected readonly waiting = computed(() => {
