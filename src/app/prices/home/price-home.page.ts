@@ -162,8 +162,8 @@ export class PriceHomePage {
     return Number(ruleCount) > 0;
   }
 
-  protected rules({ categoryName = '', ruleCount = 0 }: PriceSubject) {
-    return BY_TYPE.includes(categoryName) ? '' : `-${ruleCount}种计费规则`;
+  protected rules({ categoryName = '', ruleCount }: PriceSubject) {
+    return BY_TYPE.includes(categoryName) ? '' : `-${ruleCount || 0}种计费规则`;
   }
 
   protected readonly open = command<PriceSubject, { id: Id; name: string }[]>(async (subject, given) => {

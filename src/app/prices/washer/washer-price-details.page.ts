@@ -105,9 +105,10 @@ export class WasherPriceDetailsPage implements OnInit {
     return this.deviceTypeId() !== 'selfClean' || !index || !!name;
   }
 
-  protected priceOf({ isOpen, price = 0, workTime }: WasherPriceItem) {
+  protected priceOf({ isOpen, price: asked, workTime }: WasherPriceItem) {
     if (isOpen === '0') return '隐藏';
     if (isOpen !== '1') return '';
+    const price = asked ?? 0;
     if (!isDryer(this.deviceTypeId())) return `${price}元`;
     return Number(workTime) > 0 ? `${price}元${workTime}分钟` : `${price}元/每10分钟`;
   }
