@@ -1,4 +1,5 @@
-import { booleanAttribute, Component, input } from '@angular/core';
+import { booleanAttribute, Component, computed, input } from '@angular/core';
+import { dateText } from '@ui/dates/day-bounds';
 import { DataBuriedPointDirective } from '@ui/directives/data-buried-point.directive';
 import { SelectTimesectionComponent } from '@ui/dates/select-timesection.component';
 import dayjs from 'dayjs';
@@ -29,7 +30,7 @@ import { ByDay, ByMonth, type Period } from './period';
     @for (picker of [period().returning()]; track picker) {
       <app-select-timesection
         [timeCount]="period().mode()"
-        [initTime]="wholeMonth() ? endOfMonth : undefined"
+        [initTime]="initTime()"
         [isCrossTime]="acrossPeriods()"
         [appDataBuriedPoint]="reported()('时间筛选')"
         (chooseTimeEndClick)="period().cover($event)"
@@ -56,5 +57,10 @@ export class PeriodChoiceComponent {
     { id: ByDay, name: '按日' },
     { id: ByMonth, name: '按月' },
   ];
-  protected readonly endOfMonth = { endTimeText: dayjs().endOf('month').format('YYYY-MM-DD') };
+  /** With each new choice, for the page may still be open in the next month. */
+  protected readonly initTime = computed(() => {
+    this.period().mode();
+    this.period().returning();
+    return this.wholeMonth() ? { endTimeText: dateText(dayjs().endOf('month')) } : undefined;
+  });
 }

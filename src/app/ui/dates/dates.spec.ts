@@ -88,6 +88,12 @@ describe('SelectTimesectionComponent', () => {
     await tap('结束时间', '2026-04-02', '2026-03-12');
     expect([toasts, spans.at(-1)]).toEqual([['请选择本月的时间范围'], days('2026-03-01', '2026-03-12')]);
   });
+
+  it('tells him when the start lies after the end', async () => {
+    const { tap } = await periods({ timeCount: 0 });
+    await tap('开始时间', '2026-03-28');
+    expect(toasts).toEqual(['开始时间不能大于结束时间']);
+  });
 });
 
 describe('DatetimeComponent', () => {

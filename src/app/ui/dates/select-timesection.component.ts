@@ -116,8 +116,6 @@ export class SelectTimesectionComponent implements OnChanges {
     this.endTimeText.set(dateText(this.timeCount() ? dayjs(picked.value).endOf('month') : picked.value));
     this.timeResult = { ...this.timeResult, endTime: endOfDay(this.endTimeText()) };
     this.report();
-    const { startTime, endTime } = this.timeResult;
-    if (endTime < startTime) this.toast.showToast('开始时间不能大于结束时间');
   }
 
   private backToNow() {
@@ -140,5 +138,7 @@ export class SelectTimesectionComponent implements OnChanges {
 
   private report() {
     this.chooseTimeEndClick.emit(this.timeResult);
+    const { startTime, endTime } = this.timeResult;
+    if (endTime < startTime) this.toast.showToast('开始时间不能大于结束时间');
   }
 }
