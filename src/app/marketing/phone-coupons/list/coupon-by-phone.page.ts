@@ -87,6 +87,7 @@ export class CouponByPhonePage {
   protected readonly unknown = UNKNOWN;
   protected readonly totals = signal<CouponList | undefined>(undefined);
   protected readonly days = signal<TimeSpan | undefined>(undefined);
+  private isQuick = false;
   private filtered: Pick<Query, 'serviceSubjectIds' | 'managerIds' | 'serviceType'> = {
     serviceSubjectIds: [],
     managerIds: [],
@@ -116,16 +117,20 @@ export class CouponByPhonePage {
     this.load();
   }
 
-  protected selectTimes({ startTime, endTime }: TimeSpan) {
+  protected selectTimes({ startTime, endTime, defaultIndexTime }: TimeSpan & { defaultIndexTime?: number }) {
+    this.isQuick = defaultIndexTime !== undefined;
     this.days.set({ startTime, endTime });
     this.load();
   }
 
-  /** A coupon was made or sent just now: days that end yesterday, as the quick ones do, would hide it. */
+  /**
+   * A coupon was made or sent just now: days that end yesterday, as the quick ones do, would hide it. Quick ones that were
+   * chosen on another day end even before that.
+   */
   private showToday() {
     const shown = this.days();
     const [yesterday, today] = [dayjs().subtract(1, 'day'), dayjs()];
-    if (shown && yesterday.isSame(shown.endTime, 'day'))
+    if (shown && (yesterday.isSame(shown.endTime, 'day') || (this.isQuick && today.isAfter(shown.endTime))))
       this.selectTimes({ ...shown, endTime: endOfDay(today) });
     else this.coupons.reload(QUIETLY);
   }
