@@ -135,7 +135,9 @@ test('a dryer by program and minutes', async ({ page, top, sandbox, signIn, open
   await tap(top, '保存');
   await expect(toast(page)).toContainText('请完整填写价格');
   await tap(top, '+新增一个模式');
-  await top.getByLabel('价格', { exact: true }).fill('4.5');
+  // With the point of a Chinese keyboard.
+  await top.getByLabel('价格', { exact: true }).fill('4。5');
+  await expect(top.getByLabel('价格', { exact: true })).toHaveValue('4.5');
   await tap(top, '保存');
   await expect(toast(page)).toContainText('请选择烘干程序');
   await tap(top, '请选择');

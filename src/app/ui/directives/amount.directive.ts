@@ -24,12 +24,13 @@ export class AmountDirective {
   }
 
   protected type() {
-    const { value } = this.field;
+    // A Chinese keyboard writes "1。5": without its point that would be 15 yuan.
+    const value = this.field.value.normalize('NFKC').replaceAll('。', '.');
     const amount = this.within(formatMoneyInput(value));
     this.appAmount.set(amount);
     // A lone point is no amount yet, and stays: without it ".5" would become 5 yuan while it is being typed.
     this.text.set(value === '.' ? value : amount);
-    if (this.text() !== value) this.field.value = amount;
+    if (this.text() !== this.field.value) this.field.value = this.text();
   }
 
   private within(amount: string) {
