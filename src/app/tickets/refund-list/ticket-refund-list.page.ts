@@ -15,6 +15,7 @@ import { PagedList } from '@ui/flow/paged-list';
 import { addIcons, IconComponent } from '@ui/icons/icon.component';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
 import { PagedListComponent } from '@ui/paged-list/paged-list.component';
+import { MobilePipe } from '@ui/pipes/text.pipes';
 import { YuanPipe } from '@ui/pipes/yuan.pipe';
 import { AlertCustomedComponent } from '@ui/popups/alert-customed.component';
 import { ManagePopupComponent } from '@ui/popups/manage-popup.component';
@@ -42,6 +43,7 @@ interface Decision {
     FilterBoxComponent,
     IconComponent,
     ManagePopupComponent,
+    MobilePipe,
     NavHeaderComponent,
     PagedListComponent,
     SmsCodeComponent,
@@ -111,6 +113,11 @@ export class TicketRefundListPage {
   protected readonly sum = computed(() =>
     (this.decision()?.applications ?? []).reduce((sum, { amount }) => sum + amount, 0),
   );
+  /** The list lies below the question, where one customer stands close to the next. */
+  protected readonly decidedAlone = computed(() => {
+    const [one, ...others] = this.decision()?.applications ?? [];
+    return others.length ? undefined : one;
+  });
   protected readonly code = signal('');
   protected readonly secondsLeft = (left: number) => `${left}s后重试`;
   protected readonly sendCode = async () => {
