@@ -96,8 +96,10 @@ export class LaunchOrderDetailsPage {
 
   private readonly giveCoupon = orderCommand(this.details, () => {
     const { refundType } = this;
+    const coupon = [...this.coupons, this.bothCoupons].find(({ type }) => type === refundType);
     return {
-      question: '是否确定返券？',
+      // Three buttons side by side ask the same.
+      question: `是否确定返券？\n${coupon?.name}`,
       isMoney: true,
       busy: '返券中...',
       still: canGiveBack,
