@@ -63,13 +63,21 @@ export class AccountSwitchPage {
     else this.signIn();
   }
 
-  protected readonly askToDelete = command(async ({ userId, mobile }: StoredAccount, given) => {
-    await given({ header: '⚠️警告', message: `请确认删除${mobile}这个账号！`, confirm: '确认删除' });
-    this.userInfo.forgetAccount(userId);
-    this.storage.removeItem(`homeIncomeCache_${userId}`);
-    this.accounts.set(this.userInfo.getAccounts());
-    return undefined;
-  });
+  protected readonly askToDelete = command(
+    async ({ userId, mobile, type, USER_INFO: user }: StoredAccount, given) => {
+      // Whoever works for several owners has one mobile with all of them.
+      const owner = type === 1 ? `\n加盟商 ${user.franchiseeName} ${user.franchiseeMobile}` : '';
+      await given({
+        header: '⚠️警告',
+        message: `请确认删除${mobile}这个账号！${owner}`,
+        confirm: '确认删除',
+      });
+      this.userInfo.forgetAccount(userId);
+      this.storage.removeItem(`homeIncomeCache_${userId}`);
+      this.accounts.set(this.userInfo.getAccounts());
+      return undefined;
+    },
+  );
 
   private signIn() {
     void this.nav.navigateForward('/login', { queryParams: { showBackBtn: true } });
