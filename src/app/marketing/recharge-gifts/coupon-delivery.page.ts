@@ -71,7 +71,7 @@ addIcons({ chevronForward });
           @if (tiers.state() !== 'ready') {
             <app-load-state [of]="tiers" />
           } @else if (!gifts().length) {
-            <app-empty-data emptyText="该主体暂无购票档位" />
+            <app-empty-data emptyText="该主体未自定义购票档位，请先到店铺小票-购票档位设置" />
           }
         }
         @if (gifts().length) {
