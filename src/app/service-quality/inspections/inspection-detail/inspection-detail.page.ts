@@ -128,6 +128,11 @@ export class InspectionDetailPage {
     ];
   });
 
+  /** All of them may stand on the other side. */
+  protected readonly emptyText = computed(() =>
+    this.sides().some(({ count }) => Number(count) > 0) ? '暂无数据～' : '您选择的营业点没有设备',
+  );
+
   protected readonly canStart = computed(() => {
     const plan = this.plan.value();
     const hasBegun = !!plan?.startTime && plan.startTime * 1000 <= Date.now();
