@@ -31,6 +31,8 @@ test('a coupon is made, left, found again unsent, and sent once to registered cu
   await picker.getByRole('button', { name: '江淮理工学院-龙山校区' }).click();
   await picker.getByRole('button', { name: '确认' }).click();
   await picker.waitFor({ state: 'detached' });
+  const scope = top.getByRole('link', { name: /使用范围/ });
+  await expect(scope).toContainText('已选中1个学校/酒店/公寓 江淮理工学院-龙山校区');
   const before = coupons.byPhone.length;
   // Nor does the list tell whether it is there: the next try looks first.
   const paths = { to: 'commonality/coupon/create', looks: 'commonality/coupon/list' };
@@ -45,6 +47,7 @@ test('a coupon is made, left, found again unsent, and sent once to registered cu
   silence.lift();
   await tap(top, '填写更多');
   await expect(button(top, '确认发券')).toBeVisible();
+  await expect(scope).toContainText('江淮理工学院-龙山校区');
   expect(sandbox.requestsTo('commonality/coupon/create')).toHaveLength(1);
   expect(coupons.byPhone).toHaveLength(before + 1);
   const made = coupons.byPhone.at(-1)!;

@@ -79,6 +79,7 @@ const newRow = (): PhoneRow => ({ value: '' });
           <app-usecondition
             [from]="showMore() ? 'detail' : ''"
             [storeAmount]="serviceSubjects().length"
+            [chosenName]="subjectName()"
             [serviceTypeName]="serviceTypeName()"
             [couponDetail]="terms()"
             (selectStore)="selectStore()"
@@ -173,6 +174,8 @@ export class GrantcouponPage implements OnInit {
   protected readonly serviceTypeName = computed(() => serviceNames(this.serviceTypes()));
   protected readonly activityName = linkedSignal(() => this.coupon.value()?.activityName ?? '');
   protected readonly serviceSubjects = linkedSignal<Id[]>(() => this.coupon.value()?.serviceSubjects ?? []);
+  /** A coupon that comes from the platform doesn't tell it. */
+  protected readonly subjectName = signal('');
   protected readonly startTime = linkedSignal(
     () => this.coupon.value()?.activityStartTime ?? dateText(dayjs()),
   );
@@ -287,7 +290,9 @@ export class GrantcouponPage implements OnInit {
   protected async selectStore() {
     if (this.showMore()) return void this.pickers.showServiceSubjects(this.serviceSubjects());
     const chosen = await this.pickers.pickServiceSubject(this.serviceSubjects());
-    if (chosen) this.serviceSubjects.set(chosen.map(({ serviceSubjectId }) => serviceSubjectId));
+    if (!chosen) return;
+    this.serviceSubjects.set(chosen.map(({ serviceSubjectId }) => serviceSubjectId));
+    this.subjectName.set(chosen[0]?.serviceSubjectName ?? '');
   }
 
   protected addPhoneFn() {
