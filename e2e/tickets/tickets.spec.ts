@@ -2,6 +2,7 @@ import { Customers } from '../../sandbox/tickets/customers';
 import { RechargeTiers } from '../../sandbox/tickets/recharge-tiers';
 import { expect, pullDown, START, stored, test } from '../fixtures';
 import { figure, tap, toast } from '../hands';
+import { chooseSchool } from '../marketing/school';
 
 test('the terms are accepted once; then everything about tickets opens', async ({
   page,
@@ -100,6 +101,11 @@ test('an operator sets what can be paid, and where refunds are possible', async 
   first.lift();
   await expect.poll(() => sandbox.requestsTo('bill/setRechargeItem').at(3)?.status).toBe(200);
   expect(sandbox.world.the(RechargeTiers).of(102).amount[0]).toBe(5500);
+
+  // Amounts for a school that has some already take their place: he reads which.
+  await tap(top, '+自定义小票档位');
+  await chooseSchool(top);
+  await expect(top.getByText('已有档位：5.00元 10.00元 20.00元 30.00元 50.00元')).toBeVisible();
 
   const customers = sandbox.world.the(Customers);
   const place = { mobile: '13512345678', serviceSubjectId: 101 };

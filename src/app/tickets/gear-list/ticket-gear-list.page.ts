@@ -9,6 +9,7 @@ import { addIcons, IconComponent } from '@ui/icons/icon.component';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
 import { PagedListComponent } from '@ui/paged-list/paged-list.component';
 import { chevronForward, megaphoneOutline } from 'ionicons/icons';
+import { amountsOf } from '../recharge-gear/tiers-form';
 
 addIcons({ chevronForward, megaphoneOutline });
 
@@ -84,6 +85,7 @@ export class TicketGearListPage {
   private readonly client = inject(TicketService);
   private readonly nav = inject(NavController);
 
+  protected readonly amountsOf = amountsOf;
   /** All of them come at once. */
   protected readonly tiers = new PagedList(
     () => this.client.getRechargeItem(),
@@ -106,10 +108,6 @@ export class TicketGearListPage {
   ionViewWillEnter() {
     if (this.tiers.begun()) this.tiers.renew();
     else this.tiers.load('all');
-  }
-
-  protected amountsOf({ amount }: TicketTiers) {
-    return (amount ?? []).map(fen => `${(fen / 100).toFixed(2)}元 `).join('');
   }
 
   protected open(tiers?: TicketTiers) {

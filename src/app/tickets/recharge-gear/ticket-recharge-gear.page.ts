@@ -1,6 +1,7 @@
 import { Component, computed, DestroyRef, inject, input, linkedSignal, signal } from '@angular/core';
 import type { SetTicketTiersRequest, TicketTiers } from '@api/ticket.records';
 import { TicketService } from '@api/ticket.service';
+import type { Id } from '@api/values';
 import { toFen } from '@core/common-utils';
 import { EventsBusService } from '@core/events-bus.service';
 import { ToastService } from '@core/toast.service';
@@ -11,6 +12,7 @@ import { NorvubuttonComponent } from '@ui/buttons/norvubutton.component';
 import { AmountDirective } from '@ui/directives/amount.directive';
 import { command } from '@ui/flow/command';
 import { draft } from '@ui/flow/draft';
+import { latest } from '@ui/flow/latest';
 import { savesInTurn } from '@ui/flow/saves-in-turn';
 import { leavePage } from '@ui/flow/leave-page';
 import type { ChosenServiceSubject } from '@ui/holders/stores-selector.service';
@@ -19,7 +21,7 @@ import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
 import { InfoRowComponent } from '@ui/rows/info-row.component';
 import { SubjectRowComponent } from '@ui/rows/subject-row.component';
 import { removeCircleOutline } from 'ionicons/icons';
-import { wrongTiers } from './tiers-form';
+import { amountsOf, wrongTiers } from './tiers-form';
 
 addIcons({ removeCircleOutline });
 
@@ -49,8 +51,14 @@ const MOST = 9;
           } @else {
             <app-subject-row
               [chosenText]="'已选中1个服务主体 ' + subject()?.serviceSubjectName"
-              [(subject)]="subject"
+              [subject]="subject()"
+              (subjectChange)="choose($event)"
             />
+            @if (replaced(); as set) {
+              <p class="row hint">
+                已有档位：{{ amountsOf(set) }}（联系电话{{ set.mobile }}），保存后将被替换
+              </p>
+            }
           }
         </section>
 
@@ -137,6 +145,14 @@ export class TicketRechargeGearPage {
   protected readonly contact = draft(() =>
     this.serviceSubjectId() ? this.stored().mobile : (this.own.getUserInfo()?.mobile ?? ''),
   );
+  private readonly present = latest((_: Id, how) => this.client.getRechargeItem(how));
+  /** What the chosen subject has already: saving takes its place. */
+  protected readonly replaced = computed(() =>
+    this.present
+      .value()
+      ?.find(set => String(set.serviceSubjectId) === String(this.subject()?.serviceSubjectId)),
+  );
+  protected readonly amountsOf = amountsOf;
   private readonly chosenId = computed(() => this.serviceSubjectId() || this.subject()?.serviceSubjectId);
 
   protected readonly save = command(() => {
@@ -170,6 +186,11 @@ export class TicketRechargeGearPage {
       if (saved?.serviceSubjectId === Number(this.serviceSubjectId()) && !isTouched) this.stored.set(saved);
     };
     this.screen.onDestroy(this.events.$on('ticketGearRefresh', follow));
+  }
+
+  protected choose(subject?: ChosenServiceSubject) {
+    this.subject.set(subject);
+    if (subject) void this.present.load(subject.serviceSubjectId);
   }
 
   protected add() {

@@ -1,5 +1,6 @@
-import { readAmount, toFen } from '@core/common-utils';
+import type { TicketTiers } from '@api/ticket.records';
 import type { Id } from '@api/values';
+import { readAmount, toFen } from '@core/common-utils';
 
 export interface TiersForm {
   serviceSubjectId?: Id;
@@ -23,3 +24,6 @@ export function wrongTiers({ serviceSubjectId, amounts, mobile }: TiersForm) {
   if (new Set(yuan.map(toFen)).size < yuan.length) return '档位金额填写重复';
   return CONTACT_NUMBER.test(mobile) ? '' : '请输入正确手机号';
 }
+
+export const amountsOf = ({ amount }: TicketTiers) =>
+  (amount ?? []).map(fen => `${(fen / 100).toFixed(2)}元`).join(' ');
