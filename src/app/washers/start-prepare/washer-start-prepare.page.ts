@@ -7,6 +7,7 @@ import type { Reply } from '@core/request.service';
 import { ToastService } from '@core/toast.service';
 import { DeviceChangesService } from '@devices/device-changes.service';
 import type { InStore } from '@devices/device-list/device-list';
+import { storeNamesAmong } from '@devices/store-names';
 import { IonContent, IonFooter, NavController } from '@ionic/angular';
 import { QUIET_BUTTON } from '@ui/buttons/button-styles';
 import { NorvubuttonComponent } from '@ui/buttons/norvubutton.component';
@@ -54,6 +55,7 @@ export class WasherStartPreparePage {
 
   protected readonly program = signal(this.batch.batchItem);
   protected readonly washers = signal<InStore<ListedWasher>[]>([]);
+  protected readonly storeOf = computed(() => storeNamesAmong(this.washers()));
   /** What stands in the way; only another choice of washers helps. */
   protected readonly refusals = computed(() => refusalsOf(this.washers(), Number(this.program().type)));
   protected readonly quiet = QUIET_BUTTON;
