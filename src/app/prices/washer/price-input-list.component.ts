@@ -24,6 +24,9 @@ const CAN_REST = ['2', '6', '22', '32'];
             <button type="button" class="link rest" (click)="pickRest(row.item)">
               {{ row.item.disableTime ? '定时已设置' : '定时关闭' }}
             </button>
+            @if (row.item.disableTime; as hours) {
+              <small>每天{{ hours.replace(',', '-') }}关闭</small>
+            }
           }
         </span>
         <input
