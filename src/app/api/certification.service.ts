@@ -1,5 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { type RequestOptions, RequestService } from '@core/request.service';
+import { map } from 'rxjs';
 import type {
   CertificatePhoto,
   CertificationRecord,
@@ -7,6 +8,7 @@ import type {
   PersonalIdentity,
   UploadCredentials,
 } from './certification.records';
+import { withFirstState } from './whole-record';
 
 /** The operator's certification as a person or a company. */
 @Injectable({ providedIn: 'root' })
@@ -15,7 +17,14 @@ export class CertificationService {
   private certificationInfo?: CertificationRecord;
 
   fetchRegisterInfo(options?: RequestOptions) {
-    return this.request.get<CertificationRecord>('commonality/capital/getIdAuth', undefined, options);
+    const record = this.request.get<CertificationRecord>('commonality/capital/getIdAuth', undefined, options);
+    // Of whoever has submitted nothing yet there may be no record at all: he would find no way to begin.
+    const orNothing = record.pipe(
+      map(reply =>
+        reply.code === 0 ? { ...reply, data: reply.data ?? ({} as CertificationRecord) } : reply,
+      ),
+    );
+    return withFirstState(orNothing, 'type', 'authStatus');
   }
 
   createRegisterIdAuth(identity: PersonalIdentity | EnterpriseIdentity) {

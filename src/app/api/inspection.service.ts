@@ -1,5 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { type RequestOptions, RequestService } from '@core/request.service';
+import { map } from 'rxjs';
 import type {
   InspectionDevice,
   InspectionDeviceDetail,
@@ -13,6 +14,7 @@ import type {
   InspectionStoreQuery,
   ListedInspectionPlan,
 } from './inspection.records';
+import { rowsWithZeros, withFirstState } from './whole-record';
 import type { ServiceSubjectStores } from './sales-points.records';
 import type { Id } from './values';
 
@@ -27,11 +29,14 @@ export class InspectionService {
   }
 
   getInspectList(query: InspectionListQuery, options?: RequestOptions) {
-    return this.request.post<{ list: ListedInspectionPlan[] | null; count: number }>(
-      'inspect/list',
-      query,
-      options,
-    );
+    return this.request
+      .post<{ list: ListedInspectionPlan[] | null; count: number }>('inspect/list', query, options)
+      .pipe(
+        map(({ data, ...reply }) => ({
+          ...reply,
+          data: data && { ...data, list: data.list && rowsWithZeros(data.list, 'status', 'period') },
+        })),
+      );
   }
 
   createInspectionPlan(plan: InspectionPlanRequest) {
@@ -44,7 +49,8 @@ export class InspectionService {
   }
 
   getInspectionDetail(plan: { id: number }, options?: RequestOptions) {
-    return this.request.get<InspectionPlan>('inspect/detail', plan, options);
+    const detail = this.request.get<InspectionPlan>('inspect/detail', plan, options);
+    return withFirstState(detail, 'status', 'period');
   }
 
   getInspectionStoreList(query: InspectionStoreQuery) {

@@ -11,6 +11,7 @@ import type {
   SimRenewalOrder,
 } from './tariff-card.records';
 import type { Id } from './values';
+import { withZeros } from './whole-record';
 
 /** The SIM cards of the devices: how long their data plans are paid for, and the orders that renew them. */
 @Injectable({ providedIn: 'root' })
@@ -55,7 +56,8 @@ export class TariffCardService {
   }
 
   getPaymentRecord(page: { skip: number; limit: number }) {
-    return this.request.post<SimPaymentRecord[]>('simcard/paymentRecord/list', page);
+    // What is not paid yet opens where it is paid.
+    return withZeros(this.request.post<SimPaymentRecord[]>('simcard/paymentRecord/list', page), 'status');
   }
 
   paymentRecordDetail(order: { id: Id }) {

@@ -1,6 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { type RequestOptions, RequestService } from '@core/request.service';
 import type { OperatorRecord } from '@core/user-info.service';
+import { map } from 'rxjs';
 import type {
   BankCardRecord,
   BankCardRequest,
@@ -18,7 +19,7 @@ import type {
   WithdrawalRequest,
 } from './capital.records';
 import type { Id } from './values';
-import { withZeros } from './whole-record';
+import { rowsWithZeros, withFirstState, withZeros } from './whole-record';
 
 /** The operator's money: income, withdrawals, fund flows, bank cards and loans. */
 @Injectable({ providedIn: 'root' })
@@ -63,11 +64,17 @@ export class UserInfoApiService {
   // Fund flows
 
   getFlowList(query: FlowListQuery, options?: RequestOptions) {
-    return this.request.get<FlowList>('capital/flow/list', query, options);
+    // Left out, what came in would read as a withdrawal that the bank has sent back.
+    return this.request.get<FlowList>('capital/flow/list', query, options).pipe(
+      map(({ data, ...reply }) => ({
+        ...reply,
+        data: data && { ...data, flows: rowsWithZeros(data.flows ?? [], 'operation') },
+      })),
+    );
   }
 
   getFlowDetail(query: { id: Id }) {
-    return this.request.get<FlowDetail>('capital/flow/detail', query);
+    return withFirstState(this.request.get<FlowDetail>('capital/flow/detail', query), 'operation');
   }
 
   // Bank cards

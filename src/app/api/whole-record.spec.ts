@@ -1,4 +1,7 @@
+import { TestBed } from '@angular/core/testing';
+import { RequestService } from '@core/request.service';
 import { firstValueFrom, of } from 'rxjs';
+import { CertificationService } from './certification.service';
 import { withZeros } from './whole-record';
 
 it('takes amounts that rows came without as none, reads those in text, and leaves the rest of an answer as it is', async () => {
@@ -16,4 +19,14 @@ it('takes amounts that rows came without as none, reads those in text, and leave
     { name: 'D', cash: 960, gift: 0 },
   ]);
   expect(await read(null)).toEqual({ code: 0, data: null });
+});
+
+it.each([
+  ['who has submitted nothing', null, { type: 0, authStatus: 0 }],
+  ['a person under review', { authStatus: 2 }, { type: 0, authStatus: 2 }],
+  ['a certified company', { authStatus: '4', type: 1 }, { type: 1, authStatus: 4 }],
+])('knows how far %s has come, also by a record without zeros', async (_, data, known) => {
+  TestBed.overrideProvider(RequestService, { useValue: { get: () => of({ code: 0, data }) } });
+  const { data: record } = await firstValueFrom(TestBed.inject(CertificationService).fetchRegisterInfo());
+  expect(record).toEqual(known);
 });

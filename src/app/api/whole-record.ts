@@ -20,6 +20,18 @@ export function withZeros<Data extends object[] | null>(
   return reply.pipe(map(({ data, ...rest }) => ({ ...rest, data: data && numbers(data as Row[]) })));
 }
 
+/**
+ * The first state of many records has the code 0. One that came without it is in that state, not in one that nobody knows.
+ */
+export function withFirstState<Data extends object>(
+  reply: Reply<Data>,
+  ...fields: (keyof Data)[]
+): Reply<Data> {
+  return reply.pipe(
+    map(({ data, ...rest }) => ({ ...rest, data: data && rowsWithZeros([data], ...fields)[0] })),
+  );
+}
+
 /** The same for rows inside a record. */
 export function rowsWithZeros<Row extends object>(rows: Row[], ...fields: (keyof Row)[]): Row[] {
   return rows.map(row => ({

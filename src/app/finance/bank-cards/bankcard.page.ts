@@ -13,7 +13,7 @@ import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
 import { BankBannerComponent } from './bank-banner.component';
 import { ownerOnly } from './owner-only';
 
-const PERSONAL = 0;
+const COMPANY = 1;
 
 /** Says that no bank card is bound, and starts the binding. */
 @Component({
@@ -54,7 +54,7 @@ export class BankcardPage {
 
   protected readonly isOwner = ownerOnly();
   /** Certified as a person, not as a company. */
-  protected readonly isPerson = computed(() => this.userInfo.getUserInfo()?.idAuthType === PERSONAL);
+  protected readonly isPerson = computed(() => this.userInfo.getUserInfo()?.idAuthType !== COMPANY);
 
   private readonly bound = latest<void, BankCardRecord>(() => this.client.getCardBankCard());
   protected readonly state = computed(() => {

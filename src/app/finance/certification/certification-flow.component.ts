@@ -168,7 +168,7 @@ export class CertificationFlowComponent {
 
   /** Shown again after others, the page goes on where the platform stands: an application taken back begins anew. */
   resume() {
-    const { authStatus = DATA, idAuthType } = this.userInfo.getUserInfo() ?? {};
+    const { authStatus = DATA, idAuthType = 0 } = this.userInfo.getUserInfo() ?? {};
     if (authStatus > REVIEW) return;
     // He has begun anew as the other kind.
     if (authStatus !== DATA && idAuthType !== this.type())

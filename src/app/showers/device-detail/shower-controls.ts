@@ -60,7 +60,7 @@ export const CONTROLS: Control[] = [
     action: 'rejoin',
     name: '重新配网',
     icon: 'wifi-outline',
-    offered: shower => isMesh(shower) && Number(shower.online) === 0,
+    offered: shower => isMesh(shower) && !shower.online,
   },
   {
     action: 'sensitivity',

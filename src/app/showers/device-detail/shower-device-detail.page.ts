@@ -102,7 +102,7 @@ export class ShowerDeviceDetailPage {
 
   /** The code of a fault stands behind it and says more; without one it would read as no state at all. */
   protected stateOf({ deviceStatus, errorCode, status }: Shower) {
-    if (deviceStatus !== 'fault') return showerStateName(status);
+    if (deviceStatus !== 'fault') return showerStateName(status ?? (deviceStatus === 'idle' ? 0 : undefined));
     return errorCode ? '' : deviceStatusName(deviceStatus);
   }
 
