@@ -20,6 +20,11 @@ describe('the programs of a washer type', () => {
     expect(shown.map(({ isOpen }) => isOpen)).toEqual(['1', '0', '0']);
   });
 
+  it('show nothing where the platform has no price', () => {
+    const hidden = { ...program('1', '', '0'), price: null as unknown as string };
+    expect(pricesOf(pricedPrograms('1', [program('1')], [hidden]))).toEqual([['1', '']]);
+  });
+
   it('are matched by place where an id stands twice', () => {
     const shown = pricedPrograms(
       'selfClean',

@@ -37,8 +37,9 @@ export function pricedPrograms(typeId: string, known: WasherPriceItem[], group: 
     typeId,
     known.map((item, index) => {
       const priced = byId ? group.find(({ workModel }) => workModel === item.workModel) : group[index];
-      const { price = '', isOpen = '0', disableTime } = priced ?? {};
-      return { ...item, price, isOpen, disableTime };
+      const { price, isOpen = '0', disableTime } = priced ?? {};
+      // One that is not offered may come with null.
+      return { ...item, price: price ?? '', isOpen, disableTime };
     }),
   );
 }
