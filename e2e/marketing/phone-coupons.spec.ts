@@ -92,3 +92,34 @@ test('a coupon is made, left, found again unsent, and sent once to registered cu
   await tap(top, '返回');
   await expect(top.getByText('未完成发券')).toHaveCount(0);
 });
+
+test('days up to yesterday or today go on when he is back the next morning', async ({
+  sandbox,
+  signIn,
+  open,
+  top,
+  phone,
+  pass,
+}) => {
+  await signIn('owner');
+  const comesBackTomorrow = async () => {
+    await phone.emits('App', 'appStateChange', { isActive: false });
+    await pass(24 * 3_600_000);
+    await phone.emits('App', 'appStateChange', { isActive: true });
+  };
+  const lastAsked = (path: string) => sandbox.requestsTo(path).at(-1)?.body;
+
+  await open('/coupon-by-phone');
+  await tap(top, '昨日');
+  await expect(button(top, '结束时间 2026年05月19日')).toBeVisible();
+  await comesBackTomorrow();
+  await expect(button(top, '结束时间 2026年05月20日')).toBeVisible();
+  await expect
+    .poll(() => lastAsked('commonality/coupon/list'))
+    .toMatchObject({ startTime: '2026-05-20', endTime: '2026-05-20' });
+
+  await open('/marketing-home/free-time-promotion-statistics/9001/1');
+  await expect(button(top, '结束时间 2026-05-21')).toBeVisible();
+  await comesBackTomorrow();
+  await expect(button(top, '结束时间 2026-05-22')).toBeVisible();
+});

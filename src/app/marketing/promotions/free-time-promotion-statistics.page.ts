@@ -155,9 +155,15 @@ export class FreeTimePromotionStatisticsPage implements OnInit {
     effect(() => {
       if (this.first()) untracked(() => this.load());
     });
+    let today = dateText(dayjs());
     onReturn(() => {
       void this.overview.reload();
-      void this.trend.reload();
+      // Back the next morning, the days up to today have one more.
+      const isUpToToday = this.end() === today;
+      today = dateText(dayjs());
+      if (!isUpToToday || this.end() === today) return void this.trend.reload();
+      this.end.set(today);
+      this.load();
     });
   }
 

@@ -8,10 +8,11 @@ import { NavController } from '@ionic/angular';
 import { FixConfirmFooterComponent } from '@ui/buttons/fix-confirm-footer.component';
 import { DatetimeComponent } from '@ui/dates/datetime.component';
 import { dateText, endOfDay, type TimeSpan } from '@ui/dates/day-bounds';
-import { type QuickRange, SelectTimeComponent } from '@ui/dates/select-time.component';
+import { type QuickRange, SelectTimeComponent, spanOf } from '@ui/dates/select-time.component';
 import { FilterBoxComponent } from '@ui/filter-box/filter-box.component';
 import { codesOf, type FilterBoxConfig, type FilterResult } from '@ui/filter-box/filter-box.records';
 import { QUIETLY } from '@ui/flow/certainly';
+import { onReturn } from '@ui/flow/on-return';
 import { PagedList } from '@ui/flow/paged-list';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
 import { PagedListComponent } from '@ui/paged-list/paged-list.component';
@@ -87,7 +88,8 @@ export class CouponByPhonePage {
   protected readonly unknown = UNKNOWN;
   protected readonly totals = signal<CouponList | undefined>(undefined);
   protected readonly days = signal<TimeSpan | undefined>(undefined);
-  private isQuick = false;
+  /** The quick range that the days are of; none once he has chosen others. */
+  private quick?: QuickRange;
   private filtered: Pick<Query, 'serviceSubjectIds' | 'managerIds' | 'serviceType'> = {
     serviceSubjectIds: [],
     managerIds: [],
@@ -106,6 +108,12 @@ export class CouponByPhonePage {
   constructor() {
     const refresh = inject(EventsBusService).$on('boxCouponListRefresh', () => this.showToday());
     inject(DestroyRef).onDestroy(refresh);
+    // Back the next morning, "昨日" is another day.
+    onReturn(() => {
+      const span = this.quick && spanOf(this.quick.day);
+      if (span && dateText(span.endTime) !== dateText(this.days()?.endTime))
+        this.selectTimes({ ...span, defaultIndexTime: this.quick?.id });
+    });
   }
 
   protected doFilter(marks: FilterResult) {
@@ -118,19 +126,16 @@ export class CouponByPhonePage {
   }
 
   protected selectTimes({ startTime, endTime, defaultIndexTime }: TimeSpan & { defaultIndexTime?: number }) {
-    this.isQuick = defaultIndexTime !== undefined;
+    this.quick = ranges.find(({ id }) => id === defaultIndexTime);
     this.days.set({ startTime, endTime });
     this.load();
   }
 
-  /**
-   * A coupon was made or sent just now: days that end yesterday, as the quick ones do, would hide it. Quick ones that were
-   * chosen on another day end even before that.
-   */
+  /** A coupon was made or sent just now: days that end yesterday, as the quick ones do, would hide it. */
   private showToday() {
     const shown = this.days();
     const [yesterday, today] = [dayjs().subtract(1, 'day'), dayjs()];
-    if (shown && (yesterday.isSame(shown.endTime, 'day') || (this.isQuick && today.isAfter(shown.endTime))))
+    if (shown && yesterday.isSame(shown.endTime, 'day'))
       this.selectTimes({ ...shown, endTime: endOfDay(today) });
     else this.coupons.reload(QUIETLY);
   }
