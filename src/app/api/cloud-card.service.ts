@@ -16,6 +16,7 @@ import type {
   RechargeCardsRequest,
 } from './cloud-card.records';
 import type { Id } from './values';
+import { withZeros } from './whole-record';
 
 /** The prepaid cards that customers hold to the devices of a service subject. */
 @Injectable({ providedIn: 'root' })
@@ -23,7 +24,10 @@ export class CloudCardService {
   private readonly request = inject(RequestService);
 
   getWaterCloud(query: CardListQuery, options?: RequestOptions) {
-    return this.request.post<CloudCard[] | null>('waterCard/manager/list', query, options);
+    return withZeros(
+      this.request.post<CloudCard[] | null>('waterCard/manager/list', query, options),
+      'bindStatus',
+    );
   }
 
   // Recharges

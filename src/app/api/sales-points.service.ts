@@ -91,7 +91,11 @@ export class SalesPointsService {
   // Rooms
 
   getRoomList(query: { storeId: Id; page: number; size: number }, options?: RequestOptions) {
-    return listed(this.request.post<Room[]>('commonality/room/list', query, options), room => room);
+    return listed(this.request.post<Room[]>('commonality/room/list', query, options), room => ({
+      ...room,
+      // An empty room may come without its 0.
+      categoryType: room.categoryType ?? 0,
+    }));
   }
 
   createRoom(room: { storeId: Id; serviceSubjectId: Id; name: string }) {
