@@ -33,6 +33,8 @@ test('home, statistics, categories, flows and transfers agree to the fen over th
   open,
   pass,
 }) => {
+  // A last request of the journey before may have had the transfers of three months made, without the ticket below.
+  sandbox.reset(START);
   const { world } = sandbox;
   const owner = world.the(Accounts).withMobile('13800000001');
   const headers = { Authorization: `Bearer ${world.the(Accounts).token(owner)}` };
