@@ -63,21 +63,20 @@ export class AccountSwitchPage {
     else this.signIn();
   }
 
-  protected readonly askToDelete = command(
-    async ({ userId, mobile, type, USER_INFO: user }: StoredAccount, given) => {
-      // Whoever works for several owners has one mobile with all of them.
-      const owner = type === 1 ? `\n加盟商 ${user.franchiseeName} ${user.franchiseeMobile}` : '';
-      await given({
-        header: '⚠️警告',
-        message: `请确认删除${mobile}这个账号！${owner}`,
-        confirm: '确认删除',
-      });
-      this.userInfo.forgetAccount(userId);
-      this.storage.removeItem(`homeIncomeCache_${userId}`);
-      this.accounts.set(this.userInfo.getAccounts());
-      return undefined;
-    },
-  );
+  /** Whoever works for several owners has one name and mobile with all of them. */
+  protected ownerOf({ type, USER_INFO: user }: StoredAccount) {
+    return type === 1 ? `加盟商 ${user.franchiseeName} ${user.franchiseeMobile}` : '';
+  }
+
+  protected readonly askToDelete = command(async (account: StoredAccount, given) => {
+    const { userId, mobile } = account;
+    const message = `请确认删除${mobile}这个账号！\n${this.ownerOf(account)}`.trimEnd();
+    await given({ header: '⚠️警告', message, confirm: '确认删除' });
+    this.userInfo.forgetAccount(userId);
+    this.storage.removeItem(`homeIncomeCache_${userId}`);
+    this.accounts.set(this.userInfo.getAccounts());
+    return undefined;
+  });
 
   private signIn() {
     void this.nav.navigateForward('/login', { queryParams: { showBackBtn: true } });

@@ -18,7 +18,7 @@ export function computeDay(days: number) {
 }
 
 /** The platform leaves the last day out: nothing is left. */
-export const daysOf = ({ untilDeadline }: Pick<SimCardRecord, 'untilDeadline'>) => Number(untilDeadline ?? 0);
+export const daysOf = ({ untilDeadline }: Partial<SimCardRecord>) => Number(untilDeadline ?? 0);
 
 export const runsOutSoon = (card: SimCardRecord) => daysOf(card) < ENOUGH;
 export const hasRunOut = (card: SimCardRecord) => daysOf(card) <= 0;

@@ -6,7 +6,7 @@ import { latest } from '@ui/flow/latest';
 import { onReturn } from '@ui/flow/on-return';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
 import { InfoRowComponent } from '@ui/rows/info-row.component';
-import { computeDay, computeStatus, hasRunOut, written } from './sim-time';
+import { computeDay, computeStatus, daysOf, hasRunOut, written } from './sim-time';
 
 /** One SIM card, and the device that it sits in. */
 @Component({
@@ -53,7 +53,7 @@ export class TariffCardDetailPage implements OnInit {
   readonly id = input.required<string>();
 
   protected readonly detail = latest((id: string) => this.client.getCardDetail({ id }));
-  private readonly days = computed(() => Number(this.detail.value()?.untilDeadline ?? 0));
+  private readonly days = computed(() => daysOf(this.detail.value() ?? {}));
   protected readonly status = computed(() => computeStatus(this.days()));
   protected readonly left = computed(() => computeDay(this.days()));
   protected readonly isOver = computed(() => {

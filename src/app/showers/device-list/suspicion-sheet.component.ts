@@ -1,7 +1,6 @@
 import { Component, computed, inject, input, model } from '@angular/core';
 import type { ListedShower } from '@api/shower.records';
 import { ShowerService } from '@api/shower.service';
-import { DeviceChangesService } from '@devices/device-changes.service';
 import type { DeviceList, InStore } from '@devices/device-list/device-list';
 import { NorvubuttonComponent } from '@ui/buttons/norvubutton.component';
 import { DataBuriedPointDirective } from '@ui/directives/data-buried-point.directive';
@@ -81,7 +80,6 @@ const EXPLANATIONS: Record<Suspicion['part'], (shower: ListedShower) => Explanat
 })
 export class SuspicionSheetComponent {
   private readonly client = inject(ShowerService);
-  private readonly changes = inject(DeviceChangesService);
 
   readonly suspicion = model<Suspicion | undefined>();
   /** The list in which the shower stands. */
@@ -107,11 +105,7 @@ export class SuspicionSheetComponent {
           look: how => this.showers().devicesIn([storeId], how),
           isSet: rows => !rows.find(row => row.virtualId === virtualId)?.[mark],
         }),
-      reload: () => {
-        this.suspicion.set(undefined);
-        // He may have left, and be back in the list before the answer.
-        this.changes.note();
-      },
+      reload: () => this.suspicion.set(undefined),
       changed: () => this.showers().refresh(),
       said: () => '操作成功',
     };
