@@ -4,8 +4,9 @@ import type { WashParam, WashParamValues, WashProgramParams } from '@api/washer.
 /** The option in force of each parameter of a program: its place among those on offer. */
 export type Picks = Record<string, number>;
 
+/** The platform may leave out a 0: then it is the first one. */
 export function ownPicks({ paramsArray }: WashProgramParams): Picks {
-  return Object.fromEntries((paramsArray ?? []).map(param => [param.commandName, param.defaultIndex]));
+  return Object.fromEntries((paramsArray ?? []).map(param => [param.commandName, param.defaultIndex ?? 0]));
 }
 
 /** Whether these are the options that the program came with: then its time is known. */
@@ -30,7 +31,7 @@ export function valuesOf(
     parameters: Object.fromEntries(
       sent.map(({ commandName, paramProtocolArray }) => [
         commandName,
-        paramProtocolArray[picks[commandName]].value,
+        paramProtocolArray[picks[commandName]].value ?? 0,
       ]),
     ),
   };

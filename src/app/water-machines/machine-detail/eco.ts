@@ -21,7 +21,7 @@ export function scheduleOf(settings?: Pick<EcoSettings, 'cron'>) {
   const [from, to] = ['00:00', '06:00'];
   if (!opening || !closing || more.length) return { isOn: false, from, to };
   return {
-    isOn: opening.disabled === 0,
+    isOn: opening.disabled !== 1,
     from: timeOf(opening)?.time ?? from,
     to: timeOf(closing)?.time ?? to,
   };
