@@ -22,7 +22,7 @@ import { written } from './sim-time';
           <section class="card">
             <header class="section-title"><h2>支付信息</h2></header>
             <app-info-row label="订单支付时间：" [value]="dateOf(order.payAt, 'YYYY.MM.DD HH:mm:ss')" />
-            <app-info-row class="is-one-line" label="支付流水号：" [value]="order.payOrderNo" />
+            <app-info-row label="支付流水号：" [value]="order.payOrderNo" />
             <app-info-row label="已支付费用：" [value]="isPaid(order) ? order.payment + '元' : ''" />
           </section>
         } @else {
