@@ -68,7 +68,10 @@ export class SearchPage {
   }
 
   protected doSearch() {
-    const text = this.text().replace(/\s/g, '');
+    // A mobile that was copied from the phone's own calls has invisible marks around it, and often its country before it.
+    const text = this.text()
+      .replace(/[\s\p{Cf}]/gu, '')
+      .replace(/^\+86(?=1\d{10}$)/, '');
     if (!text) return this.toast.showToast('请输入搜索内容');
 
     this.field().nativeElement.blur();
