@@ -25,6 +25,7 @@ import type {
   ShowerRecords,
 } from './shower.records';
 import type { Id } from './values';
+import { counted } from './whole-record';
 
 /** Showers, and the routers through which mesh devices reach the network. */
 @Injectable({ providedIn: 'root' })
@@ -127,7 +128,9 @@ export class ShowerService extends DeviceKindService<ShowerRecords> {
 
   /** For showers that lose the network. */
   freeWaterOfflineBatch(request: BatchOfflineFreeRequest) {
-    return this.request.post<BatchResult>('device/shower/freeWaterOfflineBatch', request, { once: true });
+    return counted(
+      this.request.post<BatchResult>('device/shower/freeWaterOfflineBatch', request, { once: true }),
+    );
   }
 
   // Orders

@@ -38,7 +38,7 @@ import type {
   WaterTapCode,
   WaterTemperatureRequest,
 } from './water.records';
-import { rowsWithZeros } from './whole-record';
+import { counted, rowsWithZeros } from './whole-record';
 
 /** The platform answers some commands only when the device has. */
 const DEVICE_ANSWERS = { timeoutMs: 60_000 };
@@ -264,10 +264,14 @@ export class WaterService extends DeviceKindService<WaterRecords> {
   }
 
   batchSetDevicePassword(request: { storeIds: Id[]; password: string }, kind: 'water' | 'shower') {
-    return this.request.post<BatchResult>(`device/${kind}/batchSetDevicePassword`, request, { once: true });
+    return counted(
+      this.request.post<BatchResult>(`device/${kind}/batchSetDevicePassword`, request, { once: true }),
+    );
   }
 
   batchSetDeviceTap(request: BatchTapRequest, kind: 'water' | 'shower') {
-    return this.request.post<BatchResult>(`device/${kind}/batchSetDeviceTap`, request, { once: true });
+    return counted(
+      this.request.post<BatchResult>(`device/${kind}/batchSetDeviceTap`, request, { once: true }),
+    );
   }
 }

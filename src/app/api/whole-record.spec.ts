@@ -2,7 +2,8 @@ import { TestBed } from '@angular/core/testing';
 import { RequestService } from '@core/request.service';
 import { firstValueFrom, of } from 'rxjs';
 import { CertificationService } from './certification.service';
-import { withZeros } from './whole-record';
+import type { BatchResult } from './device-kind.records';
+import { counted, withZeros } from './whole-record';
 
 it('takes amounts that rows came without as none, reads those in text, and leaves the rest of an answer as it is', async () => {
   const rows: { name: string; cash?: number | string | null; gift?: number }[] = [
@@ -29,4 +30,13 @@ it.each([
   TestBed.overrideProvider(RequestService, { useValue: { get: () => of({ code: 0, data }) } });
   const { data: record } = await firstValueFrom(TestBed.inject(CertificationService).fetchRegisterInfo());
   expect(record).toEqual(known);
+});
+
+it.each([
+  ['all', { success: 5 }, { success: 5, failed: 0 }],
+  ['none', { failed: 2 }, { success: 0, failed: 2 }],
+  ['nobody knows how many', {}, {}],
+])('tells that a setting reached %s of the devices, also without a zero', async (_, data, known) => {
+  const reply = await firstValueFrom(counted(of({ code: 0, data: data as BatchResult })));
+  expect(reply.data).toEqual(known);
 });

@@ -1,5 +1,6 @@
 import type { Reply } from '@core/request.service';
 import { map } from 'rxjs';
+import type { BatchResult } from './device-kind.records';
 
 /** Gives a record that came without these fields as none: it would be shown wrongly, and then saved over the right one. */
 export function whole<Data>(reply: Reply<Data>, ...fields: (keyof Data)[]): Reply<Data> {
@@ -38,4 +39,15 @@ export function rowsWithZeros<Row extends object>(rows: Row[], ...fields: (keyof
     ...row,
     ...Object.fromEntries(fields.map(field => [field, Number(row[field] ?? 0)])),
   }));
+}
+
+/** How many devices a setting reached, also where all have heard of it, or none. An answer without any count tells nothing. */
+export function counted(reply: Reply<BatchResult>): Reply<BatchResult> {
+  const isTold = ({ success, failed }: Partial<BatchResult>) => typeof (success ?? failed) === 'number';
+  return reply.pipe(
+    map(({ data, ...rest }) => ({
+      ...rest,
+      data: data && isTold(data) ? rowsWithZeros([data], 'success', 'failed')[0] : data,
+    })),
+  );
 }
