@@ -69,7 +69,9 @@ export function powerCommand(record: DeviceRecord<WaterDevice>, offNote = '') {
     const name = mode ? '开机' : '关机';
     const message = `确定执行【${name}】操作吗？${mode ? '' : offNote}`;
     await given({ header: '温馨提示', message, confirm: '确定', mustAnswer: true });
-    if (record.device()?.online === 0) return '设备离线,无法下发指令';
+    // It may be back since its record came: he is standing beside it.
+    const isOffline = record.device()?.online === 0 && (await given(record.reload())).online === 0;
+    if (isOffline) return '设备离线,无法下发指令';
     return {
       busy: `正在下发【${name}】指令,请耐心等待30秒`,
       ...switchPower(virtualId, mode, status === 'work'),

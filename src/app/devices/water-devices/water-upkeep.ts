@@ -93,7 +93,8 @@ export function waterUpkeep(record: DeviceRecord<WaterDevice>, { freeing = '', o
 
   const remove = command(async (_: void, given) => {
     const { virtualId, sn, status } = record.device()!;
-    if (status === 'work') return inUse;
+    // The customer may have gone since its record came.
+    if (status === 'work' && (await given(record.reload())).status === 'work') return inUse;
     await given({
       header: '温馨提示',
       message:

@@ -64,6 +64,8 @@ export class WasherStartPreparePage {
   protected readonly start = command<void, { recordId: Id }>(async (_, given) => {
     // A page that was reloaded has lost its washers.
     if (!this.washers().length) void this.toast.showToast('请至少选择1台设备');
+    // Whoever waits here until the last customer has gone is not refused for what was.
+    if (this.refusals().length) await given(this.look());
     this.refusing.set(this.refusals().length > 0);
     if (!this.washers().length || this.refusing()) return undefined;
     const choice = {

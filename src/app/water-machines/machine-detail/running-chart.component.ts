@@ -9,6 +9,7 @@ import { MarketTimePicketComponent } from '@ui/dates/market-time-picket.componen
 import { DataBuriedPointDirective } from '@ui/directives/data-buried-point.directive';
 import { LoadStateComponent } from '@ui/empty/load-state.component';
 import { latest, type Latest } from '@ui/flow/latest';
+import { onReturn } from '@ui/flow/on-return';
 import dayjs from 'dayjs';
 import { tap } from 'rxjs';
 import { chartOptions, type ChartRange, RANGE_LABELS, type RunningChart } from './running-charts';
@@ -128,6 +129,11 @@ export class RunningChartComponent {
     const data = range === 'today' ? this.today().value() : (this.kept() ?? this.history.value());
     return data && chartOptions(this.chart(), data, range, this.span());
   });
+
+  constructor() {
+    // Back the next morning, "昨" is another day.
+    onReturn(() => this.range() === 'today' || this.choose(this.range()));
+  }
 
   protected choose(range: ChartRange) {
     this.range.set(range);
