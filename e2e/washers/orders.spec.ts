@@ -1,6 +1,6 @@
 import { earned, Ledger } from '../../sandbox/ledger';
 import { Ended, type KeptWasherOrder, WASHER_TYPES, Washers } from '../../sandbox/washers/washers';
-import { expect, test } from '../fixtures';
+import { expect, pullDown, test } from '../fixtures';
 import { confirm, tap, toast, until } from '../hands';
 
 const MIDNIGHT = Date.parse('2026-05-20T00:00:00+08:00');
@@ -355,4 +355,25 @@ test('staff find only what they may do', async ({ sandbox, signIn, open, top }) 
   await expect(top.getByText(order.orderNo)).toBeVisible();
   await expect(top.getByRole('button', { name: '返券' })).toBeVisible();
   await expect(top.getByRole('button', { name: '退款' })).toHaveCount(0);
+});
+
+test('whoever pulls the orders down after midnight finds those of the new day', async ({
+  page,
+  sandbox,
+  signIn,
+  open,
+  top,
+  pass,
+}) => {
+  await signIn('owner');
+  await pass(13.9 * 3_600_000);
+  await open('/washer-home/order');
+  const card = top.locator('app-order-card').first();
+  await expect(card).toBeVisible();
+  await pass(20 * 60_000);
+  const washers = sandbox.world.the(Washers);
+  const [washer] = washers.all;
+  washers.addOrder(washer, WASHER_TYPES[washer.deviceTypeId].programs[0], '13912345678');
+  await pullDown(page);
+  await expect(card).toContainText('13912345678');
 });

@@ -1,4 +1,4 @@
-import { signal } from '@angular/core';
+import { ElementRef, inject, signal } from '@angular/core';
 import { onReturn } from '../flow/on-return';
 import type { TimeSpan } from './day-bounds';
 
@@ -9,11 +9,14 @@ import type { TimeSpan } from './day-bounds';
 export function recentDays(upToToday: () => TimeSpan, load: () => void) {
   let own = upToToday();
   const days = signal(own);
-  onReturn(() => {
+  const takeIn = () => {
     if (days() !== own || own.endTime > Date.now()) return;
     own = upToToday();
     days.set(own);
     load();
-  });
+  };
+  onReturn(takeIn);
+  // Whoever is still up at midnight pulls the list down.
+  inject<ElementRef<HTMLElement>>(ElementRef).nativeElement.addEventListener('ionRefresh', takeIn, true);
   return days;
 }
