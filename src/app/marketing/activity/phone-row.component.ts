@@ -32,6 +32,10 @@ addIcons({ removeCircleOutline });
     :host > span {
       min-inline-size: 1.5em;
     }
+    /* Whose number it is, its last digits tell: they stay in sight beside an amount, too. */
+    :host > input {
+      min-inline-size: 11.5ch;
+    }
     :host(:last-child) {
       border: 0;
     }

@@ -107,7 +107,7 @@ const HOUR_MS = 60 * 60_000;
   `,
   styles: `
     .amount {
-      flex: 0 0 6em;
+      flex: 0 1 6em;
       min-inline-size: 0;
       block-size: var(--touch);
       text-align: end;
