@@ -90,8 +90,8 @@ export class ClearwaterSetTemperaturePage {
       // Both are sent, and a colleague may have set the other one meanwhile.
       send: certainly =>
         this.uponNewest(this.device, ({ virtualId, holdingTemperature }) => {
-          // 0 would switch off what the device never told of.
-          const isKnown = this.hasHolding() || typeof holdingTemperature === 'number';
+          // The 0 that stands for what the device never told of would switch it off.
+          const isKnown = typeof holdingTemperature === 'number' || Number(this.holding()) > 0;
           const request = {
             virtualId,
             temperature: Number(this.heating()),
