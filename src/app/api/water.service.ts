@@ -46,15 +46,11 @@ const DEVICE_ANSWERS = { timeoutMs: 60_000 };
 /** A machine that has measured nothing yet has no data. */
 const orNothing = ({ data, ...reply }: ReplyEnvelope<WaterRunningData>) => ({ ...reply, data: data ?? {} });
 
-/**
- * The left outlet has the number 0: left out, it would pass for the right one, and be calibrated as such. So has billing by
- * volume: the device would be calibrated for billing by time, which changes nothing.
- */
+/** The left outlet has the number 0: left out, it would pass for the right one, and be calibrated as such. */
 function withOutlets(detail: DeviceDetail<WaterDevice>): DeviceDetail<WaterDevice> {
   const { tapInfos, pulses, outRatios, timeRatios } = detail.device;
   const device = {
     ...detail.device,
-    priceModeWater: Number(detail.device.priceModeWater ?? 0),
     ...(tapInfos && { tapInfos: rowsWithZeros(tapInfos, 'tapNo') }),
     ...(pulses && { pulses: rowsWithZeros(pulses, 'tapNo') }),
     ...(outRatios && { outRatios: rowsWithZeros(outRatios, 'tapNo') }),
