@@ -1,5 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { type RequestOptions, RequestService } from '@core/request.service';
+import { map } from 'rxjs';
 import type { BatchResult } from './device-kind.records';
 import type {
   DeletePricesRequest,
@@ -17,6 +18,7 @@ import type {
   WasherPriceItem,
 } from './price.records';
 import type { Id } from './values';
+import { withoutNulls } from './whole-record';
 
 /** What customers pay, for every kind of device. */
 @Injectable({ providedIn: 'root' })
@@ -28,8 +30,11 @@ export class PriceSettingService {
     return this.request.post<PriceSubject[]>(`${kind}/price/serviceSubject/priceIndex`, query);
   }
 
+  /** A default price comes without stores once each of them has a special one. */
   getPriceGroupList<Kind extends PriceKind>(kind: Kind, query: PriceGroupsQuery, options?: RequestOptions) {
-    return this.request.post<PriceGroup<PriceItems[Kind]>[]>(`${kind}/getPriceGroupList`, query, options);
+    return this.request
+      .post<PriceGroup<PriceItems[Kind]>[] | null>(`${kind}/getPriceGroupList`, query, options)
+      .pipe(map(({ data, ...reply }) => ({ ...reply, data: data?.map(withoutNulls) })));
   }
 
   getHasDefaultPriceReq(kind: PriceKind, query: PriceTypeQuery) {

@@ -51,3 +51,8 @@ export function counted(reply: Reply<BatchResult>): Reply<BatchResult> {
     })),
   );
 }
+
+/** Leaves out what came as null: whoever reads a record provides for fields that are missing. */
+export function withoutNulls<Data extends object>(data: Data): Data {
+  return Object.fromEntries(Object.entries(data).filter(([, value]) => value !== null)) as Data;
+}
