@@ -1,3 +1,4 @@
+import type { LauncherPriceItem } from '@api/price.records';
 import { dosesOf, firstDoses, millilitres, washModes, wrongDoses } from './doses';
 
 describe('the doses of a launcher', () => {
@@ -13,6 +14,12 @@ describe('the doses of a launcher', () => {
     expect(doses.map(({ isOpen }) => isOpen)).toEqual([1, 1, 1, 0, 0, 0]);
     expect(doses[0]).toMatchObject({ waveWheelMl: 10, workModelName: '标准量' });
     expect(doses[2]).toMatchObject({ price: 5, workModelName: '大量' });
+  });
+
+  it('get nothing of a new price where a group says nothing: neither an offer, nor a price, nor a guide word', () => {
+    const { isOpen: _, price: _price, tips: _tips, ...old } = firstDoses()[0];
+    const group = { groupId: '1', priceType: 2, priceInfo: [old as LauncherPriceItem] };
+    expect(dosesOf(group, 0)[0]).toMatchObject({ isOpen: 0, price: 0, tips: '' });
   });
 
   it.each([

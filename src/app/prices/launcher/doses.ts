@@ -62,12 +62,15 @@ export function firstDoses(): LauncherPriceItem[] {
   );
 }
 
+/** What a dose of a group says by leaving it out. A new price begins with more, which nobody has set for this one. */
+const UNSAID = { isOpen: 0, price: 0, tips: '' } as const;
+
 /** The doses of a group in their fixed order. One that it lacks is there, but not offered. */
 export function dosesOf({ priceInfo }: PriceGroup<LauncherPriceItem>, display: Flag): LauncherPriceItem[] {
   return firstDoses().map(first => {
     const kept = priceInfo.find(({ workModel }) => workModel === first.workModel);
     const { title, desc } = first;
-    const dose = kept ? { ...first, ...kept, title, desc } : { ...first, isOpen: 0 as const };
+    const dose = kept ? { ...first, ...UNSAID, ...kept, title, desc } : { ...first, isOpen: 0 as const };
     return {
       ...dose,
       workModelName: doseName(dose.workModel, display),

@@ -18,7 +18,7 @@ export const modelOf = (group?: Group) => String(group?.priceInfo[0].waterModel 
 export function tiersOf(group?: Group): Tier[] {
   const steps = group?.priceInfo.map(({ price }) => readSteps<WaterPriceStep>(price)) ?? [];
   const [ranges] = steps;
-  if (!ranges) return newTiers(WATER_KINDS.length);
+  if (!ranges) return newTiers(group?.priceInfo.length ?? WATER_KINDS.length);
   return ranges.map(({ start, end }, index) => ({
     start: String(start),
     end: String(end),
