@@ -32,7 +32,12 @@ test('listed customers get coupons: who has too many is marked, and a lost reply
 
   const sheet = top.getByRole('dialog', { name: '发放用户' });
   await top.getByRole('link', { name: /发放用户/ }).click();
-  await sheet.getByPlaceholder('请输入手机号').fill('13512345678');
+  // As the phone copies it from its calls.
+  await sheet.getByPlaceholder('请输入手机号').evaluate(field => {
+    const clipboardData = new DataTransfer();
+    clipboardData.setData('text', '\u202d+86 135 1234 5678\u202c');
+    field.dispatchEvent(new ClipboardEvent('paste', { clipboardData }));
+  });
   await tap(sheet, '+新增');
   await tap(sheet, '保存');
   await expect(toast(page)).toContainText('未填写手机号');

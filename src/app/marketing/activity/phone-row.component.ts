@@ -1,5 +1,7 @@
 import { booleanAttribute, Component, input, model, output } from '@angular/core';
+import { PHONE_REG } from '@core/common-utils';
 import { addIcons, IconComponent } from '@ui/icons/icon.component';
+import { copiedText } from '@ui/search/copied-text';
 import { removeCircleOutline } from 'ionicons/icons';
 
 addIcons({ removeCircleOutline });
@@ -20,6 +22,7 @@ addIcons({ removeCircleOutline });
       [attr.aria-invalid]="refused() || null"
       [value]="mobile()"
       (input)="mobile.set(field.value)"
+      (paste)="paste($event)"
     />
     <ng-content />
     @if (removable()) {
@@ -52,4 +55,12 @@ export class PhoneRowComponent {
   readonly refused = input(false, { transform: booleanAttribute });
   readonly removable = input(false, { transform: booleanAttribute });
   readonly remove = output<void>();
+
+  /** One with blanks in it is longer than the field, which would cut off its end. */
+  protected paste(event: ClipboardEvent) {
+    const mobile = copiedText(event.clipboardData?.getData('text') ?? '');
+    if (!PHONE_REG.test(mobile)) return;
+    event.preventDefault();
+    this.mobile.set(mobile);
+  }
 }

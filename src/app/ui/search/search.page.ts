@@ -14,6 +14,7 @@ import { ToastService } from '@core/toast.service';
 import { IonContent, IonHeader, NavController } from '@ionic/angular';
 import { caretDown, chevronBack, closeCircle, search } from 'ionicons/icons';
 import { addIcons, IconComponent } from '../icons/icon.component';
+import { copiedText } from './copied-text';
 
 addIcons({ caretDown, chevronBack, closeCircle, search });
 
@@ -68,10 +69,7 @@ export class SearchPage {
   }
 
   protected doSearch() {
-    // A mobile that was copied from the phone's own calls has invisible marks around it, and often its country before it.
-    const text = this.text()
-      .replace(/[\s\p{Cf}]/gu, '')
-      .replace(/^\+86(?=1\d{10}$)/, '');
+    const text = copiedText(this.text());
     if (!text) return this.toast.showToast('请输入搜索内容');
 
     this.field().nativeElement.blur();
