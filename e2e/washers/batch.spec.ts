@@ -109,10 +109,9 @@ test('drum washers are asked how hot, and washers at work stay as they are', asy
   washers.work(first, 30);
   await start();
   await expect(page.getByText('1.有1个非空闲的设备，无法批量启动')).toBeVisible();
+  // He waits on this page until the customer has gone.
   washers.setStatus(first, 'idle');
   await button(page.getByRole('dialog'), '关闭').click();
-  await top.locator('app-nav-header .back').click();
-  await button(page, '小件洗').click();
 
   // A command that got lost on its way was not the start of a minute ago, and the next try looks at the washers again.
   const execute = 'device/washer/batchStart/execute';
