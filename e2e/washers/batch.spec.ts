@@ -148,3 +148,23 @@ test('drum washers are asked how hot, and washers at work stay as they are', asy
   expect(sandbox.requestsTo(execute).map(({ status }) => status)).toEqual([504, 200]);
   expect(sandbox.requestsTo(execute)[1].body).toMatchObject({ cmd: 'lightWash', temperature: 5 });
 });
+
+test('a start whose answer came while the phone slept is told as done', async ({
+  page,
+  sandbox,
+  signIn,
+  open,
+  pass,
+  top,
+}) => {
+  await signIn('owner');
+  await open('/washer-home/device-detail/80213415');
+  await button(top, '远程启动').click();
+  const execute = 'device/washer/batchStart/execute';
+  const late = sandbox.faults.add(execute, { answer: 504, done: true, lateMs: 60_000 });
+  await button(page, '单脱水').click();
+  await expect.poll(() => sandbox.requestsTo(execute)).toHaveLength(1);
+  await pass(3_600_000);
+  late.lift();
+  await expect(page.getByText('远程启动指令下发成功！')).toBeVisible();
+});

@@ -7,8 +7,8 @@ import type { Certainty } from '@ui/flow/certainly';
 import { defer, tap } from 'rxjs';
 import { recordFilters } from './start-record/record-filters';
 
-/** The platform's clock and the phone's may differ by so much. */
-const CLOCKS_DIFFER_MS = 10 * 60_000;
+/** The platform's clock and the phone's may differ, and the phone may have slept for long before it finds no answer. */
+const A_DAY_MS = 24 * 60 * 60_000;
 
 type Started = Reply<{ recordId: Id }>;
 
@@ -28,7 +28,7 @@ export function startOnce({ restarted = false } = {}) {
         parameters: recordFilters({
           cmdType: [cmd],
           deviceIds: virtualIds,
-          createAt: [Date.now() - CLOCKS_DIFFER_MS, Date.now() + CLOCKS_DIFFER_MS],
+          createAt: [Date.now() - A_DAY_MS, Date.now() + A_DAY_MS],
         }),
       },
       how,
