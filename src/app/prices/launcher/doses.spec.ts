@@ -1,5 +1,5 @@
 import type { LauncherPriceItem } from '@api/price.records';
-import { dosesOf, firstDoses, millilitres, washModes, wrongDoses } from './doses';
+import { displayOf, dosesOf, firstDoses, millilitres, washModes, wrongDoses } from './doses';
 
 describe('the doses of a launcher', () => {
   it('follow the seconds of the pump', () => {
@@ -19,7 +19,18 @@ describe('the doses of a launcher', () => {
   it('get nothing of a new price where a group says nothing: neither an offer, nor a price, nor a guide word', () => {
     const { isOpen: _, price: _price, tips: _tips, ...old } = firstDoses()[0];
     const group = { groupId: '1', priceType: 2, priceInfo: [old as LauncherPriceItem] };
-    expect(dosesOf(group, 0)[0]).toMatchObject({ isOpen: 0, price: 0, tips: '' });
+    expect(dosesOf(group, 0)[0]).toMatchObject({ isOpen: 0, price: '', tips: '' });
+  });
+
+  it('keep the names that a group gives them, also when it does not say of which kind they are', () => {
+    const namedBy = (display: 0 | 1) => ({
+      groupId: '1',
+      priceType: 2,
+      priceInfo: dosesOf({ groupId: '1', priceType: 2, priceInfo: firstDoses() }, display),
+    });
+    expect([namedBy(0), namedBy(1), { ...namedBy(0), displayConfig: 1 as const }].map(displayOf)).toEqual([
+      0, 1, 1,
+    ]);
   });
 
   it.each([

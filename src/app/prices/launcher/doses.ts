@@ -37,6 +37,10 @@ export function doseName(workModel: string, display: Flag) {
   return display ? size.byPortion : size.byVolume;
 }
 
+/** How a group names its doses: 0 by volume, 1 by portions. Where it does not say so, their names tell. */
+export const displayOf = ({ displayConfig, priceInfo }: PriceGroup<LauncherPriceItem>): Flag =>
+  displayConfig ?? (priceInfo.some(dose => dose.workModelName === doseName(dose.workModel, 0)) ? 0 : 1);
+
 /** What the customer can read beside the doses of a liquid. */
 export const tipsOf = (liquid: number) =>
   [1, 2, 3].map(share => `${share}/4桶衣物，${LIQUIDS[liquid].effect}效果最佳`);
@@ -62,8 +66,8 @@ export function firstDoses(): LauncherPriceItem[] {
   );
 }
 
-/** What a dose of a group says by leaving it out. A new price begins with more, which nobody has set for this one. */
-const UNSAID = { isOpen: 0, price: 0, tips: '' } as const;
+/** Where a dose of a group says nothing, what a new price begins with must not go out: nobody has set it for this one. */
+const UNSAID = { isOpen: 0, price: '', tips: '' } as const;
 
 /** The doses of a group in their fixed order. One that it lacks is there, but not offered. */
 export function dosesOf({ priceInfo }: PriceGroup<LauncherPriceItem>, display: Flag): LauncherPriceItem[] {

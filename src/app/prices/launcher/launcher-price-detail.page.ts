@@ -5,7 +5,7 @@ import { PriceGroupCardComponent } from '../groups/price-group-card.component';
 import { PriceGroups } from '../groups/price-groups';
 import { PriceGroupsComponent } from '../groups/price-groups.component';
 import { PriceLineComponent } from '../groups/price-line.component';
-import { isDetergent, LIQUIDS } from './doses';
+import { displayOf, isDetergent, LIQUIDS } from './doses';
 
 type Group = PriceGroup<LauncherPriceItem>;
 
@@ -68,6 +68,6 @@ export class LauncherPriceDetailPage {
 
   protected open(group: Group) {
     if (group.activityInfo) this.groups.showPromotion(group);
-    else this.groups.edit(group, { displayConfig: group.displayConfig });
+    else this.groups.edit(group, { displayConfig: displayOf(group) });
   }
 }
