@@ -19,7 +19,7 @@ addIcons({ chevronForward, closeOutline });
     <span [class]="value() ? 'chosen' : 'hint'">{{ value() || placeholder() }}</span>
     <app-icon class="icon is-minor" name="chevron-forward" />
     @if (remembered()) {
-      <p class="bubble" [class.is-long]="remembered()!.length > 10" (click)="$event.stopPropagation()">
+      <p class="bubble" [class.is-long]="remembered()!.length > 7" (click)="$event.stopPropagation()">
         您是否想找：<button type="button" (click)="takeRemembered.emit()">{{ remembered() }}</button>
         <button type="button" aria-label="关闭" (click)="dismiss.emit()">
           <app-icon class="icon is-minor" name="close-outline" />
