@@ -84,7 +84,10 @@ export class TicketService {
 
   /** Where customers may apply for a refund. */
   getRefundServiceSubjectList(options?: RequestOptions) {
-    return this.request.post<TicketRefundSwitch[]>('bill/refundServiceSubjectList', {}, options);
+    return withZeros(
+      this.request.post<TicketRefundSwitch[]>('bill/refundServiceSubjectList', {}, options),
+      'isBillRefundStatus',
+    );
   }
 
   refundEnable(request: { items: { serviceSubjectId: Id; enable: number }[] }) {
