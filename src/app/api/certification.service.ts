@@ -8,7 +8,7 @@ import type {
   PersonalIdentity,
   UploadCredentials,
 } from './certification.records';
-import { withFirstState } from './whole-record';
+import { withFirstState } from './zeros';
 
 /** The operator's certification as a person or a company. */
 @Injectable({ providedIn: 'root' })

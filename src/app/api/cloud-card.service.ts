@@ -16,7 +16,7 @@ import type {
   RechargeCardsRequest,
 } from './cloud-card.records';
 import type { Id } from './values';
-import { withZeros } from './whole-record';
+import { withZeros } from './zeros';
 
 /** The prepaid cards that customers hold to the devices of a service subject. */
 @Injectable({ providedIn: 'root' })

@@ -14,7 +14,7 @@ import type {
   InspectionStoreQuery,
   ListedInspectionPlan,
 } from './inspection.records';
-import { rowsWithZeros, withFirstState } from './whole-record';
+import { rowsWithZeros, withFirstState } from './zeros';
 import type { ServiceSubjectStores } from './sales-points.records';
 import type { Id } from './values';
 

@@ -11,7 +11,7 @@ import type {
   SimRenewalOrder,
 } from './tariff-card.records';
 import type { Id } from './values';
-import { withZeros } from './whole-record';
+import { withZeros } from './zeros';
 
 /** The SIM cards of the devices: how long their data plans are paid for, and the orders that renew them. */
 @Injectable({ providedIn: 'root' })

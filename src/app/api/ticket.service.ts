@@ -22,7 +22,7 @@ import type {
   TicketTrendQuery,
 } from './ticket.records';
 import type { Id } from './values';
-import { withZeros } from './whole-record';
+import { withZeros } from './zeros';
 
 /** The tickets that customers buy in advance at a service subject. */
 @Injectable({ providedIn: 'root' })

@@ -19,7 +19,7 @@ import type {
   WithdrawalRequest,
 } from './capital.records';
 import type { Id } from './values';
-import { rowsWithZeros, withFirstState, withZeros } from './whole-record';
+import { rowsWithZeros, withFirstState, withZeros } from './zeros';
 
 /** The operator's money: income, withdrawals, fund flows, bank cards and loans. */
 @Injectable({ providedIn: 'root' })

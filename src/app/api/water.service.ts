@@ -38,7 +38,8 @@ import type {
   WaterTapCode,
   WaterTemperatureRequest,
 } from './water.records';
-import { counted, rowsWithZeros } from './whole-record';
+import { counted } from './whole-record';
+import { rowsWithZeros } from './zeros';
 
 /** The platform answers some commands only when the device has. */
 const DEVICE_ANSWERS = { timeoutMs: 60_000 };

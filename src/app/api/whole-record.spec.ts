@@ -4,7 +4,8 @@ import { firstValueFrom, of } from 'rxjs';
 import { CertificationService } from './certification.service';
 import type { BatchResult } from './device-kind.records';
 import { PriceSettingService } from './price-setting.service';
-import { counted, withZeros } from './whole-record';
+import { counted } from './whole-record';
+import { withZeros } from './zeros';
 
 it('takes amounts that rows came without as none, reads those in text, and leaves the rest of an answer as it is', async () => {
   const rows: { name: string; cash?: number | string | null; gift?: number }[] = [

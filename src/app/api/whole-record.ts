@@ -1,6 +1,7 @@
 import type { Reply } from '@core/request.service';
 import { map } from 'rxjs';
 import type { BatchResult } from './device-kind.records';
+import { rowsWithZeros } from './zeros';
 
 /** Gives a record that came without these fields as none: it would be shown wrongly, and then saved over the right one. */
 export function whole<Data>(reply: Reply<Data>, ...fields: (keyof Data)[]): Reply<Data> {
@@ -8,37 +9,6 @@ export function whole<Data>(reply: Reply<Data>, ...fields: (keyof Data)[]): Repl
   return reply.pipe(
     map(({ data, ...rest }) => ({ ...rest, data: data && isWhole(data) ? data : undefined })),
   );
-}
-
-type Row = Record<string, unknown>;
-
-/** Takes amounts that rows came without as none, and those that came as text as numbers: their sum would be wrong. */
-export function withZeros<Data extends object[] | null>(
-  reply: Reply<Data>,
-  ...fields: (keyof NonNullable<Data>[number])[]
-): Reply<Data> {
-  const numbers = (rows: Row[]) => rowsWithZeros(rows, ...(fields as string[])) as Data;
-  return reply.pipe(map(({ data, ...rest }) => ({ ...rest, data: data && numbers(data as Row[]) })));
-}
-
-/**
- * The first state of many records has the code 0. One that came without it is in that state, not in one that nobody knows.
- */
-export function withFirstState<Data extends object>(
-  reply: Reply<Data>,
-  ...fields: (keyof Data)[]
-): Reply<Data> {
-  return reply.pipe(
-    map(({ data, ...rest }) => ({ ...rest, data: data && rowsWithZeros([data], ...fields)[0] })),
-  );
-}
-
-/** The same for rows inside a record. */
-export function rowsWithZeros<Row extends object>(rows: Row[], ...fields: (keyof Row)[]): Row[] {
-  return rows.map(row => ({
-    ...row,
-    ...Object.fromEntries(fields.map(field => [field, Number(row[field] ?? 0)])),
-  }));
 }
 
 /** How many devices a setting reached, also where all have heard of it, or none. An answer without any count tells nothing. */
