@@ -121,7 +121,7 @@ test('a scan leads to whatever the code stands for', async ({ page, sandbox, sig
   ).toBeVisible();
 });
 
-test('a scan says why nothing opens', async ({ page, sandbox, signIn, phone }) => {
+test('a scan says why nothing opens', async ({ page, sandbox, signIn, phone, pass }) => {
   const staff = await signIn('staff');
   const seen = sandbox.world.the(Devices).seenBy(staff);
   const washer = seen.find(({ category }) => category === 'washer')!;
@@ -149,6 +149,14 @@ test('a scan says why nothing opens', async ({ page, sandbox, signIn, phone }) =
   await scan(page);
   await expect(page.getByText('无权限查看该类型设备')).toBeVisible();
   await expect(page).toHaveURL(/#\/index\/home$/);
+
+  // What he has lost is gone the next time that he takes up his phone.
+  await expect(shortcut(page, '问题反馈')).toBeVisible();
+  staff.staff!.excludePermissions.push(600);
+  await phone.emits('App', 'appStateChange', { isActive: false });
+  await pass(61_000);
+  await phone.emits('App', 'appStateChange', { isActive: true });
+  await expect(shortcut(page, '问题反馈')).toHaveCount(0);
 });
 
 test('the tabs keep their pages, and tell them when others open above', async ({ page, sandbox, signIn }) => {

@@ -112,7 +112,11 @@ export class HomePage implements OnDestroy {
     void this.renewAppVersion();
     this.data.load();
     void this.loadAds();
-    onReturn(() => this.data.recount());
+    onReturn(() => {
+      // The owner may have changed his rights meanwhile.
+      void this.userInfo.asyncUserInfoData({ quiet: true });
+      this.data.recount();
+    });
   }
 
   ionViewWillEnter() {
