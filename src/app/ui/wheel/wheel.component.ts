@@ -1,6 +1,7 @@
 import {
   afterRenderEffect,
   Component,
+  CUSTOM_ELEMENTS_SCHEMA,
   ElementRef,
   inject,
   input,
@@ -8,7 +9,13 @@ import {
   signal,
   viewChildren,
 } from '@angular/core';
-import { IonPicker, IonPickerColumn, IonPickerColumnOption, ModalController } from '@ionic/angular';
+import { ModalController } from '@ionic/angular';
+import { defineCustomElement as defineColumn } from '@ionic/core/components/ion-picker-column.js';
+import { defineCustomElement as defineOption } from '@ionic/core/components/ion-picker-column-option.js';
+import { defineCustomElement as definePicker } from '@ionic/core/components/ion-picker.js';
+
+// As components of the toolkit they would come with the first file that the app loads.
+for (const define of [definePicker, defineColumn, defineOption]) define();
 
 export interface WheelColumn {
   options: { value: string; text: string }[];
@@ -30,7 +37,7 @@ export interface Wheel {
 /** The one wheel of the app: columns to turn between "取消" and "确定". `WheelService` opens it. */
 @Component({
   selector: 'app-wheel',
-  imports: [IonPicker, IonPickerColumn, IonPickerColumnOption],
+  schemas: [CUSTOM_ELEMENTS_SCHEMA],
   template: `
     <header>
       <button type="button" (click)="cancel()">取消</button>

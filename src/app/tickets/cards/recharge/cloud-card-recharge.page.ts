@@ -1,4 +1,4 @@
-import { Component, inject, signal } from '@angular/core';
+import { Component, CUSTOM_ELEMENTS_SCHEMA, inject, signal } from '@angular/core';
 import type { CheckedCard } from '@api/cloud-card.records';
 import { CloudCardService } from '@api/cloud-card.service';
 import type { Fen, Id } from '@api/values';
@@ -6,14 +6,11 @@ import { spaceEveryTwoChars, toFen } from '@core/common-utils';
 import type { Reply, RequestOptions } from '@core/request.service';
 import { ScanService } from '@core/scan.service';
 import { ToastService } from '@core/toast.service';
-import {
-  IonContent,
-  IonFooter,
-  IonItem,
-  IonItemOption,
-  IonItemOptions,
-  IonItemSliding,
-} from '@ionic/angular';
+import { IonContent, IonFooter } from '@ionic/angular';
+import { defineCustomElement as defineOption } from '@ionic/core/components/ion-item-option.js';
+import { defineCustomElement as defineOptions } from '@ionic/core/components/ion-item-options.js';
+import { defineCustomElement as defineSliding } from '@ionic/core/components/ion-item-sliding.js';
+import { defineCustomElement as defineItem } from '@ionic/core/components/ion-item.js';
 import { AmountDirective } from '@ui/directives/amount.directive';
 import { command } from '@ui/flow/command';
 import { leavePage } from '@ui/flow/leave-page';
@@ -30,6 +27,8 @@ import { hasArrived, wrongBatch } from '../recharge-rules';
 import { RechargesUnderWay, type UnderWay } from '../recharges-under-way';
 
 addIcons({ scanOutline });
+// As components of the toolkit they would come with the first file that the app loads.
+for (const define of [defineItem, defineSliding, defineOptions, defineOption]) define();
 
 /** A scanned card, with the code that says which one it is. */
 interface Scanned extends CheckedCard {
@@ -52,15 +51,12 @@ const SAME_TRY_MS = 5 * 60_000;
     IconComponent,
     IonContent,
     IonFooter,
-    IonItem,
-    IonItemOption,
-    IonItemOptions,
-    IonItemSliding,
     NavHeaderComponent,
     NorvunoticeComponent,
     SubjectRowComponent,
     YuanPipe,
   ],
+  schemas: [CUSTOM_ELEMENTS_SCHEMA],
   templateUrl: './cloud-card-recharge.page.html',
   styles: `
     label > input {
