@@ -59,8 +59,13 @@ const CAN_REST = ['2', '6', '22', '32'];
       padding-block: var(--s4);
       font-size: var(--note);
     }
-    input {
+    /* With large letters a long name takes two lines: the price is never cut off. */
+    .row > input {
+      min-inline-size: 6ch;
       text-align: end;
+    }
+    .row > .hint {
+      flex: none;
     }
   `,
 })
