@@ -201,7 +201,15 @@ export class WaterService extends DeviceKindService<WaterRecords> {
   }
 
   getCalibrateInfo(device: DeviceIdKey, options?: RequestOptions) {
-    return this.request.post<{ tapInfos: TapCalibration[] }>('device/getCalibrateInfo', device, options);
+    // The outlets are told apart as in the device's own record.
+    return this.request
+      .post<{ tapInfos: TapCalibration[] | null }>('device/getCalibrateInfo', device, options)
+      .pipe(
+        map(({ data, ...reply }) => ({
+          ...reply,
+          data: data && { tapInfos: rowsWithZeros(data.tapInfos ?? [], 'tapNo') },
+        })),
+      );
   }
 
   /** Lets the tap give its measure once. */
