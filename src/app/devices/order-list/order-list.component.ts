@@ -1,4 +1,4 @@
-import { Component, computed, input } from '@angular/core';
+import { Component, input } from '@angular/core';
 import type { ListedOrder } from '@api/device-kind.records';
 import { DatetimeComponent } from '@ui/dates/datetime.component';
 import { DataBuriedPointDirective } from '@ui/directives/data-buried-point.directive';
@@ -59,9 +59,22 @@ import type { OrderList } from './order-list';
       </div>
     </app-nav-header>
 
-    <app-paged-list [list]="list().pages" [emptyText]="emptyText()"><ng-content /></app-paged-list>
+    <app-paged-list [list]="list().pages" emptyText="暂无订单～">
+      <ng-content />
+      <!-- A search shows no days, and yet finds nothing older: a customer may ask for money that he paid before. -->
+      @if (list().searching() && list().pages.empty()) {
+        <p class="hint">只搜索近三个月的订单</p>
+      }
+    </app-paged-list>
   `,
-  styles: ':host { display: contents; }',
+  styles: `
+    :host {
+      display: contents;
+    }
+    .hint {
+      text-align: center;
+    }
+  `,
 })
 export class OrderListComponent<Page, Order extends ListedOrder> {
   readonly list = input.required<OrderList<Page, Order>>();
@@ -72,10 +85,6 @@ export class OrderListComponent<Page, Order extends ListedOrder> {
   /** What the search offers to look for, joined by commas; the first is chosen. */
   readonly searchKeys = input('');
 
-  /** A search shows no days, and yet finds nothing older: a customer may ask for money that he paid before. */
-  protected readonly emptyText = computed(() =>
-    this.list().searching() ? '近三个月暂无订单～' : '暂无订单～',
-  );
   protected readonly filters = {
     showSubject: true,
     isSubjectMultiple: true,
