@@ -15,7 +15,7 @@ export interface WasherAddress {
   qrCode?: string;
 }
 
-const { TYPE_BLE_NORDIC, TYPE_BLE_CYPRESS, TYPE_NB, TYPE_NB_BLE } = ModuleType;
+const { TYPE_2G, TYPE_BLE_NORDIC, TYPE_BLE_CYPRESS, TYPE_NB, TYPE_NB_BLE } = ModuleType;
 
 /**
  * The way to a washer is told by a module type: with some, only the phone beside it reaches it, over Bluetooth.
@@ -27,9 +27,12 @@ export class WasherLinkService {
   private readonly sheets = inject(ActionSheetController);
   private readonly devices = inject(BoundDeviceService);
 
-  /** The way for a command. A washer with both modules lets the operator choose; undefined when he chooses none. */
-  async chooseWay(moduleType: number): Promise<number | undefined> {
-    if (moduleType !== TYPE_NB_BLE) return moduleType;
+  /**
+   * The way for a command. A washer with both modules lets the operator choose; undefined when he chooses none. One that
+   * names no module is reached over the network.
+   */
+  async chooseWay(moduleType?: number): Promise<number | undefined> {
+    if (moduleType !== TYPE_NB_BLE) return moduleType ?? TYPE_2G;
     const sheet = await this.sheets.create({
       buttons: [
         { text: 'NB远程执行', data: TYPE_NB },

@@ -1,5 +1,4 @@
 import { Component, computed, inject, input } from '@angular/core';
-import { ModuleType } from '@api/device.constants';
 import { hasBluetoothOnly } from '@api/washer.constants';
 import type { WasherOrder } from '@api/washer.records';
 import { WasherService } from '@api/washer.service';
@@ -79,7 +78,7 @@ export class WasherOrderDetailsPage {
   protected readonly openDevice = openDeviceOf(this.details, 'washer');
 
   protected readonly endEarly = orderCommand(this.details, async ({ moduleType }: WasherOrder, given) => {
-    const way = await given(this.link.chooseWay(moduleType ?? ModuleType.TYPE_2G));
+    const way = await given(this.link.chooseWay(moduleType));
     const bluetooth = hasBluetoothOnly(way);
     const isDone = async (reached: boolean) =>
       reached && !isUnderWay(await found(this.details.again(QUIETLY)));
