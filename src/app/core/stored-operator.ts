@@ -14,10 +14,16 @@ export function storedOperator(storage: StorageService): OperatorRecord | undefi
     .find(record => record?.id === idInUse(storage));
 }
 
-/** The record as screens compare it, with numbers as numbers; nothing when it does not say who the operator is. */
+/**
+ * The record as screens compare it, with numbers as numbers; nothing when it does not say who the operator is. Without a word
+ * on his certification he has submitted none, or one as a person: both are 0.
+ */
 export function recordOf(data?: OperatorRecord): OperatorRecord | undefined {
   if (!data?.id || !data.loginType) return undefined;
-  const numbers = ['id', 'authStatus', 'idAuthType', 'registerType'] as const;
-  const known = numbers.filter(name => data[name] !== undefined && data[name] !== null);
-  return { ...data, ...Object.fromEntries(known.map(name => [name, Number(data[name])])) };
+  const numbers = ['id', 'authStatus', 'idAuthType'] as const;
+  return {
+    ...data,
+    ...Object.fromEntries(numbers.map(name => [name, Number(data[name] ?? 0)])),
+    registerType: data.registerType && Number(data.registerType),
+  };
 }

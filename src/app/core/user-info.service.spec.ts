@@ -124,10 +124,10 @@ describe('the operator record', () => {
     expect(service.isUnknown()).toBe(true);
     expect(service.getAccounts().map(({ userId }) => userId)).toEqual([1]);
 
-    // A server that errs in its types still says who he is.
+    // A server that errs in its types, or leaves out zeros, still says who he is.
     service.userInfoData();
     await answer(2, { ...staff, id: '2', authStatus: '4' } as never);
-    expect(service.getUserInfo()).toMatchObject({ id: 2, authStatus: 4 });
+    expect(service.getUserInfo()).toMatchObject({ id: 2, authStatus: 4, idAuthType: 0 });
 
     // He is no stranger here, although another one signed in last.
     service.useToken(tokenOf(1));
