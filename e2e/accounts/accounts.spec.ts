@@ -21,7 +21,9 @@ test('an owner hands out rights, the staff member has exactly those, and loses t
   await button(page, '新建人员账号').click();
   const form = top(page, 'app-personnel-detail');
   await form.getByLabel('姓名').fill('夜班小宋');
-  await form.getByLabel('手机号码').fill('13812345678');
+  // As the phone copies it from its calls.
+  const copied = '\u202d+86 138 1234 5678\u202c';
+  await form.getByLabel('手机号码').fill(copied);
   await form.getByLabel('登录密码').fill('night123');
   await form.getByLabel('确认密码').fill('night123');
 
@@ -54,6 +56,8 @@ test('an owner hands out rights, the staff member has exactly those, and loses t
   await expect(form.getByText('14项权限')).toBeVisible();
   await button(form, '保存').click();
   await expect(page.getByText('保存成功')).toBeVisible();
+  await page.getByLabel('搜索人员').fill(copied);
+  await button(page, '搜索').click();
   const member = page.locator('app-staff-item').filter({ hasText: '夜班小宋' });
   await expect(member).toContainText('夜班-13812345678');
 

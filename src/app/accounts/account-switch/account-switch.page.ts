@@ -65,7 +65,7 @@ export class AccountSwitchPage {
 
   /** Whoever works for several owners has one name and mobile with all of them. */
   protected ownerOf({ type, USER_INFO: user }: StoredAccount) {
-    return type === 1 ? `加盟商 ${user.franchiseeName} ${user.franchiseeMobile}` : '';
+    return type === 1 ? ['加盟商', user.franchiseeName, user.franchiseeMobile].filter(Boolean).join(' ') : '';
   }
 
   protected readonly askToDelete = command(async (account: StoredAccount, given) => {

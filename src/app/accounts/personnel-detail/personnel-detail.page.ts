@@ -21,6 +21,7 @@ import { addIcons, IconComponent } from '@ui/icons/icon.component';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
 import { PickerService } from '@ui/pickers/picker.service';
 import { AlertService } from '@ui/popups/alert.service';
+import { copiedText } from '@ui/search/copied-text';
 import { chevronForward } from 'ionicons/icons';
 import { PermissionPickerService } from '../permission-setting/permission-picker.service';
 import {
@@ -81,6 +82,7 @@ export class PersonnelDetailPage implements OnInit {
     return staff ? formOf(staff) : NEW_STAFF;
   });
   protected readonly permissionName = computed(() => permissionNameOf(this.info()));
+  protected readonly copied = copiedText;
   protected readonly fields = computed(() => {
     const hint = this.isNew() ? '请输入6-10位密码' : '******';
     return [

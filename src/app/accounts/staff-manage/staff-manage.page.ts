@@ -12,6 +12,7 @@ import { PagedList } from '@ui/flow/paged-list';
 import { addIcons, IconComponent } from '@ui/icons/icon.component';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
 import { PagedListComponent } from '@ui/paged-list/paged-list.component';
+import { copiedText } from '@ui/search/copied-text';
 import { closeCircle, search } from 'ionicons/icons';
 import { StaffItemComponent } from './staff-item.component';
 
@@ -70,7 +71,7 @@ export class StaffManagePage {
 
   protected search() {
     this.traceLog.event({ name: '人员管理-搜索', page: '人员管理' });
-    this.staff.load(this.searchValue());
+    this.staff.load(copiedText(this.searchValue()));
   }
 
   protected clear() {
