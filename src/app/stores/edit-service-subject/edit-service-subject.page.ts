@@ -175,7 +175,8 @@ export class EditServiceSubjectPage implements OnInit {
   /** Whether the one with this name has come, or gone. */
   private whether(name: string, isAdded: boolean) {
     const query = { keyword: `serviceSubject_${name}`, page: 1, size: 10, approvedStatus: -1 };
-    const isThere = ({ serviceSubjects }: Subjects) => serviceSubjects.some(subject => subject.name === name);
+    const isThere = ({ serviceSubjects }: Subjects) =>
+      !!serviceSubjects?.some(subject => subject.name === name);
     return {
       look: (how: RequestOptions) => this.salesPoints.getServiceSubject(query, how),
       made: (now: Subjects, before: Subjects) => isThere(now) === isAdded && isThere(before) !== isAdded,
@@ -192,7 +193,8 @@ export class EditServiceSubjectPage implements OnInit {
 }
 
 interface Subjects {
-  serviceSubjects: { name: string }[];
+  /** A search that finds none may come without a list. */
+  serviceSubjects: { name: string }[] | null;
 }
 
 function formOf({ name, area, provinceId, cityId, districtId, ...record }: ServiceSubjectDetail): Form {
