@@ -32,6 +32,7 @@ test('an owner begins with nothing: a school, two stores, their hours at once, r
     await button(page, '确定').click();
     await expect(form.getByText('北京市')).toBeVisible();
     await form.getByLabel('详细地址').fill('集贤北路1318号');
+    sandbox.faults.add('commonality/serviceSubject/create', { answer: 504, done: true, times: 1 });
     await button(page, '保存').dblclick();
 
     await expect(page).toHaveURL(/sales-points-home$/);

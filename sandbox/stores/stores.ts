@@ -59,16 +59,15 @@ export function stores(api: Api, world: World) {
             wanted.subject(subject) && (!wanted.byStore || own.some(wanted.store)),
         )
         .filter(({ subject }) => approvedStatus === -1 || subject.approvedStatus === approvedStatus);
-      return {
-        serviceSubjects: pageOf(found, { page, size }).map(({ subject, stores: own }) => ({
-          serviceSubjectId: subject.serviceSubjectId,
-          name: subject.name,
-          serviceAttrId: subject.serviceAttrId,
-          approvedStatus: subject.approvedStatus,
-          storeCount: own.length,
-          deviceCount: sum(own.map(store => places.deviceCount(store))),
-        })),
-      };
+      const serviceSubjects = pageOf(found, { page, size }).map(({ subject, stores: own }) => ({
+        serviceSubjectId: subject.serviceSubjectId,
+        name: subject.name,
+        serviceAttrId: subject.serviceAttrId,
+        approvedStatus: subject.approvedStatus,
+        storeCount: own.length,
+        deviceCount: sum(own.map(store => places.deviceCount(store))),
+      }));
+      return { serviceSubjects: serviceSubjects.length ? serviceSubjects : null };
     },
   );
 
