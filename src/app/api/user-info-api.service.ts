@@ -85,7 +85,10 @@ export class UserInfoApiService {
   }
 
   getCardList(options?: RequestOptions) {
-    return this.request.get<BankCardRecord[]>('multiple/cards/list', undefined, options);
+    // Who has none yet is to find the way to his first.
+    return this.request
+      .get<BankCardRecord[] | null>('multiple/cards/list', undefined, options)
+      .pipe(map(({ data, ...reply }) => ({ ...reply, data: data ?? [] })));
   }
 
   bindBankCard(card: BankCardRequest) {
