@@ -310,7 +310,7 @@ test('what was picked for several stores stands again, until the defaults are re
   await top.getByRole('button', { name: '普通洗' }).click();
   await expect(time(33)).toBeVisible();
   // Each of them may have saved something else, which this would replace.
-  await expect(page.getByText('以下不是各营业点现有的设置，保存后都以此为准')).toBeVisible();
+  await expect(page.getByText('以下不一定是各营业点现有的设置，保存后都以此为准')).toBeVisible();
   await pick(page, '洗涤时间', '20分钟');
   await expect(time(41)).toBeVisible();
   await tapBesidePanel(page);
