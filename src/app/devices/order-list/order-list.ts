@@ -98,7 +98,8 @@ export class OrderList<Page, Order extends ListedOrder> {
 
   countOf(tab: OrderTab<Page>) {
     const page = this.latest();
-    return (page && tab.count(page)) ?? UNKNOWN;
+    // The platform may leave out a 0.
+    return page ? (tab.count(page) ?? 0) : UNKNOWN;
   }
 
   /** Shows the orders of a tab, or all when it was chosen already. */
