@@ -19,6 +19,7 @@ import type {
 } from './price.records';
 import type { Id } from './values';
 import { withoutNulls } from './whole-record';
+import { orNone } from './zeros';
 
 /** What customers pay, for every kind of device. */
 @Injectable({ providedIn: 'root' })
@@ -32,9 +33,9 @@ export class PriceSettingService {
 
   /** A default price comes without stores once each of them has a special one. */
   getPriceGroupList<Kind extends PriceKind>(kind: Kind, query: PriceGroupsQuery, options?: RequestOptions) {
-    return this.request
-      .post<PriceGroup<PriceItems[Kind]>[] | null>(`${kind}/getPriceGroupList`, query, options)
-      .pipe(map(({ data, ...reply }) => ({ ...reply, data: data?.map(withoutNulls) })));
+    return orNone(
+      this.request.post<PriceGroup<PriceItems[Kind]>[] | null>(`${kind}/getPriceGroupList`, query, options),
+    ).pipe(map(({ data, ...reply }) => ({ ...reply, data: data?.map(withoutNulls) })));
   }
 
   getHasDefaultPriceReq(kind: PriceKind, query: PriceTypeQuery) {

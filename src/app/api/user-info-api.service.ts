@@ -19,7 +19,7 @@ import type {
   WithdrawalRequest,
 } from './capital.records';
 import type { Id } from './values';
-import { rowsWithZeros, withFirstState, withZeros } from './zeros';
+import { orNone, rowsWithZeros, withFirstState, withZeros } from './zeros';
 
 /** The operator's money: income, withdrawals, fund flows, bank cards and loans. */
 @Injectable({ providedIn: 'root' })
@@ -42,7 +42,8 @@ export class UserInfoApiService {
   // Income and withdrawals
 
   getIncomeList(options?: RequestOptions) {
-    return withZeros(this.request.get<IncomeRecord[]>('capital/income/list', undefined, options), 'income');
+    const incomes = this.request.get<IncomeRecord[] | null>('capital/income/list', undefined, options);
+    return withZeros(orNone(incomes), 'income');
   }
 
   getIncomeDetail(query: { category: Id }, options?: RequestOptions) {
@@ -85,10 +86,7 @@ export class UserInfoApiService {
   }
 
   getCardList(options?: RequestOptions) {
-    // Who has none yet is to find the way to his first.
-    return this.request
-      .get<BankCardRecord[] | null>('multiple/cards/list', undefined, options)
-      .pipe(map(({ data, ...reply }) => ({ ...reply, data: data ?? [] })));
+    return orNone(this.request.get<BankCardRecord[] | null>('multiple/cards/list', undefined, options));
   }
 
   bindBankCard(card: BankCardRequest) {

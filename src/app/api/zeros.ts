@@ -3,6 +3,10 @@ import { map } from 'rxjs';
 
 type Row = Record<string, unknown>;
 
+/** Takes a list that came as nothing for an empty one: else it would seem to be missing, and be asked for again and again. */
+export const orNone = <Entry>(reply: Reply<Entry[] | null>): Reply<Entry[]> =>
+  reply.pipe(map(({ data, ...rest }) => ({ ...rest, data: data ?? [] })));
+
 /** Takes amounts that rows came without as none, and those that came as text as numbers: their sum would be wrong. */
 export function withZeros<Data extends object[] | null>(
   reply: Reply<Data>,
