@@ -27,6 +27,7 @@ export class CloudCardService {
     return withZeros(
       this.request.post<CloudCard[] | null>('waterCard/manager/list', query, options),
       'bindStatus',
+      'balance',
     );
   }
 

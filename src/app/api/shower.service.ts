@@ -26,6 +26,7 @@ import type {
 } from './shower.records';
 import type { Id } from './values';
 import { counted } from './whole-record';
+import { withFirstState } from './zeros';
 
 /** Showers, and the routers through which mesh devices reach the network. */
 @Injectable({ providedIn: 'root' })
@@ -134,6 +135,10 @@ export class ShowerService extends DeviceKindService<ShowerRecords> {
   }
 
   // Orders
+
+  override getOrderDetail(order: OrderKey, options?: RequestOptions) {
+    return withFirstState(super.getOrderDetail(order, options), 'source');
+  }
 
   /** Ends a running order. */
   closeOrder(order: OrderKey) {

@@ -39,7 +39,7 @@ import type {
   WaterTemperatureRequest,
 } from './water.records';
 import { counted } from './whole-record';
-import { rowsWithZeros } from './zeros';
+import { rowsWithZeros, withFirstState } from './zeros';
 
 /** The platform answers some commands only when the device has. */
 const DEVICE_ANSWERS = { timeoutMs: 60_000 };
@@ -245,6 +245,11 @@ export class WaterService extends DeviceKindService<WaterRecords> {
   }
 
   // Orders
+
+  /** A price per litre that came without its unit would read as one per 10 litres. */
+  override getOrderDetail(order: OrderKey, options?: RequestOptions) {
+    return withFirstState(super.getOrderDetail(order, options), 'waterPriceUnit', 'payFlag');
+  }
 
   /** Ends a running order. */
   closeOrder(order: OrderKey) {
