@@ -121,10 +121,10 @@ export class InspectionDetailPage {
   /** What goes on at the foot of the page. */
   protected readonly rows = computed(() => (this.isHistory() ? this.history()?.plans : this.stores));
   protected readonly sides = computed(() => {
-    const count = this.counts.value()?.count;
+    const counted = this.counts.value()?.count;
     return [
-      { type: 0 as const, name: '未巡检', count: count?.unDoneDeviceCount ?? '--' },
-      { type: 1 as const, name: '已巡检', count: count?.doneDeviceCount ?? '--' },
+      { type: 0 as const, name: '未巡检', count: counted ? counted.unDoneDeviceCount || 0 : '--' },
+      { type: 1 as const, name: '已巡检', count: counted ? counted.doneDeviceCount || 0 : '--' },
     ];
   });
 
