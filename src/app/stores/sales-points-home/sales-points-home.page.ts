@@ -1,11 +1,10 @@
-import { Component, computed, DestroyRef, inject, signal } from '@angular/core';
+import { Component, DestroyRef, inject, signal } from '@angular/core';
 import { SalesPointsService } from '@api/sales-points.service';
 import { EventsBusService } from '@core/events-bus.service';
 import { IonFooter, NavController } from '@ionic/angular';
 import { NorvubuttonComponent } from '@ui/buttons/norvubutton.component';
 import { CheckPermissionDirective } from '@ui/directives/check-permission.directive';
 import { DataBuriedPointDirective } from '@ui/directives/data-buried-point.directive';
-import { EmptyDataComponent } from '@ui/empty/empty-data.component';
 import { SalesPointsEmptyComponent } from '@ui/empty/sales-points-empty.component';
 import { QUIETLY } from '@ui/flow/certainly';
 import { PagedList } from '@ui/flow/paged-list';
@@ -21,7 +20,6 @@ const PAGE_SIZE = 10;
   imports: [
     CheckPermissionDirective,
     DataBuriedPointDirective,
-    EmptyDataComponent,
     IonFooter,
     NavHeaderComponent,
     NorvubuttonComponent,
@@ -45,9 +43,6 @@ export class SalesPointsHomePage {
     data => data.serviceSubjects,
     { pageSize: PAGE_SIZE, keyOf: subject => subject.serviceSubjectId },
   );
-
-  /** A search that finds nothing is no reason to create his school once more. */
-  protected readonly hasNone = computed(() => this.subjects.empty() && !this.keyword());
 
   constructor() {
     this.search('');
