@@ -9,13 +9,12 @@ import { MarketTimePicketComponent } from '@ui/dates/market-time-picket.componen
 import { DataBuriedPointDirective } from '@ui/directives/data-buried-point.directive';
 import { LoadStateComponent } from '@ui/empty/load-state.component';
 import { latest, type Latest } from '@ui/flow/latest';
-import { onReturn } from '@ui/flow/on-return';
 import dayjs from 'dayjs';
 import { tap } from 'rxjs';
 import { chartOptions, type ChartRange, RANGE_LABELS, type RunningChart } from './running-charts';
 
-/** What was loaded for the ranges that all charts have in common, by their first moment: yesterday is another one tomorrow. */
-export type RunningDataCache = Record<number, WaterRunningData | undefined>;
+/** What was loaded for the ranges that all charts have in common. */
+export type RunningDataCache = Partial<Record<ChartRange, WaterRunningData>>;
 
 const TEMPERATURE = 3;
 const daysAgo = (days: number) => dateText(dayjs().subtract(days, 'day'));
@@ -114,7 +113,7 @@ export class RunningChartComponent {
   protected readonly history = latest(({ range, ...query }: WaterHistoryQuery & { range: ChartRange }) =>
     this.client.getDeviceHistoryRunningData(query).pipe(
       tap(({ code, data }) => {
-        if (code === 0 && range !== 'custom') this.cache()[query.startTime] = data ?? {};
+        if (code === 0 && range !== 'custom') this.cache()[range] = data ?? {};
       }),
     ),
   );
@@ -130,15 +129,10 @@ export class RunningChartComponent {
     return data && chartOptions(this.chart(), data, range, this.span());
   });
 
-  constructor() {
-    // Back the next morning, "昨" is another day.
-    onReturn(() => this.range() === 'today' || this.choose(this.range()));
-  }
-
   protected choose(range: ChartRange) {
     this.range.set(range);
     if (range === 'today') return;
-    const kept = range === 'custom' ? undefined : this.cache()[this.secondsOf(range).startTime];
+    const kept = range === 'custom' ? undefined : this.cache()[range];
     const isKept = !!kept?.[this.chart().series[0].member]?.length;
     this.kept.set(isKept ? kept : undefined);
     if (!isKept) this.load(range);
@@ -158,13 +152,14 @@ export class RunningChartComponent {
   }
 
   private load(range: ChartRange) {
-    const { graphType } = this.chart();
-    void this.history.load({ range, deviceId: this.virtualId(), graphType, ...this.secondsOf(range) });
-  }
-
-  private secondsOf(range: ChartRange) {
     const { startTime, endTime } = this.spanOf(range);
-    return { startTime: Math.floor(startTime / 1000), endTime: Math.floor(endTime / 1000) };
+    void this.history.load({
+      range,
+      deviceId: this.virtualId(),
+      graphType: this.chart().graphType,
+      startTime: Math.floor(startTime / 1000),
+      endTime: Math.floor(endTime / 1000),
+    });
   }
 
   private spanOf(range: ChartRange) {
