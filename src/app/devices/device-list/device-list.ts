@@ -273,6 +273,7 @@ export class DeviceList<Device extends DeviceKey> {
 
   /** What changes at the same time, as when a page opens and its parts report, makes one question. */
   private load({ counts }: { counts: boolean }) {
+    this.isRenewing = false;
     this.selection.clear();
     if (this.planned) {
       this.planned.counts ||= counts;
