@@ -246,9 +246,9 @@ export class WaterService extends DeviceKindService<WaterRecords> {
 
   // Orders
 
-  /** A price per litre that came without its unit would read as one per 10 litres. */
+  /** A price without its unit stays as it is: it is one per 10 litres, here as in the list of prices. */
   override getOrderDetail(order: OrderKey, options?: RequestOptions) {
-    return withFirstState(super.getOrderDetail(order, options), 'waterPriceUnit', 'payFlag');
+    return withFirstState(super.getOrderDetail(order, options), 'payFlag');
   }
 
   /** Ends a running order. */
