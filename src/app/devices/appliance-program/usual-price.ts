@@ -12,8 +12,8 @@ function usualPrice<Program extends Sold>(
   nameOf: (program: Program) => string,
 ) {
   const namesakes = programs.filter(one => nameOf(one) === nameOf(program));
-  const prices = new Set(namesakes.map(({ price }) => Number(price)));
-  return prices.size > 1 ? ` 原价${program.price}元` : '';
+  const prices = new Set(namesakes.map(({ price = 0 }) => Number(price)));
+  return prices.size > 1 ? ` 原价${program.price ?? 0}元` : '';
 }
 
 /** The name of a washer's program among the others that are promoted. */

@@ -39,7 +39,7 @@ const SHOWN_PROGRAMS = 4;
         >
           @for (program of group.priceInfo.slice(0, shownPrograms); track $index) {
             <app-price-line [name]="program.workModel" [note]="termsOf(program)">
-              {{ program.isOpen ? program.price + '元' : '隐藏' }}
+              {{ program.isOpen ? (program.price || 0) + '元' : '隐藏' }}
             </app-price-line>
           }
           @if (group.priceInfo.length > shownPrograms) {

@@ -67,14 +67,16 @@ export function firstDoses(): LauncherPriceItem[] {
 }
 
 /** Where a dose of a group says nothing, what a new price begins with must not go out: nobody has set it for this one. */
-const UNSAID = { isOpen: 0, price: '', tips: '' } as const;
+const UNSAID = { isOpen: 0, tips: '' } as const;
 
 /** The doses of a group in their fixed order. One that it lacks is there, but not offered. */
 export function dosesOf({ priceInfo }: PriceGroup<LauncherPriceItem>, display: Flag): LauncherPriceItem[] {
   return firstDoses().map(first => {
     const kept = priceInfo.find(({ workModel }) => workModel === first.workModel);
     const { title, desc } = first;
-    const dose = kept ? { ...first, ...UNSAID, ...kept, title, desc } : { ...first, isOpen: 0 as const };
+    const dose = kept
+      ? { ...first, ...UNSAID, ...kept, price: kept.price ?? '', title, desc }
+      : { ...first, isOpen: 0 as const };
     return {
       ...dose,
       workModelName: doseName(dose.workModel, display),

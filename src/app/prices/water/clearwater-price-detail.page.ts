@@ -66,7 +66,8 @@ export class ClearwaterPriceDetailPage {
   protected readonly shown = computed(() =>
     this.groups.all().map(group => {
       if (group.waterModel !== '2') {
-        return { ...group, priceInfo: group.priceInfo.map(item => ({ ...item, steps: undefined })) };
+        const items = group.priceInfo.map(item => ({ ...item, price: item.price ?? 0, steps: undefined }));
+        return { ...group, priceInfo: items };
       }
       const items = group.priceInfo.map((item: WaterPriceItem) => ({
         ...item,

@@ -88,7 +88,10 @@ export class WaterSpecialPricePage {
   protected readonly scheme = linkedSignal((): Flag => (this.model() === '2' ? 1 : 0));
   protected readonly basis = linkedSignal((): number => (this.model() === '1' ? 1 : 0));
   protected readonly unit = linkedSignal((): Flag => (Number(this.editor.held()?.waterPriceUnit) ? 1 : 0));
-  protected readonly items = linkedSignal(() => this.editor.held()?.priceInfo ?? newWaterItems());
+  protected readonly items = linkedSignal(
+    () =>
+      this.editor.held()?.priceInfo.map(item => ({ ...item, price: item.price ?? '' })) ?? newWaterItems(),
+  );
   protected readonly tiers = linkedSignal((): Tier[] => tiersOf(this.editor.held()));
 
   protected readonly names = computed(() => this.items().map(({ workModel }) => waterKindName(workModel)));
