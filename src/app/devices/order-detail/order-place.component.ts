@@ -1,9 +1,9 @@
 import { Component, input, output } from '@angular/core';
 import { DataBuriedPointDirective } from '@ui/directives/data-buried-point.directive';
 import { addIcons, IconComponent } from '@ui/icons/icon.component';
+import { DeviceTypeNamePipe } from '@ui/pipes/washer.pipes';
 import { InfoRowComponent } from '@ui/rows/info-row.component';
 import { chevronForward } from 'ionicons/icons';
-import { orderedMachine } from '../ordered-machine';
 
 addIcons({ chevronForward });
 
@@ -18,14 +18,14 @@ interface OrderPlace {
 /** Where an order was made, the way to its machine, and what that did. What the page puts inside stands before the link. */
 @Component({
   selector: 'app-order-place',
-  imports: [DataBuriedPointDirective, IconComponent, InfoRowComponent],
+  imports: [DataBuriedPointDirective, DeviceTypeNamePipe, IconComponent, InfoRowComponent],
   host: { class: 'card' },
   template: `
     <app-info-row class="is-one-line" label="学校" [value]="order()?.serviceSubjectName" />
     <app-info-row label="营业点" [value]="order()?.storeName" />
     <app-info-row label="设备情况">
       @if (order(); as order) {
-        {{ machineOf(order.deviceTypeId) }}{{ order.deviceNo }}号
+        {{ order.deviceTypeId | deviceTypeName }}{{ order.deviceNo }}号
       }
       <ng-container ngProjectAs="[slot=end]"><ng-content /></ng-container>
       @if (order()) {
@@ -49,6 +49,5 @@ export class OrderPlaceComponent {
   readonly program = input.required<string | undefined>();
   /** Reports a tap on "去查看" under this name. */
   readonly reported = input.required<string>();
-  protected readonly machineOf = orderedMachine;
   readonly openDevice = output<void>();
 }

@@ -3,7 +3,7 @@ import type { ListedOrder } from '@api/device-kind.records';
 import { LogService } from '@core/log.service';
 import { NavController } from '@ionic/angular';
 import { WasherOrderStatusPipe } from '@ui/pipes/order.pipes';
-import { orderedMachine } from '../ordered-machine';
+import { DeviceTypeNamePipe } from '@ui/pipes/washer.pipes';
 import { OrderCardComponent } from './order-card.component';
 import type { OrderList } from './order-list';
 import { OrderListComponent } from './order-list.component';
@@ -18,14 +18,20 @@ interface MachineOrder extends ListedOrder {
 /** The whole page of an order list whose rows name the machine, warn of those in serious timeout and open the rest. */
 @Component({
   selector: 'app-machine-orders',
-  imports: [OrderCardComponent, OrderListComponent, TimeoutTipComponent, WasherOrderStatusPipe],
+  imports: [
+    DeviceTypeNamePipe,
+    OrderCardComponent,
+    OrderListComponent,
+    TimeoutTipComponent,
+    WasherOrderStatusPipe,
+  ],
   template: `
     <app-order-list [list]="list()" [reported]="reported()" [filterReported]="reported() + '-主体筛选'">
       @for (order of list().rows(); track order.id) {
         <app-order-card
           [reported]="reported()"
           [order]="order"
-          [device]="order.deviceNo + '号' + machineOf(order.deviceTypeId)"
+          [device]="order.deviceNo + '号' + (order.deviceTypeId | deviceTypeName)"
           (explain)="explain()"
           (opened)="open(order)"
           >{{ order.status | washerOrderStatus }}</app-order-card
@@ -46,7 +52,6 @@ export class MachineOrdersComponent<Page, Order extends MachineOrder> {
   /** What the names of reported taps begin with. */
   readonly reported = input.required<string>();
 
-  protected readonly machineOf = orderedMachine;
   protected readonly explaining = signal(false);
 
   protected explain() {

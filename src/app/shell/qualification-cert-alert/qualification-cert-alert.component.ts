@@ -84,8 +84,8 @@ export class QualificationCertAlertComponent {
   }
 
   protected openDecision() {
-    if (this.isPerson()) this.step.set(3);
-    else this.certify();
+    if (this.state().authStatus === NOT_CERTIFIED) this.certify();
+    else this.step.set(3);
   }
 
   protected certify() {

@@ -83,8 +83,10 @@ export class CloudCardHomePage {
     serviceSubjectId: [],
     bindStatus: -1,
   });
-  /** What is searched for: 1 as he has typed it, 2 as the scanner has read it. */
-  protected readonly search = signal<Pick<Query, 'keyword' | 'searchType'>>({ searchType: 1 });
+  /** What is searched for, by hand or with the scanner. */
+  protected readonly keyword = signal<string | undefined>(undefined);
+  /** The scanner was opened since he came to this page. */
+  private scanned = false;
 
   protected readonly cards = new PagedList(
     (query: Query, page, how) => this.client.getWaterCloud({ ...query, ...page }, how),
@@ -141,6 +143,7 @@ export class CloudCardHomePage {
   ionViewWillEnter() {
     if (this.cards.begun()) this.cards.renew();
     else this.load();
+    this.scanned = false;
   }
 
   protected filter(marks: FilterResult) {
@@ -149,16 +152,17 @@ export class CloudCardHomePage {
     this.load();
   }
 
-  protected find(keyword: string, searchType: Query['searchType'] = 1) {
-    this.search.set({ keyword, searchType });
+  protected find(keyword: string) {
+    this.keyword.set(keyword);
     this.load();
   }
 
   protected readonly scan = command(async (_, given) => {
+    this.scanned = true;
     const card = scannedCard(await given(this.scanner.scanQRCode()));
     if (card === undefined) return '二维码错误,请扫描卡片背面二维码信息';
     if (!card) return undefined;
-    this.find(card, 2);
+    this.find(card);
     this.log.franchiseeEvent('云卡管理', { name: '云卡管理-扫码' });
     return undefined;
   });
@@ -184,6 +188,6 @@ export class CloudCardHomePage {
   }
 
   private load() {
-    this.cards.load({ ...this.chosen(), ...this.search() });
+    this.cards.load({ ...this.chosen(), keyword: this.keyword(), searchType: this.scanned ? 2 : 1 });
   }
 }
