@@ -20,7 +20,7 @@ test('an owner hands out rights, the staff member has exactly those, and loses t
   await open('/staff-manage');
   await button(page, '新建人员账号').click();
   const form = top(page, 'app-personnel-detail');
-  await form.getByLabel('姓名').fill('夜班小宋');
+  await form.getByLabel('姓名').fill('夜班 小宋');
   // As the phone copies it from its calls.
   const copied = '\u202d+86 138 1234 5678\u202c';
   await form.getByLabel('手机号码').fill(copied);
@@ -56,10 +56,14 @@ test('an owner hands out rights, the staff member has exactly those, and loses t
   await expect(form.getByText('14项权限')).toBeVisible();
   await button(form, '保存').click();
   await expect(page.getByText('保存成功')).toBeVisible();
-  await page.getByLabel('搜索人员').fill(copied);
-  await button(page, '搜索').click();
-  const member = page.locator('app-staff-item').filter({ hasText: '夜班小宋' });
-  await expect(member).toContainText('夜班-13812345678');
+  const staff = page.locator('app-staff-item');
+  const member = staff.filter({ hasText: '夜班 小宋' });
+  for (const text of [copied, '夜班 小宋']) {
+    await page.getByLabel('搜索人员').fill(text);
+    await button(page, '搜索').click();
+    await expect(staff).toHaveCount(1);
+    await expect(member).toContainText('夜班-13812345678');
+  }
 
   // On his own phone.
   const his = await browser.newPage();

@@ -71,7 +71,9 @@ export class StaffManagePage {
 
   protected search() {
     this.traceLog.event({ name: '人员管理-搜索', page: '人员管理' });
-    this.staff.load(copiedText(this.searchValue()));
+    const text = this.searchValue();
+    // The blanks in a name belong to it.
+    this.staff.load(/\p{L}/u.test(text) ? text.trim() : copiedText(text));
   }
 
   protected clear() {
