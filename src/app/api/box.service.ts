@@ -1,5 +1,5 @@
 import { Injectable } from '@angular/core';
-import { map } from 'rxjs';
+import { withData } from '@core/request.service';
 import type { DeviceFilters, DeviceListQuery, OrderCountQuery, OrderQuery } from './device-kind.records';
 import { WasherService } from './washer.service';
 
@@ -10,7 +10,7 @@ export class BoxService extends WasherService {
   override deviceTabList(query: DeviceFilters) {
     return super
       .deviceTabList(onlyBoxes(query))
-      .pipe(map(reply => ({ ...reply, data: reply.data && { ...reply.data, customTab: undefined } })));
+      .pipe(withData(tabs => tabs && { ...tabs, customTab: undefined }));
   }
 
   override getDeviceList(query: DeviceListQuery) {

@@ -1,6 +1,5 @@
 import { inject, Injectable } from '@angular/core';
-import { type RequestOptions, RequestService } from '@core/request.service';
-import { map } from 'rxjs';
+import { type RequestOptions, RequestService, withData } from '@core/request.service';
 import type {
   InspectionDevice,
   InspectionDeviceDetail,
@@ -32,10 +31,9 @@ export class InspectionService {
     return this.request
       .post<{ list: ListedInspectionPlan[] | null; count: number }>('inspect/list', query, options)
       .pipe(
-        map(({ data, ...reply }) => ({
-          ...reply,
-          data: data && { ...data, list: data.list && rowsWithZeros(data.list, 'status', 'period') },
-        })),
+        withData(
+          data => data && { ...data, list: data.list && rowsWithZeros(data.list, 'status', 'period') },
+        ),
       );
   }
 

@@ -1,6 +1,5 @@
 import { inject, Injectable } from '@angular/core';
-import { type RequestOptions, RequestService } from '@core/request.service';
-import { map } from 'rxjs';
+import { type RequestOptions, RequestService, withData } from '@core/request.service';
 import type { BatchResult } from './device-kind.records';
 import type {
   DeletePricesRequest,
@@ -35,7 +34,7 @@ export class PriceSettingService {
   getPriceGroupList<Kind extends PriceKind>(kind: Kind, query: PriceGroupsQuery, options?: RequestOptions) {
     return orNone(
       this.request.post<PriceGroup<PriceItems[Kind]>[] | null>(`${kind}/getPriceGroupList`, query, options),
-    ).pipe(map(({ data, ...reply }) => ({ ...reply, data: data?.map(withoutNulls) })));
+    ).pipe(withData(groups => groups?.map(withoutNulls)));
   }
 
   getHasDefaultPriceReq(kind: PriceKind, query: PriceTypeQuery) {

@@ -1,5 +1,5 @@
 import { inject, Injectable } from '@angular/core';
-import { type Reply, type RequestOptions, RequestService } from '@core/request.service';
+import { type Reply, type RequestOptions, RequestService, withData } from '@core/request.service';
 import { map } from 'rxjs';
 import type {
   CreateStoresRequest,
@@ -66,9 +66,7 @@ export class SalesPointsService {
       ...store,
       businessInfos: store.businessInfos?.map(joinTimes),
     });
-    return whole(reply, 'name', 'businessType').pipe(
-      map(({ data, ...rest }) => ({ ...rest, data: data && translate(data) })),
-    );
+    return whole(reply, 'name', 'businessType').pipe(withData(store => store && translate(store)));
   }
 
   createStoreDetail(stores: CreateStoresRequest) {

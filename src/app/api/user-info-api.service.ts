@@ -1,7 +1,6 @@
 import { inject, Injectable } from '@angular/core';
-import { type RequestOptions, RequestService } from '@core/request.service';
+import { type RequestOptions, RequestService, withData } from '@core/request.service';
 import type { OperatorRecord } from '@core/user-info.service';
-import { map } from 'rxjs';
 import type {
   BankCardRecord,
   BankCardRequest,
@@ -66,12 +65,9 @@ export class UserInfoApiService {
 
   getFlowList(query: FlowListQuery, options?: RequestOptions) {
     // Left out, what came in would read as a withdrawal that the bank has sent back.
-    return this.request.get<FlowList>('capital/flow/list', query, options).pipe(
-      map(({ data, ...reply }) => ({
-        ...reply,
-        data: data && { ...data, flows: rowsWithZeros(data.flows ?? [], 'operation') },
-      })),
-    );
+    return this.request
+      .get<FlowList>('capital/flow/list', query, options)
+      .pipe(withData(data => data && { ...data, flows: rowsWithZeros(data.flows ?? [], 'operation') }));
   }
 
   getFlowDetail(query: { id: Id }) {

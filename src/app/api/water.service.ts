@@ -1,6 +1,6 @@
 import { inject, Injectable } from '@angular/core';
-import type { ReplyEnvelope, RequestOptions } from '@core/request.service';
-import { firstValueFrom, map } from 'rxjs';
+import { type RequestOptions, withData } from '@core/request.service';
+import { firstValueFrom } from 'rxjs';
 import type {
   BatchResult,
   BoundDevice,
@@ -39,13 +39,13 @@ import type {
   WaterTemperatureRequest,
 } from './water.records';
 import { counted } from './whole-record';
-import { rowsWithZeros, withFirstState } from './zeros';
+import { orNone, rowsWithZeros, withFirstState } from './zeros';
 
 /** The platform answers some commands only when the device has. */
 const DEVICE_ANSWERS = { timeoutMs: 60_000 };
 
 /** A machine that has measured nothing yet has no data. */
-const orNothing = ({ data, ...reply }: ReplyEnvelope<WaterRunningData>) => ({ ...reply, data: data ?? {} });
+const orNothing = withData((data?: WaterRunningData) => data ?? {});
 
 /** The left outlet has the number 0: left out, it would pass for the right one, and be calibrated as such. */
 function withOutlets(detail: DeviceDetail<WaterDevice>): DeviceDetail<WaterDevice> {
@@ -70,13 +70,13 @@ export class WaterService extends DeviceKindService<WaterRecords> {
   /** The platform wraps this list once more than those of the other kinds. */
   override getDeviceList(query: DeviceListQuery) {
     const reply = this.request.post<{ data: StoreGroup[] | null }>('device/water/list', query);
-    return reply.pipe(map(({ data, ...rest }) => ({ ...rest, data: data && (data.data ?? []) })));
+    return reply.pipe(withData(list => list && (list.data ?? [])));
   }
 
   override getDeviceDetail(key: DeviceKey, options?: RequestOptions) {
     return super
       .getDeviceDetail(key, options)
-      .pipe(map(({ data, ...rest }) => ({ ...rest, data: data?.device ? withOutlets(data) : data })));
+      .pipe(withData(detail => (detail?.device ? withOutlets(detail) : detail)));
   }
 
   // Binding
@@ -169,8 +169,7 @@ export class WaterService extends DeviceKindService<WaterRecords> {
   }
 
   getCronList(device: DeviceKey, options?: RequestOptions) {
-    const reply = this.request.get<DeviceTimer[]>('device/water/cronList', device, options);
-    return reply.pipe(map(({ data, ...rest }) => ({ ...rest, data: data ?? [] })));
+    return orNone(this.request.get<DeviceTimer[] | null>('device/water/cronList', device, options));
   }
 
   /** Each timer takes the place of the device's timer of the same type. */
@@ -181,11 +180,11 @@ export class WaterService extends DeviceKindService<WaterRecords> {
   // Water machines
 
   getDeviceRunningData(device: DeviceKey) {
-    return this.request.get<WaterRunningData>('device/water/graph', device).pipe(map(orNothing));
+    return this.request.get<WaterRunningData>('device/water/graph', device).pipe(orNothing);
   }
 
   getDeviceHistoryRunningData(query: WaterHistoryQuery) {
-    return this.request.post<WaterRunningData>('device/water/customGraph', query).pipe(map(orNothing));
+    return this.request.post<WaterRunningData>('device/water/customGraph', query).pipe(orNothing);
   }
 
   queryEcoConf(device: DeviceIdKey, options?: RequestOptions) {
@@ -204,12 +203,7 @@ export class WaterService extends DeviceKindService<WaterRecords> {
     // The outlets are told apart as in the device's own record.
     return this.request
       .post<{ tapInfos: TapCalibration[] | null }>('device/getCalibrateInfo', device, options)
-      .pipe(
-        map(({ data, ...reply }) => ({
-          ...reply,
-          data: data && { tapInfos: rowsWithZeros(data.tapInfos ?? [], 'tapNo') },
-        })),
-      );
+      .pipe(withData(data => data && { tapInfos: rowsWithZeros(data.tapInfos ?? [], 'tapNo') }));
   }
 
   /** Lets the tap give its measure once. */

@@ -1,11 +1,10 @@
-import type { Reply } from '@core/request.service';
-import { map } from 'rxjs';
+import { type Reply, withData } from '@core/request.service';
 
 type Row = Record<string, unknown>;
 
 /** Takes a list that came as nothing for an empty one: else it would seem to be missing, and be asked for again and again. */
 export const orNone = <Entry>(reply: Reply<Entry[] | null>): Reply<Entry[]> =>
-  reply.pipe(map(({ data, ...rest }) => ({ ...rest, data: data ?? [] })));
+  reply.pipe(withData(data => data ?? []));
 
 /** Takes amounts that rows came without as none, and those that came as text as numbers: their sum would be wrong. */
 export function withZeros<Data extends object[] | null>(
@@ -13,7 +12,7 @@ export function withZeros<Data extends object[] | null>(
   ...fields: (keyof NonNullable<Data>[number])[]
 ): Reply<Data> {
   const numbers = (rows: Row[]) => rowsWithZeros(rows, ...(fields as string[])) as Data;
-  return reply.pipe(map(({ data, ...rest }) => ({ ...rest, data: data && numbers(data as Row[]) })));
+  return reply.pipe(withData(data => (data && numbers(data as Row[])) as Data));
 }
 
 /**
@@ -23,9 +22,7 @@ export function withFirstState<Data extends object>(
   reply: Reply<Data>,
   ...fields: (keyof Data)[]
 ): Reply<Data> {
-  return reply.pipe(
-    map(({ data, ...rest }) => ({ ...rest, data: data && rowsWithZeros([data], ...fields)[0] })),
-  );
+  return reply.pipe(withData(data => data && rowsWithZeros([data], ...fields)[0]));
 }
 
 /** The same for rows inside a record. */

@@ -1,7 +1,7 @@
 import { HttpClient, HttpContext } from '@angular/common/http';
 import { inject, Injectable } from '@angular/core';
 import { settings } from '@settings';
-import { catchError, defer, Observable, share, tap, throwError, timeout, TimeoutError } from 'rxjs';
+import { catchError, defer, map, Observable, share, tap, throwError, timeout, TimeoutError } from 'rxjs';
 import { StorageService } from './storage.service';
 import { ToastService } from './toast.service';
 import { ANOTHER_TOKEN, isSessionOver, refusalOf, watchSession } from './token';
@@ -14,6 +14,10 @@ export interface ReplyEnvelope<T = unknown> {
 }
 
 export type Reply<T = unknown> = Observable<ReplyEnvelope<T>>;
+
+/** For the pipe of a reply: leaves all as it is but the data. */
+export const withData = <T, Other>(change: (data: T | undefined) => Other | undefined) =>
+  map(({ data, ...rest }: ReplyEnvelope<T>): ReplyEnvelope<Other> => ({ ...rest, data: change(data) }));
 
 export interface RequestOptions {
   /** The screen reports the outcome itself: no toast, and the loading indicator stays. */

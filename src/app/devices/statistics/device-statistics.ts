@@ -9,12 +9,11 @@ import type {
   StoreStatisticsQuery,
   Trend,
 } from '@api/device-kind.records';
-import type { Reply } from '@core/request.service';
+import { type Reply, withData } from '@core/request.service';
 import type { SubjectEntry } from '@ui/choosers/fix-multiple-subject.component';
 import { latest } from '@ui/flow/latest';
 import { onReturn } from '@ui/flow/on-return';
 import { PagedList } from '@ui/flow/paged-list';
-import { map } from 'rxjs';
 import { type OverviewRules, overviewFigures } from '../figures';
 import type { TapName } from '../tap-names';
 import { noneOf, storesOf } from './filters';
@@ -72,9 +71,7 @@ export class DeviceStatistics {
 
   /** Each trend stands beside its filters: those on the screen may have changed just now. */
   readonly trend = latest((query: StatisticsQuery) =>
-    this.source
-      .getStatisticsTrend(query)
-      .pipe(map(({ data, ...reply }) => ({ ...reply, data: data && { query, data } }))),
+    this.source.getStatisticsTrend(query).pipe(withData(data => data && { query, data })),
   );
   /** The trend of the filters as they stand. */
   private readonly answer = computed(() => {

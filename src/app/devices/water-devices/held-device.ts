@@ -2,12 +2,12 @@ import { effect, inject, type Signal } from '@angular/core';
 import type { DeviceDetail, DeviceKey } from '@api/device-kind.records';
 import type { WaterDevice } from '@api/water.records';
 import { WaterService } from '@api/water.service';
-import type { Reply, RequestOptions } from '@core/request.service';
+import { type Reply, type RequestOptions, withData } from '@core/request.service';
 import type { Setting } from '@ui/flow/certainly';
 import { latest } from '@ui/flow/latest';
 import { onReturn } from '@ui/flow/on-return';
 import { DevicesDetailsService } from '@ui/holders/devices-details.service';
-import { catchError, concat, EMPTY, filter, map, of, retry } from 'rxjs';
+import { catchError, concat, EMPTY, filter, of, retry } from 'rxjs';
 import { OBEYS_WITHIN_MS, onDeviceChanges } from '../device-changes.service';
 
 /**
@@ -19,7 +19,7 @@ export function heldDevice(virtualId: Signal<string>) {
   const holder = inject(DevicesDetailsService);
 
   const ask = (key: DeviceKey, how?: RequestOptions): Reply<WaterDevice> =>
-    client.getDeviceDetail(key, how).pipe(map(({ data, ...reply }) => ({ ...reply, data: data?.device })));
+    client.getDeviceDetail(key, how).pipe(withData(data => data?.device));
   const device = latest((key: DeviceKey): Reply<WaterDevice> => {
     const held = holder.getInfo<WaterDevice>();
     if (held.virtualId !== key.virtualId) return ask(key);

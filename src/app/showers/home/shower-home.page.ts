@@ -1,5 +1,6 @@
 import { Component, inject } from '@angular/core';
 import { ShowerService } from '@api/shower.service';
+import { withData } from '@core/request.service';
 import { AreaHome, type AreaHomeSource } from '@devices/area-home/area-home';
 import { AreaHomeComponent } from '@devices/area-home/area-home.component';
 import { marketingOf, pricesOf, settingsOf } from '@devices/area-home/common-entries';
@@ -13,7 +14,6 @@ import { tapNames } from '@devices/tap-names';
 import { CheckPermissionDirective } from '@ui/directives/check-permission.directive';
 import { DataBuriedPointDirective } from '@ui/directives/data-buried-point.directive';
 import type { MenuEntry } from '@ui/menu/menu-entry';
-import { map } from 'rxjs';
 import { showerOverview } from '../shower-overview';
 import { startBinding } from '../start-binding';
 
@@ -75,12 +75,11 @@ export class ShowerHomePage {
   /** Today's amount has a place here only until the first answer has come. */
   private readonly source: AreaHomeSource = {
     getStatisticsOverview: query =>
-      this.client.getStatisticsOverview(query).pipe(
-        map(({ data, ...reply }) => ({
-          ...reply,
-          data: data && { tags: (data.tags ?? []).filter(({ tag }) => tag !== 'incomeToday') },
-        })),
-      ),
+      this.client
+        .getStatisticsOverview(query)
+        .pipe(
+          withData(data => data && { tags: (data.tags ?? []).filter(({ tag }) => tag !== 'incomeToday') }),
+        ),
     getAllOrdersCount: query => this.client.getAllOrdersCount(query),
     deviceTabList: query => this.client.deviceTabList(query),
   };

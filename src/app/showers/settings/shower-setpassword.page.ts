@@ -1,9 +1,8 @@
 import { Component, inject, input } from '@angular/core';
 import type { ChangePasswordRequest, DeviceIdKey } from '@api/device-kind.records';
 import { ShowerService } from '@api/shower.service';
-import type { RequestOptions } from '@core/request.service';
+import { type RequestOptions, withData } from '@core/request.service';
 import { AdminPasswordComponent } from '@devices/detail/admin-password.component';
-import { map } from 'rxjs';
 
 /** What is wrong with a new password for a shower's keys; nothing when it is right. */
 export function wrongPassword(password: string, again: string) {
@@ -41,6 +40,6 @@ export class ShowerSetpasswordPage {
   protected readonly ask = (device: DeviceIdKey, how?: RequestOptions) =>
     this.client
       .getPassword(device, how)
-      .pipe(map(({ data, ...reply }) => ({ ...reply, data: { password: wholePassword(data?.password) } })));
+      .pipe(withData(data => ({ password: wholePassword(data?.password) })));
   protected readonly save = (request: ChangePasswordRequest) => this.client.updatePassword(request);
 }

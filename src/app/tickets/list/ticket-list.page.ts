@@ -2,6 +2,7 @@ import { Component, computed, inject, signal } from '@angular/core';
 import type { TicketMember, TicketMemberQuery } from '@api/ticket.records';
 import { TicketService } from '@api/ticket.service';
 import { PermissionService } from '@core/permission.service';
+import { withData } from '@core/request.service';
 import { ToastService } from '@core/toast.service';
 import { NavController } from '@ionic/angular';
 import type { ChecklistEntry } from '@ui/choosers/checklist';
@@ -13,7 +14,6 @@ import { PagedListComponent } from '@ui/paged-list/paged-list.component';
 import { MobilePipe } from '@ui/pipes/text.pipes';
 import { YuanPipe } from '@ui/pipes/yuan.pipe';
 import { swapVertical } from 'ionicons/icons';
-import { map } from 'rxjs';
 import { type TicketBalance, TicketBalanceComponent, ticketNames } from '../balance/ticket-balance.component';
 import { SubjectChipComponent } from '../subject-chip/subject-chip.component';
 
@@ -202,7 +202,7 @@ export class TicketListPage {
         const isHe = (one: TicketMember) => this.keyOf(one) === this.keyOf(member);
         return this.client
           .getMemberList({ ...query, skip: 0, limit }, how)
-          .pipe(map(({ data, ...reply }) => ({ ...reply, data: this.balanceOf(data?.find(isHe)) })));
+          .pipe(withData(data => this.balanceOf(data?.find(isHe))));
       },
     };
   }

@@ -4,7 +4,7 @@ import type { TicketRefundApplication, TicketRefundQuery } from '@api/ticket.rec
 import { TicketService } from '@api/ticket.service';
 import { UserInfoApiService } from '@api/user-info-api.service';
 import type { Id } from '@api/values';
-import type { RequestOptions } from '@core/request.service';
+import { type RequestOptions, withData } from '@core/request.service';
 import { ToastService } from '@core/toast.service';
 import { NavController } from '@ionic/angular';
 import { FilterBoxComponent } from '@ui/filter-box/filter-box.component';
@@ -21,7 +21,6 @@ import { AlertCustomedComponent } from '@ui/popups/alert-customed.component';
 import { ManagePopupComponent } from '@ui/popups/manage-popup.component';
 import { SmsCodeComponent } from '@ui/sms-code/sms-code.component';
 import { checkmarkDoneOutline } from 'ionicons/icons';
-import { map } from 'rxjs';
 import { type TicketBalance, TicketBalanceComponent, ticketNames } from '../balance/ticket-balance.component';
 import { TicketRefundItemComponent } from './ticket-refund-item.component';
 
@@ -241,10 +240,7 @@ export class TicketRefundListPage {
       tip: !isChannel,
       again: how =>
         this.open(how, [application]).pipe(
-          map(({ data, ...reply }) => ({
-            ...reply,
-            data: this.balanceOf(data?.find(({ id }) => id === application.id)),
-          })),
+          withData(data => this.balanceOf(data?.find(({ id }) => id === application.id))),
         ),
     };
   }
