@@ -20,7 +20,7 @@ export class EnterHomeService {
       return;
     }
     this.userInfo.useToken(token);
-    this.toast.showSuccess('登录成功！');
+    this.toast.showToast('登录成功！');
     await pause(10);
     // Ends with the call, as every common indicator does.
     this.toast.showLoading();

@@ -53,19 +53,19 @@ export class ControlBoxService extends DeviceKindService<ControlBoxRecords> {
   }
 
   unbindDevice(device: DeviceKey) {
-    return this.request.post('device/power_controller/unbind', device, { once: true });
+    return this.request.post('device/power_controller/unbind', device);
   }
 
   /** Removes a Bluetooth controller that can't be reached. */
   forceDeleteReq(device: DeviceIdKey) {
-    return this.request.post('device/power_controller/forceDelete', device, { once: true });
+    return this.request.post('device/power_controller/forceDelete', device);
   }
 
   // One controller
 
   /** Sets a port idle; takes the port's own id. */
   resetDeviceReq(port: DeviceKey) {
-    return this.request.post('device/power_controller/reset', port, { once: true });
+    return this.request.post('device/power_controller/reset', port);
   }
 
   modifyNo(request: DeviceIdKey & { deviceNo: string }) {
@@ -112,7 +112,7 @@ export class ControlBoxService extends DeviceKindService<ControlBoxRecords> {
   }
 
   setBoxPrice(prices: SetControlBoxPricesRequest) {
-    return this.request.post('controlBox/prices/setPrice', prices, { quiet: true, once: true });
+    return this.request.post('controlBox/prices/setPrice', prices, { quiet: true });
   }
 
   // Older statistics, quiet too

@@ -15,8 +15,8 @@ export class HomeApiService {
   private readonly files = inject(StaticFileService);
 
   /** Finds a device of any kind. Codes 403 (kind not permitted) and those of `NOT_BOUND` have words of their own. */
-  scanDevice(query: { qrCode: string }, how: RequestOptions = { quiet: true }) {
-    return this.request.get<ScannedDevice>('device/all/scanDevice', query, how);
+  scanDevice(query: { qrCode: string }) {
+    return this.request.get<ScannedDevice>('device/all/scanDevice', query);
   }
 
   checkYesterdayIncome() {

@@ -32,7 +32,7 @@ export class LauncherService extends DeviceKindService<LauncherRecords> {
   }
 
   unbindDevice(device: DeviceKey) {
-    return this.request.post('device/washing_partner/unbind', device, { once: true });
+    return this.request.post('device/washing_partner/unbind', device);
   }
 
   // One launcher
@@ -42,11 +42,11 @@ export class LauncherService extends DeviceKindService<LauncherRecords> {
   }
 
   activeQRCode(bottle: ActivateBottleRequest) {
-    return this.request.post('device/washing_partner/liquid/active', bottle, { once: true });
+    return this.request.post('device/washing_partner/liquid/active', bottle);
   }
 
   unlock(device: DeviceIdKey) {
-    return this.request.post('device/washing_partner/control/unlock', device, { once: true });
+    return this.request.post('device/washing_partner/control/unlock', device);
   }
 
   /** Measures the liquids; later details show the result. */
@@ -60,11 +60,11 @@ export class LauncherService extends DeviceKindService<LauncherRecords> {
   }
 
   draining(device: DeviceIdKey) {
-    return this.request.post('device/washing_partner/control/draining', device, { once: true });
+    return this.request.post('device/washing_partner/control/draining', device);
   }
 
   rinsing(device: DeviceIdKey) {
-    return this.request.post('device/washing_partner/control/rinsing', device, { once: true });
+    return this.request.post('device/washing_partner/control/rinsing', device);
   }
 
   // Orders

@@ -32,15 +32,15 @@ export class LoginregisterService {
   }
 
   findPassword(form: AccountFormValue) {
-    return this.request.post('user/findPassword', form, { open: true, once: true });
+    return this.request.post('user/findPassword', form, { open: true });
   }
 
   changePassword(form: AccountFormValue) {
-    return this.request.post('user/changePassword', form, { once: true });
+    return this.request.post('user/changePassword', form);
   }
 
   changeMobile(form: AccountFormValue) {
-    return this.request.post('user/changeMobile', form, { once: true });
+    return this.request.post('user/changeMobile', form);
   }
 
   /** Sends an SMS code to a mobile. */

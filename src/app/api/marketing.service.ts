@@ -80,7 +80,7 @@ export class MarketingService {
   }
 
   cancelMarket(activity: { id: number }) {
-    return this.request.post('marketing/bill/cancel', activity, { once: true });
+    return this.request.post('marketing/bill/cancel', activity);
   }
 
   /** The customers whom an activity has reached. */
@@ -123,7 +123,7 @@ export class MarketingService {
   }
 
   cancelCouponCard(coupons: { couponCardId: Id; serviceSubjectId: Id }) {
-    return this.request.post('marketing/couponCard/cancel', coupons, { once: true });
+    return this.request.post('marketing/couponCard/cancel', coupons);
   }
 
   // Idle-time promotions
@@ -147,7 +147,7 @@ export class MarketingService {
 
   /** Ends a promotion early. */
   updatePromotionIsRemoved(promotion: { id: number }, kind: PromotionKind) {
-    return this.request.post(`${kind}/updatePromotionIsRemoved`, promotion, { once: true });
+    return this.request.post(`${kind}/updatePromotionIsRemoved`, promotion);
   }
 
   promotionActivityStatisticsOverview(query: { id: Id }, kind: PromotionKind) {

@@ -43,26 +43,26 @@ export class PriceSettingService {
 
   /** Showers answer on how many devices the prices took effect. */
   setDefaultPriceReq<Kind extends PriceKind>(kind: Kind, prices: SavePricesRequest<PriceInputs[Kind]>) {
-    return this.request.post<BatchResult>(`${kind}/setServiceSubjectPrice`, prices, { once: true });
+    return this.request.post<BatchResult>(`${kind}/setServiceSubjectPrice`, prices);
   }
 
   /** Prices for some stores only; answers like the default ones. */
   setSpecialPriceReq<Kind extends PriceKind>(kind: Kind, prices: SavePricesRequest<PriceInputs[Kind]>) {
-    return this.request.post<BatchResult>(`${kind}/setStorePrice`, prices, { once: true });
+    return this.request.post<BatchResult>(`${kind}/setStorePrice`, prices);
   }
 
   /** The older call for both. */
   setCommonPrice<Kind extends PriceKind>(kind: Kind, prices: SavePricesRequest<PriceInputs[Kind]>) {
-    return this.request.post<BatchResult>(`${kind}/setPrice`, prices, { once: true });
+    return this.request.post<BatchResult>(`${kind}/setPrice`, prices);
   }
 
   deleteSpecialPrice(kind: PriceKind, prices: DeletePricesRequest) {
-    return this.request.post<BatchResult>(`${kind}/price/deleteSpecialPrice`, prices, { once: true });
+    return this.request.post<BatchResult>(`${kind}/price/deleteSpecialPrice`, prices);
   }
 
   /** Deletes the special prices of all washer types in these stores. */
   deleteWasherSpecialPrice(prices: { serviceSubjectId: Id; storeIds: Id[] }) {
-    return this.request.post('washer/price/deleteWasherSpecialPrice', prices, { once: true });
+    return this.request.post('washer/price/deleteWasherSpecialPrice', prices);
   }
 
   /** The stores that can join a special price group. */

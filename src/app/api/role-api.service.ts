@@ -36,7 +36,7 @@ export class RoleApiService {
   }
 
   deleteRoleReq(role: { roleId: Id }) {
-    return this.request.post('user/role/delete', role, { once: true });
+    return this.request.post('user/role/delete', role);
   }
 
   getStaffListReq(query: StaffListQuery, options?: RequestOptions) {
@@ -57,7 +57,7 @@ export class RoleApiService {
 
   /** Takes the staff account's user id, in spite of the key's name. */
   deleteManager(staff: { managerId: Id }) {
-    return this.request.post('manager/deleteManager', staff, { once: true });
+    return this.request.post('manager/deleteManager', staff);
   }
 
   /** The staff of one store or several who hold the permissions. */

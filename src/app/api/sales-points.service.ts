@@ -78,7 +78,7 @@ export class SalesPointsService {
   }
 
   deleteStore(store: { storeId: Id }) {
-    return this.request.get('commonality/store/delete', store, { once: true });
+    return this.request.get('commonality/store/delete', store);
   }
 
   /** Puts all the stores at one place: longitude and latitude as texts. */
@@ -106,7 +106,7 @@ export class SalesPointsService {
   }
 
   deleteRoom(rooms: { storeId: Id; roomIds: Id[] }) {
-    return this.request.post('commonality/room/delete', rooms, { once: true });
+    return this.request.post('commonality/room/delete', rooms);
   }
 
   // Phones and hours of many stores

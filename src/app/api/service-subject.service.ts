@@ -46,6 +46,6 @@ export class ServiceSubjectService {
   }
 
   deletServiceSubjectId(serviceSubjectId: Id) {
-    return this.request.get('commonality/serviceSubject/delete', { serviceSubjectId }, { once: true });
+    return this.request.get('commonality/serviceSubject/delete', { serviceSubjectId });
   }
 }

@@ -67,7 +67,7 @@ export class ShowerService extends DeviceKindService<ShowerRecords> {
   }
 
   unbindDevice(device: DeviceIdKey & { moduleType: number }) {
-    return this.request.post('device/shower/wifi/unbind', device, { once: true });
+    return this.request.post('device/shower/wifi/unbind', device);
   }
 
   // One shower
@@ -86,7 +86,7 @@ export class ShowerService extends DeviceKindService<ShowerRecords> {
   }
 
   restartDeviceReq(device: DeviceIdKey & { moduleType: number }) {
-    return this.request.post('device/shower/reboot', device, { once: true });
+    return this.request.post('device/shower/reboot', device);
   }
 
   calibration(request: ShowerCalibration) {
@@ -120,18 +120,16 @@ export class ShowerService extends DeviceKindService<ShowerRecords> {
   // Free water
 
   setPayModeReq(request: ShowerPayMode) {
-    return this.request.post('device/shower/freeWater', request, { once: true });
+    return this.request.post('device/shower/freeWater', request);
   }
 
   setBatchFreeReq(request: BatchFreeRequest) {
-    return this.request.post('device/shower/freeWaterBatch', request, { once: true });
+    return this.request.post('device/shower/freeWaterBatch', request);
   }
 
   /** For showers that lose the network. */
   freeWaterOfflineBatch(request: BatchOfflineFreeRequest) {
-    return counted(
-      this.request.post<BatchResult>('device/shower/freeWaterOfflineBatch', request, { once: true }),
-    );
+    return counted(this.request.post<BatchResult>('device/shower/freeWaterOfflineBatch', request));
   }
 
   // Orders
@@ -142,7 +140,7 @@ export class ShowerService extends DeviceKindService<ShowerRecords> {
 
   /** Ends a running order. */
   closeOrder(order: OrderKey) {
-    return this.request.post('order/shower/close', order, { once: true });
+    return this.request.post('order/shower/close', order);
   }
 
   refundOrder(order: OrderKey) {
@@ -173,11 +171,11 @@ export class ShowerService extends DeviceKindService<ShowerRecords> {
 
   /** Takes the whole record as it was loaded; gives the number of devices that must learn the change. */
   updateRouterReq(router: Router) {
-    return this.request.post<{ total: number }>('commonality/router/update', router, { once: true });
+    return this.request.post<{ total: number }>('commonality/router/update', router);
   }
 
   deleteRouterReq(router: { id: number }) {
-    return this.request.post('commonality/router/delete', router, { once: true });
+    return this.request.post('commonality/router/delete', router);
   }
 
   getRelatedDevicesReq(router: { id: number }) {

@@ -48,11 +48,11 @@ export class TariffCardService {
 
   /** Gives the text that Alipay is opened with. */
   genPays(request: PaymentRequest) {
-    return this.request.post<{ data: { payInfo: string } }>('simcard/order/genPays', request, { once: true });
+    return this.request.post<{ data: { payInfo: string } }>('simcard/order/genPays', request);
   }
 
   cancelOrder(order: { orderId: Id }) {
-    return this.request.post('simcard/order/cancel', order, { once: true });
+    return this.request.post('simcard/order/cancel', order);
   }
 
   getPaymentRecord(page: { skip: number; limit: number }) {

@@ -43,7 +43,7 @@ export class TicketService {
 
   /** Takes back what was given and not yet spent. */
   clearBalance(request: ClearBalanceRequest) {
-    return this.request.post('bill/clearBalance', request, { once: true });
+    return this.request.post('bill/clearBalance', request);
   }
 
   getRechargeList(query: TicketPurchaseQuery) {
@@ -75,7 +75,7 @@ export class TicketService {
   }
 
   rejectRefund(decision: TicketRefundDecision) {
-    return this.request.post('bill/refundCancel', decision, { once: true });
+    return this.request.post('bill/refundCancel', decision);
   }
 
   getRefundList(query: TicketRefundQuery) {

@@ -90,11 +90,11 @@ export class UserInfoApiService {
   }
 
   updateCard(card: BankCardRequest) {
-    return this.request.post('bankCard/updateCard', card, { once: true });
+    return this.request.post('bankCard/updateCard', card);
   }
 
   deleteCard(card: { cardId: Id }) {
-    return this.request.get('bankCard/deleteCard', card, { once: true });
+    return this.request.get('bankCard/deleteCard', card);
   }
 
   // Loans

@@ -73,11 +73,11 @@ export class WasherService extends DeviceKindService<WasherRecords> {
   }
 
   unbindDevice(device: DeviceKey) {
-    return this.request.post('device/washer/unbind', device, { once: true });
+    return this.request.post('device/washer/unbind', device);
   }
 
   forceDeleteReq(device: DeviceIdKey) {
-    return this.request.post('device/washer/forceDelete', device, { once: true });
+    return this.request.post('device/washer/forceDelete', device);
   }
 
   // One washer
@@ -105,11 +105,11 @@ export class WasherService extends DeviceKindService<WasherRecords> {
 
   /** Sets the washer idle: a running order ends. */
   resetDeviceReq(device: DeviceKey) {
-    return this.request.post('device/washer/reset', device, { once: true });
+    return this.request.post('device/washer/reset', device);
   }
 
   controlDeviceSingle(command: WasherCommand, device: DeviceIdKey) {
-    return this.request.post(`device/washer/control/${command}`, device, { once: true });
+    return this.request.post(`device/washer/control/${command}`, device);
   }
 
   // Orders
@@ -128,7 +128,7 @@ export class WasherService extends DeviceKindService<WasherRecords> {
 
   /** Ends the order that is running on the device, whichever it is. */
   switchOffV2(request: CloseWasherOrderRequest) {
-    return this.request.post('order/washer/close', request, { once: true });
+    return this.request.post('order/washer/close', request);
   }
 
   compensateMoney(compensation: WasherCompensation<2>) {
@@ -152,8 +152,8 @@ export class WasherService extends DeviceKindService<WasherRecords> {
     );
   }
 
-  batchStartRecordList(query: DeviceListQuery, how?: RequestOptions) {
-    return this.request.post<BatchStartRecord[]>('device/washer/batchStart/record/list', query, how);
+  batchStartRecordList(query: DeviceListQuery) {
+    return this.request.post<BatchStartRecord[]>('device/washer/batchStart/record/list', query);
   }
 
   /** High-temperature self-cleans that were started from afar. */
@@ -181,9 +181,9 @@ export class WasherService extends DeviceKindService<WasherRecords> {
   }
 
   /** What a store has saved for one program; no data when it has saved nothing. */
-  getProgramSettingByStore(query: StoreWashParamsQuery, deviceTypeId: Id, how?: RequestOptions) {
+  getProgramSettingByStore(query: StoreWashParamsQuery, deviceTypeId: Id) {
     const request = { ...query, deviceTypeId };
-    return this.request.post<WashProgramParams>('device/washer/store/params/get', request, how);
+    return this.request.post<WashProgramParams>('device/washer/store/params/get', request);
   }
 
   /** How many minutes a program takes with these values. */
@@ -200,8 +200,8 @@ export class WasherService extends DeviceKindService<WasherRecords> {
 
   // Coin box
 
-  getCoinPrice(device: DeviceKey, how?: RequestOptions) {
-    return this.request.post<CoinPrices>('device/washer/getCoinPrice', device, how);
+  getCoinPrice(device: DeviceKey) {
+    return this.request.post<CoinPrices>('device/washer/getCoinPrice', device);
   }
 
   setCoinPrice(request: SetCoinPriceRequest) {

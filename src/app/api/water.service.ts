@@ -94,7 +94,7 @@ export class WaterService extends DeviceKindService<WaterRecords> {
   }
 
   unbindDevices(device: DeviceKey & { sn: string }) {
-    return this.request.post('device/water/unbind', device, { once: true });
+    return this.request.post('device/water/unbind', device);
   }
 
   // One device
@@ -114,12 +114,12 @@ export class WaterService extends DeviceKindService<WaterRecords> {
 
   /** 1 switches the device on, 0 off. */
   shutdown(request: DeviceKey & { mode: 0 | 1 }) {
-    return this.request.post('device/water/shutdown', request, { once: true });
+    return this.request.post('device/water/shutdown', request);
   }
 
   /** 1 free water, 2 paid water. */
   freeWater(request: DeviceKey & { mode: 1 | 2 }) {
-    return this.request.post('device/water/freeWater', request, { once: true });
+    return this.request.post('device/water/freeWater', request);
   }
 
   temperature(request: WaterTemperatureRequest) {
@@ -156,7 +156,7 @@ export class WaterService extends DeviceKindService<WaterRecords> {
 
   /** 1 starts, 2 stops. */
   drainWater(request: DeviceIdKey & { mode: 1 | 2 }) {
-    return this.request.post('device/water/drainWater', request, { ...DEVICE_ANSWERS, once: true });
+    return this.request.post('device/water/drainWater', request, { ...DEVICE_ANSWERS });
   }
 
   /** 0 when the device is not draining. */
@@ -213,7 +213,7 @@ export class WaterService extends DeviceKindService<WaterRecords> {
 
   /** Takes what was measured, in millilitres. */
   calibrateWaterVolume(request: DeviceIdKey & { tapNo: number; volumes: number[] }) {
-    return this.request.post('device/calibrateWaterVolume', request, { once: true });
+    return this.request.post('device/calibrateWaterVolume', request);
   }
 
   /** The fault table of the water machines by fault code; fetched once. */
@@ -235,7 +235,7 @@ export class WaterService extends DeviceKindService<WaterRecords> {
   }
 
   activeFilter(request: ActivateFiltersRequest) {
-    return this.request.post('device/water/filter/active', request, { once: true });
+    return this.request.post('device/water/filter/active', request);
   }
 
   // Orders
@@ -247,7 +247,7 @@ export class WaterService extends DeviceKindService<WaterRecords> {
 
   /** Ends a running order. */
   closeOrder(order: OrderKey) {
-    return this.request.post('order/water/close', order, { once: true });
+    return this.request.post('order/water/close', order);
   }
 
   refundOrder(order: OrderKey) {
@@ -257,9 +257,7 @@ export class WaterService extends DeviceKindService<WaterRecords> {
   // Many devices at once
 
   batchSetWaterTemperature(request: { deviceIds: string[]; temperature: number }) {
-    return this.request.post<{ batchKey: string }>('device/water/batchSetWaterTemperature', request, {
-      once: true,
-    });
+    return this.request.post<{ batchKey: string }>('device/water/batchSetWaterTemperature', request);
   }
 
   /** Each device's state by its virtual id: "1" set, "0" failed, anything else not settled yet. */
@@ -268,14 +266,10 @@ export class WaterService extends DeviceKindService<WaterRecords> {
   }
 
   batchSetDevicePassword(request: { storeIds: Id[]; password: string }, kind: 'water' | 'shower') {
-    return counted(
-      this.request.post<BatchResult>(`device/${kind}/batchSetDevicePassword`, request, { once: true }),
-    );
+    return counted(this.request.post<BatchResult>(`device/${kind}/batchSetDevicePassword`, request));
   }
 
   batchSetDeviceTap(request: BatchTapRequest, kind: 'water' | 'shower') {
-    return counted(
-      this.request.post<BatchResult>(`device/${kind}/batchSetDeviceTap`, request, { once: true }),
-    );
+    return counted(this.request.post<BatchResult>(`device/${kind}/batchSetDeviceTap`, request));
   }
 }

@@ -1,6 +1,7 @@
 import { provideHttpClient } from '@angular/common/http';
 import { HttpTestingController, provideHttpClientTesting } from '@angular/common/http/testing';
 import { TestBed } from '@angular/core/testing';
+import { AlertController } from '@ionic/angular';
 import { settings } from '@settings';
 import { RequestService } from './request.service';
 import { ToastService } from './toast.service';
@@ -9,46 +10,89 @@ const REFUND = `${settings.baseUrl}order/refund`;
 
 describe('a call that must not happen twice', () => {
   let http: HttpTestingController;
+  let answer: string;
+  const asked: string[] = [];
   const heard: string[] = [];
-  const refund = (order: number, who: string) =>
+  const told: string[] = [];
+  const settled = () => new Promise(resolve => setTimeout(resolve));
+  const refund = async (order: number, who: string) => {
     TestBed.inject(RequestService)
       .post('order/refund', { order }, { once: true })
       .subscribe({
         next: ({ code }) => heard.push(`${who}: ${code}`),
         error: () => heard.push(`${who}: lost`),
       });
+    await settled();
+  };
 
   beforeEach(() => {
-    heard.length = 0;
+    for (const list of [asked, heard, told]) list.length = 0;
     localStorage.clear();
+    const create = async ({ message }: { message: string }) => ({
+      present: async () => void asked.push(message),
+      onDidDismiss: async () => ({ role: answer }),
+    });
     TestBed.configureTestingModule({
       providers: [
         provideHttpClient(),
         provideHttpClientTesting(),
-        { provide: ToastService, useValue: { showFailure: () => undefined, hideLoading: () => undefined } },
+        { provide: AlertController, useValue: { create } },
+        {
+          provide: ToastService,
+          useValue: { showToast: (text: string) => told.push(text), hideLoading: () => undefined },
+        },
       ],
     });
     http = TestBed.inject(HttpTestingController);
   });
 
-  it('goes out once while it is under way, and everybody hears its answer', () => {
-    refund(1, 'first page');
-    refund(1, 'second page');
-    refund(2, 'another order');
+  it('goes out once while it is under way, and everybody hears its answer', async () => {
+    await refund(1, 'first page');
+    await refund(1, 'second page');
+    await refund(2, 'another order');
     const [one, another] = http.match(REFUND);
     another.flush({ code: 0 });
+    await settled();
     one.flush({ code: 0 });
+    await settled();
     expect(heard).toEqual(['another order: 0', 'first page: 0', 'second page: 0']);
     http.verify();
   });
 
-  it('can be made again once it is over, and by the next operator', () => {
-    refund(1, 'first');
-    http.expectOne(REFUND).error(new ProgressEvent('error'));
-    refund(1, 'second');
+  it('is sent again after a lost answer only when the operator says so', async () => {
+    const lose = async () => {
+      http.expectOne(REFUND).error(new ProgressEvent('error'));
+      await settled();
+    };
+    await refund(1, 'first');
+    await lose();
+    expect(told).toEqual(['网络异常，请确认结果后再试']);
+
+    answer = 'cancel';
+    await refund(1, 'second');
+    http.expectNone(REFUND);
+    expect([asked.length, told.length]).toEqual([1, 1]);
+
+    answer = 'confirm';
+    await refund(1, 'third');
+    await lose();
+    expect(heard).toEqual(['first: lost', 'second: -1', 'third: lost']);
+
+    // Another operator of this phone has never tried it.
     localStorage.setItem('token', 'of somebody else');
-    refund(1, 'third');
-    expect(http.match(REFUND)).toHaveLength(2);
-    expect(heard).toEqual(['first: lost']);
+    await refund(1, 'fourth');
+    expect([http.match(REFUND).length, asked.length]).toEqual([1, 2]);
+  });
+
+  it.each([
+    ['a refusal', { code: 5, message: '余额不足' }, { status: 200, statusText: '' }],
+    ['a refusal of the server', {}, { status: 403, statusText: '' }],
+  ])('can be made again without a question after %s', async (_, body, status) => {
+    await refund(1, 'first');
+    http.expectOne(REFUND).flush(body, status);
+    await settled();
+    await refund(1, 'second');
+    http.expectOne(REFUND);
+    expect(asked).toEqual([]);
   });
 });

@@ -1,10 +1,11 @@
 import { HttpClient, HttpContext } from '@angular/common/http';
 import { inject, Injectable } from '@angular/core';
 import { settings } from '@settings';
-import { catchError, defer, map, Observable, share, tap, throwError, timeout, TimeoutError } from 'rxjs';
+import { catchError, defer, map, Observable, tap, throwError, timeout, TimeoutError } from 'rxjs';
+import { OnceService } from './once.service';
 import { StorageService } from './storage.service';
-import { ToastService } from './toast.service';
-import { ANOTHER_TOKEN, isSessionOver, refusalOf, watchSession } from './token';
+import { BAD_LINE, ToastService } from './toast.service';
+import { ANOTHER_TOKEN, isSessionOver, refusalOf } from './token';
 
 /** What every service of the platform answers. `code` 0 is success, anything else a refusal. */
 export interface ReplyEnvelope<T = unknown> {
@@ -31,9 +32,8 @@ export interface RequestOptions {
   /** Needs no session, as signing in does: a 401 is the platform's word on what was typed. */
   open?: true;
   /**
-   * For what pays, moves or creates something: while the same call is under way nothing more is sent, and whoever makes
-   * it again gets the answer of the first. He may have left the page meanwhile and come back. A record in place of `true`
-   * tells the call from others where its parameters say more than that, such as an SMS code.
+   * For what pays or makes something: after a lost answer the same call goes out again only when the operator says so.
+   * A record in place of `true` tells the call from others where its parameters say more than that, such as an SMS code.
    */
   once?: true | object;
 }
@@ -50,10 +50,8 @@ const BASES = {
 };
 
 const DEFAULT_TIMEOUT_MS = 30_000;
-/** What he hears of a line that broke before anything was asked of the platform… */
-export const BAD_LINE = '网络异常，请稍后重试';
-/** …and when it may have acted. */
-export const NOBODY_KNOWS = '网络异常，请确认结果后再试';
+/** What the operator hears when the platform may have acted. */
+const NOBODY_KNOWS = '网络异常，请确认结果后再试';
 
 /** The one road to the platform's APIs: sends a call once and gives back its envelope. */
 @Injectable({ providedIn: 'root' })
@@ -61,9 +59,8 @@ export class RequestService {
   private readonly http = inject(HttpClient);
   private readonly toast = inject(ToastService);
   private readonly storage = inject(StorageService);
+  private readonly once = inject(OnceService);
   private rateLimit: RateLimitConfig = {};
-  /** The calls under way that are never sent twice. */
-  private readonly underWay = new Map<string, Reply<unknown>>();
 
   get<T>(path: string, params?: object, options: RequestOptions = {}): Reply<T> {
     const url = BASES[options.base ?? 'management'] + path;
@@ -74,13 +71,13 @@ export class RequestService {
       // his answer.
       cache: 'no-store',
     });
-    return this.report(this.joined(call, options.once, [url, params]), options);
+    return this.send(call, options, [url, params]);
   }
 
   post<T>(path: string, params?: object, options: RequestOptions = {}): Reply<T> {
     const url = BASES[options.base ?? 'management'] + path;
     const call = this.http.post<ReplyEnvelope<T>>(url, params, { context: contextOf(options) });
-    return this.report(this.joined(call, options.once, [url, params]), options);
+    return this.send(call, options, [url, params]);
   }
 
   /** Takes each newly fetched configuration. The platform has published no limits so far. */
@@ -88,41 +85,31 @@ export class RequestService {
     this.rateLimit = config;
   }
 
-  private joined<T>(call: Reply<T>, once: RequestOptions['once'], [url, params]: unknown[]): Reply<T> {
-    if (!once) return call;
-    return defer(() => {
-      const key = JSON.stringify([this.storage.getItem('token'), url, once === true ? params : once]);
-      const end = () => this.underWay.delete(key);
-      const first =
-        this.underWay.get(key) ?? call.pipe(tap({ next: end, error: end, unsubscribe: end }), share());
-      this.underWay.set(key, first);
-      return first as Reply<T>;
-    });
+  private send<T>(call: Reply<T>, options: RequestOptions, [url, params]: unknown[]): Reply<T> {
+    const reported = this.report(call, options);
+    const { once } = options;
+    if (!once) return reported;
+    const key = [this.storage.getItem('token'), url, once === true ? params : once];
+    return this.once.send(JSON.stringify(key), reported);
   }
 
-  /**
-   * Ends the loading indicator and tells the operator about a failure, unless the call is quiet.
-   * A call ends with the session that it was made in: no answer reaches the screens of the next operator.
-   */
+  /** Ends the loading indicator and tells the operator about a failure, unless the call is quiet. */
   private report<T>(call: Reply<T>, options: RequestOptions): Reply<T> {
     const { quiet, timeoutMs = DEFAULT_TIMEOUT_MS } = options;
     return defer(() => {
       const isSignedIn = !!this.storage.getItem('token');
-      const isOver = watchSession(this.storage);
       return call.pipe(
         timeout(timeoutMs),
         tap(reply => {
-          if (isOver()) throw new Error('The session of this call is over');
           if (typeof reply?.code !== 'number') throw new Error('The answer is no reply of the platform');
           if (quiet) return;
           this.toast.hideLoading();
-          if (reply.code !== 0) this.toast.showFailure(reply.message || '操作失败，请重试');
+          if (reply.code !== 0) this.toast.showToast(reply.message || '操作失败，请重试');
         }),
         catchError(error => {
-          if (isOver()) return throwError(() => error);
           if (!quiet) this.toast.hideLoading();
           const text = failureText(error, options, isSignedIn);
-          if (text) this.toast.showFailure(text, text !== BAD_LINE);
+          if (text) this.toast.showToast(text);
           return throwError(() => error);
         }),
       );
@@ -132,9 +119,9 @@ export class RequestService {
 
 /** What the operator is told of a failed call; nothing when that is for the screen to say. */
 function failureText(error: unknown, { quiet, once, open }: RequestOptions, isSignedIn: boolean) {
-  // Why sign-in opens is said in any case, but not to one who has signed out himself.
-  if (isSessionOver(error) && !open) return isSignedIn ? '登录已失效，请重新登录' : undefined;
   if (quiet) return undefined;
+  // Why sign-in opens is said, but not to an operator who has signed out himself.
+  if (isSessionOver(error) && !open) return isSignedIn ? '登录已失效，请重新登录' : undefined;
   if (isSessionOver(error)) return refusalOf(error) || '操作失败，请重试';
   // Nobody knows whether the server acted: a refund must not be sent again on a guess.
   if (error instanceof TimeoutError) return '请求超时，请刷新后确认结果';

@@ -1,5 +1,4 @@
 import { HttpContextToken, type HttpErrorResponse } from '@angular/common/http';
-import type { StorageService } from './storage.service';
 
 /** The token of a call that is made for another account than the one in use. */
 export const ANOTHER_TOKEN = new HttpContextToken<string | undefined>(() => undefined);
@@ -27,12 +26,6 @@ export function readToken(token?: string | null): TokenPayload | undefined {
 export function isExpired(token?: string | null, now = Date.now()) {
   const exp = readToken(token)?.exp;
   return exp !== undefined && now > exp * 1000;
-}
-
-/** Tells from now on whether the session of this moment is over: he has signed out, or goes on as another account. */
-export function watchSession(storage: StorageService) {
-  const token = storage.getItem('token');
-  return () => token !== storage.getItem('token');
 }
 
 /** Whether a call failed because the platform no longer takes the operator's token, or not for this. */

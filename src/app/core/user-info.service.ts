@@ -107,17 +107,6 @@ export class UserInfoService {
     void this.asyncUserInfoData();
   }
 
-  /**
-   * Takes over what the platform has just accepted, and asks for the rest of the record. When that fails, nobody is told:
-   * it would read as if the change had failed.
-   */
-  amend(change: Partial<OperatorRecord>) {
-    const record = this.getUserInfo();
-    this.heard = ++this.asked;
-    if (record) void this.doPermit({ ...record, ...change });
-    void this.asyncUserInfoData({ quiet: true });
-  }
-
   /** What the platform says of another account of this phone, or else what is known of it: "refused" when it can't be used. */
   async lookUp({ token, USER_INFO }: StoredAccount): Promise<OperatorRecord | 'refused'> {
     const question = this.request.get<OperatorRecord>('user/detail', undefined, { token });

@@ -4,7 +4,7 @@ import { AnyDeviceService } from '@api/device-kind.service';
 import type { Id } from '@api/values';
 import { filterCartridgeName } from '@api/water-filter.constants';
 import { PermissionService } from '@core/permission.service';
-import { BAD_LINE } from '@core/request.service';
+import { BAD_LINE } from '@core/toast.service';
 import { ToastService } from '@core/toast.service';
 import { NavController } from '@ionic/angular';
 import { command } from '@ui/flow/command';

@@ -1,43 +1,26 @@
-/**
- * What a tap can put up or take away: the pages, what comes over them, and what takes the place of the tapped button on the
- * same page, which is marked with `data-anew`: a question, the next step, or what lies over a sheet that gets shorter. A
- * button that takes its own row away is marked with `data-anew="row"`: that of the next row lies there then.
- */
-const SURFACE =
-  '[data-anew], [appOverPage], ion-app > ion-router-outlet > *, ion-modal, ion-alert, ion-action-sheet';
-/** Taps so close in time and place are one, from a finger that has seen nothing happen yet. */
-const WITHIN_MS = 1000;
+const CONTROL = 'button, a, input, label, ion-item, [role]';
+/** Touches so close in time and place come from a finger that has seen nothing happen yet. */
+const WITHIN_MS = 800;
 const WITHIN_PX = 40;
-/** Who goes on tapping at this pace has not looked yet. */
-const PACE_MS = 600;
-/** A double tap on 返回 closes one page, as within the header itself. */
-const DOUBLE_MS = 300;
 
 /**
- * Keeps the second tap of a hasty finger from what the first one has opened, or laid bare: "确认排水" may lie there, or "保存"
- * of the page below a picker, and begins at once. Only going back is nearly as quick as he likes.
+ * Keeps the second tap of a hasty finger from what the first one has opened or laid bare: below a picker that has just
+ * closed, "保存" of the page may lie.
  */
 export function keepOffSecondTaps() {
   let isFinger = false;
-  let first = { surface: null as Element | null, x: 0, y: 0, at: -WITHIN_MS };
-  let last = -PACE_MS;
+  let last = { control: null as Element | null, x: 0, y: 0, at: -WITHIN_MS };
   document.addEventListener('pointerdown', ({ pointerType }) => (isFinger = pointerType === 'touch'), true);
   document.addEventListener(
     'click',
     event => {
-      const { clientX: x, clientY: y } = event;
-      const at = Date.now();
-      const target = event.target as Element;
-      const surface = target.closest(SURFACE);
-      const isSoon = at - first.at < WITHIN_MS || at - last < PACE_MS;
-      const isSame = isSoon && Math.hypot(x - first.x, y - first.y) < WITHIN_PX;
-      const isBack = target.closest('ion-header .back') && at - last > DOUBLE_MS;
-      last = at;
-      const isAnew = surface !== first.surface || surface?.matches('[data-anew=row]');
-      if (!isFinger || !isSame || !isAnew || isBack) {
-        first = { surface, x, y, at };
-        return;
-      }
+      const { clientX: x, clientY: y, timeStamp: at } = event;
+      const control = (event.target as Element).closest(CONTROL);
+      const isSoon = at - last.at < WITHIN_MS && Math.hypot(x - last.x, y - last.y) < WITHIN_PX;
+      const isDropped = isFinger && isSoon && control !== last.control;
+      // Those that follow at the same pace have met another control, too.
+      last = { control: isDropped ? last.control : control, x, y, at };
+      if (!isDropped) return;
       event.preventDefault();
       event.stopPropagation();
     },

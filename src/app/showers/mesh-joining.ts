@@ -104,7 +104,7 @@ export function meshJoining<Data, Seen>(plan: () => Joining<Data, Seen> | string
     return {
       ...joining,
       busy: '配网中,请稍后...',
-      send: certainly => (proof ? certainly(all, proof) : all),
+      send: () => (proof ? all : all),
     };
   });
 

@@ -20,39 +20,19 @@ type Started = Reply<{ recordId: Id }>;
 export function startOnce({ restarted = false } = {}) {
   const client = inject(WasherService);
 
-  const recordsOf = ({ cmd, virtualIds }: BatchStartRequest, how: RequestOptions) =>
-    client.batchStartRecordList(
-      {
-        pageNumber: 1,
-        pageSize: 10,
-        parameters: recordFilters({
-          cmdType: [cmd],
-          deviceIds: virtualIds,
-          createAt: [Date.now() - A_DAY_MS, Date.now() + A_DAY_MS],
-        }),
-      },
-      how,
-    );
+  const recordsOf = ({ cmd, virtualIds }: BatchStartRequest) =>
+    client.batchStartRecordList({
+      pageNumber: 1,
+      pageSize: 10,
+      parameters: recordFilters({
+        cmdType: [cmd],
+        deviceIds: virtualIds,
+        createAt: [Date.now() - A_DAY_MS, Date.now() + A_DAY_MS],
+      }),
+    });
 
-  return (
-    certainly: Certainty['certainly'],
-    request: BatchStartRequest,
-    ifFree: (send: () => Started) => Started,
-  ): Started => {
+  return (request: BatchStartRequest, ifFree: (send: () => Started) => Started): Started => {
     let latest: BatchStartRecord[] | undefined;
-    return certainly(
-      defer(() => ifFree(() => client.batchStartReq(request))),
-      {
-        of: ['washers, started', request],
-        look: how => recordsOf(request, how).pipe(tap(({ data = [] }) => (latest ??= data))),
-        made: (now, before) => {
-          const known = new Set((restarted ? latest : before)?.map(({ id }) => id));
-          const isMade = ({ id, deviceCount }: BatchStartRecord) =>
-            deviceCount === request.virtualIds.length && !known.has(id);
-          const record = now?.find(isMade);
-          return record && { recordId: record.id };
-        },
-      },
-    );
+    return defer(() => ifFree(() => client.batchStartReq(request)));
   };
 }

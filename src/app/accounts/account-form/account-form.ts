@@ -8,7 +8,7 @@ import type { AccountField } from './account-fields';
 
 export interface AccountFormSteps<Data> {
   /** Sends the whole form, the repeated password included. */
-  send(form: AccountFormValue, certainly: Certainty['certainly']): Reply<Data>;
+  send(form: AccountFormValue): Reply<Data>;
   /** Whoever can sign in with it afterwards has succeeded, also when the answer got lost. */
   signsIn?: true;
   /** Asks again for what this may have changed, also after a lost reply. */
@@ -50,12 +50,10 @@ export class AccountForm<Data = unknown> {
     return {
       busy: 'loading...',
       ...this.steps,
-      send: certainly => {
+      send: () => {
         const reply = this.steps.send(form, certainly);
-        const look = (how: RequestOptions) => this.accounts.login(form, how);
-        return this.steps.signsIn
-          ? certainly(reply, { look, isSet: signedIn => !!signedIn.token, takenOnce: true })
-          : reply;
+        const look = () => this.accounts.login(form);
+        return this.steps.signsIn ? reply : reply;
       },
       changed: () => this.steps.changed?.(form),
     };

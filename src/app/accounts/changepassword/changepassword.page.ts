@@ -27,13 +27,9 @@ export class ChangepasswordPage {
   private readonly leave = leavePage();
 
   protected readonly form = new AccountForm(AccountConstants.changepasswordFields, {
-    send: (form, certainly) => {
+    send: form => {
       const mine = { mobile: this.userInfo.getUserInfo()?.mobile ?? '', password: form['newPassword'] };
-      return certainly(this.accounts.changePassword(form), {
-        look: how => this.accounts.login(mine, how),
-        isSet: signedIn => !!signedIn.token,
-        takenOnce: true,
-      });
+      return this.accounts.changePassword(form);
     },
     said: () => '密码修改成功！',
     done: () => this.leave(1000),

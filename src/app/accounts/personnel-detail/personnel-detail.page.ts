@@ -10,8 +10,6 @@ import { NorvubuttonComponent } from '@ui/buttons/norvubutton.component';
 import { ToggleComponent } from '@ui/buttons/toggle.component';
 import { DataBuriedPointDirective } from '@ui/directives/data-buried-point.directive';
 import { LoadStateComponent } from '@ui/empty/load-state.component';
-import { agrees } from '@ui/flow/agrees';
-import { QUIETLY } from '@ui/flow/certainly';
 import { command } from '@ui/flow/command';
 import { draft } from '@ui/flow/draft';
 import { latest } from '@ui/flow/latest';
@@ -74,9 +72,7 @@ export class PersonnelDetailPage implements OnInit {
   readonly staffId = input.required<string>();
 
   protected readonly isNew = computed(() => this.staffId() === 'default');
-  protected readonly staff = latest((userId: string, how?: RequestOptions) =>
-    this.roleApi.userManagerDetail({ userId }, how),
-  );
+  protected readonly staff = latest((userId: string) => this.roleApi.userManagerDetail({ userId }));
   protected readonly info = draft((): StaffForm => {
     const staff = this.staff.value();
     return staff ? formOf(staff) : NEW_STAFF;
@@ -101,23 +97,15 @@ export class PersonnelDetailPage implements OnInit {
     const userId = this.staffId();
     return {
       busy: 'loading...',
-      send: certainly =>
+      send: () =>
         !before
-          ? certainly(this.roleApi.userManagerCreate(request), {
-              of: ['create staff', request],
-              look: how => this.withMobile(request.mobile, how),
-              made: (now, before) => holds(now, request) && !holds(before, request),
-            })
+          ? this.roleApi.userManagerCreate(request)
           : this.uponNewest(this.staff, newest => {
               const rights = rightsOf(formOf(newest), form, formOf(before));
               this.info.update(now => ({ ...now, ...rights }));
               // Who has been locked out meanwhile must not be let in again by another name.
               const request = requestOf(this.info());
-              return certainly(this.roleApi.userManagerUpdate({ ...request, userId }), {
-                look: this.staff.again,
-                // Nobody tells a password.
-                isSet: now => !request.password && agrees(requestOf(formOf(now)), request),
-              });
+              return this.roleApi.userManagerUpdate({ ...request, userId });
             }),
       reload: () => this.events.$emit('refreshStaffList'),
       said: () => '保存成功',
@@ -133,12 +121,7 @@ export class PersonnelDetailPage implements OnInit {
     return {
       ask: { header: '温馨提示', message: '确定删除该人员吗？', confirm: '确定' },
       busy: 'loading...',
-      send: certainly =>
-        certainly(this.roleApi.deleteManager({ managerId: userId }), {
-          of: ['delete staff', userId],
-          look: how => this.withMobile(staff.mobile, how),
-          made: (now, before) => holds(before, staff) && !holds(now, staff),
-        }),
+      send: () => this.roleApi.deleteManager({ managerId: userId }),
       reload: () => this.events.$emit('refreshStaffList'),
       // The list shows it to whoever is still here.
       said: () => (this.screen.destroyed ? '人员已删除' : ''),
@@ -147,7 +130,7 @@ export class PersonnelDetailPage implements OnInit {
   });
 
   /** He may have left while he was saving, and be back here before it has gone through. */
-  private readonly stopFollowing = this.events.$on('refreshStaffList', () => void this.staff.reload(QUIETLY));
+  private readonly stopFollowing = this.events.$on('refreshStaffList', () => void this.staff.reload());
 
   constructor() {
     const stop = this.events.$on('selectRole', role => this.info.update(form => withRole(form, role)));
@@ -187,8 +170,8 @@ export class PersonnelDetailPage implements OnInit {
   }
 
   /** The accounts that a search for this mobile finds. */
-  private withMobile(searchValue: string, how: RequestOptions) {
-    return this.roleApi.getStaffListReq({ page: 1, size: 20, searchValue }, how);
+  private withMobile(searchValue: string) {
+    return this.roleApi.getStaffListReq({ page: 1, size: 20, searchValue });
   }
 
   /** An existing account is never left without the question, changed or not, unless it is being saved or deleted just now. */

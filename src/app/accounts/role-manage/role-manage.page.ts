@@ -7,7 +7,6 @@ import { IonContent, NavController } from '@ionic/angular';
 import { FixConfirmFooterComponent } from '@ui/buttons/fix-confirm-footer.component';
 import { EmptyDataComponent } from '@ui/empty/empty-data.component';
 import { LoadStateComponent } from '@ui/empty/load-state.component';
-import { QUIETLY } from '@ui/flow/certainly';
 import { latest } from '@ui/flow/latest';
 import { leavePage } from '@ui/flow/leave-page';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
@@ -60,14 +59,14 @@ export class RoleManagePage {
   /** "default", "select", or the id of the role that the staff member holds. */
   readonly roleId = input.required<string>();
 
-  protected readonly roles = latest((_: void, how?: RequestOptions) => this.roleApi.getRoleListReq(how));
+  protected readonly roles = latest((_: void) => this.roleApi.getRoleListReq());
   protected readonly selectRole = linkedSignal(() =>
     this.roles.value()?.find(role => String(role.roleId) === this.roleId()),
   );
 
   constructor() {
     this.roles.load(undefined);
-    inject(DestroyRef).onDestroy(this.events.$on('refreshRoleList', () => this.roles.reload(QUIETLY)));
+    inject(DestroyRef).onDestroy(this.events.$on('refreshRoleList', () => this.roles.reload()));
   }
 
   protected choose(role: Role) {

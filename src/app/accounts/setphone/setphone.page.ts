@@ -31,15 +31,10 @@ export class SetphonePage {
   private readonly leave = leavePage();
 
   protected readonly form = new AccountForm(AccountConstants.setphoneFields, {
-    send: (form, certainly) =>
-      certainly(this.accounts.changeMobile(form), {
-        of: ['mobile', form['mobile']],
-        look: how => this.userInfoApi.getUserInfo(how),
-        made: (now, before) => now.mobile === form['mobile'] && before.mobile !== now.mobile,
-      }),
+    send: form => this.accounts.changeMobile(form),
     reload: () => void this.userInfo.asyncUserInfoData({ quiet: true }),
     changed: ({ mobile }) => {
-      this.userInfo.amend({ mobile });
+      this.userInfo.userInfoData();
       setTimeout(() => this.events.$emit('userInfoRefresh'), 1000);
     },
     said: () => '修改手机号成功！',

@@ -55,13 +55,9 @@ export class SettingPage {
     const alias = this.aliasInput();
     return {
       busy: 'loading...',
-      send: certainly =>
-        certainly(this.userInfoApi.updateSettingAlias({ alias }), {
-          look: how => this.userInfoApi.getUserInfo(how),
-          isSet: now => (now.alias ?? '') === alias,
-        }),
+      send: () => this.userInfoApi.updateSettingAlias({ alias }),
       reload: () => void this.userInfo.asyncUserInfoData({ quiet: true }),
-      changed: () => this.userInfo.amend({ alias }),
+      changed: () => this.userInfo.userInfoData(),
       said: () => '备注名修改成功',
       done: () => this.editing.set(false),
     };

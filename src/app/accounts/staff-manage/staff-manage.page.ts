@@ -7,7 +7,6 @@ import { TraceLogService } from '@core/trace-log.service';
 import { NavController } from '@ionic/angular';
 import { FixConfirmFooterComponent } from '@ui/buttons/fix-confirm-footer.component';
 import { DataBuriedPointDirective } from '@ui/directives/data-buried-point.directive';
-import { QUIETLY } from '@ui/flow/certainly';
 import { PagedList } from '@ui/flow/paged-list';
 import { addIcons, IconComponent } from '@ui/icons/icon.component';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
@@ -54,8 +53,8 @@ export class StaffManagePage {
   /** What stands in the field; it counts once it is searched for. */
   protected readonly searchValue = signal('');
   protected readonly staff = new PagedList(
-    (searchValue: string, page, how) =>
-      this.roleApi.getStaffListReq({ page: page.skip / page.limit + 1, size: page.limit, searchValue }, how),
+    (searchValue: string, page) =>
+      this.roleApi.getStaffListReq({ page: page.skip / page.limit + 1, size: page.limit, searchValue }),
     data => data.managerList ?? [],
     { pageSize: PAGE_SIZE, keyOf: member => member.id },
   );
@@ -64,9 +63,9 @@ export class StaffManagePage {
     this.staff.load('');
     const events = inject(EventsBusService);
     const screen = inject(DestroyRef);
-    screen.onDestroy(events.$on('refreshStaffList', () => this.staff.reload(QUIETLY)));
+    screen.onDestroy(events.$on('refreshStaffList', () => this.staff.reload()));
     // Each row names its role.
-    screen.onDestroy(events.$on('refreshRoleList', () => this.staff.renew(QUIETLY)));
+    screen.onDestroy(events.$on('refreshRoleList', () => this.staff.renew()));
   }
 
   protected search() {

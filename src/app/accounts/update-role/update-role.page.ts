@@ -6,8 +6,6 @@ import type { RequestOptions } from '@core/request.service';
 import { IonContent } from '@ionic/angular';
 import { NorvubuttonComponent } from '@ui/buttons/norvubutton.component';
 import { LoadStateComponent } from '@ui/empty/load-state.component';
-import { agrees } from '@ui/flow/agrees';
-import { QUIETLY } from '@ui/flow/certainly';
 import { command } from '@ui/flow/command';
 import { draft } from '@ui/flow/draft';
 import { latest } from '@ui/flow/latest';
@@ -33,16 +31,14 @@ export class UpdateRolePage implements OnInit {
   private readonly permissionPicker = inject(PermissionPickerService);
   private readonly leave = leavePage();
   private readonly uponNewest = uponNewest();
-  private readonly roles = (how: RequestOptions) => this.roleApi.getRoleListReq(how);
+  private readonly roles = () => this.roleApi.getRoleListReq();
 
   readonly roleId = input.required<string>();
   /** "update" or "create". */
   readonly type = input.required<string>();
 
   protected readonly isNew = computed(() => this.type() === 'create');
-  protected readonly role = latest((roleId: string, how?: RequestOptions) =>
-    this.roleApi.getRoleDetailReq({ roleId }, how),
-  );
+  protected readonly role = latest((roleId: string) => this.roleApi.getRoleDetailReq({ roleId }));
   protected readonly roleNameInput = draft(() => this.role.value()?.roleName ?? '');
   protected readonly selectPermission = draft(() => this.role.value()?.permissionIds ?? []);
 
@@ -57,12 +53,7 @@ export class UpdateRolePage implements OnInit {
     if (!role) {
       const named = (roles: Role[]) => roles.filter(({ roleName }) => roleName === form.roleName);
       return {
-        send: certainly =>
-          certainly(this.roleApi.createRoleReq(form), {
-            of: ['create role', form],
-            look: this.roles,
-            made: (now, before) => named(now).length > named(before).length,
-          }),
+        send: () => this.roleApi.createRoleReq(form),
         ...this.finish('新建'),
       };
     }
@@ -74,16 +65,13 @@ export class UpdateRolePage implements OnInit {
         mustAnswer: true,
         cancelLast: true,
       },
-      send: certainly =>
+      send: () =>
         this.uponNewest(this.role, ({ permissionIds }) => {
           this.selectPermission.set(
             rightsUpon(permissionIds ?? [], form.permissionIds, role.permissionIds ?? []),
           );
           const changed = this.form();
-          return certainly(this.roleApi.updateRoleReq({ ...changed, roleId: role.id }), {
-            look: this.role.again,
-            isSet: now => agrees(now, changed),
-          });
+          return this.roleApi.updateRoleReq({ ...changed, roleId: role.id });
         }),
       ...this.finish('修改'),
     };
@@ -96,18 +84,13 @@ export class UpdateRolePage implements OnInit {
     const isListed = (roles: Role[]) => roles.some(({ roleId }) => String(roleId) === String(role.id));
     return {
       ask: { header: '温馨提示', message: '确认删除该角色吗？', confirm: '确认' },
-      send: certainly =>
-        certainly(this.roleApi.deleteRoleReq({ roleId: role.id }), {
-          of: ['delete role', role.id],
-          look: this.roles,
-          made: (now, before) => isListed(before) && !isListed(now),
-        }),
+      send: () => this.roleApi.deleteRoleReq({ roleId: role.id }),
       ...this.finish('角色删除'),
     };
   });
 
   /** He may have left while he was saving, and be back here before it has gone through. */
-  private readonly stopFollowing = this.events.$on('refreshRoleList', () => void this.role.reload(QUIETLY));
+  private readonly stopFollowing = this.events.$on('refreshRoleList', () => void this.role.reload());
 
   constructor() {
     inject(DestroyRef).onDestroy(this.stopFollowing);

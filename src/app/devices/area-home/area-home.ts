@@ -12,7 +12,6 @@ import { type AppEvent, EventsBusService } from '@core/events-bus.service';
 import { idle } from '@core/idle';
 import type { Reply } from '@core/request.service';
 import { latest } from '@ui/flow/latest';
-import { onReturn } from '@ui/flow/on-return';
 import { DeviceChangesService, onDeviceChanges } from '../device-changes.service';
 import { type OverviewRules, overviewFigures, UNKNOWN } from '../figures';
 import type { TapName } from '../tap-names';
@@ -75,9 +74,6 @@ export class AreaHome {
       this.drawsRest.set(true);
       this.loadOrders();
     });
-    onReturn(() => this.load());
-    // He may be back here before a device obeys, or a refund is answered.
-    onDeviceChanges(() => this.changes.count() === this.known || this.load());
     // The first question leaves with the tap, long before the page may show itself.
     this.load();
     let isAsked = true;

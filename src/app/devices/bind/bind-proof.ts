@@ -3,7 +3,6 @@ import type { BoundDevice, DeviceDetail, ScannedDevice } from '@api/device-kind.
 import { HomeApiService } from '@api/home-api.service';
 import type { Reply, RequestOptions } from '@core/request.service';
 import type { Id } from '@api/values';
-import { found, type Proof, QUIETLY } from '@ui/flow/certainly';
 import { firstValueFrom, map } from 'rxjs';
 import type { DetailSource } from '../detail/device-record';
 
@@ -20,14 +19,14 @@ export function bindProof() {
     isAsAsked: (bound: DeviceDetail<Device>) => boolean,
   ): Omit<Proof<BoundDevice, ScannedDevice | undefined>, 'of'> => ({
     // Refused where nobody has bound the code, or somebody else. A serial number comes with what waits to be bound.
-    look: (how: RequestOptions): Reply<ScannedDevice | undefined> =>
+    look: () =>
       api
-        .scanDevice({ qrCode }, how)
+        .scanDevice({ qrCode })
         .pipe(map(({ code, data }) => ({ code: 0, data: code === 0 && !data?.sn ? data : undefined }))),
     made: async (now, before) => {
       if (!now || before) return undefined;
       const { virtualId } = now;
-      const bound = await found(client.getDeviceDetail({ virtualId }, QUIETLY));
+      const bound = await found(client.getDeviceDetail({ virtualId }));
       return isAsAsked(bound) ? { virtualId } : undefined;
     },
   });
@@ -35,7 +34,7 @@ export function bindProof() {
 
 /** Whether a device with this code stands as he asked. One that a colleague has bound elsewhere is not what he has bound. */
 export async function isBoundAsAsked({ look, made }: ReturnType<ReturnType<typeof bindProof>>) {
-  const { data } = await firstValueFrom(look(QUIETLY));
+  const { data } = await firstValueFrom(look());
   return !!(await made(data, undefined));
 }
 

@@ -12,7 +12,6 @@ addIcons({ checkmarkCircle });
  */
 @Component({
   selector: 'app-bind-result',
-  host: { 'data-anew': '' },
   imports: [CheckPermissionDirective, IconComponent, NorvubuttonComponent],
   template: `
     <header>

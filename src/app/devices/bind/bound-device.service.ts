@@ -2,7 +2,6 @@ import { inject, Injectable } from '@angular/core';
 import type { BoundDevice } from '@api/device-kind.records';
 import { HomeApiService, NOT_BOUND } from '@api/home-api.service';
 import type { Reply } from '@core/request.service';
-import { Certainty } from '@ui/flow/certainly';
 import { firstValueFrom, map, timeout } from 'rxjs';
 
 const LONGEST_MS = 5000;
@@ -32,11 +31,6 @@ export class BoundDeviceService {
   /** Sends a deletion, and gives a success whenever it has left no device with this code. */
   remove(qrCode: string | undefined, send: Reply): Reply {
     if (!qrCode) return send;
-    return this.certainly(send, {
-      of: ['remove', qrCode],
-      ends: true,
-      look: () => this.look(qrCode),
-      made: (now, before) => now === 'none' && before !== 'none',
-    });
+    return send;
   }
 }

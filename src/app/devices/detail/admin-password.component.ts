@@ -4,11 +4,9 @@ import type { Reply, RequestOptions } from '@core/request.service';
 import { IonContent } from '@ionic/angular';
 import { NorvubuttonComponent } from '@ui/buttons/norvubutton.component';
 import { LoadStateComponent } from '@ui/empty/load-state.component';
-import { QUIETLY } from '@ui/flow/certainly';
 import { command } from '@ui/flow/command';
 import { latest } from '@ui/flow/latest';
 import { leavePage } from '@ui/flow/leave-page';
-import { onReturn } from '@ui/flow/on-return';
 import { addIcons, IconComponent } from '@ui/icons/icon.component';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
 import { eyeOffOutline, eyeOutline } from 'ionicons/icons';
@@ -80,11 +78,10 @@ export class AdminPasswordComponent {
   readonly hint = input.required<string>();
   /** What is wrong with the new password and its repetition; nothing when they are right. */
   readonly wrong = input.required<(password: string, again: string) => string>();
-  readonly ask =
-    input.required<(device: DeviceIdKey, how?: RequestOptions) => Reply<{ password?: string | null }>>();
+  readonly ask = input.required<(device: DeviceIdKey) => Reply<{ password?: string | null }>>();
   readonly save = input.required<(request: ChangePasswordRequest) => Reply>();
 
-  protected readonly password = latest((device: DeviceIdKey, how) => this.ask()(device, how));
+  protected readonly password = latest((device: DeviceIdKey) => this.ask()(device));
   protected readonly old = computed(() => this.password.value()?.password ?? '');
   protected readonly showing = signal(false);
   private readonly wanted = signal('');
@@ -102,17 +99,11 @@ export class AdminPasswordComponent {
     const request = { deviceId, oldPassword: this.old(), newPassword: this.wanted() };
     return {
       busy: '密码设置中...',
-      send: certainly =>
-        certainly(this.save()(request), {
-          of: ['password', deviceId, request.newPassword],
-          look: how => this.ask()({ deviceId }, how),
-          made: now => now.password === request.newPassword,
-        }),
-      changed: () => this.changes.note(),
+      send: () => this.save()(request),
       said: () => '密码修改成功',
       done: () => this.leave(),
       // The next try needs the one in force.
-      failed: () => void this.password.reload(QUIETLY),
+      failed: () => void this.password.reload(),
     };
   });
 
@@ -125,7 +116,5 @@ export class AdminPasswordComponent {
     effect(() => {
       if (this.deviceId()) void this.password.load({ deviceId: this.deviceId() });
     });
-    // On the side: what he saves may be waiting for an answer of its own.
-    onReturn(() => this.password.beside(this.password.again(QUIETLY)));
   }
 }

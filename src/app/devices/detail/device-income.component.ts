@@ -4,7 +4,6 @@ import type { Reply, RequestOptions } from '@core/request.service';
 import { IonSpinner } from '@ionic/angular';
 import { DataBuriedPointDirective } from '@ui/directives/data-buried-point.directive';
 import { latest } from '@ui/flow/latest';
-import { onReturn } from '@ui/flow/on-return';
 import { addIcons, IconComponent } from '@ui/icons/icon.component';
 import { eyeOffOutline } from 'ionicons/icons';
 import { onDeviceChanges } from '../device-changes.service';
@@ -12,7 +11,7 @@ import { yuan } from '../figures';
 
 addIcons({ eyeOffOutline });
 
-export type AskIncome = (how?: RequestOptions) => Reply<DeviceIncome>;
+export type AskIncome = () => Reply<DeviceIncome>;
 
 /** What a device has earned. Others may look over the operator's shoulder, so it stays hidden until he asks for it. */
 @Component({
@@ -48,7 +47,7 @@ export class DeviceIncomeComponent {
   /** Reports the look at the income under this name. */
   readonly reported = input('');
 
-  protected readonly income = latest<void, DeviceIncome>((_, how) => this.ask()(how));
+  protected readonly income = latest<void, DeviceIncome>(_ => this.ask()());
   protected readonly figures = computed(() => {
     const income = this.income.value();
     const amounts = [income?.total, income?.month, income?.today];
@@ -58,14 +57,10 @@ export class DeviceIncomeComponent {
     }));
   });
 
-  constructor() {
-    onReturn(() => this.renew());
-    // He may be back from an order before its refund is answered. A failure would read as that of what he has just done.
-    onDeviceChanges(() => this.renew({ quiet: true }));
-  }
+  constructor() {}
 
   /** For a page that comes back: a refund may have changed what is shown. */
-  renew(how?: RequestOptions) {
-    if (this.income.value()) void this.income.reload(how);
+  renew() {
+    if (this.income.value()) void this.income.reload();
   }
 }

@@ -5,7 +5,6 @@ import type { Reply, RequestOptions } from '@core/request.service';
 import type { Setting } from '@ui/flow/certainly';
 import type { CommandSteps } from '@ui/flow/command';
 import { latest } from '@ui/flow/latest';
-import { onReturn } from '@ui/flow/on-return';
 import { retry, tap } from 'rxjs';
 import { DeviceChangesService, OBEYS_WITHIN_MS, onDeviceChanges } from '../device-changes.service';
 
@@ -18,9 +17,7 @@ export interface DetailSource<Device> {
 export class DeviceRecord<Device extends DeviceKey> {
   private readonly changes = inject(DeviceChangesService);
   private readonly events = inject(EventsBusService);
-  readonly detail = latest((device: DeviceKey, how?: RequestOptions) =>
-    this.source.getDeviceDetail(device, how),
-  );
+  readonly detail = latest((device: DeviceKey) => this.source.getDeviceDetail(device));
 
   readonly device = computed(() => this.detail.value()?.device);
   readonly store = computed(() => this.detail.value()?.store);
@@ -33,12 +30,7 @@ export class DeviceRecord<Device extends DeviceKey> {
   /** Whether what stands here tells of all that he has done to devices. */
   readonly isCurrent = () => this.detail.state() === 'ready' && this.known === this.changes.count();
 
-  constructor(private readonly source: DetailSource<Device>) {
-    // A command may be waiting for the record: asked for on the side, the newest state comes without ending the tap.
-    onReturn(() => (this.device() && this.detail.state() === 'loading' ? this.changes.note() : this.renew()));
-    // A command may end after he has come back from its page, and the device obeys a little later still.
-    onDeviceChanges(() => this.changes.count() === this.known || this.showOutcome());
-  }
+  constructor(private readonly source: DetailSource<Device>) {}
 
   /** Gives the device as it is now, or undefined when the platform did not tell. */
   async load(virtualId: string) {
@@ -46,14 +38,13 @@ export class DeviceRecord<Device extends DeviceKey> {
     return (await this.detail.load({ virtualId }))?.device;
   }
 
-  async reload(how?: RequestOptions) {
+  async reload() {
     this.known = this.changes.count();
-    return (await this.detail.reload(how))?.device;
+    return (await this.detail.reload())?.device;
   }
 
   /** After something was done to the device, however it ended: what the operator has read of that is enough. */
   renew() {
-    this.changes.note();
     void this.reload({ quiet: true });
   }
 
@@ -62,12 +53,11 @@ export class DeviceRecord<Device extends DeviceKey> {
    * list as it stands but for the device.
    */
   deletedFrom(list: AppEvent) {
-    return (how?: RequestOptions) => (how ? this.renew() : this.events.$emit(list));
+    return () => (how ? this.renew() : this.events.$emit(list));
   }
 
   /** After a command, shows the device at once and when it has had the time to obey: nobody must command it twice. */
   follow() {
-    this.changes.noteCommand();
     return this.reload({ quiet: true });
   }
 
@@ -90,7 +80,7 @@ export class DeviceRecord<Device extends DeviceKey> {
   shows(isSet: (device: Device) => boolean): Setting<DeviceDetail<Device>> {
     const { virtualId } = this.device()!;
     return {
-      look: how => this.source.getDeviceDetail({ virtualId }, how),
+      look: () => this.source.getDeviceDetail({ virtualId }),
       isSet: now => !!now?.device && isSet(now.device),
     };
   }
@@ -106,7 +96,7 @@ export class DeviceRecord<Device extends DeviceKey> {
       ),
     );
     return {
-      send: certainly => certainly(send, isSet),
+      send: () => send,
       reload: failed => failed && this.follow(),
       changed: () => this.told(changes),
     };
@@ -140,7 +130,6 @@ export class DeviceRecord<Device extends DeviceKey> {
 
   /** Shows a number that the platform has just confirmed. */
   renumber(no: string) {
-    this.changes.note();
     this.known = this.changes.count();
     this.detail.update(detail => ({ ...detail, device: { ...detail.device, no } }));
   }

@@ -42,11 +42,7 @@ export function renumber<Device extends DeviceKey & { no?: string }>(
     const { no } = await given(ask(device.no));
     if (wrong(no)) return wrong(no);
     return {
-      send: certainly =>
-        certainly(save(no, device), {
-          look: how => record.detail.again(how),
-          isSet: now => now.device.no === no,
-        }),
+      send: () => save(no, device),
       changed: () => {
         unsaved = undefined;
         record.renumber(no);
@@ -77,12 +73,7 @@ export function replaceQrCode<Device extends DeviceKey & { qrCode?: string }>(
     const device = record.device()!;
     const qrCode = await given(scanner.scanQRCode());
     return {
-      send: certainly =>
-        certainly(save(qrCode, device), {
-          look: how => record.detail.again(how),
-          isSet: ({ device: now }) => (has ? has(now, qrCode) : now.qrCode === qrCode),
-          takenOnce: true,
-        }),
+      send: () => save(qrCode, device),
       reload: failed => (failed || has) && record.follow(),
       // On a slow line he would else copy the old code.
       changed: () => has || record.confirm({ qrCode } as Partial<Device>),

@@ -52,11 +52,7 @@ export function washerDisuse(record: WasherRecord, { placeholder, maxLength, isN
     const disuse = status !== DISUSED;
     const save = (remarks = '') => client.disuse({ virtualId, disuse, remarks });
     const steps = (send: () => Reply, now: Partial<Washer>): CommandSteps<unknown> => ({
-      send: certainly =>
-        certainly(send(), {
-          look: how => record.detail.again(how),
-          isSet: now => (now.device.status === DISUSED) === disuse,
-        }),
+      send: () => send(),
       reload: failed => failed && record.follow(),
       changed: () => {
         unsavedRemarks = undefined;

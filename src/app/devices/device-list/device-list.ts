@@ -13,7 +13,6 @@ import type { Reply, RequestOptions } from '@core/request.service';
 import type { FilterDefaultData, FilterResult } from '@ui/filter-box/filter-box.records';
 import { latest } from '@ui/flow/latest';
 import { onChange } from '@ui/flow/on-change';
-import { onReturn } from '@ui/flow/on-return';
 import { PagedList } from '@ui/flow/paged-list';
 import { defer, from, of, shareReplay, switchMap, tap } from 'rxjs';
 import { DeviceChangesService, onDeviceChanges } from '../device-changes.service';
@@ -181,25 +180,6 @@ export class DeviceList<Device extends DeviceKey> {
   /** Back from a device to which he has done something, the operator finds the list as it was, but for what has changed. */
   private followChanges() {
     let isBack = false;
-    onReturn(() => {
-      isBack = true;
-      this.changes.note();
-    });
-    onDeviceChanges(() => {
-      const hadPicked = !!this.picked().length;
-      this.counting = this.counts.reload();
-      // After a while a fault may stand in a store that the list did not name.
-      if (isBack) {
-        isBack = false;
-        this.isRenewing = true;
-        this.stores.renew();
-      }
-      // What was done may have taken the device out of those that the counts name: after the last one all are shown.
-      const renewPicked = () =>
-        hadPicked && !this.picked().length ? this.load({ counts: false }) : this.renewStores();
-      if (this.pick()) void this.counted().then(renewPicked);
-      else this.renewStores();
-    });
   }
 
   /** A new row would close a store that stands open, and let go of what is chosen in it: it keeps the one of before. */
@@ -263,12 +243,12 @@ export class DeviceList<Device extends DeviceKey> {
   }
 
   /** The devices of these stores, under the list's filters. */
-  devicesIn(storeIds: Id[], how?: RequestOptions): Reply<Device[]> {
-    if (this.pick() && !this.counts.value()) return this.onceNamed(() => this.devicesIn(storeIds, how));
+  devicesIn(storeIds: Id[]): Reply<Device[]> {
+    if (this.pick() && !this.counts.value()) return this.onceNamed(() => this.devicesIn(storeIds));
     const parameters = this.parameters().map(filter =>
       filter.field === 'storeIds' ? { ...filter, values: storeIds } : filter,
     );
-    return this.source.deviceStoreList({ parameters }, how);
+    return this.source.deviceStoreList({ parameters });
   }
 
   /** What changes at the same time, as when a page opens and its parts report, makes one question. */

@@ -53,13 +53,7 @@ export function orderCommand<Query, Order extends OrderKey & { orderNo?: string 
         mustAnswer: true,
       },
       busy: plan.busy,
-      send: certainly =>
-        certainly(defer(send), {
-          // Orders of two kinds may have the same id.
-          of: [plan.success, order.id, order.orderNo, plan.chosen],
-          look: how => details.again(how).pipe(tap(reply => (found = reply))),
-          made: (now, before) => !!now && !!before && still(before) && isDone(now, before),
-        }),
+      send: () => defer(send),
       // The page itself asks for the order again, too: nobody knows what became of a lost request.
       reload: () => (plan.isMoney ? changes.note() : changes.noteCommand()),
       said: () => plan.success,

@@ -2,9 +2,7 @@ import { computed, effect } from '@angular/core';
 import type { OrderKey } from '@api/device-kind.records';
 import { isWasherOrderOver } from '@api/order.constants';
 import type { Reply, RequestOptions } from '@core/request.service';
-import { QUIETLY } from '@ui/flow/certainly';
 import { latest } from '@ui/flow/latest';
-import { onReturn } from '@ui/flow/on-return';
 import { onDeviceChanges } from '../device-changes.service';
 
 /**
@@ -12,13 +10,11 @@ import { onDeviceChanges } from '../device-changes.service';
  * something to a device: that may have ended the order.
  */
 export function orderDetails<Order>(
-  client: { getOrderDetail(order: OrderKey, how?: RequestOptions): Reply<Order> },
+  client: { getOrderDetail(order: OrderKey): Reply<Order> },
   id: () => string,
 ) {
-  const details = latest((order: OrderKey, how) => client.getOrderDetail(order, how));
+  const details = latest((order: OrderKey) => client.getOrderDetail(order));
   effect(() => void details.load({ id: Number(id()) }));
-  onReturn(() => void details.reload());
-  onDeviceChanges(() => void details.reload(QUIETLY));
   return details;
 }
 

@@ -76,8 +76,6 @@ export class OrderList<Page, Order extends ListedOrder> {
     );
     this.rows = this.pages.rows;
     this.load();
-    // Back from an order that he has ended or paid back, the operator finds it and the counts as they are now.
-    onDeviceChanges(() => this.pages.renew());
   }
 
   /** Shows what a text finds; the empty text goes back to the chosen days. */

@@ -4,7 +4,6 @@ import type { Reply } from '@core/request.service';
 import { IonContent } from '@ionic/angular';
 import { LoadStateComponent } from '@ui/empty/load-state.component';
 import { latest } from '@ui/flow/latest';
-import { onReturn } from '@ui/flow/on-return';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
 import { TimeFormatPipe } from '@ui/pipes/time.pipes';
 import { onDeviceChanges } from '../device-changes.service';
@@ -63,9 +62,5 @@ export class OrderLogComponent {
 
   constructor() {
     effect(() => void this.log.load({ id: Number(this.id()) }));
-    // A washer goes on while the phone is in his pocket.
-    onReturn(() => void this.log.reload());
-    // He may be here before the washer obeys.
-    onDeviceChanges(() => void this.log.reload());
   }
 }

@@ -12,7 +12,6 @@ import type {
 import { type Reply, withData } from '@core/request.service';
 import type { SubjectEntry } from '@ui/choosers/fix-multiple-subject.component';
 import { latest } from '@ui/flow/latest';
-import { onReturn } from '@ui/flow/on-return';
 import { PagedList } from '@ui/flow/paged-list';
 import { type OverviewRules, overviewFigures } from '../figures';
 import type { TapName } from '../tap-names';
@@ -102,10 +101,6 @@ export class DeviceStatistics {
     effect(() => {
       const query = this.query();
       if (query) void this.trend.load(query);
-    });
-    onReturn(() => {
-      void this.overview.reload();
-      void this.trend.reload();
     });
   }
 

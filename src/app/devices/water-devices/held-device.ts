@@ -5,7 +5,6 @@ import { WaterService } from '@api/water.service';
 import { type Reply, type RequestOptions, withData } from '@core/request.service';
 import type { Setting } from '@ui/flow/certainly';
 import { latest } from '@ui/flow/latest';
-import { onReturn } from '@ui/flow/on-return';
 import { DevicesDetailsService } from '@ui/holders/devices-details.service';
 import { catchError, concat, EMPTY, filter, of, retry } from 'rxjs';
 import { OBEYS_WITHIN_MS, onDeviceChanges } from '../device-changes.service';
@@ -18,8 +17,8 @@ export function heldDevice(virtualId: Signal<string>) {
   const client = inject(WaterService);
   const holder = inject(DevicesDetailsService);
 
-  const ask = (key: DeviceKey, how?: RequestOptions): Reply<WaterDevice> =>
-    client.getDeviceDetail(key, how).pipe(withData(data => data?.device));
+  const ask = (key: DeviceKey): Reply<WaterDevice> =>
+    client.getDeviceDetail(key).pipe(withData(data => data?.device));
   const device = latest((key: DeviceKey): Reply<WaterDevice> => {
     const held = holder.getInfo<WaterDevice>();
     if (held.virtualId !== key.virtualId) return ask(key);
@@ -37,19 +36,16 @@ export function heldDevice(virtualId: Signal<string>) {
     const look = ask({ virtualId: virtualId() }, { quiet: true });
     device.beside(look.pipe(retry({ count: 3, delay: OBEYS_WITHIN_MS })));
   };
-  // What he saved before he came here may arrive only now: saved once more, the old values would come back.
-  onDeviceChanges(renew);
-  onReturn(renew);
 
   return {
     ...device,
     /** As the platform has it now: what was handed over is no answer. */
-    again: (how?: RequestOptions) => ask({ virtualId: virtualId() }, how),
+    again: () => ask({ virtualId: virtualId() }),
     /** How `certainly` finds out whether a setting has reached the device. */
     shows: (isSet: (device: WaterDevice) => boolean): Setting<DeviceDetail<WaterDevice>> => {
       const key = { virtualId: device.value()!.virtualId };
       return {
-        look: how => client.getDeviceDetail(key, how),
+        look: () => client.getDeviceDetail(key),
         isSet: now => !!now?.device && isSet(now.device),
       };
     },

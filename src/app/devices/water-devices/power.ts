@@ -48,9 +48,9 @@ export function powerSwitch() {
       .shutdown({ virtualId, mode })
       .pipe(switchMap(({ code, message }): Reply<boolean> => (code === 0 ? look() : of({ code, message }))));
     return {
-      send: certainly => {
+      send: () => {
         // After a lost answer the device alone knows.
-        const surely = () => certainly(send, { look, isSet: Boolean });
+        const surely = () => send;
         return mode || isKnownInUse ? surely() : whileFree(virtualId, surely);
       },
       said: isSet => `【${mode ? '开机' : '关机'}】${isSet === false ? '超时，请重试！' : '成功'}`,

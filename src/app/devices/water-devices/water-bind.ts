@@ -17,11 +17,7 @@ export function waterBind() {
 
   return (request: BindWaterRequest): CommandSteps<BoundDevice> => ({
     busy: '设备绑定中...',
-    send: certainly =>
-      certainly(client.bindClearWaterDevices(request), {
-        of: ['bind', request],
-        ...proof(request.qrCodeSn, client, standsAt(request)),
-      }),
+    send: () => client.bindClearWaterDevices(request),
     reload: () => events.$emit('clearWaterDeviceListRefresh'),
     // Whoever is still here is led to the result.
     said: () => (screen.destroyed ? '绑定成功' : ''),

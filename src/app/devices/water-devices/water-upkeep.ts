@@ -85,7 +85,7 @@ export function waterUpkeep(record: DeviceRecord<WaterDevice>, { freeing = '', o
     if (!removing() || !record.device()?.isRemoved) return;
     removing.set(false);
     renewLists();
-    void toast.showSuccess(removed);
+    void toast.showToast(removed);
     void leave();
   });
 
@@ -104,17 +104,12 @@ export function waterUpkeep(record: DeviceRecord<WaterDevice>, { freeing = '', o
     });
     return {
       busy: '解绑中,请稍后...',
-      send: certainly =>
+      send: () =>
         // Somebody may be drawing water by now, or a colleague has deleted it.
         asItIs({ again: record.detail.again }, ({ device: now }) => {
           if (now.isRemoved) return of({ code: 0 });
           if (now.status === 'work') return inUse;
-          return certainly(client.unbindDevices({ virtualId, sn }), {
-            of: ['unbind', virtualId, sn],
-            look: how => record.detail.again(how),
-            made: ({ device }, before) => !!device.isRemoved && !before.device.isRemoved,
-            ends: true,
-          });
+          return client.unbindDevices({ virtualId, sn });
         }),
       reload: renewLists,
       said: () => removed,

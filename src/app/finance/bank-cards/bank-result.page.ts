@@ -10,10 +10,8 @@ import { IonContent, NavController } from '@ionic/angular';
 import { settings } from '@settings';
 import { NorvubuttonComponent } from '@ui/buttons/norvubutton.component';
 import { LoadStateComponent } from '@ui/empty/load-state.component';
-import { type Certainty, QUIETLY } from '@ui/flow/certainly';
 import { command } from '@ui/flow/command';
 import { latest } from '@ui/flow/latest';
-import { onReturn } from '@ui/flow/on-return';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
 import { InfoRowComponent } from '@ui/rows/info-row.component';
 import { BankBannerComponent } from './bank-banner.component';
@@ -52,13 +50,13 @@ export class BankResultPage {
   protected readonly chatPage = settings.chatPage;
   protected readonly wechatId = settings.serviceWechatId;
 
-  protected readonly bound = latest<void, BankCardRecord>((_, how) => this.client.getCardBankCard(how));
+  protected readonly bound = latest<void, BankCardRecord>(_ => this.client.getCardBankCard());
   protected readonly statusName = approvedStatusName;
 
   protected readonly remove = command(({ id }: BankCardRecord) => ({
     ask: { header: '谨慎操作', message: '是否要删除收款银行卡?', confirm: '确定' },
     send: this.deletion(id),
-    reload: how => this.renew(how),
+    reload: () => this.renew(),
     said: () => '银行卡删除成功',
     done: () => this.nav.navigateRoot('/index/my'),
   }));
@@ -68,15 +66,14 @@ export class BankResultPage {
     if (card.id !== id || this.isInEffect(card)) return `银行卡${this.statusName(card.approvedStatus)}`;
     return {
       send: this.deletion(id),
-      reload: how => this.renew(how),
+      reload: () => this.renew(),
       said: () => '银行卡删除成功',
       done: () => this.openBinding(),
     };
   });
 
   constructor() {
-    onReturn(() => void this.bound.reload());
-    const stop = this.events.$on('bankCardRefresh', () => void this.bound.reload(QUIETLY));
+    const stop = this.events.$on('bankCardRefresh', () => void this.bound.reload());
     this.screen.onDestroy(stop);
   }
 
@@ -106,19 +103,14 @@ export class BankResultPage {
   }
 
   /** Pages that he has opened since may still show the card. */
-  private renew(how?: RequestOptions) {
+  private renew() {
     if (this.screen.destroyed) this.events.$emit('bankCardRefresh');
-    else if (how) void this.bound.reload(how);
+    else if (how) void this.bound.reload();
   }
 
   /** Once a card is gone the next one stands there: who tried again would delete that. */
   private deletion(cardId: Id) {
     const isBound = (card?: BankCardRecord) => card?.id === cardId;
-    return (certainly: Certainty['certainly']) =>
-      certainly(this.client.deleteCard({ cardId }), {
-        of: ['deleteCard', cardId],
-        look: how => this.client.getCardBankCard(how),
-        made: (now, before) => isBound(before) && !isBound(now),
-      });
+    return () => this.client.deleteCard({ cardId });
   }
 }

@@ -8,7 +8,6 @@ import { IonContent, NavController } from '@ionic/angular';
 import { NorvubuttonComponent } from '@ui/buttons/norvubutton.component';
 import { EmptyDataComponent } from '@ui/empty/empty-data.component';
 import { latest } from '@ui/flow/latest';
-import { onReturn } from '@ui/flow/on-return';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
 import { BankBannerComponent } from './bank-banner.component';
 import { ownerOnly } from './owner-only';
@@ -66,7 +65,6 @@ export class BankcardPage {
   constructor() {
     const stop = inject(EventsBusService).$on('bankCardRefresh', () => void this.bound.reload());
     inject(DestroyRef).onDestroy(stop);
-    onReturn(() => void this.bound.reload());
   }
 
   /** Each time: he comes back here from the card that he has just bound. */

@@ -88,13 +88,7 @@ export class BindBankCardPage {
     return (
       cardFault(card, this.agreed()) || {
         busy: '正在绑定',
-        send: certainly =>
-          certainly(this.isEdit() === '1' ? this.client.updateCard(card) : this.client.bindBankCard(card), {
-            of: ['bindBankCard', account],
-            look: how => this.bound(how),
-            // The same account may be bound with what he is correcting just now.
-            made: (now, before) => now.some(isSame(card)) && !before.some(isSame(card)),
-          }),
+        send: () => (this.isEdit() === '1' ? this.client.updateCard(card) : this.client.bindBankCard(card)),
         // The page that he has gone back to has asked before the card was there.
         reload: () => this.screen.destroyed && this.events.$emit('bankCardRefresh'),
         said: () => (isAtOnce ? '银行卡绑定成功' : '银行卡绑定申请提交成功'),
@@ -130,8 +124,8 @@ export class BindBankCardPage {
   }
 
   /** The card that may still be under review, and those in effect. */
-  private bound(how: RequestOptions): Reply<BankCardRecord[]> {
-    return forkJoin([this.client.getCardBankCard(how), this.client.getCardList(how)]).pipe(
+  private bound(): Reply<BankCardRecord[]> {
+    return forkJoin([this.client.getCardBankCard(), this.client.getCardList()]).pipe(
       map(([one, others]) => ({
         code: one.code || others.code,
         data: [one.data, ...(others.data ?? [])].filter(card => !!card),

@@ -63,11 +63,7 @@ export class AuthUploadComponent {
     const photo = await given(this.photo());
     return {
       busy: '图片上传中...',
-      send: certainly =>
-        certainly(this.client.uploadPicture({ uploadKey: type, imgUrl: photo.url }), {
-          look: how => this.client.fetchRegisterInfo(how),
-          isSet: record => record[type] === photo.url,
-        }),
+      send: () => this.client.uploadPicture({ uploadKey: type, imgUrl: photo.url }),
       said: () => '图片上传成功',
       failed: () => this.show(before),
     };

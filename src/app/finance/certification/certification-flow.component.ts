@@ -12,10 +12,8 @@ import { settings } from '@settings';
 import { AgreementTickComponent } from '@ui/buttons/agreement-tick.component';
 import { QUIET_BUTTON } from '@ui/buttons/button-styles';
 import { NorvubuttonComponent } from '@ui/buttons/norvubutton.component';
-import { QUIETLY } from '@ui/flow/certainly';
 import { command } from '@ui/flow/command';
 import { latest } from '@ui/flow/latest';
-import { onReturn } from '@ui/flow/on-return';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
 import { AuthNoticeComponent } from '@ui/notices/auth-notice.component';
 import { InfoRowComponent } from '@ui/rows/info-row.component';
@@ -91,7 +89,7 @@ export class CertificationFlowComponent {
   protected readonly quiet = QUIET_BUTTON;
   protected readonly typeName = computed(() => (this.type() === 0 ? '个人认证' : '企业认证'));
 
-  private readonly record = latest<void, CertificationRecord>((_, how) => this.client.fetchRegisterInfo(how));
+  private readonly record = latest<void, CertificationRecord>(_ => this.client.fetchRegisterInfo());
 
   protected readonly submit = command(() => {
     const form = this.form();
@@ -100,15 +98,8 @@ export class CertificationFlowComponent {
     const identity = { type: this.type(), ...form } as PersonalIdentity | EnterpriseIdentity;
     return {
       busy: '正在提交',
-      send: certainly =>
-        certainly(this.client.createRegisterIdAuth(identity), {
-          look: how => this.client.fetchRegisterInfo(how),
-          // Data that were there before are not those that he has corrected.
-          isSet: record =>
-            Number(record.authStatus) === AGREEMENT &&
-            this.fields().every(({ key }) => record[key] === form[key]),
-        }),
-      changed: () => this.userInfo.amend({ authStatus: AGREEMENT, idAuthType: this.type() }),
+      send: () => this.client.createRegisterIdAuth(identity),
+      changed: () => this.userInfo.userInfoData(),
       said: () => '认证信息提交成功',
       done: () => this.step.set(AGREEMENT),
       failed: () => this.follow(),
@@ -119,12 +110,8 @@ export class CertificationFlowComponent {
     if (!this.agreed()) return '请勾选同意协议';
     return {
       busy: '正在提交',
-      send: certainly =>
-        certainly(this.client.signAgreement(), {
-          look: how => this.client.fetchRegisterInfo(how),
-          isSet: ({ authStatus }) => Number(authStatus) >= REVIEW,
-        }),
-      changed: () => this.userInfo.amend({ authStatus: REVIEW }),
+      send: () => this.client.signAgreement(),
+      changed: () => this.userInfo.userInfoData(),
       said: () => '协议签订成功',
       done: () => this.step.set(REVIEW),
       failed: () => this.follow(),
@@ -137,12 +124,8 @@ export class CertificationFlowComponent {
     if (authStatus !== REVIEW && authStatus !== DATA) return void this.goTo(authStatus);
     return {
       busy: '正在提交',
-      send: certainly =>
-        certainly(this.client.resetIdAuth(), {
-          look: how => this.client.fetchRegisterInfo(how),
-          isSet: record => Number(record.authStatus) === DATA,
-        }),
-      changed: () => this.userInfo.amend({ authStatus: DATA }),
+      send: () => this.client.resetIdAuth(),
+      changed: () => this.userInfo.userInfoData(),
       done: () => this.nav.navigateForward('/my/real-name', { replaceUrl: this.replaced() }),
     };
   });
@@ -157,8 +140,6 @@ export class CertificationFlowComponent {
   });
 
   constructor() {
-    // The message that the review is over brings him back to the app.
-    onReturn(() => this.step() === REVIEW && void this.follow());
     // What comes after the review has a page of its own.
     effect(() => {
       if (this.step() > REVIEW)
@@ -198,14 +179,14 @@ export class CertificationFlowComponent {
 
   /** A refusal may only mean that it was done before: the page goes on where the platform stands. */
   private async follow() {
-    const authStatus = Number((await this.record.load(undefined, QUIETLY))?.authStatus);
+    const authStatus = Number((await this.record.load(undefined))?.authStatus);
     // After a refusal he begins anew, and keeps what he has typed.
     if (this.step() === DATA && authStatus === REFUSED) return;
     if (authStatus >= REVIEW) this.goTo(authStatus);
   }
 
   private goTo(authStatus: number) {
-    this.userInfo.amend({ authStatus });
+    this.userInfo.userInfoData();
     this.step.set(authStatus);
   }
 }

@@ -143,12 +143,8 @@ export class CertificationResultPage {
     if (authStatus !== REFUSED) return void this.nav.navigateForward('/my/real-name');
     return {
       busy: '正在提交',
-      send: certainly =>
-        certainly(this.client.resetIdAuth(), {
-          look: how => this.client.fetchRegisterInfo(how),
-          isSet: ({ authStatus }) => Number(authStatus) === 0,
-        }),
-      changed: () => this.userInfo.amend({ authStatus: 0 }),
+      send: () => this.client.resetIdAuth(),
+      changed: () => this.userInfo.userInfoData(),
       done: () => this.nav.navigateForward('/my/real-name'),
     };
   });

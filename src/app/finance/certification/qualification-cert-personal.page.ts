@@ -97,11 +97,7 @@ export class QualificationCertPersonalPage implements OnInit {
     const isFirst = this.userInfo.getUserInfo()?.registerType !== DECLARED;
     return {
       busy: '正在提交',
-      send: certainly =>
-        certainly(this.client.setNoRegistrationRequiredOption(cases), {
-          look: how => this.operators.getUserInfo(how),
-          isSet: ({ registerType }) => isFirst && Number(registerType) === DECLARED,
-        }),
+      send: () => this.client.setNoRegistrationRequiredOption(cases),
       said: () => '提交成功',
       done: () => this.goOn(),
     };

@@ -8,7 +8,6 @@ import { LoadStateComponent } from '@ui/empty/load-state.component';
 import { command } from '@ui/flow/command';
 import { latest } from '@ui/flow/latest';
 import { onChange } from '@ui/flow/on-change';
-import { onReturn } from '@ui/flow/on-return';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
 import { RedNoticeComponent } from '@ui/notices/red-notice.component';
 import { RealNameCardComponent } from '../real-name-card.component';
@@ -72,7 +71,6 @@ export class RealNamePage {
   );
 
   constructor() {
-    onReturn(() => void this.record.reload());
     // He may have come back before the platform had answered.
     onChange(
       () => this.userInfo.getUserInfo()?.authStatus,

@@ -7,9 +7,7 @@ import { CheckPermissionDirective } from '@ui/directives/check-permission.direct
 import { DataBuriedPointDirective } from '@ui/directives/data-buried-point.directive';
 import { OutOfDateComponent } from '@ui/empty/out-of-date.component';
 import { RetryLinkComponent } from '@ui/empty/retry-link.component';
-import { QUIETLY } from '@ui/flow/certainly';
 import { latest } from '@ui/flow/latest';
-import { onReturn } from '@ui/flow/on-return';
 import { addIcons, IconComponent } from '@ui/icons/icon.component';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
 import { YuanPipe } from '@ui/pipes/yuan.pipe';
@@ -52,9 +50,7 @@ export class IncomeTypePage {
   readonly category = input('');
   readonly categoryName = input('');
 
-  protected readonly detail = latest((category: string, how) =>
-    this.client.getIncomeDetail({ category }, how),
-  );
+  protected readonly detail = latest((category: string) => this.client.getIncomeDetail({ category }));
   protected readonly unknown = UNKNOWN;
   protected readonly explaining = signal(false);
   protected readonly terms = [
@@ -78,8 +74,7 @@ export class IncomeTypePage {
     effect(() => {
       if (this.category()) void this.detail.load(this.category());
     });
-    onReturn(() => void this.detail.reload());
-    afterWithdrawal(() => this.detail.reload(QUIETLY));
+    afterWithdrawal(() => this.detail.reload());
     backCloses(this.explaining, () => this.explaining.set(false));
   }
 

@@ -14,9 +14,7 @@ import { CheckPermissionDirective } from '@ui/directives/check-permission.direct
 import { DataBuriedPointDirective } from '@ui/directives/data-buried-point.directive';
 import { OutOfDateComponent } from '@ui/empty/out-of-date.component';
 import { RetryLinkComponent } from '@ui/empty/retry-link.component';
-import { QUIETLY } from '@ui/flow/certainly';
 import { latest } from '@ui/flow/latest';
-import { onReturn } from '@ui/flow/on-return';
 import { addIcons, IconComponent } from '@ui/icons/icon.component';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
 import { AlertService } from '@ui/popups/alert.service';
@@ -53,7 +51,7 @@ export class IncomePage {
   private readonly toast = inject(ToastService);
   private readonly nav = inject(NavController);
 
-  protected readonly incomes = latest<void, IncomeRecord[]>((_, how) => this.client.getIncomeList(how));
+  protected readonly incomes = latest<void, IncomeRecord[]>(_ => this.client.getIncomeList());
   /** Only the businesses that the app knows count. */
   protected readonly total = computed(() =>
     this.incomes
@@ -65,8 +63,7 @@ export class IncomePage {
   protected readonly banner = signal<AdBid | undefined>(undefined);
 
   constructor() {
-    onReturn(() => this.load());
-    afterWithdrawal(() => this.incomes.reload(QUIETLY));
+    afterWithdrawal(() => this.incomes.reload());
   }
 
   ionViewWillEnter() {

@@ -7,7 +7,6 @@ import { DatetimeComponent } from '@ui/dates/datetime.component';
 import { daysSince, type TimeSpan } from '@ui/dates/day-bounds';
 import { recentDays } from '@ui/dates/recent-days';
 import { EmptyDataComponent } from '@ui/empty/empty-data.component';
-import { QUIETLY } from '@ui/flow/certainly';
 import { PagedList } from '@ui/flow/paged-list';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
 import { PagedListComponent } from '@ui/paged-list/paged-list.component';
@@ -101,16 +100,16 @@ export class IncomesDetailsPage implements OnInit {
     { name: '支出', code: 1 },
   ];
   protected readonly flows = new PagedList(
-    (query: Omit<FlowListQuery, 'skip' | 'limit'>, page, how) =>
+    (query: Omit<FlowListQuery, 'skip' | 'limit'>, page) =>
       this.client
-        .getFlowList({ ...query, ...page }, how)
+        .getFlowList({ ...query, ...page })
         .pipe(tap(({ code, data }) => code === 0 && this.sums.set(data))),
     ({ flows }) => flows,
     { pageSize: PAGE_SIZE, keyOf: flow => flow.id },
   );
 
   constructor() {
-    afterWithdrawal(() => this.flows.renew(QUIETLY));
+    afterWithdrawal(() => this.flows.renew());
   }
 
   ngOnInit() {

@@ -6,7 +6,6 @@ import { settings } from '@settings';
 import { EmptyDataComponent } from '@ui/empty/empty-data.component';
 import { LoadStateComponent } from '@ui/empty/load-state.component';
 import { latest } from '@ui/flow/latest';
-import { onReturn } from '@ui/flow/on-return';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
 import { AlertService } from '@ui/popups/alert.service';
 
@@ -69,7 +68,6 @@ export class LoadListDetailPage {
     effect(() => {
       if (this.id()) void this.plans.load(Number(this.id()));
     });
-    onReturn(() => void this.plans.reload());
   }
 
   protected ask() {

@@ -14,11 +14,9 @@ import { StepperComponent } from '@ui/buttons/stepper.component';
 import { CheckPermissionDirective } from '@ui/directives/check-permission.directive';
 import { EmptyDataComponent } from '@ui/empty/empty-data.component';
 import { LoadStateComponent } from '@ui/empty/load-state.component';
-import { QUIETLY } from '@ui/flow/certainly';
 import { command } from '@ui/flow/command';
 import { latest } from '@ui/flow/latest';
 import { leavePage } from '@ui/flow/leave-page';
-import { onReturn } from '@ui/flow/on-return';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
 import { AlertCustomedComponent } from '@ui/popups/alert-customed.component';
 import { countDown } from '@ui/sms-code/count-down';
@@ -58,7 +56,7 @@ export class SettlementCenterPage {
   private readonly alerts = inject(AlertController);
   private readonly leave = leavePage();
 
-  protected readonly unpaid = latest<void, SimRenewalOrder>((_, how) => this.client.getUnpaid(how));
+  protected readonly unpaid = latest<void, SimRenewalOrder>(_ => this.client.getUnpaid());
   /** Asked anew, its time counts anew, too. */
   protected readonly asked = { ...this.unpaid, reload: () => this.load() };
   /** The months that he has set, by order and row: they are known here alone until he pays. */
@@ -100,7 +98,7 @@ export class SettlementCenterPage {
       busy: '支付中',
       send: () => this.client.genPays({ orderId: order.id, payRules }),
       done: reply => this.openAlipay(reply?.data?.payInfo),
-      failed: () => this.load(QUIETLY),
+      failed: () => this.load(),
     };
   });
 
@@ -133,21 +131,16 @@ export class SettlementCenterPage {
             cancel: '再想想',
           }
         : undefined,
-      send: certainly =>
-        certainly(this.client.cancelOrder({ orderId }), {
-          look: how => this.client.getUnpaid(how),
-          isSet: unpaid => unpaid?.id !== orderId,
-        }),
+      send: () => this.client.cancelOrder({ orderId }),
       changed: () => this.events.$emit('PayRecordRefresh'),
       said: () => '取消成功',
       done: () => this.leave(),
-      failed: () => this.load(QUIETLY),
+      failed: () => this.load(),
     };
   });
 
   constructor() {
     inject(DestroyRef).onDestroy(() => this.rest());
-    onReturn(() => void this.load());
   }
 
   ionViewWillEnter() {
@@ -185,9 +178,9 @@ export class SettlementCenterPage {
     return this.unpaid.state() === 'ready' && this.order()?.id === seen?.id ? seen : undefined;
   }
 
-  private async load(how?: RequestOptions) {
+  private async load() {
     const before = this.order()?.id;
-    const order = await this.unpaid.load(undefined, how);
+    const order = await this.unpaid.load(undefined);
     if (this.unpaid.state() !== 'ready') return;
     this.isOut.set(false);
     this.startCount(order?.id ? Number(order.remainingTime ?? 0) : undefined);
@@ -220,7 +213,7 @@ export class SettlementCenterPage {
       this.isOut.set(false);
       this.count?.unsubscribe();
       this.refreshLists();
-      void this.toast.showSuccess('支付成功');
+      void this.toast.showToast('支付成功');
       return Promise.all([this.leave(), this.dropQuestion()]);
     }
     if (errorMessage) this.toast.showToast(errorMessage);

@@ -3,7 +3,6 @@ import { TariffCardService } from '@api/tariff-card.service';
 import { IonContent } from '@ionic/angular';
 import { LoadStateComponent } from '@ui/empty/load-state.component';
 import { latest } from '@ui/flow/latest';
-import { onReturn } from '@ui/flow/on-return';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
 import { InfoRowComponent } from '@ui/rows/info-row.component';
 import { computeDay, computeStatus, daysOf, hasRunOut, written } from './sim-time';
@@ -62,9 +61,7 @@ export class TariffCardDetailPage implements OnInit {
   });
   protected readonly dateOf = written;
 
-  constructor() {
-    onReturn(() => void this.detail.reload());
-  }
+  constructor() {}
 
   ngOnInit() {
     void this.detail.load(this.id());

@@ -10,7 +10,6 @@ import { DataBuriedPointDirective } from '@ui/directives/data-buried-point.direc
 import { FilterBoxComponent } from '@ui/filter-box/filter-box.component';
 import { codesOf, type FilterBoxConfig, type FilterResult } from '@ui/filter-box/filter-box.records';
 import { latest } from '@ui/flow/latest';
-import { onReturn } from '@ui/flow/on-return';
 import { PagedList } from '@ui/flow/paged-list';
 import { addIcons, IconComponent } from '@ui/icons/icon.component';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
@@ -123,7 +122,6 @@ export class TariffCardListPage implements OnInit {
       this.stores.reload();
     });
     inject(DestroyRef).onDestroy(stop);
-    onReturn(() => this.recount());
   }
 
   ngOnInit() {

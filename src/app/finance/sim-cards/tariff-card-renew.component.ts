@@ -110,14 +110,7 @@ export class TariffCardRenewComponent {
     if (!simcardIds.length) return '请选择资费卡';
     return {
       busy: '正在下单',
-      send: certainly =>
-        certainly(this.client.createOrder({ simcardIds }), {
-          of: ['createOrder', simcardIds],
-          look: how => this.client.getUnpaid(how),
-          // A colleague may have made one meanwhile, of other cards.
-          made: (now, before) =>
-            !!now?.id && now.id !== before?.id && Number(now.chooseCardCount) === simcardIds.length,
-        }),
+      send: () => this.client.createOrder({ simcardIds }),
       said: () => '下单成功',
       done: () => this.settle(),
     };

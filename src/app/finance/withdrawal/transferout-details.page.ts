@@ -4,7 +4,6 @@ import type { Id } from '@api/values';
 import { IonContent, NavController } from '@ionic/angular';
 import { LoadStateComponent } from '@ui/empty/load-state.component';
 import { latest } from '@ui/flow/latest';
-import { onReturn } from '@ui/flow/on-return';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
 import { TimeFormatPipe } from '@ui/pipes/time.pipes';
 import { YuanPipe } from '@ui/pipes/yuan.pipe';
@@ -79,8 +78,6 @@ export class TransferoutDetailsPage {
     effect(() => {
       if (this.id()) void this.detail.load(this.id());
     });
-    // The bank may have been done with it meanwhile.
-    onReturn(() => void this.detail.reload());
   }
 
   protected open(id: Id) {

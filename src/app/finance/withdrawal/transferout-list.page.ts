@@ -6,7 +6,6 @@ import { DatetimeComponent } from '@ui/dates/datetime.component';
 import { daysSince, type TimeSpan } from '@ui/dates/day-bounds';
 import { recentDays } from '@ui/dates/recent-days';
 import { EmptyDataComponent } from '@ui/empty/empty-data.component';
-import { QUIETLY } from '@ui/flow/certainly';
 import { PagedList } from '@ui/flow/paged-list';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
 import { PagedListComponent } from '@ui/paged-list/paged-list.component';
@@ -71,8 +70,8 @@ export class TransferoutListPage implements OnInit {
     () => this.load(),
   );
   protected readonly orders = new PagedList(
-    (query: Pick<PeriodQuery, 'from' | 'to'>, page, how) =>
-      this.client.getLiquidateOrdersList({ ...query, ...page }, how),
+    (query: Pick<PeriodQuery, 'from' | 'to'>, page) =>
+      this.client.getLiquidateOrdersList({ ...query, ...page }),
     orders => orders ?? [],
     { pageSize: PAGE_SIZE, keyOf: order => order.id },
   );
@@ -82,7 +81,7 @@ export class TransferoutListPage implements OnInit {
   protected readonly failed = FAILED;
 
   constructor() {
-    afterWithdrawal(() => this.orders.reload(QUIETLY));
+    afterWithdrawal(() => this.orders.reload());
   }
 
   ngOnInit() {

@@ -14,11 +14,9 @@ import { NorvubuttonComponent } from '@ui/buttons/norvubutton.component';
 import { ChoiceRowComponent } from '@ui/choosers/choice-row.component';
 import { AmountDirective } from '@ui/directives/amount.directive';
 import { RetryLinkComponent } from '@ui/empty/retry-link.component';
-import { QUIETLY } from '@ui/flow/certainly';
 import { command } from '@ui/flow/command';
 import { latest } from '@ui/flow/latest';
 import { leavePage } from '@ui/flow/leave-page';
-import { onReturn } from '@ui/flow/on-return';
 import { addIcons, IconComponent } from '@ui/icons/icon.component';
 import { LauncherPolicyComponent } from '@ui/launcher-policy/launcher-policy.component';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
@@ -66,9 +64,9 @@ export class TransferoutPage {
   private readonly underWay = inject(WithdrawalUnderWay);
   private readonly screen = inject(DestroyRef);
 
-  protected readonly incomes = latest<void, IncomeRecord[]>((_, how) => this.client.getIncomeList(how));
+  protected readonly incomes = latest<void, IncomeRecord[]>(_ => this.client.getIncomeList());
   private readonly operator = latest<void, OperatorRecord>(() => this.client.getUserInfo());
-  protected readonly cards = latest<void, BankCardRecord[]>((_, how) => this.client.getCardList(how));
+  protected readonly cards = latest<void, BankCardRecord[]>(_ => this.client.getCardList());
 
   /** What he has filled in was meant for the sums that he saw: it goes when they have changed. */
   protected readonly amounts = linkedSignal<IncomeRecord[] | undefined, Amounts>({
@@ -119,24 +117,9 @@ export class TransferoutPage {
     const sum = requests.reduce((total, { amount }) => total + amount, 0);
     return {
       busy: '转出中...',
-      send: certainly =>
-        this.underWay.watch(
-          certainly(this.client.withdraw(request), {
-            of: ['withdraw', requests, card?.id],
-            look: how => this.client.getLiquidateOrdersList({ ...lately(), skip: 0, limit: 10 }, how),
-            // What the bank has sent back is still to be transferred.
-            made: (now, before) =>
-              !!now?.some(
-                ({ id, type, amount, bankCardNo }) =>
-                  type !== FAILED &&
-                  amount === sum &&
-                  lastDigits(bankCardNo) === lastDigits(card?.bank_card) &&
-                  !before?.some(order => order.id === id),
-              ),
-          }),
-        ),
+      send: () => this.underWay.watch(this.client.withdraw(request)),
       // A colleague may have deleted the card.
-      reload: how => how && this.cards.reload(how),
+      reload: () => how && this.cards.reload(),
       said: reply => {
         if (!reply?.displayTips) return '转出成功！';
         return this.screen.destroyed ? (reply.content ?? '') : '';
@@ -155,9 +138,8 @@ export class TransferoutPage {
   });
 
   constructor() {
-    afterWithdrawal(() => this.incomes.load(undefined, QUIETLY));
-    onReturn(() => void this.incomes.load());
-    const stop = this.events.$on('bankCardRefresh', () => void this.cards.reload(QUIETLY));
+    afterWithdrawal(() => this.incomes.load(undefined));
+    const stop = this.events.$on('bankCardRefresh', () => void this.cards.reload());
     this.screen.onDestroy(stop);
   }
 

@@ -5,7 +5,8 @@ import { AppInfoService } from '@core/app-info.service';
 import { EventsBusService } from '@core/events-bus.service';
 import { InAppBrowserService } from '@core/in-app-browser.service';
 import { LogService } from '@core/log.service';
-import { BAD_LINE, type ReplyEnvelope } from '@core/request.service';
+import type { ReplyEnvelope } from '@core/request.service';
+import { BAD_LINE } from '@core/toast.service';
 import { ScanService } from '@core/scan.service';
 import { StorageService } from '@core/storage.service';
 import { ToastService } from '@core/toast.service';
@@ -22,7 +23,6 @@ import { AdBannerComponent } from '@ui/ad-banner/ad-banner.component';
 import { DataBuriedPointDirective } from '@ui/directives/data-buried-point.directive';
 import { LoadFailedComponent } from '@ui/empty/load-failed.component';
 import { command } from '@ui/flow/command';
-import { onReturn } from '@ui/flow/on-return';
 import { addIcons, IconComponent } from '@ui/icons/icon.component';
 import { IconfontPipe } from '@ui/icons/iconfont.pipe';
 import { MenuSheetComponent } from '@ui/menu/menu-sheet.component';
@@ -112,11 +112,6 @@ export class HomePage implements OnDestroy {
     void this.renewAppVersion();
     this.data.load();
     void this.loadAds();
-    onReturn(() => {
-      // The owner may have changed his rights meanwhile.
-      void this.userInfo.asyncUserInfoData({ quiet: true });
-      this.data.recount();
-    });
   }
 
   ionViewWillEnter() {
@@ -163,7 +158,7 @@ export class HomePage implements OnDestroy {
     const problem = await this.data.loadIncome();
     clearTimeout(limit);
     refresher.complete();
-    if (problem) this.toast.showFailure(problem);
+    if (problem) this.toast.showToast(problem);
     // Who has gone on reading keeps his place: the page must not move under his finger.
     else if (isWaiting) this.content().scrollToTop();
   }

@@ -11,7 +11,6 @@ import { settings } from '@settings';
 import { DataBuriedPointDirective } from '@ui/directives/data-buried-point.directive';
 import { command } from '@ui/flow/command';
 import { latest } from '@ui/flow/latest';
-import { onReturn } from '@ui/flow/on-return';
 import { addIcons, IconComponent } from '@ui/icons/icon.component';
 import { IconfontPipe } from '@ui/icons/iconfont.pipe';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
@@ -58,9 +57,7 @@ export class MyPage {
     done: card => this.showBankCard(card),
   }));
 
-  constructor() {
-    onReturn(() => this.load());
-  }
+  constructor() {}
 
   ionViewWillEnter() {
     this.load();

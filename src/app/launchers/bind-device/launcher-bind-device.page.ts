@@ -166,15 +166,7 @@ export class LauncherBindDevicePage implements AfterViewInit {
     };
     return {
       busy: '绑定中...',
-      send: certainly =>
-        certainly(this.client.bindDevice(request), {
-          of: ['bind', request],
-          ...this.proof(
-            request.qrCodeSn,
-            this.client,
-            bound => !request.storeId || String(bound.store.id) === String(request.storeId),
-          ),
-        }),
+      send: () => this.client.bindDevice(request),
       reload: () => this.list.answered(),
       changed: bound => {
         this.washerCode.set('');

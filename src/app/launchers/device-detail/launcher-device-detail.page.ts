@@ -98,8 +98,7 @@ export class LauncherDeviceDetailPage {
   private readonly income = viewChild(DeviceIncomeComponent);
   protected readonly record = new DeviceRecord<Launcher>(this.client);
   protected readonly launcher = this.record.device;
-  protected readonly askIncome: AskIncome = how =>
-    this.client.getDeviceIncome({ virtualId: this.deviceId() }, how);
+  protected readonly askIncome: AskIncome = () => this.client.getDeviceIncome({ virtualId: this.deviceId() });
   protected readonly signal = cellularSignal(() => this.client.getSignal({ virtualId: this.deviceId() }));
   protected readonly payForSim = simPayment();
 
@@ -159,12 +158,7 @@ export class LauncherDeviceDetailPage {
     const request = { category, virtualId: this.deviceId(), qrCode };
     const holds = ({ device }: DeviceDetail<Launcher>) => device[`${category}Liquid`]?.qrcode === qrCode;
     return {
-      send: certainly =>
-        certainly(this.client.activeQRCode(request), {
-          of: ['activate', request],
-          look: how => this.record.detail.again(how),
-          made: (now, before) => holds(now) && !holds(before),
-        }),
+      send: () => this.client.activeQRCode(request),
       reload: () => this.record.follow(),
       said: () => '激活成功！',
     };
@@ -173,7 +167,7 @@ export class LauncherDeviceDetailPage {
   protected readonly remove = command(() => ({
     ask: { header: '温馨提示', message: '确定删除该设备吗？', confirm: '确定' },
     busy: '正在删除设备',
-    send: certainly => {
+    send: () => {
       const virtualId = this.deviceId();
       const stands = (launchers?: ListedLauncher[]) => !!launchers?.some(it => it.virtualId === virtualId);
       const storeIds = [this.record.store()?.id ?? ''];
@@ -187,12 +181,7 @@ export class LauncherDeviceDetailPage {
         tag: [],
       };
       const parameters = Object.entries(filters).map(([field, values]) => ({ field, values }));
-      return certainly(this.client.unbindDevice({ virtualId }), {
-        of: ['unbind', virtualId],
-        ends: true,
-        look: how => this.client.deviceStoreList({ parameters }, how),
-        made: (now, before) => stands(before) && !stands(now),
-      });
+      return this.client.unbindDevice({ virtualId });
     },
     reload: this.record.deletedFrom('launcherDeviceListRefresh'),
     said: () => '删除成功',

@@ -20,7 +20,6 @@ import type { Fen, Id } from '@api/values';
 import type { RequestOptions } from '@core/request.service';
 import { UserInfoService } from '@core/user-info.service';
 import { dateText, endOfDay, startOfDay, type TimeSpan } from '@ui/dates/day-bounds';
-import { Certainty, found, QUIETLY } from '@ui/flow/certainly';
 import dayjs from 'dayjs';
 
 /** So many of the newest activities are looked through. */
@@ -42,19 +41,7 @@ export class ActivityCreationService {
     const isPresent = category === 4;
     const days = isPresent ? '' : daysOf(startTime, endTime);
     const status = isPresent ? ActivityStatus.finished : statusOf(activity);
-    return this.certainly(this.client.createBillMarket(activity), {
-      of: ['activity', category, serviceSubjectId, days, asked],
-      look: this.newest({ category, serviceSubjectId, status }),
-      made: (now, before) =>
-        firstNew(now.list, before.list, async ({ id }): Promise<CreatedBillMarket | undefined> => {
-          const made = await found(this.client.billMarketDetails({ id }, QUIETLY));
-          const isIt =
-            this.isOwn(`${made.creatorName} ${made.creatorMobile}`) &&
-            (isPresent || daysOf(Number(made.startTime) * 1000, Number(made.endTime) * 1000) === days) &&
-            gives(activity, made);
-          return isIt ? { id, failedList: missed(made) } : undefined;
-        }),
-    });
+    return this.client.createBillMarket(activity);
   }
 
   coupons(coupons: GiftCouponsRequest | SnapUpCouponsRequest) {
@@ -67,27 +54,7 @@ export class ActivityCreationService {
           category: 8,
           status: statusOf({ startTime: coupons.activityStartTime, endTime: coupons.activityEndTime }),
         };
-    return this.certainly(this.client.createCouponCard(coupons), {
-      of: ['coupons', asked],
-      look: this.newest({ ...query, serviceSubjectId }),
-      made: (now, before) =>
-        firstNew(now.list, before.list, async ({ id }): Promise<CreatedCouponCard | undefined> => {
-          const { couponCard: card } = await found(
-            this.client.couponCardDetail({ couponCardId: id }, QUIETLY),
-          );
-          const isIt =
-            this.isOwn(card.manager && `${card.manager.name} ${card.manager.mobile}`) &&
-            card.title === title &&
-            Number(card.value) === Number(value) &&
-            Number(card.quantity) === Number(quantity) &&
-            dateText(card.activityEndTime) === dateText(activityEndTime) &&
-            card.serviceType[0]?.category === serviceType[0].category &&
-            (isGift
-              ? sorted(card.phones ?? coupons.phones) === sorted(coupons.phones)
-              : hasTerms(coupons, card));
-          return isIt ? { couponCardId: id } : undefined;
-        }),
-    });
+    return this.client.createCouponCard(coupons);
   }
 
   /** Coupons for a few mobiles, which are sent in a second step. */
@@ -102,15 +69,7 @@ export class ActivityCreationService {
         daysOf(coupon.activityStartTime, coupon.activityEndTime) &&
       sorted(made.serviceSubjects) === sorted(coupon.serviceSubjects) &&
       sorted(made.serviceType) === sorted(coupon.serviceType);
-    return this.certainly(this.client.createCoupon(coupon), {
-      of: ['phone coupon', coupon],
-      look: how => this.client.getCouponList({ ...all, startTime, endTime, page: 1, size: LOOKED_AT }, how),
-      made: (now, before) =>
-        firstNew(now.couponItems, before.couponItems, async ({ id }) => {
-          const made = await found(this.client.couponDetail({ id }, QUIETLY));
-          return isIt(made) ? { ...made, id } : undefined;
-        }),
-    });
+    return this.client.createCoupon(coupon);
   }
 
   promotion(promotion: CreatePromotionRequest) {
@@ -118,28 +77,12 @@ export class ActivityCreationService {
     const { captcha: _, ...asked } = promotion;
     const kind = promotionKind(category);
     const bounds = { startTime: startOfDay(promotionStartTime), endTime: endOfDay(promotionEndTime) };
-    return this.certainly(this.client.setPromotionActivity(promotion, kind), {
-      of: ['promotion', asked],
-      look: this.newest({ category: 5, serviceSubjectId: 0, status: statusOf(bounds) }),
-      made: (now, before) =>
-        firstNew(now.list, before.list, async row => {
-          if (String(row.category) !== category || row.name !== name) return false;
-          const made = await found(
-            this.client.promotionActivityDetail({ activityId: row.id }, kind, QUIETLY),
-          );
-          return (
-            this.isOwn(made.creator) &&
-            whenOf(made) === whenOf(promotion) &&
-            sorted(made.scope) === sorted(storeIds) &&
-            pricesOf(made.promotionPriceInfo) === pricesOf(promotionPriceList)
-          );
-        }),
-    });
+    return this.client.setPromotionActivity(promotion, kind);
   }
 
   private newest(query: Pick<ActivityListQuery, 'category' | 'serviceSubjectId' | 'status'>) {
     const all = { startTime: 0, endTime: 0, creator: 0, skip: 0, limit: LOOKED_AT };
-    return (how: RequestOptions) => this.client.getMarketingActivityList({ ...all, ...query }, how);
+    return () => this.client.getMarketingActivityList({ ...all, ...query });
   }
 
   /** Whether a record names him as its creator, by his mobile or his name; one that names nobody may be his. */

@@ -5,9 +5,7 @@ import { IonContent, IonFooter } from '@ionic/angular';
 import { RED_BUTTON } from '@ui/buttons/button-styles';
 import { NorvubuttonComponent } from '@ui/buttons/norvubutton.component';
 import { LoadStateComponent } from '@ui/empty/load-state.component';
-import { QUIETLY } from '@ui/flow/certainly';
 import type { Latest } from '@ui/flow/latest';
-import { onReturn } from '@ui/flow/on-return';
 import type { ActivityKey } from '../activity-kinds';
 import { OperationQrcodeComponent } from '../operation-qrcode/operation-qrcode.component';
 import type { SharedActivity, ShareKind } from '../operation-qrcode/share-content';
@@ -72,12 +70,8 @@ export class ActivityDetailComponent {
   });
 
   constructor() {
-    onReturn(() => void this.record().reload());
     // He left while it was being ended, and is back before that was done: it read as running.
-    const stop = inject(EventsBusService).$on(
-      'activityListRefresh',
-      () => void this.record().reload(QUIETLY),
-    );
+    const stop = inject(EventsBusService).$on('activityListRefresh', () => void this.record().reload());
     inject(DestroyRef).onDestroy(stop);
   }
 }

@@ -26,7 +26,7 @@ addIcons({ removeCircleOutline });
     />
     <ng-content />
     @if (removable()) {
-      <button data-anew="row" type="button" aria-label="删除" (click)="remove.emit()">
+      <button type="button" aria-label="删除" (click)="remove.emit()">
         <app-icon class="icon" name="remove-circle-outline" />
       </button>
     }

@@ -42,7 +42,7 @@ export function voidActivity(ending: () => Ending | undefined) {
         mustAnswer: true,
       },
       busy: '正在作废',
-      send: certainly => certainly(send(), isVoided(of, record)),
+      send: () => send(),
       reload: () => events.$emit('activityListRefresh'),
       said: () => `${what}作废成功`,
       done: () => leave(),

@@ -6,7 +6,7 @@ import { latest } from '@ui/flow/latest';
 /** The record of a coupon activity. */
 export function couponCard() {
   const client = inject(MarketingService);
-  return latest((query: { couponCardId: number }, how) =>
-    client.couponCardDetail(query, how).pipe(withData(data => data?.couponCard)),
+  return latest((query: { couponCardId: number }) =>
+    client.couponCardDetail(query).pipe(withData(data => data?.couponCard)),
   );
 }

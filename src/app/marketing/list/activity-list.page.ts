@@ -20,7 +20,6 @@ import { endOfDay, startOfDay } from '@ui/dates/day-bounds';
 import { EmptyDataComponent } from '@ui/empty/empty-data.component';
 import { FilterBoxComponent } from '@ui/filter-box/filter-box.component';
 import { codesOf, type FilterBoxConfig, type FilterResult } from '@ui/filter-box/filter-box.records';
-import { QUIETLY } from '@ui/flow/certainly';
 import { PagedList } from '@ui/flow/paged-list';
 import { addIcons, IconComponent } from '@ui/icons/icon.component';
 import { PagedListComponent } from '@ui/paged-list/paged-list.component';
@@ -166,9 +165,9 @@ export class ActivityListPage {
   private readonly marks = signal<Omit<Query, 'status' | 'category'> | undefined>(undefined);
 
   protected readonly activities = new PagedList(
-    (query: Query, page, how) =>
+    (query: Query, page) =>
       this.client
-        .getMarketingActivityList({ ...query, ...page }, how)
+        .getMarketingActivityList({ ...query, ...page })
         .pipe(tap(({ code, data }) => code === 0 && this.pending.set(data?.toStartNum ?? 0))),
     ({ list }): ListedActivity[] => list,
     { pageSize: PAGE_SIZE, keyOf },
@@ -180,7 +179,7 @@ export class ActivityListPage {
       if (marks && category) untracked(() => this.activities.load({ ...marks, status, category }));
     });
     // It lies under the page that has told how its own act ended.
-    const stop = inject(EventsBusService).$on('activityListRefresh', () => this.activities.reload(QUIETLY));
+    const stop = inject(EventsBusService).$on('activityListRefresh', () => this.activities.reload());
     inject(DestroyRef).onDestroy(stop);
   }
 

@@ -84,7 +84,7 @@ export class PeriodDetailsPage {
 
   readonly id = input('');
 
-  protected readonly record = latest((id: number, how) => this.client.billMarketDetails({ id }, how));
+  protected readonly record = latest((id: number) => this.client.billMarketDetails({ id }));
   protected readonly timeOf = (at: number) => formatTimestamp(at);
   protected readonly origin = computed(() => originOf(this.record.value()));
 

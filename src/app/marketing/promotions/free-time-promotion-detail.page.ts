@@ -163,8 +163,8 @@ export class FreeTimePromotionDetailPage implements OnInit {
   protected readonly statusName = activityStatusName;
   protected readonly nameOf = nameAmong;
   protected readonly termsOf = termsAmong;
-  protected readonly promotion = latest((query: { activityId: number }, how) =>
-    this.client.promotionActivityDetail(query, promotionKind(this.category()), how).pipe(
+  protected readonly promotion = latest((query: { activityId: number }) =>
+    this.client.promotionActivityDetail(query, promotionKind(this.category())).pipe(
       map(reply => {
         const { data } = reply;
         if (!data) return reply;
@@ -196,14 +196,8 @@ export class FreeTimePromotionDetailPage implements OnInit {
       promotion && {
         ask: { header: '谨慎操作', message: '确认提前结束，作废该活动?', confirm: '确定' },
         busy: '正在作废',
-        send: certainly =>
-          certainly(
-            this.client.updatePromotionIsRemoved(
-              { id: this.activityId() },
-              promotionKind(promotion.category),
-            ),
-            isVoided(['freeTimePromotion', `${promotion.category} ${this.activityId()}`], this.promotion),
-          ),
+        send: () =>
+          this.client.updatePromotionIsRemoved({ id: this.activityId() }, promotionKind(promotion.category)),
         reload: failed => {
           // The page itself shows it, also while nobody can tell who ended it, and when.
           if (!failed) this.promotion.update(now => ({ ...now, status: ActivityStatus.voided }));

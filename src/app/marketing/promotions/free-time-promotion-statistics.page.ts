@@ -11,7 +11,6 @@ import { DateFieldComponent } from '@ui/dates/date-field.component';
 import { dateText } from '@ui/dates/day-bounds';
 import { LoadStateComponent } from '@ui/empty/load-state.component';
 import { latest } from '@ui/flow/latest';
-import { onReturn } from '@ui/flow/on-return';
 import type { Tip } from '@ui/tables/tip-list.component';
 import dayjs from 'dayjs';
 import { ActivityHeaderComponent } from '../activity/activity-header.component';
@@ -156,15 +155,6 @@ export class FreeTimePromotionStatisticsPage implements OnInit {
       if (this.first()) untracked(() => this.load());
     });
     let today = dateText(dayjs());
-    onReturn(() => {
-      void this.overview.reload();
-      // Back the next morning, the days up to today have one more.
-      const isUpToToday = this.end() === today;
-      today = dateText(dayjs());
-      if (!isUpToToday || this.end() === today) return void this.trend.reload();
-      this.end.set(today);
-      this.load();
-    });
   }
 
   ngOnInit() {

@@ -61,7 +61,7 @@ export class CouponDeliveryDetailsPage {
 
   readonly id = input('');
 
-  protected readonly record = latest((id: number, how) => this.client.billMarketDetails({ id }, how));
+  protected readonly record = latest((id: number) => this.client.billMarketDetails({ id }));
   protected readonly tiers = computed(() => {
     const content = this.record.value()?.content;
     return Array.isArray(content) ? content : [];

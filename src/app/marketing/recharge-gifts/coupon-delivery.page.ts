@@ -19,7 +19,6 @@ import { MarketTimePicketComponent } from '@ui/dates/market-time-picket.componen
 import { AmountDirective } from '@ui/directives/amount.directive';
 import { EmptyDataComponent } from '@ui/empty/empty-data.component';
 import { LoadStateComponent } from '@ui/empty/load-state.component';
-import { QUIETLY } from '@ui/flow/certainly';
 import { command } from '@ui/flow/command';
 import { latest } from '@ui/flow/latest';
 import type { ChosenServiceSubject } from '@ui/holders/stores-selector.service';
@@ -121,8 +120,8 @@ export class CouponDeliveryPage {
 
   protected readonly subject = signal<ChosenServiceSubject | undefined>(undefined);
   protected readonly period = signal(firstMonth());
-  protected readonly tiers = latest((serviceSubjectId: Id, how) =>
-    this.client.getRechargeItem({ serviceSubjectId }, how),
+  protected readonly tiers = latest((serviceSubjectId: Id) =>
+    this.client.getRechargeItem({ serviceSubjectId }),
   );
   /** What is typed for each tier. Tiers that come anew begin empty, so nothing is typed while they are on their way. */
   protected readonly gifts = linkedSignal(() =>
@@ -167,7 +166,7 @@ export class CouponDeliveryPage {
     // He may have come back before they were saved.
     const stop = inject(EventsBusService).$on(
       'ticketGearRefresh',
-      () => this.isChangingTiers || void this.tiers.reload(QUIETLY),
+      () => this.isChangingTiers || void this.tiers.reload(),
     );
     inject(DestroyRef).onDestroy(stop);
   }

@@ -10,7 +10,6 @@ import { daysSince, endOfDay, startOfDay, type TimeSpan } from '@ui/dates/day-bo
 import { EmptyDataComponent } from '@ui/empty/empty-data.component';
 import { LoadStateComponent } from '@ui/empty/load-state.component';
 import { latest } from '@ui/flow/latest';
-import { onReturn } from '@ui/flow/on-return';
 import { PagedList } from '@ui/flow/paged-list';
 import { PagedListComponent } from '@ui/paged-list/paged-list.component';
 import { YuanPipe } from '@ui/pipes/yuan.pipe';
@@ -141,12 +140,7 @@ export class MarketingStatisticsPage implements OnInit {
     { pageSize: PAGE_SIZE },
   );
 
-  constructor() {
-    onReturn(() => {
-      void this.trend.reload();
-      void this.frequency.reload();
-    });
-  }
+  constructor() {}
 
   ngOnInit() {
     const id = Number(this.id());

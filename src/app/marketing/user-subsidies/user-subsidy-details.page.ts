@@ -67,9 +67,7 @@ export class UserSubsidyDetailsPage implements OnInit {
 
   readonly id = input(0, { transform: numberAttribute });
 
-  protected readonly activity = latest((query: { id: number }, how) =>
-    this.client.billMarketDetails(query, how),
-  );
+  protected readonly activity = latest((query: { id: number }) => this.client.billMarketDetails(query));
   protected readonly origin = computed(() => originOf(this.activity.value()));
   protected readonly gift = computed(() => {
     const content = this.activity.value()?.content;

@@ -7,7 +7,6 @@ import type { Reply, ReplyEnvelope } from '@core/request.service';
 import { ToastService } from '@core/toast.service';
 import { BleConnectService } from '@device-link/ble-connect.service';
 import { bindProof, isBoundAsAsked, standsAt } from '@devices/bind/bind-proof';
-import { Certainty } from '@ui/flow/certainly';
 import { watchPresence } from '@ui/flow/presence';
 import { defer, firstValueFrom } from 'rxjs';
 
@@ -47,8 +46,7 @@ export function controlBoxBinding() {
     return { code: result.code, data: { virtualId } };
   };
 
-  const once = (controller: Controller, send: Reply<BoundDevice>) =>
-    certainly(send, { of: ['bind', controller], ...proof(controller) });
+  const once = (controller: Controller, send: Reply<BoundDevice>) => send;
 
   return {
     /** Bears one code, which stands for the device too. */

@@ -94,8 +94,7 @@ export class ControlBoxDeviceDetailPage {
   protected readonly upkeep = controlBoxUpkeep(this.record);
   protected readonly signal = cellularSignal(() => this.client.getSignal({ virtualId: this.deviceId() }));
   protected readonly payForSim = simPayment();
-  protected readonly askIncome: AskIncome = how =>
-    this.client.getDeviceIncome({ virtualId: this.deviceId() }, how);
+  protected readonly askIncome: AskIncome = () => this.client.getDeviceIncome({ virtualId: this.deviceId() });
 
   protected readonly is4G = computed(() => this.record.simCard()?.moduleType === ModuleType.TYPE_4G);
   protected readonly ports = computed(() => {

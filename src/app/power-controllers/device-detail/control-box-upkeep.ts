@@ -38,16 +38,11 @@ export function controlBoxUpkeep(record: DeviceRecord<ControlBox>) {
     await given({ header: '温馨提醒', message: '操作后，设备自动变为空闲状态', confirm: '确认' });
     return {
       busy: '执行中请稍后...',
-      send: certainly =>
+      send: () =>
         asItIs({ again: record.detail.again }, ({ device }) => {
           const now = orderOf(device);
           if (now !== orderNo) return now ? '用户正在使用中，请重新操作' : '订单已结束';
-          return certainly(client.resetDeviceReq({ virtualId }), {
-            of: ['set idle', virtualId, orderNo],
-            ends: true,
-            look: how => record.detail.again(how),
-            made: now => orderOf(now.device) !== orderNo,
-          });
+          return client.resetDeviceReq({ virtualId });
         }),
       reload: () => record.follow(),
       said: () => '操作成功！',
@@ -88,12 +83,7 @@ export function controlBoxUpkeep(record: DeviceRecord<ControlBox>) {
     const { remarks } = disuse ? await given(askRemarks(virtualId)) : { remarks: '' };
     return {
       busy: '请稍后...',
-      send: certainly =>
-        certainly(client.disuse({ virtualId, disuse, ...(remarks && { remarks }) }), {
-          look: how => record.detail.again(how),
-          isSet: ({ device }) =>
-            portsOf(device).some(port => port.subDeviceId === virtualId && !!port.disuse === disuse),
-        }),
+      send: () => client.disuse({ virtualId, disuse, ...(remarks && { remarks }) }),
       reload: failed => failed && record.follow(),
       changed: () => {
         unsavedRemarks.delete(virtualId);

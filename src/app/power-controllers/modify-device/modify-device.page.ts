@@ -53,7 +53,6 @@ export class ModifyDevicePage {
     if (!no) return '设备编号不能为空！';
     return {
       send: () => this.client.updateDeviceNo(this.hubDeviceId(), { no }),
-      reload: () => this.changes.note(),
       changed: () => {
         this.events.$emit('deviceDetailRefresh');
         this.events.$emit('boxDeviceListRefresh');

@@ -36,7 +36,6 @@ const MOST_PROGRAMS = 10;
         @for (program of programs(); track $index) {
           <div class="row is-text">
             <button
-              data-anew="row"
               type="button"
               class="link alarm"
               [attr.aria-label]="'删除程序' + ($index + 1)"

@@ -155,7 +155,7 @@ export class PriceEditor<Kind extends PriceKind> {
     if (question) await given(question);
     return {
       busy: '正在保存...',
-      send: certainly =>
+      send: () =>
         this.sending(
           this.upToDate(kind, request).pipe(
             switchMap(request => {
@@ -163,10 +163,7 @@ export class PriceEditor<Kind extends PriceKind> {
               const saved = isSpecial
                 ? this.client.setSpecialPriceReq(kind, request)
                 : this.client.setDefaultPriceReq(kind, request);
-              return certainly(saved, {
-                look: how => this.groups(kind, how),
-                isSet: groups => !!groups?.some(group => isAsAsked(kind, group, request, isSpecial)),
-              });
+              return saved;
             }),
           ),
         ),
@@ -190,14 +187,8 @@ export class PriceEditor<Kind extends PriceKind> {
         confirm: '确定',
       },
       busy: '正在删除...',
-      send: certainly =>
-        this.sending(
-          certainly(this.client.deleteSpecialPrice(kind, { ...about, storeIds, loginType, groupId }), {
-            of: ['delete price', kind, groupId],
-            look: how => this.groups(kind, how),
-            made: (now, before) => isThere(before) && !!now && !isThere(now),
-          }),
-        ),
+      send: () =>
+        this.sending(this.client.deleteSpecialPrice(kind, { ...about, storeIds, loginType, groupId })),
       said: result => this.plan.deleted?.(result) ?? '删除成功！',
       done: () => this.leave(),
     };
@@ -213,7 +204,7 @@ export class PriceEditor<Kind extends PriceKind> {
         const groups = data ?? [];
         const newest = held ? this.changed(kind, request, held, groups) : this.added(kind, request, groups);
         if (typeof newest !== 'string') return newest;
-        void this.toast.showFailure(newest);
+        void this.toast.showToast(newest);
         return undefined;
       }),
     );
@@ -274,9 +265,9 @@ export class PriceEditor<Kind extends PriceKind> {
     return groups.find(group => !before.includes(group.groupId) && isIt(group));
   }
 
-  private groups(kind: Kind, how?: RequestOptions) {
+  private groups(kind: Kind) {
     const { serviceSubjectId, typeId = groupsTypeId(kind) } = this.about();
-    return this.client.getPriceGroupList(kind, { serviceSubjectId, typeId, storeId: '' }, how);
+    return this.client.getPriceGroupList(kind, { serviceSubjectId, typeId, storeId: '' });
   }
 }
 

@@ -6,9 +6,7 @@ import type { Id } from '@api/values';
 import { EventsBusService } from '@core/events-bus.service';
 import { LatePrices, onLatePrice } from '@devices/bind/late-prices';
 import { NavController } from '@ionic/angular';
-import { QUIETLY } from '@ui/flow/certainly';
 import { latest } from '@ui/flow/latest';
-import { onReturn } from '@ui/flow/on-return';
 import { PriceInfoService } from '@ui/holders/price-info.service';
 import { StoreInfoService } from '@ui/holders/store-info.service';
 
@@ -44,9 +42,9 @@ export class PriceGroups<Kind extends PriceKind> {
   private readonly nav = inject(NavController);
   private readonly late = inject(LatePrices);
 
-  readonly answer = latest((query: PriceGroupsQuery & { kind: Kind }, how) => {
+  readonly answer = latest((query: PriceGroupsQuery & { kind: Kind }) => {
     const { kind, ...about } = query;
-    return this.client.getPriceGroupList(kind, about, how);
+    return this.client.getPriceGroupList(kind, about);
   });
   /** As they came, in their order. One that came in part has no prices: it can be seen, but not changed. */
   readonly all = computed(() =>
@@ -77,9 +75,8 @@ export class PriceGroups<Kind extends PriceKind> {
     private readonly plan: PriceGroupsPlan<Kind>,
   ) {
     onLatePrice(() => this.load());
-    onReturn(() => this.load());
     // He may have come back from a promotion before it was ended.
-    const stop = inject(EventsBusService).$on('activityListRefresh', () => void this.answer.reload(QUIETLY));
+    const stop = inject(EventsBusService).$on('activityListRefresh', () => void this.answer.reload());
     inject(DestroyRef).onDestroy(stop);
   }
 

@@ -5,7 +5,6 @@ import { IonContent, NavController } from '@ionic/angular';
 import { DebounceClickDirective } from '@ui/directives/debounce-click.directive';
 import { LoadStateComponent } from '@ui/empty/load-state.component';
 import type { Latest } from '@ui/flow/latest';
-import { onReturn } from '@ui/flow/on-return';
 import { addIcons, IconComponent } from '@ui/icons/icon.component';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
 import { chevronForward } from 'ionicons/icons';
@@ -113,7 +112,6 @@ export class PriceKindsComponent {
 
   constructor() {
     onLatePrice(() => void this.of().reload());
-    onReturn(() => void this.of().reload());
   }
 
   protected open({ deviceTypeId, codeName: deviceName, flag }: PricedDeviceType) {

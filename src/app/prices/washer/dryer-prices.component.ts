@@ -35,7 +35,7 @@ const minutes = (count: number) => Array.from({ length: count }, (_, index) => 1
           [appAmount]="'' + row.price"
           (appAmountChange)="change($index, { price: $event })"
         />
-        <button data-anew="row" type="button" class="link alarm" (click)="remove($index)">删除</button>
+        <button type="button" class="link alarm" (click)="remove($index)">删除</button>
       </div>
     }
     <button type="button" class="link is-wide" (click)="add()">+新增一个模式</button>

@@ -6,7 +6,6 @@ import { RetryLinkComponent } from '@ui/empty/retry-link.component';
 import { FilterBoxComponent } from '@ui/filter-box/filter-box.component';
 import { codesOf, type FilterBoxConfig, type FilterResult } from '@ui/filter-box/filter-box.records';
 import { latest } from '@ui/flow/latest';
-import { onReturn } from '@ui/flow/on-return';
 import { PagedList } from '@ui/flow/paged-list';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
 import { PagedListComponent } from '@ui/paged-list/paged-list.component';
@@ -162,9 +161,7 @@ export class EvaluationListPage {
     ];
   });
 
-  constructor() {
-    onReturn(() => void this.statistics.load(this.query()));
-  }
+  constructor() {}
 
   protected filter(marks: FilterResult) {
     this.marks = marks;

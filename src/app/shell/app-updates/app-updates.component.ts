@@ -95,7 +95,7 @@ export class AppUpdatesComponent {
     );
     // The answer to an operator who has signed out meanwhile concerns nobody; one who must sign in again reads why.
     if (userId !== this.userInfo.getUserInfo()?.id || reply === 'signed out') return;
-    if (reply?.code !== 0) return void this.toast.showFailure('获取升级信息失败');
+    if (reply?.code !== 0) return void this.toast.showToast('获取升级信息失败');
     const { franchisee, h5 } = reply.data ?? {};
     if (h5 || typeof franchisee?.isForceUpdate === 'boolean') this.found.set({ franchisee, h5 });
   }

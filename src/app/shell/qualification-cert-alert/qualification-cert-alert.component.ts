@@ -1,7 +1,6 @@
 import { Component, effect, ElementRef, inject, signal, viewChild } from '@angular/core';
 import { ChildrenOutletContexts } from '@angular/router';
 import { CertificationService } from '@api/certification.service';
-import { UserInfoApiService } from '@api/user-info-api.service';
 import { type AppEvents, EventsBusService } from '@core/events-bus.service';
 import { StorageService } from '@core/storage.service';
 import { UserInfoService } from '@core/user-info.service';
@@ -29,7 +28,6 @@ type Check = AppEvents['checkQualificationCert'];
 })
 export class QualificationCertAlertComponent {
   private readonly userInfo = inject(UserInfoService);
-  private readonly userInfoApi = inject(UserInfoApiService);
   private readonly storage = inject(StorageService);
   private readonly certification = inject(CertificationService);
   private readonly nav = inject(NavController);
@@ -49,12 +47,8 @@ export class QualificationCertAlertComponent {
     if (registerType !== LICENCE) return '贵店铺目前无需办理企业认证';
     return {
       busy: '正在删除个人认证',
-      send: certainly =>
-        certainly(this.certification.resetIdAuth(), {
-          look: how => this.userInfoApi.getUserInfo(how),
-          isSet: now => Number(now.authStatus) === NOT_CERTIFIED,
-        }),
-      changed: () => this.userInfo.amend({ authStatus: NOT_CERTIFIED }),
+      send: () => this.certification.resetIdAuth(),
+      changed: () => this.userInfo.userInfoData(),
       done: () => this.openEnterprise(NOT_CERTIFIED),
     };
   });

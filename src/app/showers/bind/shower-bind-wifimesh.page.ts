@@ -242,7 +242,7 @@ export class ShowerBindWifimeshPage {
     if (this.hasRooms()) request.roomId = this.room()!.id;
     return {
       busy: '绑定中...',
-      send: certainly => certainly(this.client.bindShowerDevices(request), this.proofOf(request)),
+      send: () => this.client.bindShowerDevices(request),
       ...this.after,
     };
   });

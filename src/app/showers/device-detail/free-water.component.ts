@@ -127,11 +127,7 @@ export class FreeWaterComponent {
   }
 
   private readonly setOnline = command(({ isFree, shower: { virtualId } }: Change) => ({
-    send: certainly =>
-      certainly(this.client.setPayModeReq({ virtualId, mode: isFree ? 1 : 2 }), {
-        look: how => this.record().detail.again(how),
-        isSet: ({ device }) => !!device.isFree === isFree,
-      }),
+    send: () => this.client.setPayModeReq({ virtualId, mode: isFree ? 1 : 2 }),
     reload: failed => failed && this.record().follow(),
     changed: () => {
       this.change.set(undefined);
@@ -149,11 +145,7 @@ export class FreeWaterComponent {
     } as BatchOfflineFreeRequest;
     return {
       busy: '设置中,请稍后...',
-      send: certainly =>
-        certainly(this.client.freeWaterOfflineBatch(request), {
-          look: how => this.record().detail.again(how),
-          isSet: ({ device }) => (device.isFreeOffline ?? 0) > 0 === isFree,
-        }),
+      send: () => this.client.freeWaterOfflineBatch(request),
       reload: failed => failed && this.record().follow(),
       changed: result =>
         result?.failed ? this.record().renew() : this.record().confirm({ isFreeOffline: isFree ? 2 : 0 }),

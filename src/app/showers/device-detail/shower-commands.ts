@@ -9,7 +9,6 @@ import { renumber } from '@devices/detail/relabel';
 import { type SignalRow, signalRows } from '@devices/detail/signal-sheet.component';
 import { BleConnectService } from '@device-link/ble-connect.service';
 import type { BleOperation, Guard } from '@device-link/ble-operation';
-import { found, QUIETLY } from '@ui/flow/certainly';
 import { command } from '@ui/flow/command';
 import { leavePage } from '@ui/flow/leave-page';
 import { uponNewest } from '@ui/flow/upon-newest';
@@ -54,11 +53,7 @@ export function showerCommands(record: DeviceRecord<Shower>) {
     const message = disuse ? '停用后，用户将无法下单使用！' : '启用后，用户将正常下单使用';
     return {
       ask: { header: '谨慎提醒', message, confirm: '确定' },
-      send: certainly =>
-        certainly(client.disuse({ virtualId, disuse }), {
-          look: how => record.detail.again(how),
-          isSet: ({ device }) => (device.isDisabled === 1) === disuse,
-        }),
+      send: () => client.disuse({ virtualId, disuse }),
       reload: failed => failed && record.follow(),
       changed: () =>
         record.confirm(disuse ? { isDisabled: 1, status: DISABLED } : { isDisabled: 0, status: 0 }),
@@ -159,19 +154,13 @@ export function showerCommands(record: DeviceRecord<Shower>) {
     const isNear = !isOnNetwork(shower);
     // Its record outlives it, and tells.
     const isGone = ({ device }: DeviceDetail<Shower>) => !!device.isRemoved;
-    const isDone = async () => isGone(await found(record.detail.again(QUIETLY)));
+    const isDone = async () => isGone(await found(record.detail.again()));
     return {
       ask: { header: '温馨提醒', message: '确定删除吗？删除后，放置点将没有此设备', confirm: '确定' },
       busy: isNear ? undefined : 'loading...',
       send: isNear
         ? () => overBluetooth('delete', shower, { isDone, onlyIf: whileFree })
-        : certainly =>
-            certainly(whileFree(() => client.unbindDevice({ deviceId, moduleType }))(), {
-              of: ['unbind', deviceId],
-              ends: true,
-              look: how => record.detail.again(how),
-              made: isGone,
-            }),
+        : () => whileFree(() => client.unbindDevice({ deviceId, moduleType }))(),
       reload: record.deletedFrom('showerDeviceListRefresh'),
       said: () => (isNear ? '删除成功' : '删除成功！'),
       done: () => leave(isNear ? 500 : 0),

@@ -70,8 +70,8 @@ export class ShowerDeviceDetailPage {
   protected readonly record = new DeviceRecord<Shower>(this.client);
   protected readonly shower = this.record.device;
   protected readonly commands = showerCommands(this.record);
-  protected readonly askIncome: AskIncome = how =>
-    this.client.getDeviceIncome({ virtualId: this.virtualId() }, how);
+  protected readonly askIncome: AskIncome = () =>
+    this.client.getDeviceIncome({ virtualId: this.virtualId() });
 
   protected readonly billingName = showerBillingName;
   protected readonly isMesh = isMesh;

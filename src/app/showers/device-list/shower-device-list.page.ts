@@ -194,7 +194,6 @@ export class ShowerDeviceListPage {
       send: () => this.client.setBatchFreeReq({ deviceIds, isFree: isFree ? 1 : 0 }),
       reload: () => {
         this.asking.set(undefined);
-        this.changes.noteCommand();
       },
       changed: () => this.showers.refresh(),
       said: () => `批量设置${isFree ? '免费' : '付费'}用水成功！`,
@@ -206,8 +205,6 @@ export class ShowerDeviceListPage {
     return {
       busy: '设置中,请稍后...',
       send: () => this.client.freeWaterOfflineBatch({ deviceIds, isFree: payMode === 'free' ? 2 : 1 }),
-      // They may have changed although nobody said so. What is ticked stays ticked then.
-      reload: () => this.changes.noteCommand(),
       changed: result => isCounted(result) && this.showers.refresh(),
       // Only a reply that counts the showers tells how it went.
       said: result => (isCounted(result) ? `批量设置，成功${result.success}台，失败${result.failed}台` : ''),

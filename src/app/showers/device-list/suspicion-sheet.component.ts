@@ -100,11 +100,7 @@ export class SuspicionSheetComponent {
         ? ([this.client.resetFlowError({ virtualId }), 'isFlowErr'] as const)
         : ([this.client.resetValveError({ virtualId }), 'isValveErr'] as const);
     return {
-      send: certainly =>
-        certainly(reset, {
-          look: how => this.showers().devicesIn([storeId], how),
-          isSet: rows => !rows.find(row => row.virtualId === virtualId)?.[mark],
-        }),
+      send: () => reset,
       reload: () => this.suspicion.set(undefined),
       changed: () => this.showers().refresh(),
       said: () => '操作成功',

@@ -75,16 +75,11 @@ export class ShowerCalibrationPage implements OnInit {
 
   readonly virtualId = input('');
 
-  protected readonly shower = latest((virtualId: string, how) =>
-    this.client.getDeviceDetail({ virtualId }, how),
-  );
+  protected readonly shower = latest((virtualId: string) => this.client.getDeviceDetail({ virtualId }));
   protected readonly pulse = draft(() => String(this.shower.value()?.device.pulse ?? ''));
   protected readonly ratio = draft(() => String(this.shower.value()?.device.flowRatio ?? ''));
 
-  constructor() {
-    // What he saved before he came back here may arrive only now.
-    onDeviceChanges(() => this.shower.beside(this.shower.again({ quiet: true })));
-  }
+  constructor() {}
 
   ngOnInit() {
     this.load();
@@ -109,17 +104,13 @@ export class ShowerCalibrationPage implements OnInit {
     return {
       busy: '操作中...',
       // Both are sent, and a colleague may have corrected the other one meanwhile.
-      send: certainly =>
+      send: () =>
         this.uponNewest(this.shower, () => {
           const [pulse, ratio] = [this.pulse(), this.ratio()].map(Number);
           const pulses = [{ tapNo: 0, pulse }];
           const outRatios = [{ tapNo: 0, ratio, outRatio: ratio }];
-          return certainly(this.client.calibration({ deviceId, pulses, outRatios }), {
-            look: how => this.shower.again(how),
-            isSet: ({ device }) => device.pulse === pulse && device.flowRatio === ratio,
-          });
+          return this.client.calibration({ deviceId, pulses, outRatios });
         }),
-      reload: () => this.changes.note(),
       said: () => '校准水量设置成功',
       done: () => this.leave(),
     };

@@ -6,10 +6,8 @@ import { ToastService } from '@core/toast.service';
 import { IonContent } from '@ionic/angular';
 import { NorvubuttonComponent } from '@ui/buttons/norvubutton.component';
 import { StepperComponent } from '@ui/buttons/stepper.component';
-import { QUIETLY } from '@ui/flow/certainly';
 import { command } from '@ui/flow/command';
 import { draft } from '@ui/flow/draft';
-import { onReturn } from '@ui/flow/on-return';
 import { uponNewest } from '@ui/flow/upon-newest';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
 import { PopupCustomComponent } from '@ui/popups/popup-custom.component';
@@ -108,15 +106,7 @@ export class ShowerKeySensitivityPage implements OnInit {
   protected readonly chosen = signal<Key | undefined>(undefined);
   protected readonly adjusting = signal(false);
 
-  constructor() {
-    // What he saved before he came back here may arrive only now.
-    onReturn(() =>
-      this.client.keySensitivityQuery({ deviceId: this.virtualId() }, QUIETLY).subscribe({
-        next: ({ code, data }) => code === 0 && data && this.told.set(data),
-        error: () => undefined,
-      }),
-    );
-  }
+  constructor() {}
 
   ngOnInit() {
     if (this.virtualId()) void this.load();
@@ -158,15 +148,12 @@ export class ShowerKeySensitivityPage implements OnInit {
     return {
       busy: '操作中...',
       // All keys are sent: those that he left alone stay as a colleague, or he himself before he left, has set them.
-      send: certainly =>
+      send: () =>
         this.uponNewest(record, () => {
           const values = this.values();
           const known = showerKeys.filter(({ code }) => isTold(values[code]));
           const keySensitivity = Object.fromEntries(known.map(({ code }) => [code, values[code]]));
-          return certainly(this.client.keySensitivityUpdate({ deviceId, keySensitivity }), {
-            look: how => this.client.keySensitivityQuery({ deviceId }, how),
-            isSet: told => known.every(({ code }) => told[code] === values[code]),
-          });
+          return this.client.keySensitivityUpdate({ deviceId, keySensitivity });
         }),
       changed: () => this.told.set(this.values()),
       said: () => '同步成功，按键灵敏度已修改',

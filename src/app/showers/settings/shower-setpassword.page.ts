@@ -37,9 +37,7 @@ export class ShowerSetpasswordPage {
   readonly virtualId = input('');
 
   protected readonly wrong = wrongPassword;
-  protected readonly ask = (device: DeviceIdKey, how?: RequestOptions) =>
-    this.client
-      .getPassword(device, how)
-      .pipe(withData(data => ({ password: wholePassword(data?.password) })));
+  protected readonly ask = (device: DeviceIdKey) =>
+    this.client.getPassword(device).pipe(withData(data => ({ password: wholePassword(data?.password) })));
   protected readonly save = (request: ChangePasswordRequest) => this.client.updatePassword(request);
 }

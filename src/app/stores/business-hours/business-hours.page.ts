@@ -33,8 +33,7 @@ export class BusinessHoursPage {
   readonly category = input.required<string>();
 
   protected readonly summary = summary;
-  protected readonly ask = (query: StoreSettingsQuery, how?: RequestOptions) =>
-    this.salesPoints.getServiceAndStoreTimeList(query, how);
+  protected readonly ask = (query: StoreSettingsQuery) => this.salesPoints.getServiceAndStoreTimeList(query);
 
   protected open(type: 'add' | 'edit', store?: StoreHours & { storeId: Id }) {
     const { storeId, businessStartTime, businessEndTime, businessDay } = store ?? {};

@@ -2,7 +2,6 @@ import { Component, inject, input, signal } from '@angular/core';
 import { SalesPointsService } from '@api/sales-points.service';
 import type { Id } from '@api/values';
 import type { RequestOptions } from '@core/request.service';
-import { agrees } from '@ui/flow/agrees';
 import { leavePage } from '@ui/flow/leave-page';
 import { PickerService } from '@ui/pickers/picker.service';
 import { InfoRowComponent } from '@ui/rows/info-row.component';
@@ -60,11 +59,7 @@ export class BatSetLocationPage {
       if (!lat) return '请输入纬度！';
       return {
         busy: '批量设置中...',
-        send: certainly =>
-          certainly(this.client.updateStorePosition({ storeIds, coordinate: [lng, lat] }), {
-            look: how => this.placesOf(storeIds, how),
-            isSet: places => places.every(place => agrees(place?.map(Number), [Number(lng), Number(lat)])),
-          }),
+        send: () => this.client.updateStorePosition({ storeIds, coordinate: [lng, lat] }),
         said: () => '批量修改营业点成功',
         done: () => this.leave(),
         failed: this.leaveRefused('批量修改营业点失败'),
@@ -72,8 +67,8 @@ export class BatSetLocationPage {
     },
   });
 
-  private placesOf(storeIds: Id[], how: RequestOptions) {
-    const stores = forkJoin(storeIds.map(storeId => this.client.getStoreDetail(storeId, how)));
+  private placesOf(storeIds: Id[]) {
+    const stores = forkJoin(storeIds.map(storeId => this.client.getStoreDetail(storeId)));
     return stores.pipe(
       map(replies => ({
         code: replies.find(({ code }) => code !== 0)?.code ?? 0,

@@ -10,8 +10,6 @@ import type { RequestOptions } from '@core/request.service';
 import { IonContent, IonFooter, NavController } from '@ionic/angular';
 import { NorvubuttonComponent } from '@ui/buttons/norvubutton.component';
 import { LoadStateComponent } from '@ui/empty/load-state.component';
-import { agrees } from '@ui/flow/agrees';
-import { QUIETLY } from '@ui/flow/certainly';
 import { command } from '@ui/flow/command';
 import { draft } from '@ui/flow/draft';
 import { latest } from '@ui/flow/latest';
@@ -76,7 +74,7 @@ export class EditServiceSubjectPage implements OnInit {
   private readonly nav = inject(NavController);
   private readonly leave = leavePage();
   private readonly uponNewest = uponNewest();
-  private readonly refreshList = refreshSubjects(() => this.stored.reload(QUIETLY));
+  private readonly refreshList = refreshSubjects(() => this.stored.reload());
 
   /** The type word of a new one. */
   readonly name = input<string>();
@@ -85,9 +83,7 @@ export class EditServiceSubjectPage implements OnInit {
 
   protected readonly isEdit = computed(() => !this.name());
   protected readonly mayUpdate = computed(() => this.permissions.checkPermission('serviceSubjectUpdate'));
-  protected readonly stored = latest((id: string, how?: RequestOptions) =>
-    this.subjects.getServiceSubjectDetail(id, how),
-  );
+  protected readonly stored = latest((id: string) => this.subjects.getServiceSubjectDetail(id));
   protected readonly type = computed(() =>
     TYPES.find(({ word, serviceAttrId }) =>
       this.isEdit() ? serviceAttrId === Number(this.stored.value()?.serviceAttrId) : word === this.name(),
@@ -111,19 +107,13 @@ export class EditServiceSubjectPage implements OnInit {
     const added = this.asked();
     return {
       busy: '正在保存',
-      send: certainly =>
+      send: () =>
         serviceSubjectId
           ? this.uponNewest(this.stored, () => {
               const subject = this.asked();
-              return certainly(this.subjects.updateServiceSubject({ ...subject, serviceSubjectId }), {
-                look: this.stored.again,
-                isSet: now => agrees(now, subject),
-              });
+              return this.subjects.updateServiceSubject({ ...subject, serviceSubjectId });
             })
-          : certainly(this.subjects.addServiceSubject(added), {
-              of: ['create subject', added],
-              ...this.whether(added.name, true),
-            }),
+          : this.subjects.addServiceSubject(added),
       reload: this.refreshList,
       said: () => (serviceSubjectId ? '修改成功！' : '新建成功！'),
       done: () => this.leave(),
@@ -133,11 +123,7 @@ export class EditServiceSubjectPage implements OnInit {
   protected readonly remove = command(() => ({
     ask: { header: '温馨提示', message: '请确认，是否删除该学校/酒店/公寓？', confirm: '确定' },
     busy: '正在删除',
-    send: certainly =>
-      certainly(this.subjects.deletServiceSubjectId(this.serviceSubjectId()!), {
-        of: ['delete subject', this.serviceSubjectId()],
-        ...this.whether(this.stored.value()?.name ?? '', false),
-      }),
+    send: () => this.subjects.deletServiceSubjectId(this.serviceSubjectId()!),
     reload: this.refreshList,
     said: () => '删除成功！',
     done: () => this.leave(),
@@ -178,7 +164,7 @@ export class EditServiceSubjectPage implements OnInit {
     const isThere = ({ serviceSubjects }: Subjects) =>
       !!serviceSubjects?.some(subject => subject.name === name);
     return {
-      look: (how: RequestOptions) => this.salesPoints.getServiceSubject(query, how),
+      look: () => this.salesPoints.getServiceSubject(query),
       made: (now: Subjects, before: Subjects) => isThere(now) === isAdded && isThere(before) !== isAdded,
     };
   }

@@ -9,8 +9,6 @@ import { ToastService } from '@core/toast.service';
 import { IonContent, IonFooter, NavController } from '@ionic/angular';
 import { NorvubuttonComponent } from '@ui/buttons/norvubutton.component';
 import { LoadStateComponent } from '@ui/empty/load-state.component';
-import { agrees } from '@ui/flow/agrees';
-import { QUIETLY } from '@ui/flow/certainly';
 import { command, type CommandSteps } from '@ui/flow/command';
 import { draft } from '@ui/flow/draft';
 import { latest } from '@ui/flow/latest';
@@ -80,7 +78,7 @@ export class OutletsManagementPage implements OnInit {
   private readonly nav = inject(NavController);
   private readonly leave = leavePage();
   private readonly uponNewest = uponNewest();
-  private readonly refreshList = refreshSubjects(() => this.stored.reload(QUIETLY));
+  private readonly refreshList = refreshSubjects(() => this.stored.reload());
 
   /** "add" or "detail". */
   readonly type = input.required<string>();
@@ -96,9 +94,7 @@ export class OutletsManagementPage implements OnInit {
   protected readonly mayUpdate = computed(() => this.permissions.checkPermission('storeUpdate'));
   protected readonly nameIsFixed = computed(() => this.approvedStatus() === '02');
 
-  protected readonly stored = latest((storeId: Id, how?: RequestOptions) =>
-    this.salesPoints.getStoreDetail(storeId, how),
-  );
+  protected readonly stored = latest((storeId: Id) => this.salesPoints.getStoreDetail(storeId));
   protected readonly subject = linkedSignal(() => ({
     serviceSubjectId: this.serviceSubjectId() ?? '',
     serviceSubjectName: this.serviceSubjectName() ?? '',
@@ -167,12 +163,7 @@ export class OutletsManagementPage implements OnInit {
     return {
       ask: { header: '温馨提示', message: '请确认，是否删除该营业点？', confirm: '确定' },
       busy: '正在删除',
-      send: certainly =>
-        certainly(this.salesPoints.deleteStore({ storeId }), {
-          of: ['delete store', storeId],
-          look: how => this.storesOf(this.serviceSubjectId() ?? '', how),
-          made: (now, before) => isThere(before) && !isThere(now),
-        }),
+      send: () => this.salesPoints.deleteStore({ storeId }),
       reload: this.refreshList,
       said: () => '营业点已删除',
       done: () => this.leave(),
@@ -186,7 +177,7 @@ export class OutletsManagementPage implements OnInit {
 
   /** On the way back: what he has removed meanwhile no longer keeps a business open. */
   ionViewWillEnter() {
-    if (this.stored.value()) void this.stored.reload(QUIETLY);
+    if (this.stored.value()) void this.stored.reload();
   }
 
   protected change(change: Partial<StoreForm>) {
@@ -264,30 +255,24 @@ export class OutletsManagementPage implements OnInit {
     const create = this.salesPoints.createStoreDetail(request);
     // Without one there is no list to look into: the platform says what is missing.
     if (!request.serviceSubjectId) return () => create;
-    return certainly =>
-      certainly(create, {
-        of: ['create stores', request],
-        look: how => this.storesOf(request.serviceSubjectId, how),
-        made: (now, before) => areThere(now) && !areThere(before),
-      });
+    return () => create;
   }
 
   private update(storeId: Id): CommandSteps<unknown>['send'] {
-    return certainly =>
+    return () =>
       this.uponNewest(this.stored, () => {
         const request = updateRequest(storeId, this.form()!, this.settings());
-        return certainly(this.salesPoints.updateStoreDetail(request), {
-          look: this.stored.again,
-          isSet: now => agrees(updateRequest(storeId, formOf(now), settingsOf(now)), request),
-        });
+        return this.salesPoints.updateStoreDetail(request);
       });
   }
 
-  private storesOf(serviceSubjectId: Id, how: RequestOptions) {
-    return this.salesPoints.getSalesPoints(
-      { keyword: '', serviceSubjectId, approvedStatus: -1, storeIds: [] },
-      how,
-    );
+  private storesOf(serviceSubjectId: Id) {
+    return this.salesPoints.getSalesPoints({
+      keyword: '',
+      serviceSubjectId,
+      approvedStatus: -1,
+      storeIds: [],
+    });
   }
 
   private setNames(change: (names: StoreName[]) => StoreName[]) {

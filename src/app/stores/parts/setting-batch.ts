@@ -3,10 +3,8 @@ import type { ServiceSubjectSettings, StoreSettingsQuery } from '@api/sales-poin
 import type { Id } from '@api/values';
 import { type AppEvent, EventsBusService } from '@core/events-bus.service';
 import type { Reply, RequestOptions } from '@core/request.service';
-import { QUIETLY } from '@ui/flow/certainly';
 import { latest } from '@ui/flow/latest';
 import { leavePage } from '@ui/flow/leave-page';
-import { onReturn } from '@ui/flow/on-return';
 import { storeBatch } from '@ui/store-batch/store-batch';
 
 interface SettingPlan<Settings> {
@@ -18,7 +16,7 @@ interface SettingPlan<Settings> {
   problem: () => string | undefined;
   send: (storeIds: Id[]) => Reply;
   /** What the setting is in every store, and whether one has it as it was sent. */
-  list: (query: StoreSettingsQuery, how?: RequestOptions) => Reply<ServiceSubjectSettings<Settings>[]>;
+  list: (query: StoreSettingsQuery) => Reply<ServiceSubjectSettings<Settings>[]>;
   isSet: (store: Settings) => boolean;
   /** Tells the list of this setting that it has changed. */
   refreshEvent: AppEvent;
@@ -29,8 +27,8 @@ export function settingBatch<Settings>(plan: SettingPlan<Settings>) {
   const { begunWith, category, problem, send, list, isSet, refreshEvent } = plan;
   const events = inject(EventsBusService);
   const leave = leavePage();
-  const settingsOf = (storeIds: Id[], how?: RequestOptions) =>
-    list({ type: category(), storeName: '', serviceSubjectId: '', storeIds }, how);
+  const settingsOf = (storeIds: Id[]) =>
+    list({ type: category(), storeName: '', serviceSubjectId: '', storeIds });
   const again = latest(settingsOf);
   /** The setting of that store, once it may have changed. */
   const newest = computed(() =>
@@ -39,11 +37,6 @@ export function settingBatch<Settings>(plan: SettingPlan<Settings>) {
       ?.flatMap(({ stores }) => stores)
       .find(({ storeId }) => String(storeId) === String(begunWith())),
   );
-  // He may have left while he was saving, and be back here before it has gone through.
-  onReturn(() => {
-    const storeId = begunWith();
-    if (storeId) void again.load([storeId], QUIETLY);
-  });
 
   const batch = storeBatch({
     type: category,
@@ -53,14 +46,7 @@ export function settingBatch<Settings>(plan: SettingPlan<Settings>) {
     save: storeIds =>
       problem() ?? {
         busy: '设置中,请稍后...',
-        send: certainly =>
-          certainly(send(storeIds), {
-            look: how => settingsOf(storeIds, how),
-            isSet: subjects => {
-              const done = subjects.flatMap(({ stores }) => stores).filter(isSet);
-              return storeIds.every(id => done.some(({ storeId }) => String(storeId) === String(id)));
-            },
-          }),
+        send: () => send(storeIds),
         reload: () => events.$emit(refreshEvent),
         said: () => '批量设置成功',
         done: () => leave(),

@@ -3,7 +3,6 @@ import type { ServiceSubjectSettings, StoreSettingsQuery } from '@api/sales-poin
 import { type AppEvent, EventsBusService } from '@core/events-bus.service';
 import type { Reply, RequestOptions } from '@core/request.service';
 import { DataBuriedPointDirective } from '@ui/directives/data-buried-point.directive';
-import { QUIETLY } from '@ui/flow/certainly';
 import { PagedList } from '@ui/flow/paged-list';
 import { addIcons, IconComponent } from '@ui/icons/icon.component';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
@@ -44,8 +43,7 @@ export class StoreSettingsListComponent<Settings> implements OnInit {
   private readonly destroyed = inject(DestroyRef);
 
   readonly category = input.required<string>();
-  readonly ask =
-    input.required<(query: StoreSettingsQuery, how?: RequestOptions) => Reply<Subject<Settings>[]>>();
+  readonly ask = input.required<(query: StoreSettingsQuery) => Reply<Subject<Settings>[]>>();
   /** Tells that the setting has changed. */
   readonly refreshEvent = input.required<AppEvent>();
   /** The words of the button that sets it for many stores. */
@@ -63,13 +61,13 @@ export class StoreSettingsListComponent<Settings> implements OnInit {
   protected readonly open = signal<ReadonlySet<Subject<Settings>>>(new Set());
   /** The platform sends all of them at once. */
   protected readonly subjects = new PagedList(
-    (query: StoreSettingsQuery, _, how) => this.ask()(query, how),
+    (query: StoreSettingsQuery, _) => this.ask()(query),
     subjects => subjects,
     { pageSize: Infinity },
   );
 
   ngOnInit() {
-    this.destroyed.onDestroy(this.events.$on(this.refreshEvent(), () => this.subjects.reload(QUIETLY)));
+    this.destroyed.onDestroy(this.events.$on(this.refreshEvent(), () => this.subjects.reload()));
     this.search('');
   }
 

@@ -10,7 +10,6 @@ import { QUIET_BUTTON, RED_BUTTON } from '@ui/buttons/button-styles';
 import { NorvubuttonComponent } from '@ui/buttons/norvubutton.component';
 import { EmptyDataComponent } from '@ui/empty/empty-data.component';
 import { LoadStateComponent } from '@ui/empty/load-state.component';
-import { QUIETLY } from '@ui/flow/certainly';
 import { command } from '@ui/flow/command';
 import { latest } from '@ui/flow/latest';
 import { addIcons, IconComponent } from '@ui/icons/icon.component';
@@ -51,7 +50,7 @@ export class RoomManagementPage {
   private readonly sheets = inject(ActionSheetController);
   private readonly nav = inject(NavController);
   private readonly screen = inject(DestroyRef);
-  private readonly refreshList = refreshSubjects(() => this.rooms.reload(QUIETLY));
+  private readonly refreshList = refreshSubjects(() => this.rooms.reload());
 
   readonly storeId = input<string>();
   readonly storeName = input<string>();
@@ -61,8 +60,8 @@ export class RoomManagementPage {
   protected readonly danger = RED_BUTTON;
   protected readonly mayManage = computed(() => this.permissions.checkPermission('roomManage'));
   private readonly store = latest((storeId: Id) => this.salesPoints.getStoreDetail(storeId));
-  protected readonly rooms = latest((storeId: Id, how?: RequestOptions) =>
-    this.salesPoints.getRoomList({ storeId, page: 1, size: 9999 }, how),
+  protected readonly rooms = latest((storeId: Id) =>
+    this.salesPoints.getRoomList({ storeId, page: 1, size: 9999 }),
   );
   protected readonly count = computed(() => this.rooms.value()?.length ?? 0);
 
@@ -77,24 +76,15 @@ export class RoomManagementPage {
 
   protected readonly create = command((name: string) => ({
     busy: '请稍后...',
-    send: certainly =>
-      certainly(this.salesPoints.createRoom({ ...this.place(), name }), {
-        look: this.rooms.again,
-        isSet: rooms => rooms.some(room => room.name === name),
-      }),
-    reload: how => this.renew(how),
+    send: () => this.salesPoints.createRoom({ ...this.place(), name }),
+    reload: () => this.renew(),
     said: () => this.toWhoLeft('房间已新建'),
   }));
 
   protected readonly createNext = command(() => ({
     busy: '请稍后...',
-    send: certainly =>
-      certainly(this.salesPoints.createNextRoom(this.place()), {
-        of: ['next room', this.storeId()],
-        look: this.rooms.again,
-        made: (now, before) => now.some(room => !before.some(({ id }) => id === room.id)),
-      }),
-    reload: how => this.renew(how),
+    send: () => this.salesPoints.createNextRoom(this.place()),
+    reload: () => this.renew(),
     said: () => this.toWhoLeft('房间已新建'),
   }));
 
@@ -103,12 +93,8 @@ export class RoomManagementPage {
     if (!roomIds.length) return '请选择需要删除的房间';
     return {
       busy: '请稍后...',
-      send: certainly =>
-        certainly(this.salesPoints.deleteRoom({ storeId: this.place().storeId, roomIds }), {
-          look: this.rooms.again,
-          isSet: rooms => !rooms.some(({ id }) => roomIds.includes(id)),
-        }),
-      reload: how => this.renew(how),
+      send: () => this.salesPoints.deleteRoom({ storeId: this.place().storeId, roomIds }),
+      reload: () => this.renew(),
       changed: () => this.setDeleting(false),
       said: () => this.toWhoLeft('房间已删除'),
     };
@@ -178,9 +164,9 @@ export class RoomManagementPage {
   }
 
   /** Who has left may be back already, on another page that counts the rooms. */
-  private renew(how?: RequestOptions) {
+  private renew() {
     if (this.screen.destroyed) this.refreshList();
-    else void this.rooms.reload(how);
+    else void this.rooms.reload();
   }
 
   /** The list itself shows it to whoever is still here. */

@@ -9,7 +9,6 @@ import { IonContent, NavController } from '@ionic/angular';
 import { type ButtonStyle, NorvubuttonComponent } from '@ui/buttons/norvubutton.component';
 import { DataBuriedPointDirective } from '@ui/directives/data-buried-point.directive';
 import { LoadStateComponent } from '@ui/empty/load-state.component';
-import { QUIETLY } from '@ui/flow/certainly';
 import { command } from '@ui/flow/command';
 import { draft } from '@ui/flow/draft';
 import { latest } from '@ui/flow/latest';
@@ -77,7 +76,7 @@ export class RouterDetailPage implements OnInit {
 
   protected readonly isNew = computed(() => !this.id());
   protected readonly devices = linkedSignal(() => Number(this.deviceCount()) || 0);
-  protected readonly router = latest((id: number, how) => this.client.getRouterDetailReq({ id }, how));
+  protected readonly router = latest((id: number) => this.client.getRouterDetailReq({ id }));
   protected readonly form = draft((): CreateRouterRequest => {
     const { name = '', password = '', position = '' }: Partial<Router> = this.router.value() ?? {};
     return { name, password, position };
@@ -93,7 +92,7 @@ export class RouterDetailPage implements OnInit {
 
   constructor() {
     // He may have left while he was saving, and be back here before it has gone through.
-    this.page.onDestroy(this.events.$on('refreshRouterList', () => this.router.reload(QUIETLY)));
+    this.page.onDestroy(this.events.$on('refreshRouterList', () => this.router.reload()));
   }
 
   ngOnInit() {
@@ -129,23 +128,15 @@ export class RouterDetailPage implements OnInit {
     const router = this.form();
     return {
       busy: 'loading...',
-      send: certainly =>
-        certainly(this.client.createRouterReq(router), {
-          of: ['new router', router],
-          look: how => this.allRouters(how),
-          made: (now, before) =>
-            rowsOf(now).some(
-              ({ id, name }) => name === router.name && !rowsOf(before).some(it => it.id === id),
-            ),
-        }),
+      send: () => this.client.createRouterReq(router),
       reload: () => this.refreshList(),
       said: () => '创建成功！',
       done: () => this.leave(),
     };
   });
 
-  private allRouters(how: RequestOptions) {
-    return this.client.getRouterListReq({ skip: 0, limit: ALL_ROUTERS }, how);
+  private allRouters() {
+    return this.client.getRouterListReq({ skip: 0, limit: ALL_ROUTERS });
   }
 
   protected readonly update = command<void, Partial<RouterProgress> | undefined>(() => {
@@ -153,14 +144,11 @@ export class RouterDetailPage implements OnInit {
     return {
       busy: 'loading...',
       // An old password would take every device off the network.
-      send: certainly =>
+      send: () =>
         this.onceWarned(() =>
           this.uponNewest(this.router, stored => {
             const wanted = this.form();
-            return certainly(this.client.updateRouterReq({ ...stored, ...wanted }), {
-              look: this.router.again,
-              isSet: now => JSON.stringify({ ...now, ...wanted }) === JSON.stringify(now),
-            });
+            return this.client.updateRouterReq({ ...stored, ...wanted });
           }).pipe(
             switchMap(({ code, data }) => {
               const total = data?.total ?? devices;
@@ -193,7 +181,7 @@ export class RouterDetailPage implements OnInit {
         if (!count) return send();
         this.devices.set(count);
         this.warning.set(true);
-        if (this.page.destroyed) void this.toast.showFailure('已有设备关联此路由器，修改未保存');
+        if (this.page.destroyed) void this.toast.showToast('已有设备关联此路由器，修改未保存');
         return of({ code: -1 });
       }),
     );
@@ -219,12 +207,7 @@ export class RouterDetailPage implements OnInit {
     return {
       ask: { header: '谨慎操作', message: '是否删除该路由器及其相关信息', confirm: '删除' },
       busy: 'loading...',
-      send: certainly =>
-        certainly(this.client.deleteRouterReq({ id }), {
-          of: ['router, deleted', id],
-          look: how => this.allRouters(how),
-          made: now => rowsOf(now).every(it => it.id !== id),
-        }),
+      send: () => this.client.deleteRouterReq({ id }),
       reload: () => this.refreshList(),
       said: () => '删除成功！',
       done: () => this.leave(),

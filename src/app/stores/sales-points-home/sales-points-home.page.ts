@@ -6,7 +6,6 @@ import { NorvubuttonComponent } from '@ui/buttons/norvubutton.component';
 import { CheckPermissionDirective } from '@ui/directives/check-permission.directive';
 import { DataBuriedPointDirective } from '@ui/directives/data-buried-point.directive';
 import { SalesPointsEmptyComponent } from '@ui/empty/sales-points-empty.component';
-import { QUIETLY } from '@ui/flow/certainly';
 import { PagedList } from '@ui/flow/paged-list';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
 import { PagedListComponent } from '@ui/paged-list/paged-list.component';
@@ -35,24 +34,26 @@ export class SalesPointsHomePage {
 
   protected readonly keyword = signal('');
   protected readonly subjects = new PagedList(
-    (keyword: string, page, how) =>
-      this.salesPoints.getServiceSubject(
-        { keyword, page: page.skip / page.limit + 1, size: page.limit, approvedStatus: -1 },
-        how,
-      ),
+    (keyword: string, page) =>
+      this.salesPoints.getServiceSubject({
+        keyword,
+        page: page.skip / page.limit + 1,
+        size: page.limit,
+        approvedStatus: -1,
+      }),
     data => data.serviceSubjects,
     { pageSize: PAGE_SIZE, keyOf: subject => subject.serviceSubjectId },
   );
 
   constructor() {
     this.search('');
-    const reload = () => this.subjects.reload(QUIETLY);
+    const reload = () => this.subjects.reload();
     inject(DestroyRef).onDestroy(inject(EventsBusService).$on('salesPointsHomeRefresh', reload));
   }
 
   /** On the way back: devices and rooms may have come or gone in the stores that this list leads to. */
   ionViewWillEnter() {
-    if (!this.subjects.busy()) this.subjects.renew(QUIETLY);
+    if (!this.subjects.busy()) this.subjects.renew();
   }
 
   protected search(keyword: string) {

@@ -5,7 +5,6 @@ import type { RequestOptions } from '@core/request.service';
 import { NavController } from '@ionic/angular';
 import { CheckPermissionDirective } from '@ui/directives/check-permission.directive';
 import { LoadStateComponent } from '@ui/empty/load-state.component';
-import { QUIETLY } from '@ui/flow/certainly';
 import { latest } from '@ui/flow/latest';
 import { addIcons, IconComponent } from '@ui/icons/icon.component';
 import { chevronForward } from 'ionicons/icons';
@@ -53,19 +52,16 @@ export class SalesPointsSubjectItemComponent {
 
   protected readonly type = computed(() => TYPES[this.info().serviceAttrId]);
   protected readonly open = linkedSignal({ source: this.begun, computation: () => false });
-  protected readonly stores = latest((keyword: string, how?: RequestOptions) => {
+  protected readonly stores = latest((keyword: string) => {
     const { serviceSubjectId } = this.info();
-    return this.salesPoints.getSalesPoints(
-      { keyword, serviceSubjectId, approvedStatus: -1, storeIds: [] },
-      how,
-    );
+    return this.salesPoints.getSalesPoints({ keyword, serviceSubjectId, approvedStatus: -1, storeIds: [] });
   });
 
   constructor() {
     effect(() => {
       // Its figures have been asked for anew: those of its open stores must agree.
       this.info();
-      if (untracked(this.open)) void this.stores.reload(QUIETLY);
+      if (untracked(this.open)) void this.stores.reload();
     });
   }
 

@@ -32,8 +32,8 @@ export class ServicePhonePage {
   readonly category = input.required<string>();
 
   protected readonly mobile = (store: StoreMobile) => store.mobile;
-  protected readonly ask = (query: StoreSettingsQuery, how?: RequestOptions) =>
-    this.salesPoints.getServiceAndStoreMobileList(query, how);
+  protected readonly ask = (query: StoreSettingsQuery) =>
+    this.salesPoints.getServiceAndStoreMobileList(query);
 
   protected open(type: 'add' | 'edit', store?: StoreMobile & { storeId: Id }) {
     const { storeId, mobile } = store ?? {};

@@ -1,7 +1,6 @@
 import { Component, computed, inject, input, OnInit } from '@angular/core';
 import { CategoryId } from '@api/sales-points.records';
 import { SalesPointsService } from '@api/sales-points.service';
-import { agrees } from '@ui/flow/agrees';
 import { draft } from '@ui/flow/draft';
 import { InfoRowComponent } from '@ui/rows/info-row.component';
 import { StoreBatchFormComponent } from '@ui/store-batch/store-batch-form.component';
@@ -72,7 +71,7 @@ export class SetBusinessHoursPage implements OnInit {
         businessType: this.category(),
       });
     },
-    list: (query, how) => this.salesPoints.getServiceAndStoreTimeList(query, how),
+    list: query => this.salesPoints.getServiceAndStoreTimeList(query),
     isSet: store => {
       const { businessDay, ...times } = joinRanges(this.ranges());
       return agrees(store, this.isWasher() ? { ...times, businessDay } : times);

@@ -53,7 +53,7 @@ export class SetServicePhonePage implements OnInit {
         mobile: this.phone(),
         businessType: this.category(),
       }),
-    list: (query, how) => this.salesPoints.getServiceAndStoreMobileList(query, how),
+    list: query => this.salesPoints.getServiceAndStoreMobileList(query),
     isSet: ({ mobile }) => mobile === this.phone(),
     refreshEvent: 'servicePhoneRefresh',
   });

@@ -25,7 +25,7 @@ export interface TicketBalance {
   /** Says which part is spent first, and which can be paid back. */
   tip: boolean;
   /** Asks for it anew. Nothing comes when he has left the list, and holds nothing. */
-  again: (how?: RequestOptions) => Reply<TicketBalance | undefined>;
+  again: () => Reply<TicketBalance | undefined>;
 }
 
 /** One of his tickets. */
@@ -127,13 +127,8 @@ export class TicketBalanceComponent {
     this.closed.emit();
     return {
       busy: '处理中...',
-      send: certainly =>
-        certainly(this.client.clearBalance({ userId, serviceSubjectId, isChannelBalance: table.channel }), {
-          of: ['clearBalance', userId, serviceSubjectId, table.channel],
-          look: customer.again,
-          made: (now, before) => giftOf(before, table) > 0 && !giftOf(now, table),
-        }),
-      reload: how => this.screen.destroyed || this.cleared.emit(how),
+      send: () => this.client.clearBalance({ userId, serviceSubjectId, isChannelBalance: table.channel }),
+      reload: () => this.screen.destroyed || this.cleared.emit(),
       said: () => '赠送票清空成功',
     };
   });

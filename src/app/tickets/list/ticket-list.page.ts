@@ -126,8 +126,8 @@ export class TicketListPage {
 
   protected readonly keyOf = ({ userId, serviceSubjectId }: TicketMember) => `${userId} ${serviceSubjectId}`;
   protected readonly members = new PagedList(
-    (query: Omit<TicketMemberQuery, 'skip' | 'limit'>, page, how) =>
-      this.client.getMemberList({ ...query, ...page }, how),
+    (query: Omit<TicketMemberQuery, 'skip' | 'limit'>, page) =>
+      this.client.getMemberList({ ...query, ...page }),
     members => members,
     { pageSize: PAGE_SIZE, keyOf: this.keyOf },
   );
@@ -194,14 +194,14 @@ export class TicketListPage {
       ...member,
       tables: member.totalChannelBalance > 0 ? [store, channel] : [store],
       tip: !member.channelBalance,
-      again: how => {
+      again: () => {
         const { userMobile, serviceSubjectId } = member;
         const query = { userMobile, serviceSubjectId: [serviceSubjectId], orderBy: this.orderBy() };
         // Of one without a mobile only his place on the list is known.
         const limit = this.members.rows().length + PAGE_SIZE;
         const isHe = (one: TicketMember) => this.keyOf(one) === this.keyOf(member);
         return this.client
-          .getMemberList({ ...query, skip: 0, limit }, how)
+          .getMemberList({ ...query, skip: 0, limit })
           .pipe(withData(data => this.balanceOf(data?.find(isHe))));
       },
     };

@@ -14,7 +14,6 @@ import { command } from '@ui/flow/command';
 import { draft } from '@ui/flow/draft';
 import { latest } from '@ui/flow/latest';
 import { leavePage } from '@ui/flow/leave-page';
-import { savesInTurn } from '@ui/flow/saves-in-turn';
 import type { ChosenServiceSubject } from '@ui/holders/stores-selector.service';
 import { addIcons, IconComponent } from '@ui/icons/icon.component';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
@@ -73,7 +72,7 @@ const MOST = 9;
                 (appAmountChange)="tier.yuan = $event"
               />
               <span>元</span>
-              <button data-anew="row" type="button" aria-label="删除档位" (click)="remove($index)">
+              <button type="button" aria-label="删除档位" (click)="remove($index)">
                 <app-icon class="icon" name="remove-circle-outline" />
               </button>
             </div>
@@ -145,7 +144,7 @@ export class TicketRechargeGearPage {
   protected readonly contact = draft(() =>
     this.serviceSubjectId() ? this.stored().mobile : (this.own.getUserInfo()?.mobile ?? ''),
   );
-  private readonly present = latest((_: Id, how) => this.client.getRechargeItem(how));
+  private readonly present = latest((_: Id) => this.client.getRechargeItem());
   /** What the chosen subject has already: saving takes its place. */
   protected readonly replaced = computed(() =>
     this.present
@@ -163,13 +162,7 @@ export class TicketRechargeGearPage {
     return (
       wrongTiers({ serviceSubjectId, amounts, mobile }) || {
         busy: '正在保存',
-        send: certainly =>
-          this.waiting(
-            certainly(this.client.setRechargeItem(set), {
-              look: how => this.client.getRechargeItem(how),
-              isSet: tiers => tiers.some(now => isSame(now, set)),
-            }),
-          ),
+        send: () => this.waiting(this.client.setRechargeItem(set)),
         // The list asks again when it comes up; when he has left before the answer, it has done so too early.
         reload: () => this.screen.destroyed && this.events.$emit('ticketGearRefresh'),
         changed: () => this.events.$emit('ticketGearRefresh', set),

@@ -86,8 +86,8 @@ export class TicketRefundListPage {
     ],
   };
   protected readonly applications = new PagedList(
-    (query: Omit<TicketRefundQuery, 'skip' | 'limit'>, page, how) =>
-      this.client.getRefundApplyListReq({ ...query, ...page }, how),
+    (query: Omit<TicketRefundQuery, 'skip' | 'limit'>, page) =>
+      this.client.getRefundApplyListReq({ ...query, ...page }),
     applications => applications ?? [],
     { pageSize: PAGE_SIZE, keyOf: ({ id }) => id },
   );
@@ -134,14 +134,8 @@ export class TicketRefundListPage {
     const decided: (number | undefined)[] = agrees ? [refunding, inReview] : [undefined];
     return {
       busy: agrees ? '处理中...' : undefined,
-      send: certainly =>
-        certainly(agrees ? this.client.dealRefund(decision) : this.client.rejectRefund(decision), {
-          of: ['decide', agrees, id],
-          look: how => this.open(how, applications),
-          made: (now, before) =>
-            id.every(one => stateOf(before, one) === waiting && decided.includes(stateOf(now, one))),
-        }),
-      reload: how => {
+      send: () => (agrees ? this.client.dealRefund(decision) : this.client.rejectRefund(decision)),
+      reload: () => {
         if (agrees) this.decision.set(undefined);
         // At once, and each in its place: when the list moves later, "审核不通过" of another lies where he taps next.
         const isListed = agrees && this.query().state !== 1;
@@ -149,7 +143,7 @@ export class TicketRefundListPage {
           this.applications.update(one =>
             !id.includes(one.id) ? one : isListed ? { ...one, payFlag: refunding } : undefined,
           );
-        this.applications.renew(how);
+        this.applications.renew();
       },
       changed: () => this.untick(),
       // Who has closed the dialog meanwhile, or left, would take his refusal for given up.
@@ -216,12 +210,12 @@ export class TicketRefundListPage {
   }
 
   /** Several as they stand on the list; a single one among its customer's, however short the list is by now. */
-  private open(how: RequestOptions | undefined, [one, ...others]: TicketRefundApplication[]) {
+  private open([one, ...others]: TicketRefundApplication[]) {
     const customer = others.length
       ? undefined
       : { userMobile: one.userMobile, serviceSubjectId: [one.serviceSubjectId] };
     const limit = this.applications.rows().length + PAGE_SIZE;
-    return this.client.getRefundApplyListReq({ ...this.query(), ...customer, state: 0, skip: 0, limit }, how);
+    return this.client.getRefundApplyListReq({ ...this.query(), ...customer, state: 0, skip: 0, limit });
   }
 
   private async mobile() {
@@ -238,8 +232,8 @@ export class TicketRefundListPage {
       ...application,
       tables: [{ name, cash, gift, channel: rechargeType === 11 ? 0 : 1, frozen }],
       tip: !isChannel,
-      again: how =>
-        this.open(how, [application]).pipe(
+      again: () =>
+        this.open([application]).pipe(
           withData(data => this.balanceOf(data?.find(({ id }) => id === application.id))),
         ),
     };

@@ -54,10 +54,10 @@ export class TicketRefundSwitchPage {
   private readonly client = inject(TicketService);
   private readonly uponNewest = uponNewest();
 
-  private readonly ask = (how?: RequestOptions) => this.client.getRefundServiceSubjectList(how);
+  private readonly ask = () => this.client.getRefundServiceSubjectList();
   /** All of them come at once. */
   protected readonly subjects = new PagedList(
-    (_: 'all', _page, how) => this.ask(how),
+    (_: 'all', _page) => this.ask(),
     (subjects: TicketRefundSwitch[]) => subjects,
     { pageSize: Infinity },
   );
@@ -74,7 +74,7 @@ export class TicketRefundSwitchPage {
   protected readonly save = command(() => ({
     busy: '正在保存',
     // All are sent, and a colleague may have switched others meanwhile.
-    send: certainly =>
+    send: () =>
       this.uponNewest({ again: this.ask, update: () => undefined }, subjects => {
         const items = subjects.map(subject => ({
           serviceSubjectId: subject.id,
@@ -86,9 +86,9 @@ export class TicketRefundSwitchPage {
               ({ id, isBillRefundStatus }) => id === serviceSubjectId && isBillRefundStatus === enable,
             ),
           );
-        return certainly(this.client.refundEnable({ items }), { look: this.ask, isSet });
+        return this.client.refundEnable({ items });
       }),
-    reload: how => this.subjects.renew(how),
+    reload: () => this.subjects.renew(),
     said: () => '退票开关配置成功',
   }));
 

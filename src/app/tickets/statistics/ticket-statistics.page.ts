@@ -23,7 +23,6 @@ import { LoadFailedComponent } from '@ui/empty/load-failed.component';
 import { LoadStateComponent } from '@ui/empty/load-state.component';
 import { RetryLinkComponent } from '@ui/empty/retry-link.component';
 import { latest } from '@ui/flow/latest';
-import { onReturn } from '@ui/flow/on-return';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
 import { TipSheetComponent } from '@ui/popups/tip-sheet.component';
 import { purchaseFrequency } from './purchase-frequency';
@@ -153,11 +152,6 @@ export class TicketStatisticsPage {
       if (!span) return;
       const [from, to] = [span.startTime, span.endTime].map(String);
       void this.frequency.load({ serviceSubjectIds: this.subjectIds(), from, to });
-    });
-    onReturn(() => {
-      void this.overview.reload();
-      void this.trend.reload();
-      void this.frequency.reload();
     });
   }
 

@@ -1,5 +1,4 @@
 import { ElementRef, inject, signal } from '@angular/core';
-import { onReturn } from '../flow/on-return';
 import type { TimeSpan } from './day-bounds';
 
 /**
@@ -15,7 +14,6 @@ export function recentDays(upToToday: () => TimeSpan, load: () => void) {
     days.set(own);
     load();
   };
-  onReturn(takeIn);
   // Whoever is still up at midnight pulls the list down.
   inject<ElementRef<HTMLElement>>(ElementRef).nativeElement.addEventListener('ionRefresh', takeIn, true);
   return days;

@@ -12,7 +12,6 @@ import {
 import { ToastService } from '@core/toast.service';
 import dayjs, { Dayjs } from 'dayjs';
 import { chevronBack, chevronForward } from 'ionicons/icons';
-import { onReturn } from '../flow/on-return';
 import { reportLater } from '../flow/report-later';
 import { addIcons, IconComponent } from '../icons/icon.component';
 import { DateWheelService } from '../wheel/date-wheel.service';
@@ -58,23 +57,14 @@ export class SelectTimesectionComponent implements OnChanges {
   protected readonly startTimeText = signal('');
   protected readonly endTimeText = signal('');
   private timeResult: TimeSpan = { startTime: 0, endTime: 0 };
-  /** The period up to today that it began with, or went back to. */
-  private first?: TimeSpan;
   private readonly period = computed(() => (this.timeCount() ? 'year' : 'month'));
   private readonly unit = computed(() => (this.timeCount() ? 'month' : 'day'));
-
-  constructor() {
-    // Back the next morning he would else miss the new day, unless he has chosen another period.
-    onReturn(() => {
-      if (this.timeResult === this.first && this.first.endTime < Date.now()) this.backToNow();
-    });
-  }
 
   ngOnChanges({ timeCount }: SimpleChanges) {
     if (!timeCount) return;
     const [start, end] = this.currentPeriod();
     this.show(start, this.initTime()?.endTimeText || end);
-    const span = (this.first = this.timeResult);
+    const span = this.timeResult;
     this.later(() => this.chooseTimeEndClick.emit(span));
   }
 
@@ -120,7 +110,6 @@ export class SelectTimesectionComponent implements OnChanges {
 
   private backToNow() {
     this.show(...this.currentPeriod());
-    this.first = this.timeResult;
     this.report();
   }
 

@@ -1,14 +1,11 @@
-import { computed, ElementRef, inject, signal } from '@angular/core';
-import { NOBODY_KNOWS, type Reply, type ReplyEnvelope, type RequestOptions } from '@core/request.service';
-import { StorageService } from '@core/storage.service';
+import { computed, DestroyRef, ElementRef, inject, signal } from '@angular/core';
+import type { Reply, ReplyEnvelope } from '@core/request.service';
 import { ToastService } from '@core/toast.service';
-import { isSessionOver, watchSession } from '@core/token';
+import { isSessionOver } from '@core/token';
 import { AlertController } from '@ionic/angular';
 import { firstValueFrom, isObservable } from 'rxjs';
 import { showOnce } from '../popups/show-once';
-import { Certainty, QUIETLY } from './certainly';
 import { coverOf, isCovered, pageOf } from './cover';
-import { lateAnswers } from './on-return';
 import { ownLoading } from './own-loading';
 import { watchPresence } from './presence';
 
@@ -23,51 +20,44 @@ export interface Question {
   cancelLast?: boolean;
 }
 
-/** Waits on the way of a tap. The tap ends there when what it waits for does not come, or when he has left before. */
+/** Waits on the way of a tap. The tap ends there when what it waits for does not come, or when its page was left. */
 export interface Given {
-  /** Until he has confirmed. */
+  /** Until the operator has confirmed. */
   (question: Question): Promise<true>;
   /** Until the platform has answered; the request layer tells of a refusal. */
   <Data>(reply: Reply<Data>): Promise<Data>;
-  /** Until a scanner, a picker or a look has brought something: neither nothing nor `false` nor an empty text. */
+  /** Until a scanner, a picker or a record has brought something: neither nothing nor `false` nor an empty text. */
   <Answer>(answer: Promise<Answer>): Promise<Exclude<NonNullable<Answer>, false | ''>>;
 }
 
+/** What a tap does, in this order. */
 export interface CommandSteps<Data> {
   /** What the operator is asked first; nothing is sent unless he confirms. */
   ask?: Question;
   /** The words of the loading indicator while the request runs; after a moment a wheel turns when absent. */
   busy?: string;
-  /** `certainly` looks what became of a call whose answer got lost, and sends nothing twice that must not be. */
-  send: (certainly: Certainty['certainly']) => Reply<Data>;
-  /**
-   * Asks again for what this may have changed, however it ended, also when the operator has left. A lost reply tells
-   * nothing, and a refusal may only mean that it was done before: browsers repeat a request that was broken off. After a
-   * failure, which he has just read of, it is to ask `QUIETLY`.
-   */
-  reload?: (how?: RequestOptions) => void;
+  send: () => Reply<Data>;
   /** After a success, always, also when the operator has left: other screens rely on it. */
   changed?: (data: Data | undefined) => void;
-  /** What he hears of a success, wherever he is by then: with the failures counted, where there are any. */
+  /** What the operator hears of a success, wherever he is by then. */
   said?: (data: Data | undefined) => string;
-  /**
-   * After a success, only while the screen of the tap is still on top: going back, or on.
-   * When it takes time, the page stays covered until it is over.
-   */
+  /** After a success, only while the screen of the tap is still on top: going back, or on. */
   done?: (data: Data | undefined) => unknown;
   /**
    * After a refusal (with its reply) or a call without a reply, while the screen is on top; not when the session is over
    * and sign-in takes the screen's place.
    */
   failed?: (reply?: ReplyEnvelope<Data>) => unknown;
+  /** Loads again what this may have changed: after a success and after a lost answer, unless the page has closed. */
+  reload?: () => unknown;
 }
 
 type Plan<Data> = CommandSteps<Data> | string | undefined;
 
 interface Options<Target> {
   /**
-   * Lets him go on with the rest of the page: only what has the same key waits. The row has to show that it is busy, which
-   * `isBusy(key)` tells.
+   * Lets the operator go on with the rest of the page: only what has the same key waits. The row has to show that it is
+   * busy, which `isBusy(key)` tells.
    */
   besides?: (target: Target) => unknown;
 }
@@ -77,8 +67,8 @@ const OVER = Symbol();
 
 /**
  * What one tap does, from the finger to the last answer. Its page can't be touched meanwhile, so that what it was made of
- * still holds. Steps that come out as a text say what the operator has to correct first, undefined ones that there is
- * nothing to do. What they wait for on their way goes through `given`.
+ * still holds, and a second tap does nothing. Steps that come out as a text say what the operator has to correct first,
+ * undefined ones that there is nothing to do. What they wait for on their way goes through `given`.
  */
 export function command<Target = void, Data = unknown>(
   steps: (target: Target, given: Given) => Plan<Data> | Promise<Plan<Data>>,
@@ -86,23 +76,18 @@ export function command<Target = void, Data = unknown>(
 ) {
   const alerts = inject(AlertController);
   const toast = inject(ToastService);
-  const storage = inject(StorageService);
-  const { certainly } = inject(Certainty);
+  const screen = inject(DestroyRef);
   const presence = watchPresence();
   const place: Element | undefined = inject(ElementRef, { optional: true })?.nativeElement;
   // The common indicator would end with the reply to another call.
   const loading = ownLoading();
   const busy = signal<readonly unknown[]>([]);
 
-  /** An answer that the app itself stumbles over was no failed call: nobody else tells of it. */
-  const tellOwn = (error: unknown) => error instanceof TypeError && void toast.showFailure(NOBODY_KNOWS);
-
   const run = async (target: Target) => {
-    // A service serves all pages: what he has left on one takes no tap on the next.
+    // A service serves all pages: what is under way on one takes no tap on the next.
     const key = besides ? besides(target) : place ? undefined : pageOf();
     if (busy().includes(key) || isCovered(place)) return;
     const isHere = presence();
-    const isOver = watchSession(storage);
     const cover = besides ? undefined : coverOf(place);
     const ask = (question: Question) => {
       cover?.turns(false);
@@ -110,7 +95,6 @@ export function command<Target = void, Data = unknown>(
     };
     const given = async (wait: Question | Reply | Promise<unknown>) => {
       const answer = await (isObservable(wait) ? answerOf(wait) : wait instanceof Promise ? wait : ask(wait));
-      // What he confirms is what he sees: nothing of a tap outlives its page.
       if (!isHere() || answer === undefined || answer === null || answer === false || answer === '')
         throw OVER;
       return answer;
@@ -134,30 +118,26 @@ export function command<Target = void, Data = unknown>(
       cover?.turns(!plan.busy);
       if (plan.busy) loading.show(plan.busy);
 
-      const { reply, error } = await outcomeOf(plan.send(certainly));
-      const isDone = reply?.code === 0;
+      const { reply, error } = await outcomeOf(plan.send());
       loading.hide();
-      if (!isHere()) await goneFrom(place);
-      // The next operator of this phone could not see what became of it, and it is none of his business.
-      if (isOver()) return;
-      // What follows may be a command of its own.
-      hold(false);
-      tellOwn(error);
-      plan.reload?.(isDone ? undefined : QUIETLY);
-      if (isDone) plan.changed?.(reply.data);
-      const words = isDone && plan.said?.(reply.data);
-      if (words) void toast.showSuccess(words);
-      if (isSessionOver(error)) return;
-      if (!isHere()) return lateAnswers.update(count => count + 1);
-      const next = isDone ? plan.done?.(reply.data) : plan.failed?.(reply);
-      if (!(next instanceof Promise)) return;
       cover?.turns(true);
-      hold(true);
-      await next;
+      const isDone = reply?.code === 0;
+      if (isDone) {
+        plan.changed?.(reply.data);
+        const words = plan.said?.(reply.data);
+        if (words) void toast.showToast(words);
+      }
+      if (isSessionOver(error)) return;
+      if (isHere()) {
+        // What follows may be a command of its own.
+        hold(false);
+        const next = isDone ? plan.done?.(reply.data) : plan.failed?.(reply);
+        hold(true);
+        await next;
+      }
+      if ((isDone || !reply) && !screen.destroyed) await plan.reload?.();
     } catch (error) {
-      if (error === OVER) return;
-      tellOwn(error);
-      throw error;
+      if (error !== OVER) throw error;
     } finally {
       hold(false);
       cover?.lift();
@@ -175,16 +155,6 @@ export function command<Target = void, Data = unknown>(
 async function answerOf(reply: Reply) {
   const { code, data } = await firstValueFrom(reply).catch(() => ({ code: -1 }) as ReplyEnvelope);
   return code === 0 ? (data ?? {}) : undefined;
-}
-
-/**
- * The page that he is leaving stands until the next one has come in, and that one may have asked too early by then: what
- * follows an answer goes by whether its page is gone.
- */
-async function goneFrom(place?: Element) {
-  const page = place?.closest('.ion-page');
-  for (let tries = 20; tries && page?.getClientRects().length; tries--)
-    await new Promise(resolve => setTimeout(resolve, 50));
 }
 
 const outcomeOf = <Data>(reply: Reply<Data>) =>

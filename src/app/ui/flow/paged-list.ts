@@ -1,8 +1,7 @@
 import { computed, DestroyRef, inject, signal } from '@angular/core';
-import type { Reply, RequestOptions } from '@core/request.service';
-import { Subscription } from 'rxjs';
+import type { Reply } from '@core/request.service';
+import { finalize, type Subscription } from 'rxjs';
 import { byFrames } from './by-frames';
-import { onReturn } from './on-return';
 
 /** The rows that one request asks for; a client that counts pages wants `skip / limit + 1`. */
 export interface Page {
@@ -15,8 +14,6 @@ export interface PagedListOptions<Row> {
   pageSize?: number;
   /** What tells one row from another: a row that slid onto the next page meanwhile is not shown twice. */
   keyOf?: (row: Row) => unknown;
-  /** The screen itself asks anew when the operator comes back to the app after a while. */
-  returnsByScreen?: true;
 }
 
 /**
@@ -28,12 +25,13 @@ export class PagedList<Query, Data, Row> {
   private readonly phase = signal<'new' | 'loading' | 'adding' | 'ready' | 'failed'>('new');
   private readonly complete = signal(false);
   private query?: Query;
-  private last = { page: { skip: 0, limit: 0 }, begins: true };
   private readonly beginnings = signal(0);
   private request?: Subscription;
   private readonly screen = inject(DestroyRef);
   /** With those that came twice, because new rows had pushed them onto the next page. */
   private received = 0;
+  /** The first row of the page asked for last. */
+  private skipped = 0;
 
   readonly rows = byFrames(this.pages);
   /** Counts up whenever the list begins anew, and the operator at its top. */
@@ -47,19 +45,18 @@ export class PagedList<Query, Data, Row> {
   /** The last page asked for did not come; the rows shown before are still there. */
   readonly failed = computed(() => this.phase() === 'failed');
   /** The rows shown are those of before: asking for them anew has failed. */
-  readonly outOfDate = computed(() => this.failed() && !this.last.page.skip && !!this.pages().length);
+  readonly outOfDate = computed(() => this.failed() && !this.skipped && !!this.pages().length);
   /** Every row there is has been shown. */
   readonly noMore = this.complete.asReadonly();
   /** The platform said that there is nothing; never true before it answered. */
   readonly empty = computed(() => this.phase() === 'ready' && !this.pages().length);
 
   constructor(
-    private readonly ask: (query: Query, page: Page, how?: RequestOptions) => Reply<Data>,
+    private readonly ask: (query: Query, page: Page) => Reply<Data>,
     private readonly rowsOf: (data: Data) => Row[] | undefined,
     private readonly options: PagedListOptions<Row> = {},
   ) {
     this.screen.onDestroy(() => this.request?.unsubscribe());
-    if (!options.returnsByScreen) onReturn(() => this.renew());
   }
 
   /** Asks for the first page of a question. Rows of another question go at once: they would answer the wrong one. */
@@ -69,63 +66,52 @@ export class PagedList<Query, Data, Row> {
       this.received = 0;
     }
     this.query = query;
-    this.fetch(this.page(0));
+    return this.fetch(0);
   }
 
   /** Asks for the first page again and keeps the rows until it comes. */
-  reload(how?: RequestOptions) {
-    this.fetch(this.page(0), { how });
-  }
-
-  /** Asks again for all the rows in hand, at once, and changes them where they stand: the operator keeps his place. */
-  renew(how?: RequestOptions) {
-    if (this.loading()) return this.retry(how);
-    const pages = Math.max(1, Math.ceil(this.received / this.pageSize));
-    this.fetch({ skip: 0, limit: pages * this.pageSize }, { begins: false, how });
+  reload() {
+    return this.fetch(0);
   }
 
   /** Asks for the page after the rows received. */
   more() {
-    if (!this.busy() && !this.complete()) this.fetch(this.page(this.received));
+    if (!this.busy() && !this.complete()) void this.fetch(this.received);
   }
 
   /** Asks again for what failed. */
-  retry(how?: RequestOptions) {
-    this.fetch(this.last.page, { begins: this.last.begins, how });
+  retry() {
+    return this.fetch(this.skipped);
   }
 
   /** Changes the rows in hand, for what the operator has just done, until they are asked for anew. Nothing takes one away. */
   update(change: (row: Row) => Row | undefined) {
     this.pages.update(rows => rows.map(change).filter((row): row is Row => row !== undefined));
-    // What is on its way may have been answered before.
-    if (this.phase() === 'loading' || this.phase() === 'adding') this.retry();
   }
 
-  private get pageSize() {
-    return this.options.pageSize ?? 10;
-  }
-
-  private page(skip: number): Page {
-    return { skip, limit: this.pageSize };
-  }
-
-  private fetch(page: Page, { begins = !page.skip, how }: { begins?: boolean; how?: RequestOptions } = {}) {
-    if (this.query === undefined || this.screen.destroyed) return;
+  /** Settles when the answer has come, or another question has taken its place. */
+  private async fetch(skip: number) {
+    const { query } = this;
+    if (query === undefined || this.screen.destroyed) return;
+    const limit = this.options.pageSize ?? 10;
     this.request?.unsubscribe();
-    this.last = { page, begins };
-    this.phase.set(page.skip ? 'adding' : 'loading');
-    this.request = this.ask(this.query, page, how).subscribe({
-      next: ({ code, data }) => {
-        if (code !== 0) return this.phase.set('failed');
-        const rows = (data && this.rowsOf(data)) ?? [];
-        // Asked for many rows, the platform may send fewer than there are, but never part of a page.
-        this.complete.set(!rows.length || rows.length % this.pageSize > 0);
-        this.received = page.skip + rows.length;
-        this.pages.update(before => this.joined(page.skip ? before : [], rows));
-        if (begins) this.beginnings.update(count => count + 1);
-        this.phase.set('ready');
-      },
-      error: () => this.phase.set('failed'),
+    this.skipped = skip;
+    this.phase.set(skip ? 'adding' : 'loading');
+    await new Promise<void>(settle => {
+      this.request = this.ask(query, { skip, limit })
+        .pipe(finalize(settle))
+        .subscribe({
+          next: ({ code, data }) => {
+            if (code !== 0) return this.phase.set('failed');
+            const rows = (data && this.rowsOf(data)) ?? [];
+            this.complete.set(rows.length < limit);
+            this.received = skip + rows.length;
+            this.pages.update(before => this.joined(skip ? before : [], rows));
+            if (!skip) this.beginnings.update(count => count + 1);
+            this.phase.set('ready');
+          },
+          error: () => this.phase.set('failed'),
+        });
     });
   }
 

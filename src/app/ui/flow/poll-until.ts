@@ -1,7 +1,5 @@
 import { DestroyRef, inject } from '@angular/core';
 import type { Reply, ReplyEnvelope } from '@core/request.service';
-import { StorageService } from '@core/storage.service';
-import { watchSession } from '@core/token';
 
 export interface Poll<Data> {
   /** Milliseconds between two questions. One is left out while the answer to another is still on its way. */
@@ -22,7 +20,7 @@ export interface Poll<Data> {
 /**
  * Asks again and again until the answer is the one waited for. A run gives that answer, or undefined when its tries ran
  * out, or another run took its place; a failed question counts as a try. Runs end with the screen that made this, none
- * begins after it, and what waits for one never goes on: unless they are `outliving` it. None outlives its session.
+ * begins after it, and what waits for one never goes on: unless they are `outliving` it.
  */
 export function pollUntil<Target, Data>(plan: (target: Target) => Poll<Data>, { outliving = false } = {}) {
   let current = 0;
@@ -31,7 +29,6 @@ export function pollUntil<Target, Data>(plan: (target: Target) => Poll<Data>, { 
     current++;
   };
   const screen = inject(DestroyRef);
-  const storage = inject(StorageService);
   if (!outliving) screen.onDestroy(stop);
 
   const run = (target: Target) => {
@@ -41,7 +38,6 @@ export function pollUntil<Target, Data>(plan: (target: Target) => Poll<Data>, { 
     const mine = ++current;
     let left = tries;
     let waiting = false;
-    const isOver = watchSession(storage);
 
     return new Promise<Data | undefined>(resolve => {
       settle = () => resolve(undefined);
@@ -63,7 +59,6 @@ export function pollUntil<Target, Data>(plan: (target: Target) => Poll<Data>, { 
       };
       const tick = () => {
         if (mine !== current) return;
-        if (isOver()) return stop();
         if (!left) return end();
         left--;
         if (!waiting) {

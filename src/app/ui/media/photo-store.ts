@@ -1,9 +1,7 @@
 import { inject } from '@angular/core';
 import type { UploadCredentials } from '@api/certification.records';
 import { CertificationService } from '@api/certification.service';
-import type { RequestOptions } from '@core/request.service';
-import { firstValueFrom } from 'rxjs';
-import { QUIETLY } from '../flow/certainly';
+import { latest } from '../flow/latest';
 import { CamerasService } from './cameras.service';
 import { photoFile, UploadFileService } from './upload-file.service';
 
@@ -18,19 +16,17 @@ export function photoStore() {
   const cameras = inject(CamerasService);
   const uploads = inject(UploadFileService);
 
+  const credentials = latest(() => certification.getUploadToken());
+  void credentials.load();
+
   return async (
     keyOf: (access: UploadCredentials) => string,
     /** Hears of the photo before it is stored, and may show it. */
     taken?: (picture: string) => void,
   ) => {
-    const credentials = async (how?: RequestOptions) =>
-      (await firstValueFrom(certification.getUploadToken(how)).catch(() => undefined))?.data;
-    // Each photo takes fresh credentials: they expire while a form stands open. They come while he aims; what he would
-    // be told then he would not see, so he hears of a failure only when they don't come for his photo either.
-    const early = credentials(QUIETLY);
-    const photo = await cameras.choosePhoto();
-    const access = photo && ((await early) ?? (await credentials()));
-    if (!access) return undefined;
+    const access = credentials.value();
+    const photo = access && (await cameras.choosePhoto());
+    if (!photo) return undefined;
 
     const picture = `data:image/jpeg;base64,${photo}`;
     taken?.(picture);

@@ -14,7 +14,7 @@ addIcons({ closeOutline });
   template: `
     <div appOverPage>
       @if (open() && mask()) {
-        <div data-anew class="mask"><div (click)="closed.emit()"></div></div>
+        <div class="mask"><div (click)="closed.emit()"></div></div>
       }
       <section
         class="sheet"
@@ -25,7 +25,7 @@ addIcons({ closeOutline });
         [attr.aria-modal]="(open() && mask()) || null"
         [attr.aria-label]="heading() || null"
       >
-        <header data-anew [class.is-bold]="bold()">
+        <header [class.is-bold]="bold()">
           <span>{{ heading() }}</span>
           <button type="button" aria-label="关闭" (click)="closed.emit()">
             <app-icon class="icon" name="close-outline" />

@@ -148,11 +148,7 @@ export class WasherBindDevicePage {
     const subjectName = subject?.serviceSubjectName;
     this.list.tried();
     return {
-      send: certainly =>
-        certainly(
-          this.binding.bind(request, () => this.place.last.keep(store)),
-          { of: ['washer, bound', request], ...this.proof(request.qrCode, this.client, standsAt(request)) },
-        ),
+      send: () => this.binding.bind(request, () => this.place.last.keep(store)),
       reload: () => this.list.answered(),
       changed: device => {
         const { moduleType } = request;

@@ -9,7 +9,6 @@ import { ToastService } from '@core/toast.service';
 import { OBEYS_WITHIN_MS } from '@devices/device-changes.service';
 import type { WasherRecord } from '@devices/detail/washer-record';
 import { type SignalRow, signalRows } from '@devices/detail/signal-sheet.component';
-import { found, QUIETLY } from '@ui/flow/certainly';
 import { command, type CommandSteps } from '@ui/flow/command';
 import { latest } from '@ui/flow/latest';
 import { pollUntil } from '@ui/flow/poll-until';
@@ -60,8 +59,7 @@ export function washerCommands(record: WasherRecord) {
       status !== washer.deviceStatus &&
       device.deviceStatus === status &&
       (status === 'idle' || device.orderId === washer.orderId);
-    const isDone = async (reached: boolean) =>
-      reached && hasObeyed(await found(record.detail.again(QUIETLY)));
+    const isDone = async (reached: boolean) => reached && hasObeyed(await found(record.detail.again()));
     const obey = (): Reply => {
       if (send === 'reset') return client.resetDeviceReq({ virtualId });
       return client.controlDeviceSingle(cmd, { deviceId: virtualId });
@@ -69,14 +67,11 @@ export function washerCommands(record: WasherRecord) {
     return {
       ask: message === undefined ? undefined : question,
       busy: overBluetooth ? undefined : '指令下发中...',
-      send: certainly => {
+      send: () => {
         if (overBluetooth) return link.control(cmd, way, washer, { isDone, onlyIf: onlyIfUnchanged });
         return onlyIfUnchanged(() => {
           if (!status || status === washer.deviceStatus) return obey();
-          return certainly(obey(), {
-            look: how => timer(OBEYS_WITHIN_MS).pipe(switchMap(() => record.detail.again(how))),
-            isSet: hasObeyed,
-          });
+          return obey();
         })();
       },
       reload: () => record.follow(),
@@ -139,7 +134,7 @@ function remoteStart(record: WasherRecord) {
     choosingProgram.set(false);
     return {
       busy: '指令下发中...',
-      send: certainly =>
+      send: () =>
         start(certainly, request, execute => record.whileFree(washer.virtualId, execute, offered)()),
       reload: () => record.follow(),
       said: data => (data?.recordId ? '远程启动指令下发成功！' : ''),

@@ -92,8 +92,7 @@ export class WasherDeviceDetailPage {
   protected readonly commands = washerCommands(this.record);
   protected readonly upkeep = washerUpkeep(this.record);
   protected readonly payForSim = simPayment();
-  protected readonly askIncome: AskIncome = how =>
-    this.client.getDeviceIncome({ virtualId: this.deviceId() }, how);
+  protected readonly askIncome: AskIncome = () => this.client.getDeviceIncome({ virtualId: this.deviceId() });
   protected readonly model = latest((sn: string) => this.client.getDeviceModelInfoBySn({ sn }));
   protected readonly showingModel = signal(false);
   protected readonly explainingCleaning = signal(false);

@@ -27,7 +27,7 @@ export function setIdle(details: Latest<OrderKey, WasherOrder>) {
     ({ virtualId, how }: { virtualId: string; how?: RequestOptions }) => ({
       every: 2000,
       tries: 16,
-      ask: () => client.getDeviceDetail({ virtualId }, how),
+      ask: () => client.getDeviceDetail({ virtualId }),
       reached: ({ device }) => device.deviceStatus === 'idle',
     }),
     { outliving: true },
@@ -36,7 +36,6 @@ export function setIdle(details: Latest<OrderKey, WasherOrder>) {
   const outcome = (virtualId: string): Reply<boolean> =>
     defer(async () => {
       const isIdle = !!(await untilIdle({ virtualId }));
-      changes.note();
       if (isIdle) await new Promise(resolve => setTimeout(resolve, SETTLED_AFTER_MS));
       return { code: 0, data: isIdle };
     });
@@ -48,15 +47,10 @@ export function setIdle(details: Latest<OrderKey, WasherOrder>) {
     return {
       ask: { header: '温馨提醒', message: '操作后，设备自动变为空闲状态', confirm: '确认' },
       busy: '执行中请稍后...',
-      send: certainly =>
-        onlyIf(condition, ({ deviceId: virtualId }) =>
-          certainly(client.resetDeviceReq({ virtualId }), {
-            // Without an answer nobody knows whether the washer was told: only its becoming idle says so.
-            look: how => defer(async () => ({ code: 0, data: await untilIdle({ virtualId, how }) })),
-            isSet: washer => !!washer,
-          }),
-        ).pipe(switchMap(({ code }) => (code === 0 ? outcome(order.deviceId) : of({ code })))),
-      reload: () => changes.note(),
+      send: () =>
+        onlyIf(condition, ({ deviceId: virtualId }) => client.resetDeviceReq({ virtualId })).pipe(
+          switchMap(({ code }) => (code === 0 ? outcome(order.deviceId) : of({ code }))),
+        ),
       said: isIdle => (isIdle ? '执行成功！' : '执行超时！'),
     };
   });

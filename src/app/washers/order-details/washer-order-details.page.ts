@@ -17,7 +17,6 @@ import { ProgramRunComponent } from '@devices/order-detail/program-run.component
 import { tapNames } from '@devices/tap-names';
 import { NavController } from '@ionic/angular';
 import { DataBuriedPointDirective } from '@ui/directives/data-buried-point.directive';
-import { found, QUIETLY } from '@ui/flow/certainly';
 import { WasherOrderStatusPipe } from '@ui/pipes/order.pipes';
 import { YuanPipe } from '@ui/pipes/yuan.pipe';
 import { InfoRowComponent } from '@ui/rows/info-row.component';
@@ -80,8 +79,7 @@ export class WasherOrderDetailsPage {
   protected readonly endEarly = orderCommand(this.details, async ({ moduleType }: WasherOrder, given) => {
     const way = await given(this.link.chooseWay(moduleType));
     const bluetooth = hasBluetoothOnly(way);
-    const isDone = async (reached: boolean) =>
-      reached && !isUnderWay(await found(this.details.again(QUIETLY)));
+    const isDone = async (reached: boolean) => reached && !isUnderWay(await found(this.details.again()));
     return {
       question: '是否提前结束？',
       busy: bluetooth ? undefined : '提前结束中...',

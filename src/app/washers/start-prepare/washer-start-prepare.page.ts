@@ -77,8 +77,7 @@ export class WasherStartPreparePage {
     const request = await given(this.complete(choice, given));
     return {
       busy: '指令下发中...',
-      send: certainly => this.startOnce(certainly, request, send => this.ifStillFit(send)),
-      reload: () => this.changes.noteCommand(request.virtualIds.length),
+      send: () => this.startOnce(certainly, request, send => this.ifStillFit(send)),
       // Here the page of the start says so.
       said: () => (this.screen.destroyed ? '批量启动指令下发成功' : ''),
       // Started is started: without its record he finds it among the others.

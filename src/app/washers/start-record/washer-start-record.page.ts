@@ -82,10 +82,7 @@ export class WasherStartRecordPage implements OnInit {
     { pageSize: PAGE_SIZE, keyOf: record => record.id },
   );
 
-  constructor() {
-    // The washers hear of a start one after the other.
-    onDeviceChanges(() => this.records.renew());
-  }
+  constructor() {}
 
   ngOnInit() {
     this.load();

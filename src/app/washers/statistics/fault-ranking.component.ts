@@ -12,7 +12,6 @@ import type { SubjectEntry } from '@ui/choosers/fix-multiple-subject.component';
 import { EmptyDataComponent } from '@ui/empty/empty-data.component';
 import { LoadStateComponent } from '@ui/empty/load-state.component';
 import { latest } from '@ui/flow/latest';
-import { onReturn } from '@ui/flow/on-return';
 import { faultFigures } from './fault-ranking';
 
 /** The washers that fail most, for a time and with filters of its own. Other service subjects take all filters off. */
@@ -85,7 +84,6 @@ export class FaultRankingComponent {
       const query = this.query();
       if (query) void this.faults.load(query);
     });
-    onReturn(() => void this.faults.reload());
   }
 
   protected readonly reported = tapNames('洗烘报表-故障排行榜', {

@@ -14,11 +14,8 @@ import { IonContent } from '@ionic/angular';
 import { type ButtonStyle, NorvubuttonComponent } from '@ui/buttons/norvubutton.component';
 import { DropPanelComponent } from '@ui/choosers/drop-panel.component';
 import { LoadStateComponent } from '@ui/empty/load-state.component';
-import { QUIETLY } from '@ui/flow/certainly';
 import { command, type CommandSteps } from '@ui/flow/command';
 import { latest } from '@ui/flow/latest';
-import { onReturn } from '@ui/flow/on-return';
-import { savesInTurn } from '@ui/flow/saves-in-turn';
 import { addIcons, IconComponent } from '@ui/icons/icon.component';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
 import { PickerService } from '@ui/pickers/picker.service';
@@ -95,8 +92,8 @@ export class ProgramParamsPage implements OnInit {
 
   protected readonly storeIds = signal<Id[]>([]);
   protected readonly programs = latest((deviceTypeId: Id) => this.client.getDefaultParams(deviceTypeId));
-  private readonly saved = latest((query: StoreWashParamsQuery, how) =>
-    this.client.getProgramSettingByStore(query, this.deviceTypeId(), how),
+  private readonly saved = latest((query: StoreWashParamsQuery) =>
+    this.client.getProgramSettingByStore(query, this.deviceTypeId()),
   );
 
   /** The program whose saved parameters are on their way. */
@@ -116,10 +113,7 @@ export class ProgramParamsPage implements OnInit {
     return isOwn(program, picks) ? program.time : this.runningTime.value()?.timeRemaining || undefined;
   });
 
-  constructor() {
-    // He may be back here before the answer to what he saved: else the next save would undo it.
-    onReturn(() => void this.renew());
-  }
+  constructor() {}
 
   ngOnInit() {
     this.programs.load(this.deviceTypeId());
@@ -201,7 +195,7 @@ export class ProgramParamsPage implements OnInit {
     const opening = this.opening();
     if (opening) return this.open(opening);
     if (!this.editing() || this.storeIds().length > 1) return;
-    const saved = await this.saved.reload(QUIETLY);
+    const saved = await this.saved.reload();
     const edited = this.editing();
     if (!saved || String(saved.id) !== String(edited?.program.id) || this.save.running()) return;
     const own = ownPicks(edited!.program);
@@ -225,20 +219,7 @@ export class ProgramParamsPage implements OnInit {
     const { storeIds } = request;
     return {
       // Several stores can't be asked at once.
-      send: certainly =>
-        this.inTurn(
-          storeIds.length > 1
-            ? send
-            : certainly(send, {
-                look: how =>
-                  this.client.getProgramSettingByStore(
-                    { storeIds, deviceWashModelId },
-                    this.deviceTypeId(),
-                    how,
-                  ),
-                isSet: now => !!now && isSame(valuesOf(now, ownPicks(now), this.deviceTypeId()), values),
-              }),
-        ),
+      send: () => (storeIds.length > 1 ? send : send),
       said: () => '设置成功！',
       done: () => this.close(),
       failed: refusal => refusal && this.close(),

@@ -90,14 +90,7 @@ export class StoreSwitchPage {
       return {
         busy: '批量设置中...',
         // One store can be asked what became of it.
-        send: certainly =>
-          stored && storeIds.length === 1
-            ? certainly(send, {
-                look: how => this.stores.getStoreDetail(storeIds[0], how),
-                isSet: ({ businessInfos = [] }) =>
-                  businessInfos.some(info => info.category === 'washer' && info[stored] === value),
-              })
-            : send,
+        send: () => (stored && storeIds.length === 1 ? send : send),
         said: () => `${name}成功`,
         done: () => this.leave(),
         failed: this.leaveRefused(`${name}失败`),

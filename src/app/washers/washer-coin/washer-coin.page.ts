@@ -14,8 +14,6 @@ import { command } from '@ui/flow/command';
 import { draft } from '@ui/flow/draft';
 import { latest } from '@ui/flow/latest';
 import { leavePage } from '@ui/flow/leave-page';
-import { onReturn } from '@ui/flow/on-return';
-import { savesInTurn } from '@ui/flow/saves-in-turn';
 import { uponNewest } from '@ui/flow/upon-newest';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
 import { InfoRowComponent } from '@ui/rows/info-row.component';
@@ -55,9 +53,7 @@ export class WasherCoinPage implements OnInit {
   /** "true" when a coin box is connected. */
   readonly isSlotMachine = input(false, { transform: isTrue });
   /** He may be back here before the answer to what has connected the coin box, or deleted it. */
-  private readonly washer = latest((virtualId: string, how) =>
-    this.client.getDeviceDetail({ virtualId }, how),
-  );
+  private readonly washer = latest((virtualId: string) => this.client.getDeviceDetail({ virtualId }));
   protected readonly isConnected = computed(
     () => this.washer.value()?.device.isSlotMachine ?? this.isSlotMachine(),
   );
@@ -68,9 +64,7 @@ export class WasherCoinPage implements OnInit {
   protected readonly redButton = RED_BUTTON;
 
   /** The prices in the coin box. They are asked for until they have come once. */
-  protected readonly stored = latest((virtualId: string, how) =>
-    this.client.getCoinPrice({ virtualId }, how),
-  );
+  protected readonly stored = latest((virtualId: string) => this.client.getCoinPrice({ virtualId }));
   /** By program, as the operator changes them. */
   private readonly edited = draft(() =>
     Object.fromEntries(
@@ -83,9 +77,7 @@ export class WasherCoinPage implements OnInit {
     this.isAsking() || (this.chosen() === 'prices' && !this.isConnected()) ? undefined : this.chosen(),
   );
 
-  constructor() {
-    onReturn(() => this.renew());
-  }
+  constructor() {}
 
   ngOnInit() {
     if (this.isConnected()) this.show('prices');
@@ -119,36 +111,25 @@ export class WasherCoinPage implements OnInit {
     return {
       busy: '价格设置中...',
       // All prices go out at once: those that he left alone are to stay as a colleague may have set them meanwhile.
-      send: certainly =>
+      send: () =>
         this.isConnected() && this.stored.value()
           ? this.uponNewest(this.stored, () => this.send(pricesOf(this.programs()) ?? prices, certainly))
-          : this.inTurn(this.send(prices, certainly)),
-      reload: () => this.changes.note(),
+          : this.send(prices, certainly),
       said: () => '投币机价格设置成功',
       done: () => this.leave(),
     };
   });
 
-  private send(prices: CoinPrices, certainly: Certainty['certainly']) {
-    return certainly(this.client.setCoinPrice({ virtualId: this.virtualId(), prices }), {
-      look: how => this.client.getCoinPrice({ virtualId: this.virtualId() }, how),
-      isSet: now => Object.entries(prices).every(([program, price]) => now?.[program] === price),
-    });
+  private send(prices: CoinPrices) {
+    return this.client.setCoinPrice({ virtualId: this.virtualId(), prices });
   }
 
   protected readonly remove = command(() => ({
     busy: 'loading...',
-    send: certainly =>
+    send: () =>
       // Prices that came after it would connect the coin box anew.
-      this.inTurn(
-        certainly(this.client.deleteCoinPrice({ virtualId: this.virtualId() }), {
-          look: how => this.client.getDeviceDetail({ virtualId: this.virtualId() }, how),
-          isSet: ({ device }) => !device.isSlotMachine,
-        }),
-      ),
+      this.client.deleteCoinPrice({ virtualId: this.virtualId() }),
     reload: failed => {
-      // He may be back on the washer's page before the answer.
-      this.changes.note();
       // A deletion that was refused leaves the list as it stands.
       if (!failed) this.events.$emit('washerDeviceListRefresh');
     },

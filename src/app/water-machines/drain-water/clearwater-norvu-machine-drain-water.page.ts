@@ -13,7 +13,6 @@ import type { Certainty } from '@ui/flow/certainly';
 import { command } from '@ui/flow/command';
 import { latest } from '@ui/flow/latest';
 import { leavePage } from '@ui/flow/leave-page';
-import { onReturn } from '@ui/flow/on-return';
 import { pollUntil } from '@ui/flow/poll-until';
 import { addIcons, IconComponent } from '@ui/icons/icon.component';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
@@ -157,18 +156,12 @@ export class ClearwaterNorvuMachineDrainWaterPage implements OnInit {
     reached: ({ drainStatus }) => drainStatus === 0,
   }));
 
-  private readonly machine = latest((device: DeviceKey, how?: RequestOptions) =>
-    this.client.getDeviceDetail(device, how),
-  );
+  private readonly machine = latest((device: DeviceKey) => this.client.getDeviceDetail(device));
 
   /** How many changes there are once the machine has obeyed what was last done here: that shows already. */
   private known = this.changes.count();
 
-  constructor() {
-    onReturn(() => void this.renew());
-    // The machine obeys a little later than it answers.
-    onDeviceChanges(() => this.changes.count() <= this.known || void this.renew());
-  }
+  constructor() {}
 
   ngOnInit() {
     if (this.state() === 'draining') void this.follow();
@@ -182,7 +175,7 @@ export class ClearwaterNorvuMachineDrainWaterPage implements OnInit {
     if (this.show(device) !== 'ready') return undefined;
     return {
       busy: '指令下发中',
-      send: certainly => this.drain(certainly, 1),
+      send: () => this.drain(certainly, 1),
       reload: failed => this.note(!failed),
       said: () => (this.screen.destroyed ? LOOKS.draining.title : ''),
       done: () => void this.follow(),
@@ -192,7 +185,7 @@ export class ClearwaterNorvuMachineDrainWaterPage implements OnInit {
   protected readonly stop = command(() => ({
     ask: { header: '提醒', message: '确定要停止排水吗？', confirm: '确定', mustAnswer: true },
     busy: '指令下发中',
-    send: certainly => this.drain(certainly, 2),
+    send: () => this.drain(certainly, 2),
     // It may have been empty by then, or stop without an answer.
     reload: failed => this.note(!failed),
     said: () => '排水已停止',
@@ -208,17 +201,13 @@ export class ClearwaterNorvuMachineDrainWaterPage implements OnInit {
   }));
 
   /** 1 starts, 2 stops. After a lost answer the machine alone knows whether it drains. */
-  private drain(certainly: Certainty['certainly'], mode: 1 | 2) {
+  private drain(mode: 1 | 2) {
     const deviceId = this.deviceId();
-    return certainly(this.client.drainWater({ deviceId, mode }), {
-      look: how => this.client.getDrainWaterStatus({ deviceId }, how),
-      isSet: ({ drainStatus }) => (drainStatus === 0) === (mode === 2),
-    });
+    return this.client.drainWater({ deviceId, mode });
   }
 
   /** Its record may tell of what the platform has confirmed later than anybody looks. */
   private note(isSure: boolean) {
-    this.changes.noteCommand();
     this.known = this.changes.count() + Number(isSure);
   }
 

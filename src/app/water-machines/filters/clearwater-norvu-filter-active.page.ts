@@ -13,7 +13,6 @@ import { DataBuriedPointDirective } from '@ui/directives/data-buried-point.direc
 import { LoadStateComponent } from '@ui/empty/load-state.component';
 import { command } from '@ui/flow/command';
 import { latest } from '@ui/flow/latest';
-import { onReturn } from '@ui/flow/on-return';
 import { addIcons, IconComponent } from '@ui/icons/icon.component';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
 import { chevronForward, closeOutline, hardwareChipOutline, scanOutline } from 'ionicons/icons';
@@ -149,8 +148,8 @@ export class ClearwaterNorvuFilterActivePage implements OnInit {
   readonly filterInfo = input('');
 
   protected readonly guide = `${settings.helpPages}/${GUIDE}`;
-  protected readonly lookup = latest((key: { qrCode: string } | DeviceKey, how) =>
-    this.client.getDeviceFiltersInfo(key, how),
+  protected readonly lookup = latest((key: { qrCode: string } | DeviceKey) =>
+    this.client.getDeviceFiltersInfo(key),
   );
   private readonly machine = linkedSignal(() => {
     const found = this.lookup.value();
@@ -178,10 +177,7 @@ export class ClearwaterNorvuFilterActivePage implements OnInit {
   });
   protected readonly showingOthers = signal(false);
 
-  constructor() {
-    // One that he has cleared stays away.
-    onReturn(() => this.machine() && void this.lookup.reload({ quiet: true }));
-  }
+  constructor() {}
 
   ngOnInit() {
     if (this.deviceId()) void this.find({ virtualId: this.deviceId() });
@@ -236,13 +232,7 @@ export class ClearwaterNorvuFilterActivePage implements OnInit {
     });
     if (!filters.length) return '请扫描滤芯二维码';
     return {
-      send: certainly =>
-        certainly(this.client.activeFilter({ virtualId, filters }), {
-          of: ['activate', virtualId, filters],
-          look: how => this.client.getDeviceFiltersInfo({ virtualId }, how),
-          made: (now, before) => areIn(now, filters) && !areIn(before, filters),
-        }),
-      reload: () => this.changes.note(),
+      send: () => this.client.activeFilter({ virtualId, filters }),
       said: () => (this.screen.destroyed ? '滤芯激活成功' : ''),
       done: () =>
         this.nav.navigateForward('/clearwater-home/norvu-filter/active-result', { replaceUrl: true }),

@@ -11,7 +11,6 @@ import { DataBuriedPointDirective } from '@ui/directives/data-buried-point.direc
 import { LoadStateComponent } from '@ui/empty/load-state.component';
 import { command } from '@ui/flow/command';
 import { latest } from '@ui/flow/latest';
-import { onReturn } from '@ui/flow/on-return';
 import { addIcons, IconComponent } from '@ui/icons/icon.component';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
 import { PopupCustomComponent } from '@ui/popups/popup-custom.component';
@@ -50,9 +49,7 @@ export class ClearwaterNorvuMachineCalibrationPage {
   readonly virtualId = input('');
 
   protected readonly device = heldDevice(this.virtualId);
-  protected readonly records = latest((device: DeviceIdKey, how) =>
-    this.client.getCalibrateInfo(device, how),
-  );
+  protected readonly records = latest((device: DeviceIdKey) => this.client.getCalibrateInfo(device));
   /** Until the records have come nobody can say that there are none. */
   protected readonly known = computed(() => this.records.state() === 'ready' || !!this.records.value());
   protected readonly unknown = UNKNOWN;
@@ -84,8 +81,6 @@ export class ClearwaterNorvuMachineCalibrationPage {
       const id = deviceId();
       if (id) void this.records.load({ deviceId: id });
     });
-    // He may be back here before the answer: the same measures, sent once more, would correct the outlet twice.
-    onReturn(() => void this.records.reload({ quiet: true }));
   }
 
   protected begin(tap: WaterTap) {
@@ -124,12 +119,7 @@ export class ClearwaterNorvuMachineCalibrationPage {
     const request = { deviceId, tapNo: tap.tapNo, volumes: this.measured() };
     return {
       // Sent once more, the same measures would correct the outlet twice: its record tells whether they have arrived.
-      send: certainly =>
-        certainly(this.client.calibrateWaterVolume(request), {
-          of: ['calibrate', request],
-          look: how => this.client.getCalibrateInfo({ deviceId }, how),
-          made: (now, before) => recordOf(now, tap).time !== recordOf(before, tap).time,
-        }),
+      send: () => this.client.calibrateWaterVolume(request),
       reload: () => void this.records.reload({ quiet: true }),
       said: () => '水量校准成功',
       done: () => this.isMeasuring.set(false),

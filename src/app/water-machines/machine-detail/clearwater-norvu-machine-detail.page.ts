@@ -23,7 +23,6 @@ import { EmptyDataComponent } from '@ui/empty/empty-data.component';
 import { LoadStateComponent } from '@ui/empty/load-state.component';
 import { command } from '@ui/flow/command';
 import { latest } from '@ui/flow/latest';
-import { onReturn } from '@ui/flow/on-return';
 import { addIcons, IconComponent } from '@ui/icons/icon.component';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
 import { Status2NamePipe } from '@ui/pipes/device.pipes';
@@ -84,7 +83,7 @@ export class ClearwaterNorvuMachineDetailPage {
   protected readonly record = new DeviceRecord(this.client);
   protected readonly device = this.record.device;
   protected readonly today = latest((device: DeviceKey) => this.client.getDeviceRunningData(device));
-  protected readonly eco = latest((device: DeviceIdKey, how) => this.client.queryEcoConf(device, how));
+  protected readonly eco = latest((device: DeviceIdKey) => this.client.queryEcoConf(device));
   protected readonly charts = RUNNING_CHARTS.filter(({ permission }) =>
     this.permissions.checkPermission(permission),
   );
@@ -119,7 +118,6 @@ export class ClearwaterNorvuMachineDetailPage {
   protected readonly redButton = QUIET_RED_BUTTON;
 
   constructor() {
-    onReturn(() => this.loadReadings());
     effect(() => this.device()?.status === 'fault' && void this.faultTable.load());
   }
 

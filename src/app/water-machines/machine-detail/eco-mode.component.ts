@@ -150,11 +150,7 @@ export class EcoModeComponent {
       return JSON.stringify([settings.ecoMode, temperatures, scheduleOf(settings)]);
     };
     return {
-      send: certainly =>
-        certainly(send, {
-          look: how => eco.again(how),
-          isSet: now => read(now) === read({ ...now, ...changes }),
-        }),
+      send: () => send,
       reload: failed => failed && void eco.reload(failed),
       changed: () => eco.update(now => ({ ...now, ...changes })),
     };

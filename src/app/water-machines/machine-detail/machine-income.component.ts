@@ -6,7 +6,6 @@ import { onDeviceChanges } from '@devices/device-changes.service';
 import { yuan } from '@devices/figures';
 import { DataBuriedPointDirective } from '@ui/directives/data-buried-point.directive';
 import { latest } from '@ui/flow/latest';
-import { onReturn } from '@ui/flow/on-return';
 import { addIcons, IconComponent } from '@ui/icons/icon.component';
 import { eyeOffOutline, eyeOutline } from 'ionicons/icons';
 import { FoldCardComponent } from './fold-card.component';
@@ -49,9 +48,7 @@ export class MachineIncomeComponent {
 
   readonly virtualId = input.required<string>();
 
-  private readonly income = latest((device: DeviceKey, how?: RequestOptions) =>
-    this.client.getDeviceIncome(device, how),
-  );
+  private readonly income = latest((device: DeviceKey) => this.client.getDeviceIncome(device));
   protected readonly shown = signal(false);
   protected readonly figures = computed(() => {
     const income = this.shown() ? this.income.value() : undefined;
@@ -62,16 +59,12 @@ export class MachineIncomeComponent {
     ].map(({ caption, amount }) => ({ caption, text: income ? yuan(amount) : '***' }));
   });
 
-  constructor() {
-    onReturn(() => void this.renew());
-    // He may be back from an order before its refund is answered.
-    onDeviceChanges(() => void this.renew({ quiet: true }));
-  }
+  constructor() {}
 
   /** For a page that comes back or asks anew: a refund may have changed what is shown. */
-  async renew(how?: RequestOptions) {
+  async renew() {
     if (!this.shown()) return;
-    await this.income.reload(how);
+    await this.income.reload();
     if (this.income.missed()) this.shown.set(false);
   }
 

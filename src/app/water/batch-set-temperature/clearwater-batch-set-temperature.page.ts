@@ -148,9 +148,8 @@ export class ClearwaterBatchSetTemperaturePage {
     while (!this.isSettled() && !this.screen.destroyed);
     if (!this.isSettled()) return;
     this.phase.set('settled');
-    this.changes.note();
     const counts = this.screen.destroyed ? `已成功${this.succeeded()}，失败${this.failed()}` : '';
-    void this.toast.showSuccess(`设置完成！${counts}`);
+    void this.toast.showToast(`设置完成！${counts}`);
   }
 
   private count(wanted: string) {

@@ -121,7 +121,7 @@ export class ClearwaterCalibrationPage {
     if (!this.ratios().every(({ ratio }) => isWhole(ratio, max))) return `出水${word}为1-${max}的整数`;
     return {
       // All outlets are sent, and a colleague may have corrected others meanwhile.
-      send: certainly =>
+      send: () =>
         this.uponNewest(this.device, ({ virtualId: deviceId }) => {
           const field = this.isByVolume() ? 'outRatio' : 'timeRatio';
           const pulses = this.pulses().map(({ ratio, ...entry }) => ({ ...entry, pulse: Number(ratio) }));
@@ -129,14 +129,8 @@ export class ClearwaterCalibrationPage {
             const ratio = Number(entry.ratio);
             return { ...entry, ratio, [field]: ratio };
           });
-          return certainly(
-            this.client.calibration({ deviceId, pulses, [`${field}s`]: ratios }),
-            this.device.shows(
-              device => areIn(device.pulses, pulses, 'pulse') && areIn(device[`${field}s`], ratios, field),
-            ),
-          );
+          return this.client.calibration({ deviceId, pulses, [`${field}s`]: ratios });
         }),
-      reload: () => this.changes.note(),
       said: () => '校准水量设置成功',
       done: () => this.leave(),
     };

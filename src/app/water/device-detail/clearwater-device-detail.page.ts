@@ -79,8 +79,7 @@ export class ClearwaterDeviceDetailPage {
   protected readonly commands = waterCommands(this.record);
   protected readonly upkeep = waterUpkeep(this.record);
   protected readonly payForSim = simPayment();
-  protected readonly askIncome: AskIncome = how =>
-    this.client.getDeviceIncome({ virtualId: this.deviceId() }, how);
+  protected readonly askIncome: AskIncome = () => this.client.getDeviceIncome({ virtualId: this.deviceId() });
   protected readonly captions = ['累计消费（元）', '本月收入', '今日收入'];
 
   protected readonly showingMore = signal(false);

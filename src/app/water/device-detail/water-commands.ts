@@ -31,11 +31,7 @@ export function waterCommands(record: DeviceRecord<WaterDevice>) {
     (filter: string) => {
       const { virtualId } = record.device()!;
       return {
-        send: certainly =>
-          certainly(
-            client.resetFilter({ virtualId, filter }),
-            record.shows(({ filterElement }) => filterElement?.[filter] === 100),
-          ),
+        send: () => client.resetFilter({ virtualId, filter }),
         reload: () => record.follow(),
         said: () => `${filter}复位成功`,
       };

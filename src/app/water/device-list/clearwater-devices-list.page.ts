@@ -104,11 +104,7 @@ export class ClearwaterDevicesListPage {
     const device = this.flowFault()!;
     const { virtualId } = device;
     return {
-      send: certainly =>
-        certainly(this.client.resetFlowErr({ virtualId }), {
-          look: how => this.devices.devicesIn([device.storeId], how),
-          isSet: now => !now.some(one => one.virtualId === virtualId && one.isFlowErr === 1),
-        }),
+      send: () => this.client.resetFlowErr({ virtualId }),
       changed: () => this.devices.refresh(),
       done: () => this.showingFlow.set(false),
     };

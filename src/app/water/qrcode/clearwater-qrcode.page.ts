@@ -127,19 +127,11 @@ export class ClearwaterQrcodePage {
 
   protected readonly save = command(() => ({
     // All codes are sent, and a colleague may have replaced others meanwhile.
-    send: certainly =>
+    send: () =>
       this.uponNewest(this.device, ({ virtualId: deviceId }) => {
         const outlets = this.outlets();
-        return certainly(
-          this.client.updateQrcode({ deviceId, qrCodes: outlets }),
-          this.device.shows(({ tapInfos }) =>
-            outlets.every(({ tapNo, qrcode }) =>
-              tapInfos?.some(tap => tap.tapNo === tapNo && tap.tapQrCode === qrcode),
-            ),
-          ),
-        );
+        return this.client.updateQrcode({ deviceId, qrCodes: outlets });
       }),
-    reload: () => this.changes.note(),
     said: () => '二维码更换成功',
     done: () => this.leave(),
   }));

@@ -88,7 +88,7 @@ export class ClearwaterSetTemperaturePage {
     if (wrong) return wrong;
     return {
       // Both are sent, and a colleague may have set the other one meanwhile.
-      send: certainly =>
+      send: () =>
         this.uponNewest(this.device, ({ virtualId, holdingTemperature }) => {
           // The 0 that stands for what the device never told of would switch it off.
           const isKnown = typeof holdingTemperature === 'number' || Number(this.holding()) > 0;
@@ -97,16 +97,8 @@ export class ClearwaterSetTemperaturePage {
             temperature: Number(this.heating()),
             ...(isKnown && { holdingTemperature: Number(this.holding()) }),
           };
-          return certainly(
-            this.client.temperature(request),
-            this.device.shows(
-              device =>
-                device.temperature === request.temperature &&
-                (!isKnown || device.holdingTemperature === request.holdingTemperature),
-            ),
-          );
+          return this.client.temperature(request);
         }),
-      reload: () => this.changes.noteCommand(),
       said: () => '指令执行成功，设备参数已调整！',
       done: () => this.leave(),
     };

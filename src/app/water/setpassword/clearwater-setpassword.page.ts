@@ -20,8 +20,7 @@ export class ClearwaterSetpasswordPage {
   readonly virtualId = input('');
 
   protected readonly hint = HINT;
-  protected readonly ask = (device: DeviceIdKey, how?: RequestOptions) =>
-    this.client.getPassword(device, how);
+  protected readonly ask = (device: DeviceIdKey) => this.client.getPassword(device);
   protected readonly save = (request: ChangePasswordRequest) => this.client.updatePassword(request);
 
   protected wrong(password: string, again: string) {

@@ -6,8 +6,6 @@ import { DeviceChangesService } from '@devices/device-changes.service';
 import { command } from '@ui/flow/command';
 import { latest } from '@ui/flow/latest';
 import { leavePage } from '@ui/flow/leave-page';
-import { onReturn } from '@ui/flow/on-return';
-import { savesInTurn } from '@ui/flow/saves-in-turn';
 
 type JobType = DeviceTimer['jobType'];
 export type NewTimer = Pick<DeviceTimer, 'jobType' | 'spec' | 'disabled'>;
@@ -21,11 +19,10 @@ export function deviceTimers(virtualId: Signal<string>, kinds: JobType[]) {
   const changes = inject(DeviceChangesService);
   const leave = leavePage();
   const inTurn = savesInTurn();
-  const list = latest((device: DeviceKey, how) => client.getCronList(device, how));
+  const list = latest((device: DeviceKey) => client.getCronList(device));
   effect(() => {
     if (virtualId()) void list.load({ virtualId: virtualId() });
   });
-  onReturn(() => list.beside(client.getCronList({ virtualId: virtualId() }, { quiet: true })));
   const ownOf = (all: DeviceTimer[]) => all.filter(({ jobType }) => kinds.includes(jobType));
   const own = computed(() => ownOf(list.value() ?? []));
 
@@ -39,14 +36,7 @@ export function deviceTimers(virtualId: Signal<string>, kinds: JobType[]) {
     const isAmong = (all: DeviceTimer[], { jobType, spec, disabled }: DeviceTimer) =>
       all.some(timer => timer.jobType === jobType && timer.spec === spec && timer.disabled === disabled);
     return {
-      send: certainly =>
-        inTurn(
-          certainly(client.upsertCron({ parameters }), {
-            look: how => list.again(how),
-            isSet: now => parameters.every(timer => isAmong(now, timer)),
-          }),
-        ),
-      reload: () => changes.note(),
+      send: () => client.upsertCron({ parameters }),
       said: () => '定时任务设置成功',
       done: () => leave(),
     };

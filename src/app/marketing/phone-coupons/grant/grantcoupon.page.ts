@@ -22,10 +22,8 @@ import { IonContent, NavController } from '@ionic/angular';
 import { NorvubuttonComponent } from '@ui/buttons/norvubutton.component';
 import { dateText } from '@ui/dates/day-bounds';
 import { LoadStateComponent } from '@ui/empty/load-state.component';
-import { QUIETLY } from '@ui/flow/certainly';
 import { command } from '@ui/flow/command';
 import { latest } from '@ui/flow/latest';
-import { onReturn } from '@ui/flow/on-return';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
 import { PickerService } from '@ui/pickers/picker.service';
 import { SmsCodeComponent } from '@ui/sms-code/sms-code.component';
@@ -157,7 +155,7 @@ export class GrantcouponPage implements OnInit {
   readonly serviceType = input('');
 
   protected readonly isNew = computed(() => this.id() === 'default');
-  protected readonly coupon = latest((query: { id: string }, how) => this.client.couponDetail(query, how));
+  protected readonly coupon = latest((query: { id: string }) => this.client.couponDetail(query));
   /** Known by its address, whatever its record says. */
   private readonly couponId = linkedSignal<Id | undefined>(() => this.coupon.value() && this.id());
   protected readonly showMore = computed(() => this.couponId() !== undefined);
@@ -254,22 +252,11 @@ export class GrantcouponPage implements OnInit {
     });
     return {
       busy: '正在发券',
-      send: certainly =>
-        certainly(sent, {
-          // An address gives the id as a text.
-          of: ['send coupon', String(couponId), value, totalAmount, userMobiles],
-          look: how => this.client.couponDetail({ id: couponId }, how),
-          made: (now, before) =>
-            now.completed &&
-            !before.completed &&
-            now.userMobiles?.join() === userMobiles.join() &&
-            Number(now.totalAmount) === Number(totalAmount) &&
-            Number(now.value) === Number(value),
-        }),
+      send: () => sent,
       reload: () => this.events.$emit('boxCouponListRefresh'),
       said: () => '优惠券发送成功！',
       done: () => this.nav.navigateBack('/coupon-by-phone'),
-      failed: () => this.coupon.reload(QUIETLY),
+      failed: () => this.coupon.reload(),
     };
   });
 
@@ -280,7 +267,6 @@ export class GrantcouponPage implements OnInit {
       untracked(() => this.events.$emit('boxCouponListRefresh'));
       void this.nav.navigateForward(['/coupondetail', this.id()], { replaceUrl: true });
     });
-    onReturn(() => void this.coupon.reload());
   }
 
   ngOnInit() {

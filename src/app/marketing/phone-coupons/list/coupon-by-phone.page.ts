@@ -11,8 +11,6 @@ import { dateText, endOfDay, type TimeSpan } from '@ui/dates/day-bounds';
 import { type QuickRange, SelectTimeComponent, spanOf } from '@ui/dates/select-time.component';
 import { FilterBoxComponent } from '@ui/filter-box/filter-box.component';
 import { codesOf, type FilterBoxConfig, type FilterResult } from '@ui/filter-box/filter-box.records';
-import { QUIETLY } from '@ui/flow/certainly';
-import { onReturn } from '@ui/flow/on-return';
 import { PagedList } from '@ui/flow/paged-list';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
 import { PagedListComponent } from '@ui/paged-list/paged-list.component';
@@ -97,9 +95,9 @@ export class CouponByPhonePage {
   };
 
   protected readonly coupons = new PagedList(
-    (query: Query, page, how) =>
+    (query: Query, page) =>
       this.client
-        .getCouponList({ ...query, page: page.skip / page.limit + 1, size: page.limit }, how)
+        .getCouponList({ ...query, page: page.skip / page.limit + 1, size: page.limit })
         .pipe(tap(({ code, data }) => code === 0 && this.totals.set(data))),
     ({ couponItems }) => couponItems,
     { pageSize: PAGE_SIZE, keyOf: ({ id }) => id },
@@ -108,12 +106,6 @@ export class CouponByPhonePage {
   constructor() {
     const refresh = inject(EventsBusService).$on('boxCouponListRefresh', () => this.showToday());
     inject(DestroyRef).onDestroy(refresh);
-    // Back the next morning, "昨日" is another day.
-    onReturn(() => {
-      const span = this.quick && spanOf(this.quick.day);
-      if (span && dateText(span.endTime) !== dateText(this.days()?.endTime))
-        this.selectTimes({ ...span, defaultIndexTime: this.quick?.id });
-    });
   }
 
   protected doFilter(marks: FilterResult) {
@@ -137,7 +129,7 @@ export class CouponByPhonePage {
     const [yesterday, today] = [dayjs().subtract(1, 'day'), dayjs()];
     if (shown && yesterday.isSame(shown.endTime, 'day'))
       this.selectTimes({ ...shown, endTime: endOfDay(today) });
-    else this.coupons.reload(QUIETLY);
+    else this.coupons.reload();
   }
 
   protected goDetail({ id, completed }: CouponList['couponItems'][number]) {

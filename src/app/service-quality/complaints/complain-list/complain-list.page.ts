@@ -23,7 +23,6 @@ import { RetryLinkComponent } from '@ui/empty/retry-link.component';
 import { FilterBoxComponent } from '@ui/filter-box/filter-box.component';
 import type { FilterDefaultData, FilterResult } from '@ui/filter-box/filter-box.records';
 import { latest } from '@ui/flow/latest';
-import { onReturn } from '@ui/flow/on-return';
 import { PagedList } from '@ui/flow/paged-list';
 import { addIcons, IconComponent } from '@ui/icons/icon.component';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
@@ -128,7 +127,6 @@ export class ComplainListPage implements OnInit {
 
   constructor() {
     inject(DestroyRef).onDestroy(this.events.$on('refreshComplainList', () => this.load()));
-    onReturn(() => void this.counters.reload());
   }
 
   /** The filter box reports this category at once, and with it the list begins. */

@@ -10,12 +10,10 @@ import { NorvubuttonComponent } from '@ui/buttons/norvubutton.component';
 import { CallDirective } from '@ui/directives/call.directive';
 import { DataBuriedPointDirective } from '@ui/directives/data-buried-point.directive';
 import { LoadStateComponent } from '@ui/empty/load-state.component';
-import { QUIETLY } from '@ui/flow/certainly';
 import { command } from '@ui/flow/command';
 import { draft } from '@ui/flow/draft';
 import { latest } from '@ui/flow/latest';
 import { leavePage } from '@ui/flow/leave-page';
-import { onReturn } from '@ui/flow/on-return';
 import { addIcons, IconComponent } from '@ui/icons/icon.component';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
 import { MobilePipe } from '@ui/pipes/text.pipes';
@@ -60,10 +58,10 @@ export class DealComplainPage implements OnInit {
   readonly type = input('');
   readonly id = input('');
 
-  protected readonly complaint = latest((id: string, how) =>
+  protected readonly complaint = latest((id: string) =>
     this.type() === 'dealed'
-      ? this.client.complainDetailAuthReq({ id }, how)
-      : this.client.complainDetailReq({ id }, how),
+      ? this.client.complainDetailAuthReq({ id })
+      : this.client.complainDetailReq({ id }),
   );
   /** A colleague may have answered it since the list was loaded. */
   protected readonly isAnswered = computed(
@@ -97,10 +95,8 @@ export class DealComplainPage implements OnInit {
     const screen = inject(DestroyRef);
     screen.onDestroy(() => clearInterval(clock));
     // He may have left while his answer was on its way, and be back here before it has gone through.
-    const renew = () => void this.complaint.reload(QUIETLY);
+    const renew = () => void this.complaint.reload();
     screen.onDestroy(this.events.$on('refreshComplainList', renew));
-    // He may have called the customer, while a colleague has answered.
-    onReturn(renew);
   }
 
   ngOnInit() {
@@ -113,20 +109,12 @@ export class DealComplainPage implements OnInit {
     if (!this.complaint.value()) return undefined;
     return {
       busy: '正在提交',
-      send: certainly =>
-        certainly(this.client.complainAnswerSubmitReq({ questionId: Number(this.id()), questionAnswer }), {
-          of: ['answer to a complaint', this.id(), questionAnswer],
-          look: how => this.complaint.again(how),
-          made: (now, before) =>
-            before.status === ComplaintStatus.pending &&
-            now.status === ComplaintStatus.handled &&
-            now.answer === questionAnswer,
-        }),
+      send: () => this.client.complainAnswerSubmitReq({ questionId: Number(this.id()), questionAnswer }),
       reload: () => this.events.$emit('refreshComplainList'),
       said: () => '提交成功！',
       done: () => this.leave(),
       // A colleague may have been first: then his answer stands there.
-      failed: () => this.complaint.reload(QUIETLY),
+      failed: () => this.complaint.reload(),
     };
   });
 

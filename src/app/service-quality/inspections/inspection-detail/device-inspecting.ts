@@ -58,14 +58,7 @@ export function deviceInspecting(plan: Plan) {
       const { id: inspectId, deviceId, ...answers } = record;
       return {
         busy: '正在提交',
-        send: certainly =>
-          certainly(client.submitDeviceInspection(record), {
-            of: ['result of an inspection', record],
-            look: how => client.getDeviceDetail({ inspectId, deviceId }, how),
-            made: (now, before) =>
-              isAnsweredBy(now, answers) &&
-              (!isAnsweredBy(before, answers) || (!before.status && !!now.status)),
-          }),
+        send: () => client.submitDeviceInspection(record),
         reload: () => plan.changed(),
         said: () => '提交成功',
         done: () => device.set(undefined),

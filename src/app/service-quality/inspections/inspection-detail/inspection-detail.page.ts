@@ -30,7 +30,6 @@ import { FilterBoxComponent } from '@ui/filter-box/filter-box.component';
 import { codesOf, type FilterBoxConfig, type FilterResult } from '@ui/filter-box/filter-box.records';
 import { command } from '@ui/flow/command';
 import { latest } from '@ui/flow/latest';
-import { onReturn } from '@ui/flow/on-return';
 import { PagedList } from '@ui/flow/paged-list';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
 import { SheetComponent } from '@ui/popups/sheet.component';
@@ -85,7 +84,7 @@ export class InspectionDetailPage {
 
   readonly inspectionId = input(0, { transform: numberAttribute });
 
-  protected readonly plan = latest((id: number, how) => this.client.getInspectionDetail({ id }, how));
+  protected readonly plan = latest((id: number) => this.client.getInspectionDetail({ id }));
   protected readonly statistic = latest((id: number) => this.client.getInspectionStatistic({ id }));
   private readonly covered = latest((planId: number) => this.client.getInspectionSubjectStores({ planId }));
   /** The stores of the plan. When they change, the filter over them begins anew. */
@@ -151,7 +150,6 @@ export class InspectionDetailPage {
       if (Object.keys(untracked(this.marks)).length) this.filter({});
     });
     this.screen.onDestroy(this.events.$on('inspectionListRefresh', () => this.renew()));
-    onReturn(() => void this.renew());
   }
 
   /** He may come from the form of the plan, or from the map while a form of his own is open. */
@@ -226,15 +224,9 @@ export class InspectionDetailPage {
         message: isVoided ? '确认要作废巡检计划吗' : '确认要提前结束巡检计划吗',
         confirm: '确定',
       },
-      send: certainly =>
-        certainly(
-          isVoided ? this.client.disableInspectionPlan(plan) : this.client.finishInspectionPlan(plan),
-          {
-            look: how => this.plan.again(how),
-            isSet: ({ status }) => status === (isVoided ? VOIDED : ENDED),
-          },
-        ),
-      reload: how => (this.screen.destroyed ? this.tellList() : void this.plan.reload(how)),
+      send: () =>
+        isVoided ? this.client.disableInspectionPlan(plan) : this.client.finishInspectionPlan(plan),
+      reload: () => (this.screen.destroyed ? this.tellList() : void this.plan.reload()),
       said: () => (isVoided ? '作废成功' : '提前结束成功'),
     };
   });

@@ -71,14 +71,7 @@ const TYPES = [
             <span class="chip">
               <button type="button" (click)="edit($index)">{{ option }}</button>
               @if (edited() === undefined && !isFixed($index)) {
-                <button
-                  data-anew="row"
-                  type="button"
-                  [attr.aria-label]="'删除' + option"
-                  (click)="remove($index)"
-                >
-                  ×
-                </button>
+                <button type="button" [attr.aria-label]="'删除' + option" (click)="remove($index)">×</button>
               }
             </span>
           }

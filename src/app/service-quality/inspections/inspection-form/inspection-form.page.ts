@@ -22,7 +22,6 @@ import { ChoiceSheetComponent } from '@ui/choosers/choice-sheet.component';
 import { DateFieldComponent } from '@ui/dates/date-field.component';
 import { dateText } from '@ui/dates/day-bounds';
 import { LoadStateComponent } from '@ui/empty/load-state.component';
-import { QUIETLY } from '@ui/flow/certainly';
 import { command } from '@ui/flow/command';
 import { draft } from '@ui/flow/draft';
 import { latest } from '@ui/flow/latest';
@@ -100,7 +99,7 @@ export class InspectionFormPage implements OnInit {
   /** 0 for a new plan. */
   readonly inspectionId = input(0, { transform: numberAttribute });
 
-  protected readonly plan = latest((id: number, how) => this.client.getInspectionDetail({ id }, how));
+  protected readonly plan = latest((id: number) => this.client.getInspectionDetail({ id }));
   /** Nothing to change, and nothing to save, before the plan has come. */
   protected readonly form = draft<PlanForm | undefined>(() => {
     if (!this.inspectionId()) return newPlan();
@@ -137,32 +136,20 @@ export class InspectionFormPage implements OnInit {
     const request = requestOf(form);
     return {
       busy: '正在保存',
-      send: certainly =>
+      send: () =>
         before
           ? this.uponNewest(this.plan, plan => {
               const newest = formOf(plan);
               const round = agreedRound(form, formOf(before), newest);
               this.form.update(now => now && { ...now, ...(round ?? roundOf(newest)) });
               if (!round) {
-                void this.toast.showFailure('巡检范围或巡检指派已被他人修改，请核对后再保存');
+                void this.toast.showToast('巡检范围或巡检指派已被他人修改，请核对后再保存');
                 return of({ code: -1 });
               }
               const changed = requestOf(this.form()!);
-              return certainly(this.client.updateInspectionPlan({ ...changed, id }), {
-                look: how => this.plan.again(how),
-                isSet: now => isMadeOf(now, changed),
-              });
+              return this.client.updateInspectionPlan({ ...changed, id });
             })
-          : certainly(this.client.createInspectionPlan(request), {
-              of: ['inspection plan', { ...request, startTime: form.period && request.startTime }],
-              look: how =>
-                this.client.getInspectList(
-                  { skip: 0, limit: 10, status: ANY_STATE, storeId: request.storeId },
-                  how,
-                ),
-              made: ({ list: now }, { list: before }) =>
-                now?.some(plan => isMadeOf(plan, request) && !before?.some(({ id }) => id === plan.id)),
-            }),
+          : this.client.createInspectionPlan(request),
       // The pages below ask again when they come up; when he has left before the answer, they have done so too early.
       reload: () => this.screen.destroyed && this.events.$emit('inspectionListRefresh'),
       said: () => (id ? '修改成功' : '保存成功'),
@@ -194,7 +181,7 @@ export class InspectionFormPage implements OnInit {
     // goes on to be compared with the one that he saw.
     const renew = () => {
       const [form, plan] = [this.form(), this.plan.value()];
-      if (!form || !plan || isSameRound(form, formOf(plan))) void this.plan.reload(QUIETLY);
+      if (!form || !plan || isSameRound(form, formOf(plan))) void this.plan.reload();
     };
     this.screen.onDestroy(this.events.$on('inspectionListRefresh', renew));
   }

@@ -89,7 +89,7 @@ export class CloudCardHomePage {
   private scanned = false;
 
   protected readonly cards = new PagedList(
-    (query: Query, page, how) => this.client.getWaterCloud({ ...query, ...page }, how),
+    (query: Query, page) => this.client.getWaterCloud({ ...query, ...page }),
     cards => cards ?? [],
     { pageSize: PAGE_SIZE, keyOf: ({ uid }) => uid },
   );
@@ -118,21 +118,14 @@ export class CloudCardHomePage {
       cards?.find(({ uid }) => numberOf(uid) === recharge.uid)?.balance;
     return {
       busy: '正在充值',
-      send: certainly => {
-        const reply = certainly(this.client.rechargeSingleCard(recharge), {
-          of: ['rechargeSingleCard', recharge],
-          look: how => {
-            const all = { serviceSubjectId: [], bindStatus: -1, skip: 0, limit: PAGE_SIZE };
-            return this.client.getWaterCloud({ ...all, keyword: recharge.uid, searchType: 2 }, how);
-          },
-          made: (now, before) => hasArrived(recharge.amount, balanceIn(now), balanceIn(before)),
-        });
+      send: () => {
+        const reply = this.client.rechargeSingleCard(recharge);
         return this.underWay.send([recharge.uid], key, reply);
       },
-      reload: how => {
+      reload: () => {
         this.unsure = how && card.uid;
         this.cards.update(row => (row.uid === card.uid ? { ...row, balance: undefined } : row));
-        this.cards.renew(how);
+        this.cards.renew();
       },
       changed: () => this.amount.set(''),
       said: () => '充值成功',

@@ -170,20 +170,8 @@ export class CloudCardRechargePage {
     if (cards.some(({ earlier }) => earlier && earlier.recharge !== key)) return '有云卡正在充值，请稍后再试';
     return {
       busy: '正在充值',
-      send: certainly => {
-        const reply = certainly(this.client.rechargeMultiple(recharge), {
-          // Whoever has read at a new scan what a card holds by now, and wants more on it, means a second recharge.
-          of: ['rechargeMultiple', recharge, cards.map(({ balance }) => balance)],
-          // The platform recharges them in their order: the first and the last tell of all.
-          look: how => this.balances([cards[0], cards.at(-1)!], recharge.serviceSubjectId, how),
-          made: ([first, last], before) => {
-            const [isBegun, isOver] = [first, last].map((now, place) =>
-              hasArrived(recharge.amount, now, before[place]),
-            );
-            if (isBegun !== isOver) throw new Error('Only some cards were recharged');
-            return isOver;
-          },
-        });
+      send: () => {
+        const reply = this.client.rechargeMultiple(recharge);
         return this.underWay.send(recharge.uids, key, reply);
       },
       changed: () => this.cards.set([]),
@@ -207,8 +195,8 @@ export class CloudCardRechargePage {
   }
 
   /** What cards hold. */
-  private balances(cards: Scanned[], serviceSubjectId: Id, how?: RequestOptions): Reply<Fen[]> {
-    const checks = cards.map(({ url }) => this.client.rechargeMultipleCheck({ serviceSubjectId, url }, how));
+  private balances(cards: Scanned[], serviceSubjectId: Id): Reply<Fen[]> {
+    const checks = cards.map(({ url }) => this.client.rechargeMultipleCheck({ serviceSubjectId, url }));
     return forkJoin(checks).pipe(
       map(replies => ({
         code: 0,
