@@ -5,7 +5,6 @@ import { UserInfoApiService } from '@api/user-info-api.service';
 import type { Id } from '@api/values';
 import { EventsBusService } from '@core/events-bus.service';
 import { InAppBrowserService } from '@core/in-app-browser.service';
-import type { RequestOptions } from '@core/request.service';
 import { IonContent, NavController } from '@ionic/angular';
 import { settings } from '@settings';
 import { NorvubuttonComponent } from '@ui/buttons/norvubutton.component';
@@ -56,7 +55,7 @@ export class BankResultPage {
   protected readonly remove = command(({ id }: BankCardRecord) => ({
     ask: { header: '谨慎操作', message: '是否要删除收款银行卡?', confirm: '确定' },
     send: this.deletion(id),
-    reload: () => this.renew(),
+    reload: () => this.bound.reload(),
     said: () => '银行卡删除成功',
     done: () => this.nav.navigateRoot('/index/my'),
   }));
@@ -66,7 +65,7 @@ export class BankResultPage {
     if (card.id !== id || this.isInEffect(card)) return `银行卡${this.statusName(card.approvedStatus)}`;
     return {
       send: this.deletion(id),
-      reload: () => this.renew(),
+      reload: () => this.bound.reload(),
       said: () => '银行卡删除成功',
       done: () => this.openBinding(),
     };
@@ -102,15 +101,7 @@ export class BankResultPage {
     this.nav.navigateRoot('/');
   }
 
-  /** Pages that he has opened since may still show the card. */
-  private renew() {
-    if (this.screen.destroyed) this.events.$emit('bankCardRefresh');
-    else if (how) void this.bound.reload();
-  }
-
-  /** Once a card is gone the next one stands there: who tried again would delete that. */
   private deletion(cardId: Id) {
-    const isBound = (card?: BankCardRecord) => card?.id === cardId;
     return () => this.client.deleteCard({ cardId });
   }
 }

@@ -1,8 +1,7 @@
 import { Component, computed, DestroyRef, inject, input, signal } from '@angular/core';
-import type { BankCardRecord, BankCardRequest } from '@api/capital.records';
+import type { BankCardRequest } from '@api/capital.records';
 import { UserInfoApiService } from '@api/user-info-api.service';
 import { EventsBusService } from '@core/events-bus.service';
-import type { Reply, RequestOptions } from '@core/request.service';
 import { UserInfoService } from '@core/user-info.service';
 import { IonContent, NavController } from '@ionic/angular';
 import { settings } from '@settings';
@@ -16,8 +15,6 @@ import { CityPickerService, type Place } from '@ui/region/city-picker.service';
 import { InfoRowComponent } from '@ui/rows/info-row.component';
 import { StoreRowComponent } from '@ui/rows/store-row.component';
 import { SmsCodeComponent } from '@ui/sms-code/sms-code.component';
-import { forkJoin, map } from 'rxjs';
-import { lastDigits } from '../withdrawal/bank-name.pipe';
 import { cardFault } from './card-faults';
 import { ownerOnly } from './owner-only';
 
@@ -83,7 +80,6 @@ export class BindBankCardPage {
 
   protected readonly bind = command(() => {
     const card = this.card();
-    const { code: _, ...account } = card;
     const isAtOnce = this.isOwn() || this.isCompany();
     return (
       cardFault(card, this.agreed()) || {
@@ -122,19 +118,4 @@ export class BindBankCardPage {
       code: this.code(),
     };
   }
-
-  /** The card that may still be under review, and those in effect. */
-  private bound(): Reply<BankCardRecord[]> {
-    return forkJoin([this.client.getCardBankCard(), this.client.getCardList()]).pipe(
-      map(([one, others]) => ({
-        code: one.code || others.code,
-        data: [one.data, ...(others.data ?? [])].filter(card => !!card),
-      })),
-    );
-  }
 }
-
-const isSame = (card: BankCardRequest) => (bound: BankCardRecord) =>
-  lastDigits(bound.bank_card) === lastDigits(card.bank_card) &&
-  bound.bank_name === card.bank_name &&
-  bound.real_name === card.real_name;

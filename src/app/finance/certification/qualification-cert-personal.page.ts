@@ -1,6 +1,5 @@
 import { Component, inject, OnInit, signal } from '@angular/core';
 import { CertificationService } from '@api/certification.service';
-import { UserInfoApiService } from '@api/user-info-api.service';
 import { UserInfoService } from '@core/user-info.service';
 import { IonContent, NavController } from '@ionic/angular';
 import { NorvubuttonComponent } from '@ui/buttons/norvubutton.component';
@@ -12,8 +11,6 @@ import { latest } from '@ui/flow/latest';
 import { leavePage } from '@ui/flow/leave-page';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
 
-/** Nothing more has to be declared. */
-const DECLARED = 2;
 const REFUSED = 3;
 const CERTIFIED = 4;
 
@@ -81,7 +78,6 @@ const CERTIFIED = 4;
 })
 export class QualificationCertPersonalPage implements OnInit {
   private readonly client = inject(CertificationService);
-  private readonly operators = inject(UserInfoApiService);
   private readonly userInfo = inject(UserInfoService);
   private readonly nav = inject(NavController);
   private readonly leave = leavePage();
@@ -93,8 +89,6 @@ export class QualificationCertPersonalPage implements OnInit {
   protected readonly submit = command(() => {
     const cases = this.selected();
     if (!cases.length) return '请至少选择一项免登情形';
-    // An earlier declaration says nothing of this one.
-    const isFirst = this.userInfo.getUserInfo()?.registerType !== DECLARED;
     return {
       busy: '正在提交',
       send: () => this.client.setNoRegistrationRequiredOption(cases),

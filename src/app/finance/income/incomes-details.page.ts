@@ -109,7 +109,7 @@ export class IncomesDetailsPage implements OnInit {
   );
 
   constructor() {
-    afterWithdrawal(() => this.flows.renew());
+    afterWithdrawal(() => this.flows.reload());
   }
 
   ngOnInit() {

@@ -3,7 +3,6 @@ import type { ChargeItem, SimRenewalOrder } from '@api/tariff-card.records';
 import { TariffCardService } from '@api/tariff-card.service';
 import type { Id } from '@api/values';
 import { EventsBusService } from '@core/events-bus.service';
-import type { RequestOptions } from '@core/request.service';
 import { ToastService } from '@core/toast.service';
 import { DeviceChangesService } from '@devices/device-changes.service';
 import { AlertController, IonContent } from '@ionic/angular';
@@ -209,7 +208,6 @@ export class SettlementCenterPage {
 
   private async hear({ errorCode, errorMessage }: PayResult) {
     if (Number(errorCode) === PAID) {
-      this.unpaid.update(order => ({ ...order, id: '' }));
       this.isOut.set(false);
       this.count?.unsubscribe();
       this.refreshLists();

@@ -61,8 +61,6 @@ export class TariffCardDetailPage implements OnInit {
   });
   protected readonly dateOf = written;
 
-  constructor() {}
-
   ngOnInit() {
     void this.detail.load(this.id());
   }

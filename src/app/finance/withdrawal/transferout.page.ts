@@ -24,8 +24,7 @@ import { AlertService } from '@ui/popups/alert.service';
 import { SheetComponent } from '@ui/popups/sheet.component';
 import { SmsCodeComponent } from '@ui/sms-code/sms-code.component';
 import { chevronForward } from 'ionicons/icons';
-import { BankNamePipe, lastDigits } from './bank-name.pipe';
-import { FAILED } from './withdrawal-order';
+import { BankNamePipe } from './bank-name.pipe';
 import { afterWithdrawal, WithdrawalUnderWay } from './withdrawal-under-way';
 import { amountFault, type Amounts, requestsOf, totalsOf } from './withdrawal-amounts';
 
@@ -114,12 +113,10 @@ export class TransferoutPage {
     const fault = this.faultOf(request);
     if (fault) return fault;
     if (requests.some(({ category }) => category === LAUNCHER_INCOME)) await given(this.policy().signed());
-    const sum = requests.reduce((total, { amount }) => total + amount, 0);
     return {
       busy: '转出中...',
       send: () => this.underWay.watch(this.client.withdraw(request)),
-      // A colleague may have deleted the card.
-      reload: () => how && this.cards.reload(),
+      reload: () => this.cards.reload(),
       said: reply => {
         if (!reply?.displayTips) return '转出成功！';
         return this.screen.destroyed ? (reply.content ?? '') : '';
@@ -201,9 +198,3 @@ export class TransferoutPage {
 }
 
 const mainOf = (cards: BankCardRecord[]) => cards.find(({ isViceCard }) => isViceCard === false) ?? cards[0];
-
-/** Around this moment, for the phone and the platform may differ in what time it is. */
-function lately() {
-  const [now, day] = [Date.now(), 24 * 60 * 60_000];
-  return { from: now - day, to: now + day };
-}
