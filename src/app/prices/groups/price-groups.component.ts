@@ -52,7 +52,7 @@ const MOST_GROUPS = 4;
         @if (!answered() || groups().answer.state() === 'failed') {
           <app-load-state [of]="groups().answer" />
         }
-        <div class="cards" [inert]="groups().isOld()">
+        <div class="cards">
           <ng-content />
           @if (answered() && !count()) {
             <app-empty-data emptyText="暂无价格信息～" />
@@ -65,13 +65,7 @@ const MOST_GROUPS = 4;
     @if (answered() && count() < most) {
       <ion-footer class="ion-no-border">
         <div class="bar">
-          <button
-            type="button"
-            class="link is-wide"
-            appDebounceClick="priceSet"
-            [inert]="groups().isSaving()"
-            (debounceClick)="add.emit()"
-          >
+          <button type="button" class="link is-wide" appDebounceClick="priceSet" (debounceClick)="add.emit()">
             营业点有特殊计费规则？再增加一条
           </button>
         </div>
@@ -89,11 +83,6 @@ const MOST_GROUPS = 4;
     }
     .bar {
       padding-block-start: 0;
-    }
-    /* A quick answer comes before anybody could see it. */
-    [inert] {
-      opacity: 0.6;
-      transition: opacity var(--fast) 0.4s;
     }
   `,
 })

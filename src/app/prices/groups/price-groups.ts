@@ -4,7 +4,6 @@ import type { PriceGroup, PriceGroupsQuery, PriceItems, PriceKind } from '@api/p
 import { PriceSettingService } from '@api/price-setting.service';
 import type { Id } from '@api/values';
 import { EventsBusService } from '@core/events-bus.service';
-import { LatePrices, onLatePrice } from '@devices/bind/late-prices';
 import { NavController } from '@ionic/angular';
 import { latest } from '@ui/flow/latest';
 import { PriceInfoService } from '@ui/holders/price-info.service';
@@ -40,7 +39,6 @@ export class PriceGroups<Kind extends PriceKind> {
   private readonly storeInfo = inject(StoreInfoService);
   private readonly inHand = inject(PriceInfoService);
   private readonly nav = inject(NavController);
-  private readonly late = inject(LatePrices);
 
   readonly answer = latest((query: PriceGroupsQuery & { kind: Kind }) => {
     const { kind, ...about } = query;
@@ -59,11 +57,6 @@ export class PriceGroups<Kind extends PriceKind> {
     this.all().filter(({ priceType }) => priceType === PriceType.promotion),
   );
 
-  /** He has left before a price was saved. Another one beside it could be overtaken by it, and would not hold. */
-  readonly isSaving = this.late.underWay;
-  /** What stands there may be the price of before: it can be read, but not opened. */
-  readonly isOld = computed(() => this.answer.state() !== 'ready' || this.isSaving());
-
   /** The stores that the list can be narrowed to. */
   readonly stores = signal<StoreChoice[]>([]);
   /** The one that it is narrowed to, or none. */
@@ -74,7 +67,6 @@ export class PriceGroups<Kind extends PriceKind> {
     private readonly page: SubjectPage,
     private readonly plan: PriceGroupsPlan<Kind>,
   ) {
-    onLatePrice(() => this.load());
     // He may have come back from a promotion before it was ended.
     const stop = inject(EventsBusService).$on('activityListRefresh', () => void this.answer.reload());
     inject(DestroyRef).onDestroy(stop);

@@ -4,7 +4,6 @@ import type { PriceSubject } from '@api/price.records';
 import { PriceSettingService } from '@api/price-setting.service';
 import type { Id } from '@api/values';
 import { createUuid } from '@core/common-utils';
-import { LatePrices, onLatePrice } from '@devices/bind/late-prices';
 import { ToastService } from '@core/toast.service';
 import { NavController } from '@ionic/angular';
 import { DebounceClickDirective } from '@ui/directives/debounce-click.directive';
@@ -71,7 +70,7 @@ const BY_TYPE = ['洗烘', '电源控制器'];
             <button
               type="button"
               class="link end"
-              [inert]="!hasPrice(subject) && (subjects.loading() || subjects.outOfDate() || isSaving())"
+              [inert]="!hasPrice(subject) && (subjects.loading() || subjects.outOfDate())"
               [class.is-plain]="hasPrice(subject)"
               [appDebounceClick]="hasPrice(subject) ? 'priceInfo' : 'priceSet'"
               (debounceClick)="open(subject)"
@@ -134,17 +133,10 @@ export class PriceHomePage {
     { pageSize: PAGE_SIZE, keyOf: subject => subject.id },
   );
 
-  /** He has left before a price was saved. */
-  protected readonly isSaving = inject(LatePrices).underWay;
-
-  constructor() {
-    onLatePrice(() => this.subjects.renew());
-  }
-
   /** Back from a price he finds the list where he left it. */
   ionViewWillEnter() {
     this.storeInfo.clearStoreInfo();
-    if (this.subjects.begun()) this.subjects.renew();
+    if (this.subjects.begun()) this.subjects.reload();
     else this.subjects.load(this.query());
   }
 

@@ -1,6 +1,5 @@
 import { Component, inject, input, Signal } from '@angular/core';
 import type { PricedDeviceType } from '@api/price.records';
-import { LatePrices, onLatePrice } from '@devices/bind/late-prices';
 import { IonContent, NavController } from '@ionic/angular';
 import { DebounceClickDirective } from '@ui/directives/debounce-click.directive';
 import { LoadStateComponent } from '@ui/empty/load-state.component';
@@ -46,7 +45,7 @@ interface KindPage extends SubjectPage {
                 <!-- While they are asked for anew, a type without a price may have got one. -->
                 <button
                   type="button"
-                  [inert]="!kind.flag && (of().state() !== 'ready' || isSaving())"
+                  [inert]="!kind.flag && of().state() !== 'ready'"
                   [appDebounceClick]="kind.flag ? '' : 'priceSet'"
                   (debounceClick)="open(kind)"
                 >
@@ -106,13 +105,6 @@ export class PriceKindsComponent {
   readonly page = input.required<KindPage>();
   readonly details = input.required<string>();
   readonly editor = input.required<string>();
-
-  /** He has left before a price was saved. */
-  protected readonly isSaving = inject(LatePrices).underWay;
-
-  constructor() {
-    onLatePrice(() => void this.of().reload());
-  }
 
   protected open({ deviceTypeId, codeName: deviceName, flag }: PricedDeviceType) {
     const page = this.page();
