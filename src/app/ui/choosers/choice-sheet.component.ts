@@ -5,7 +5,7 @@ import { SheetComponent } from '../popups/sheet.component';
 import { ChoiceRowComponent } from './choice-row.component';
 
 /**
- * A bottom sheet with one of a few rows to choose; a second tap clears. "确定" reports the choice, or nothing, and the
+ * A bottom sheet with one of a few rows to choose. "确定" reports the choice, or nothing, and the
  * screen closes the sheet or lets it stand. What is put inside stands over the rows, `footer` under them.
  */
 @Component({
@@ -18,7 +18,7 @@ import { ChoiceRowComponent } from './choice-row.component';
         <app-choice-row
           [name]="option.name"
           [chosen]="option === marked()"
-          (click)="mark(option === marked() ? undefined : option)"
+          (click)="mark(clears() && option === marked() ? undefined : option)"
         />
       } @empty {
         <app-empty-data />
@@ -38,6 +38,8 @@ export class ChoiceSheetComponent<Option extends { name: string }> {
   readonly options = input.required<readonly Option[]>();
   /** What is marked whenever the sheet comes up. */
   readonly chosen = input<Option>();
+  /** Whether a second tap on a row takes its mark away. */
+  readonly clears = input(true);
   readonly open = model(false);
   /** For a screen that keeps the mark though the sheet closes without "确定". */
   readonly marking = output<Option | undefined>();
