@@ -6,11 +6,9 @@ import type {
   InspectionResultRecord,
 } from '@api/inspection.records';
 import { InspectionService } from '@api/inspection.service';
-import { BAD_LINE } from '@core/request.service';
 import { ScanService } from '@core/scan.service';
-import { ToastService } from '@core/toast.service';
+import { BAD_LINE, ToastService } from '@core/toast.service';
 import { command } from '@ui/flow/command';
-import { isAnsweredBy } from './answers';
 
 interface Plan {
   id: () => number;
@@ -46,7 +44,7 @@ export function deviceInspecting(plan: Plan) {
 
     scan: command<void, InspectionDeviceDetail>(async (_, given) => {
       const qrCode = await given(scanner.scanQRCode());
-      const { virtualId: deviceId } = await given(home.scanDevice({ qrCode }, {}));
+      const { virtualId: deviceId } = await given(home.scanDevice({ qrCode }));
       if (!deviceId) return BAD_LINE;
       const found = await given(client.getDeviceInfo({ id: plan.id(), deviceId }));
       if (found.status) toast.showToast('该设备已巡检');
@@ -54,15 +52,12 @@ export function deviceInspecting(plan: Plan) {
     }),
 
     /** The form stays open with its answers until they are in. */
-    submit: command((record: InspectionResultRecord) => {
-      const { id: inspectId, deviceId, ...answers } = record;
-      return {
-        busy: '正在提交',
-        send: () => client.submitDeviceInspection(record),
-        reload: () => plan.changed(),
-        said: () => '提交成功',
-        done: () => device.set(undefined),
-      };
-    }),
+    submit: command((record: InspectionResultRecord) => ({
+      busy: '正在提交',
+      send: () => client.submitDeviceInspection(record),
+      said: () => '提交成功',
+      done: () => device.set(undefined),
+      reload: () => plan.changed(),
+    })),
   };
 }

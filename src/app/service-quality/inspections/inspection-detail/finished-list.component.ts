@@ -35,7 +35,7 @@ export class FinishedListComponent implements OnInit {
   readonly plans = new PagedList(
     (configId: Id, page) => this.client.getInspectList({ ...page, status: ENDED, configId }),
     ({ list }) => list ?? [],
-    { pageSize: PAGE_SIZE, keyOf: ({ id }) => id, returnsByScreen: true },
+    { pageSize: PAGE_SIZE, keyOf: ({ id }) => id },
   );
 
   ngOnInit() {

@@ -42,8 +42,6 @@ import { ResultFormComponent } from './result-form.component';
 import { StatisticComponent } from './statistic.component';
 
 const PAGE_SIZE = 10;
-const ENDED = 2;
-const VOIDED = 3;
 
 /** One plan: what it is about, what was found, and its devices, which are inspected from here. */
 @Component({
@@ -114,7 +112,7 @@ export class InspectionDetailPage {
     (query: Omit<InspectionStoreQuery, 'skip' | 'limit'>, page) =>
       this.client.getInspectionStoreList({ ...query, ...page }),
     ({ list }) => list ?? [],
-    { pageSize: PAGE_SIZE, keyOf: ({ storeId }) => storeId, returnsByScreen: true },
+    { pageSize: PAGE_SIZE, keyOf: ({ storeId }) => storeId },
   );
   private readonly history = viewChild(FinishedListComponent);
   /** What goes on at the foot of the page. */
@@ -183,8 +181,8 @@ export class InspectionDetailPage {
 
   /** The operator keeps his place, and open stores ask for their devices anew. The last device ends the plan. */
   protected renew() {
-    this.stores.renew();
-    this.history()?.plans.renew();
+    this.stores.reload();
+    this.history()?.plans.reload();
     this.count();
     return this.plan.load(this.inspectionId());
   }

@@ -1,18 +1,18 @@
 import {
   Component,
   computed,
-  DestroyRef,
   inject,
   input,
+  linkedSignal,
   numberAttribute,
   OnInit,
   signal,
 } from '@angular/core';
-import { ANY_STATE, CheckItemType, inspectionPeriods } from '@api/inspection.constants';
+import { CheckItemType, inspectionPeriods } from '@api/inspection.constants';
 import type { CheckItem } from '@api/inspection.records';
 import { InspectionService } from '@api/inspection.service';
 import { RoleApiService } from '@api/role-api.service';
-import { EventsBusService } from '@core/events-bus.service';
+import type { Id } from '@api/values';
 import { ToastService } from '@core/toast.service';
 import { UserInfoService } from '@core/user-info.service';
 import { IonContent, NavController } from '@ionic/angular';
@@ -23,29 +23,22 @@ import { DateFieldComponent } from '@ui/dates/date-field.component';
 import { dateText } from '@ui/dates/day-bounds';
 import { LoadStateComponent } from '@ui/empty/load-state.component';
 import { command } from '@ui/flow/command';
-import { draft } from '@ui/flow/draft';
 import { latest } from '@ui/flow/latest';
 import { leavePage } from '@ui/flow/leave-page';
-import { uponNewest } from '@ui/flow/upon-newest';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
 import { PickerService } from '@ui/pickers/picker.service';
 import { SheetComponent } from '@ui/popups/sheet.component';
 import { InfoRowComponent } from '@ui/rows/info-row.component';
-import { of } from 'rxjs';
 import { ConfigFormComponent, type DraftItem } from './config-form.component';
 import {
-  agreedRound,
   formOf,
-  isMadeOf,
-  isSameRound,
   newPlan,
   type PlanForm,
   requestOf,
-  roundOf,
   withItem,
   withoutItem,
   withStores,
-  wrong,
+  wrongPlan,
 } from './plan-form';
 
 /** Who may see plans, and who may inspect. */
@@ -90,68 +83,45 @@ export class InspectionFormPage implements OnInit {
   private readonly users = inject(UserInfoService);
   private readonly pickers = inject(PickerService);
   private readonly toast = inject(ToastService);
-  private readonly events = inject(EventsBusService);
-  private readonly screen = inject(DestroyRef);
   private readonly leave = leavePage();
-  private readonly uponNewest = uponNewest();
   protected readonly nav = inject(NavController);
 
   /** 0 for a new plan. */
   readonly inspectionId = input(0, { transform: numberAttribute });
 
   protected readonly plan = latest((id: number) => this.client.getInspectionDetail({ id }));
-  /** Nothing to change, and nothing to save, before the plan has come. */
-  protected readonly form = draft<PlanForm | undefined>(() => {
-    if (!this.inspectionId()) return newPlan();
+  private readonly stored = computed(() => {
     const plan = this.plan.value();
-    return plan && formOf(plan);
+    return this.inspectionId() ? plan && formOf(plan) : newPlan();
   });
+  /** Nothing to change, and nothing to save, before the plan has come. */
+  protected readonly form = linkedSignal(this.stored);
 
   protected readonly today = dateText(Date.now());
   protected readonly lastDay = LAST_DAY;
   protected readonly categories = [{ code: 3, name: '饮水' }];
   protected readonly periods = [1, 2, 3, 4].map(code => ({ code, name: inspectionPeriods[code] }));
-  protected readonly staff = signal<{ id: string | number; name: string }[]>([]);
+  protected readonly staff = signal<{ id: Id; name: string }[]>([]);
   protected readonly sheet = signal<'category' | 'period' | 'staff' | ''>('');
-  /** The row that its sheet shows as marked; "周期" takes a week without marking it. */
-  private readonly chosenPeriod = draft(() => this.plan.value()?.period);
-  protected readonly markedPeriod = computed(() =>
-    this.periods.find(({ code }) => code === this.chosenPeriod()),
+  // The rows marked in the sheets. They stay marked when a sheet closes without "确定".
+  protected readonly category = linkedSignal(() =>
+    this.categories.find(({ code }) => code === this.stored()?.category),
   );
-  protected readonly markedCategory = computed(() =>
-    this.categories.find(({ code }) => code === this.form()?.category),
+  protected readonly period = linkedSignal(() =>
+    this.periods.find(({ code }) => code === this.stored()?.period),
   );
-  protected readonly markedStaff = computed(() =>
-    this.staff().find(({ id }) => String(id) === String(this.form()?.assignee?.id)),
-  );
+  protected readonly assignee = signal<{ id: Id; name: string } | undefined>(undefined);
   protected readonly item = signal<DraftItem | undefined>(undefined);
 
   protected readonly save = command(() => {
     const form = this.form();
-    if (!form) return undefined;
-    const problem = wrong(form);
-    if (problem) return problem;
+    const wrong = form && wrongPlan(form);
+    if (!form || wrong) return wrong;
     const id = this.inspectionId();
-    const before = this.plan.value();
-    const request = requestOf(form);
+    const plan = requestOf(form);
     return {
-      busy: '正在保存',
       send: () =>
-        before
-          ? this.uponNewest(this.plan, plan => {
-              const newest = formOf(plan);
-              const round = agreedRound(form, formOf(before), newest);
-              this.form.update(now => now && { ...now, ...(round ?? roundOf(newest)) });
-              if (!round) {
-                void this.toast.showToast('巡检范围或巡检指派已被他人修改，请核对后再保存');
-                return of({ code: -1 });
-              }
-              const changed = requestOf(this.form()!);
-              return this.client.updateInspectionPlan({ ...changed, id });
-            })
-          : this.client.createInspectionPlan(request),
-      // The pages below ask again when they come up; when he has left before the answer, they have done so too early.
-      reload: () => this.screen.destroyed && this.events.$emit('inspectionListRefresh'),
+        id ? this.client.updateInspectionPlan({ ...plan, id }) : this.client.createInspectionPlan(plan),
       said: () => (id ? '修改成功' : '保存成功'),
       done: () => this.leave(),
     };
@@ -161,7 +131,6 @@ export class InspectionFormPage implements OnInit {
     const storeId = this.form()?.storeId ?? [];
     if (!storeId.length) return '请先选择巡检范围';
     return {
-      busy: 'loading...',
       send: () => this.roles.getStaffListByPermissionId({ permissionId: INSPECTORS, storeId }),
       done: data => {
         const self = this.users.getUserInfo()?.managerId;
@@ -171,20 +140,11 @@ export class InspectionFormPage implements OnInit {
             name: `${name}(${String(id) === String(self) ? '本人' : mobile})`,
           })),
         );
+        this.assignee.set(undefined);
         this.sheet.set('staff');
       },
     };
   });
-
-  constructor() {
-    // He may have left while he was saving, and be back here before it has gone through. A round that he has changed by then
-    // goes on to be compared with the one that he saw.
-    const renew = () => {
-      const [form, plan] = [this.form(), this.plan.value()];
-      if (!form || !plan || isSameRound(form, formOf(plan))) void this.plan.reload();
-    };
-    this.screen.onDestroy(this.events.$on('inspectionListRefresh', renew));
-  }
 
   ngOnInit() {
     if (this.inspectionId()) this.plan.load(this.inspectionId());
@@ -205,7 +165,7 @@ export class InspectionFormPage implements OnInit {
 
   protected repeat(isPeriodic: boolean) {
     this.set({ period: isPeriodic ? 1 : 0 });
-    this.chosenPeriod.set(undefined);
+    this.period.set(undefined);
   }
 
   protected takeCategory(category?: { code: number }) {
@@ -213,10 +173,9 @@ export class InspectionFormPage implements OnInit {
     else this.toast.showToast('请选择品类');
   }
 
-  protected takePeriod(period?: { code: number; name: string }) {
-    if (!period) return void this.toast.showToast('请选择巡检周期');
-    this.set({ period: period.code });
-    this.chosenPeriod.set(period.code);
+  protected takePeriod(period?: { code: number }) {
+    if (period) this.set({ period: period.code });
+    else this.toast.showToast('请选择巡检周期');
   }
 
   protected async chooseStores() {

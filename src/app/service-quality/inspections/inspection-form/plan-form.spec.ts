@@ -1,15 +1,6 @@
 import { CheckItemType } from '@api/inspection.constants';
 import dayjs from 'dayjs';
-import {
-  agreedRound,
-  formOf,
-  newPlan,
-  requestOf,
-  withItem,
-  withoutItem,
-  withStores,
-  wrong,
-} from './plan-form';
+import { formOf, newPlan, requestOf, withItem, withoutItem, withStores, wrongPlan } from './plan-form';
 
 const assignee = { id: 7, name: '李工' };
 const store = (storeId: number, serviceSubjectId = 101) => ({
@@ -53,14 +44,5 @@ it('keeps the dynamic code last, whatever is added or taken away', () => {
 it('drops whoever was assigned when the stores change, and only then', () => {
   const form = { ...withStores(newPlan(), [store(1), store(2)]), assignee };
   expect(withStores(form, [store(2), store(1)]).assignee).toBe(assignee);
-  expect(wrong(withStores(form, [store(1)]))).toBe('请先选择巡检指派');
-});
-
-it('never takes the stores of one operator with the assignee of another', () => {
-  const before = { ...withStores(newPlan(), [store(1), store(2)]), assignee };
-  const fewer = { ...withStores(before, [store(1)]), assignee };
-  const another = { ...before, assignee: { id: 8, name: '王工' } };
-  expect(agreedRound({ ...before, name: '滤芯' }, before, fewer)?.storeId).toEqual([1]);
-  expect(agreedRound(another, before, { ...before, name: '滤芯' })?.assignee?.id).toBe(8);
-  expect(agreedRound(another, before, fewer)).toBeUndefined();
+  expect(wrongPlan(withStores(form, [store(1)]))).toBe('请先选择巡检指派');
 });

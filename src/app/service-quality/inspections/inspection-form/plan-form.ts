@@ -10,7 +10,7 @@ export interface PlanForm {
   name: string;
   category?: number;
   /** 0 once. */
-  period: number;
+  period?: number;
   /** The first day of a periodic plan. */
   startDay: string;
   assignee?: { id: Id; name: string };
@@ -76,23 +76,6 @@ export function withStores(form: PlanForm, stores: ChosenStore[]): PlanForm {
   return { ...form, storeId, serviceSubjectId, scope, assignee: isSame ? form.assignee : undefined };
 }
 
-/** Who inspects which stores: one choice, since he was chosen for these. */
-export const roundOf = ({ storeId, serviceSubjectId, scope, assignee }: PlanForm) => ({
-  storeId,
-  serviceSubjectId,
-  scope,
-  assignee,
-});
-
-export const isSameRound = (one: PlanForm, other: PlanForm) =>
-  isSameSet(one.storeId, other.storeId) && String(one.assignee?.id) === String(other.assignee?.id);
-
-/** The round of whoever has changed it since `before`; none when he and a colleague have, each in his own way. */
-export function agreedRound(mine: PlanForm, before: PlanForm, newest: PlanForm) {
-  if (isSameRound(mine, before)) return roundOf(newest);
-  return [before, mine].some(form => isSameRound(newest, form)) ? roundOf(mine) : undefined;
-}
-
 const numbered = (config: CheckItem[]) => config.map((item, index) => ({ ...item, index }));
 
 /** Puts an edited item in its place, and a new one at the end. */
@@ -108,25 +91,14 @@ export function withoutItem(form: PlanForm, { index }: CheckItem): PlanForm {
   return { ...form, config: numbered(form.config.filter(item => item.index !== index)) };
 }
 
-/** What is still missing; '' when all is there. */
-export function wrong(form: PlanForm): string {
+/** What the operator still has to fill in; '' when all is there. */
+export function wrongPlan(form: PlanForm): string {
   if (!form.name) return '请填写巡检计划名称';
   if (!form.category) return '请先选择品类';
+  if (form.period === undefined) return '请先选择巡检周期';
   if (!form.assignee) return '请先选择巡检指派';
   if (!form.storeId.length || !form.serviceSubjectId.length) return '请先选择巡检范围';
-  if (form.period && !form.startDay) return '请选择开始时间';
   return '';
-}
-
-/** Whether a plan is as this request asks. One that runs once begins when it is saved. */
-export function isMadeOf(plan: InspectionPlan, request: InspectionPlanRequest) {
-  const facts = (of: Omit<InspectionPlanRequest, 'assignTo'>, assignee?: Id) => {
-    const { name, category, period, startTime, storeId, config } = of;
-    const items = config.map(({ type, title, content }) => [type, title, content ?? []]);
-    const stores = storeId.map(String).sort();
-    return JSON.stringify([name, category, period, period && startTime, stores, items, String(assignee)]);
-  };
-  return facts(plan, plan.assignTo?.id) === facts(request, request.assignTo[0]);
 }
 
 export function requestOf(form: PlanForm, now = Date.now()): InspectionPlanRequest {
@@ -135,7 +107,7 @@ export function requestOf(form: PlanForm, now = Date.now()): InspectionPlanReque
   return {
     name,
     category: category!,
-    period,
+    period: period!,
     startTime: Math.floor((period ? startOfDay(startDay) : now) / 1000),
     assignTo: [assignee!.id],
     serviceSubjectId,

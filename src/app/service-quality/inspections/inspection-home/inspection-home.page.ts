@@ -116,13 +116,13 @@ export class InspectionHomePage {
   private hasBeenHere = false;
 
   constructor() {
-    const stop = inject(EventsBusService).$on('inspectionListRefresh', () => this.plans.renew());
+    const stop = inject(EventsBusService).$on('inspectionListRefresh', () => this.plans.reload());
     inject(DestroyRef).onDestroy(stop);
   }
 
   /** Form and detail may have changed a plan; the operator keeps his place among them. */
   ionViewWillEnter() {
-    if (this.hasBeenHere) this.plans.renew();
+    if (this.hasBeenHere) this.plans.reload();
     else this.plans.load(this.query);
     this.hasBeenHere = true;
   }
