@@ -1,4 +1,13 @@
-import { Directive, effect, ElementRef, inject, input, linkedSignal, model } from '@angular/core';
+import {
+  booleanAttribute,
+  Directive,
+  effect,
+  ElementRef,
+  inject,
+  input,
+  linkedSignal,
+  model,
+} from '@angular/core';
 import { formatMoneyInput } from '@core/common-utils';
 
 /** An amount in yuan, `<input [(appAmount)]="price" />`: field and value hold the same clean text while somebody types. */
@@ -15,6 +24,9 @@ export class AmountDirective {
     transform: (most: string | undefined) => (Number(most) < 0 ? '0' : most),
   });
 
+  /** A minus stays, so that the page can say what is wrong with it: without it "-5" would be 5 yuan. */
+  readonly appAmountSigned = input(false, { transform: booleanAttribute });
+
   /** What stands in the field. */
   protected readonly text = linkedSignal(() => this.appAmount());
 
@@ -26,7 +38,8 @@ export class AmountDirective {
   protected type() {
     // A Chinese keyboard writes "1。5": without its point that would be 15 yuan.
     const value = this.field.value.normalize('NFKC').replaceAll('。', '.');
-    const amount = this.within(formatMoneyInput(value));
+    const sign = this.appAmountSigned() && value.startsWith('-') ? '-' : '';
+    const amount = sign + this.within(formatMoneyInput(value));
     this.appAmount.set(amount);
     // A lone point is no amount yet, and stays: without it ".5" would become 5 yuan while it is being typed.
     this.text.set(value === '.' ? value : amount);
