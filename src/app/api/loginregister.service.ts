@@ -1,5 +1,5 @@
 import { inject, Injectable } from '@angular/core';
-import { type RequestOptions, RequestService } from '@core/request.service';
+import { RequestService } from '@core/request.service';
 
 /** What an account form sends: every field of the form, as typed. */
 export type AccountFormValue = Record<string, string>;
@@ -13,8 +13,8 @@ export interface SignedIn {
 export class LoginregisterService {
   private readonly request = inject(RequestService);
 
-  login({ mobile, password }: AccountFormValue, options?: RequestOptions) {
-    return this.request.post<SignedIn>('user/login', { mobile, password }, { ...options, open: true });
+  login(form: AccountFormValue) {
+    return this.request.post<SignedIn>('user/login', form, { open: true });
   }
 
   /** Signs a staff account in; the form names its owner too. */
@@ -23,12 +23,12 @@ export class LoginregisterService {
   }
 
   register(form: AccountFormValue) {
-    return this.request.post('user/register', form, { open: true, once: true });
+    return this.request.post('user/register', form, { open: true, once: { mobile: form['mobile'] } });
   }
 
   /** Registers an owner through somebody else, whose mobile gets the code. */
   agentRegister(form: AccountFormValue) {
-    return this.request.post('user/agentRegister', form, { open: true, once: true });
+    return this.request.post('user/agentRegister', form, { open: true, once: { mobile: form['mobile'] } });
   }
 
   findPassword(form: AccountFormValue) {

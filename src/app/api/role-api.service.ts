@@ -1,5 +1,5 @@
 import { inject, Injectable } from '@angular/core';
-import { type RequestOptions, RequestService } from '@core/request.service';
+import { RequestService } from '@core/request.service';
 import type {
   CreateRoleRequest,
   CreateStaffRequest,
@@ -12,19 +12,18 @@ import type {
   UpdateStaffRequest,
 } from './role.records';
 import type { Id } from './values';
-import { whole } from './whole-record';
 
 /** The owner's roles and staff accounts. */
 @Injectable({ providedIn: 'root' })
 export class RoleApiService {
   private readonly request = inject(RequestService);
 
-  getRoleListReq(options?: RequestOptions) {
-    return this.request.get<Role[]>('user/role/list', undefined, options);
+  getRoleListReq() {
+    return this.request.get<Role[]>('user/role/list');
   }
 
-  getRoleDetailReq(query: { roleId: Id }, options?: RequestOptions) {
-    return whole(this.request.get<RoleDetail>('user/role/detail', query, options), 'roleName');
+  getRoleDetailReq(query: { roleId: Id }) {
+    return this.request.get<RoleDetail>('user/role/detail', query);
   }
 
   createRoleReq(role: CreateRoleRequest) {
@@ -39,12 +38,12 @@ export class RoleApiService {
     return this.request.post('user/role/delete', role);
   }
 
-  getStaffListReq(query: StaffListQuery, options?: RequestOptions) {
-    return this.request.get<{ managerList: StaffRow[] | null }>('user/manager/list', query, options);
+  getStaffListReq(query: StaffListQuery) {
+    return this.request.get<{ managerList: StaffRow[] | null }>('user/manager/list', query);
   }
 
-  userManagerDetail(query: { userId: Id }, options?: RequestOptions) {
-    return whole(this.request.get<StaffDetail>('user/manager/detail', query, options), 'name', 'mobile');
+  userManagerDetail(query: { userId: Id }) {
+    return this.request.get<StaffDetail>('user/manager/detail', query);
   }
 
   userManagerCreate(staff: CreateStaffRequest) {

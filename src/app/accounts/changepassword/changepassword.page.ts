@@ -1,6 +1,5 @@
 import { Component, inject } from '@angular/core';
 import { LoginregisterService } from '@api/loginregister.service';
-import { UserInfoService } from '@core/user-info.service';
 import { IonContent } from '@ionic/angular';
 import { leavePage } from '@ui/flow/leave-page';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
@@ -23,14 +22,10 @@ import { AccountFormComponent } from '../account-form/account-form.component';
 })
 export class ChangepasswordPage {
   private readonly accounts = inject(LoginregisterService);
-  private readonly userInfo = inject(UserInfoService);
   private readonly leave = leavePage();
 
   protected readonly form = new AccountForm(AccountConstants.changepasswordFields, {
-    send: form => {
-      const mine = { mobile: this.userInfo.getUserInfo()?.mobile ?? '', password: form['newPassword'] };
-      return this.accounts.changePassword(form);
-    },
+    send: form => this.accounts.changePassword(form),
     said: () => '密码修改成功！',
     done: () => this.leave(1000),
   });

@@ -30,7 +30,6 @@ export class EntrustPage {
     agreed: false,
     smsTo: 'agentMobile',
     send: form => this.accounts.agentRegister(form),
-    signsIn: true,
     said: () => '委托注册成功！',
     done: () => this.nav.navigateForward('/login'),
   });

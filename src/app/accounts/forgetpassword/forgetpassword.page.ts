@@ -26,7 +26,6 @@ export class ForgetpasswordPage {
 
   protected readonly form = new AccountForm(AccountConstants.forgetpasswordFields, {
     send: form => this.accounts.findPassword(form),
-    signsIn: true,
     said: () => '密码修改成功！',
     done: () => this.leave(1000),
   });

@@ -1,9 +1,7 @@
-import { Component, computed, DestroyRef, inject, input, OnInit } from '@angular/core';
+import { Component, computed, DestroyRef, inject, input, linkedSignal, OnInit } from '@angular/core';
 import { RoleApiService } from '@api/role-api.service';
-import type { StaffRow } from '@api/role.records';
 import { EventsBusService } from '@core/events-bus.service';
 import { LogService } from '@core/log.service';
-import type { RequestOptions } from '@core/request.service';
 import { ToastService } from '@core/toast.service';
 import { IonContent, NavController } from '@ionic/angular';
 import { NorvubuttonComponent } from '@ui/buttons/norvubutton.component';
@@ -11,27 +9,23 @@ import { ToggleComponent } from '@ui/buttons/toggle.component';
 import { DataBuriedPointDirective } from '@ui/directives/data-buried-point.directive';
 import { LoadStateComponent } from '@ui/empty/load-state.component';
 import { command } from '@ui/flow/command';
-import { draft } from '@ui/flow/draft';
 import { latest } from '@ui/flow/latest';
 import { leavePage } from '@ui/flow/leave-page';
-import { uponNewest } from '@ui/flow/upon-newest';
 import { addIcons, IconComponent } from '@ui/icons/icon.component';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
 import { PickerService } from '@ui/pickers/picker.service';
 import { AlertService } from '@ui/popups/alert.service';
-import { copiedText } from '@ui/search/copied-text';
 import { chevronForward } from 'ionicons/icons';
 import { PermissionPickerService } from '../permission-setting/permission-picker.service';
 import {
   formOf,
   NEW_STAFF,
   permissionNameOf,
-  problemOf,
   requestOf,
-  rightsOf,
   StaffForm,
   withRole,
   withStores,
+  wrongStaff,
 } from './staff-form';
 
 addIcons({ chevronForward });
@@ -64,21 +58,18 @@ export class PersonnelDetailPage implements OnInit {
   private readonly nav = inject(NavController);
   private readonly pickers = inject(PickerService);
   private readonly permissionPicker = inject(PermissionPickerService);
-  private readonly screen = inject(DestroyRef);
   private readonly leave = leavePage();
-  private readonly uponNewest = uponNewest();
 
   /** The account's user id, or "default" for a new account. */
   readonly staffId = input.required<string>();
 
   protected readonly isNew = computed(() => this.staffId() === 'default');
   protected readonly staff = latest((userId: string) => this.roleApi.userManagerDetail({ userId }));
-  protected readonly info = draft((): StaffForm => {
+  protected readonly info = linkedSignal((): StaffForm => {
     const staff = this.staff.value();
     return staff ? formOf(staff) : NEW_STAFF;
   });
   protected readonly permissionName = computed(() => permissionNameOf(this.info()));
-  protected readonly copied = copiedText;
   protected readonly fields = computed(() => {
     const hint = this.isNew() ? '请输入6-10位密码' : '******';
     return [
@@ -90,52 +81,34 @@ export class PersonnelDetailPage implements OnInit {
   });
 
   protected readonly save = command(() => {
-    const [form, before] = [this.info(), this.staff.value()];
-    const problem = problemOf(form, this.isNew());
-    if (problem) return problem;
+    const form = this.info();
     const request = requestOf(form);
-    const userId = this.staffId();
-    return {
-      busy: 'loading...',
-      send: () =>
-        !before
-          ? this.roleApi.userManagerCreate(request)
-          : this.uponNewest(this.staff, newest => {
-              const rights = rightsOf(formOf(newest), form, formOf(before));
-              this.info.update(now => ({ ...now, ...rights }));
-              // Who has been locked out meanwhile must not be let in again by another name.
-              const request = requestOf(this.info());
-              return this.roleApi.userManagerUpdate({ ...request, userId });
-            }),
-      reload: () => this.events.$emit('refreshStaffList'),
-      said: () => '保存成功',
-      done: () => this.leave(),
-    };
+    return (
+      wrongStaff(form, this.isNew()) ?? {
+        send: () =>
+          this.isNew()
+            ? this.roleApi.userManagerCreate(request)
+            : this.roleApi.userManagerUpdate({ ...request, userId: this.staffId() }),
+        changed: () => this.events.$emit('refreshStaffList'),
+        said: () => '保存成功',
+        done: () => this.leave(),
+      }
+    );
   });
 
   protected readonly delete = command(() => {
-    const staff = this.staff.value();
-    if (!staff) return undefined;
-    const userId = this.staffId();
     this.log.franchiseeEvent('点击按钮', { name: '人员详情-删除' });
     return {
       ask: { header: '温馨提示', message: '确定删除该人员吗？', confirm: '确定' },
-      busy: 'loading...',
-      send: () => this.roleApi.deleteManager({ managerId: userId }),
-      reload: () => this.events.$emit('refreshStaffList'),
-      // The list shows it to whoever is still here.
-      said: () => (this.screen.destroyed ? '人员已删除' : ''),
+      send: () => this.roleApi.deleteManager({ managerId: this.staffId() }),
+      changed: () => this.events.$emit('refreshStaffList'),
       done: () => this.leave(),
     };
   });
 
-  /** He may have left while he was saving, and be back here before it has gone through. */
-  private readonly stopFollowing = this.events.$on('refreshStaffList', () => void this.staff.reload());
-
   constructor() {
     const stop = this.events.$on('selectRole', role => this.info.update(form => withRole(form, role)));
-    this.screen.onDestroy(stop);
-    this.screen.onDestroy(this.stopFollowing);
+    inject(DestroyRef).onDestroy(stop);
   }
 
   ngOnInit() {
@@ -147,7 +120,6 @@ export class PersonnelDetailPage implements OnInit {
   }
 
   protected async chooseStores() {
-    this.holdRecord();
     const stores = await this.pickers.pickStaffScope(this.info());
     if (stores) this.info.update(form => withStores(form, stores));
   }
@@ -158,31 +130,15 @@ export class PersonnelDetailPage implements OnInit {
 
   protected async choosePermissions() {
     if (!this.info().roleId) return this.toast.showToast('请先选择角色');
-    this.holdRecord();
     const permissionIds = await this.permissionPicker.pick(this.info().permissionIds);
     if (permissionIds) this.set('permissionIds', permissionIds);
   }
 
-  /** What he changes counts from what is shown here: against a newer record, a right that it has lost would read as given. */
-  private holdRecord() {
-    this.stopFollowing();
-    this.staff.update(staff => staff);
-  }
-
-  /** The accounts that a search for this mobile finds. */
-  private withMobile(searchValue: string) {
-    return this.roleApi.getStaffListReq({ page: 1, size: 20, searchValue });
-  }
-
-  /** An existing account is never left without the question, changed or not, unless it is being saved or deleted just now. */
+  /** An existing account is never left without the question, changed or not. */
   protected goBack() {
     const leave = () => this.nav.pop();
-    const isSent = this.save.running() || this.delete.running();
-    if (this.isNew() || !this.staff.value() || isSent) return leave();
+    if (this.isNew() || !this.staff.value()) return leave();
     const save = () => this.save();
     return this.alert.commonAlert('温馨提示', '需要保存员工信息吗？', false, '保存', '取消', save, leave);
   }
 }
-
-const holds = ({ managerList }: { managerList: StaffRow[] | null }, staff: { mobile: string }) =>
-  !!managerList?.some(({ mobile }) => mobile === staff.mobile);

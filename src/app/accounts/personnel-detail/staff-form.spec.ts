@@ -3,11 +3,10 @@ import {
   formOf,
   NEW_STAFF,
   permissionNameOf,
-  problemOf,
-  rightsOf,
   StaffForm,
   withRole,
   withStores,
+  wrongStaff,
 } from './staff-form';
 
 const right: StaffForm = {
@@ -36,7 +35,7 @@ describe('the form of a staff account', () => {
     ['请选择管辖范围', { storeIds: [], roleId: '' }, 'new'],
     ['请至少选择一个权限', { permissionIds: [] }, 'new'],
   ])('is held back by "%s" when %o (%s account)', (problem, change, kind) => {
-    expect(problemOf({ ...right, ...change }, kind === 'new')).toBe(problem);
+    expect(wrongStaff({ ...right, ...change }, kind === 'new')).toBe(problem);
   });
 
   it('keeps what an account has beyond its role and lacks of it, until another role is chosen', () => {
@@ -75,21 +74,5 @@ describe('the form of a staff account', () => {
     });
     const form = withStores(right, [store(1, 10, true), store(2, 11, false), store(3, 10, true)]);
     expect([form.storeIds, form.serviceSubjectId]).toEqual([[1, 2, 3], [10]]);
-  });
-
-  it('gives nothing back to an account that a colleague has given a lesser role', () => {
-    const before = { ...right, storeIds: [1, 2, 3], permissionIds: [100, 101, 102] };
-    const mine = { ...before, storeIds: [1, 3, 4], permissionIds: [100, 102, 103] };
-    const newest = { ...right, storeIds: [1, 2], roleId: 8, permissionIds: [100, 101] };
-    expect(rightsOf(newest, mine, before)).toMatchObject({ storeIds: [1, 4], permissionIds: [100, 103] });
-    expect(rightsOf(before, { ...mine, roleId: 9 }, before).permissionIds).toEqual(mine.permissionIds);
-  });
-
-  it('keeps a store that has come by itself, but not once he has switched that off', () => {
-    const before = { ...right, storeIds: [1, 2], serviceSubjectId: [10] };
-    const newest = { ...before, storeIds: [1, 2, 3] };
-    const mine = { ...before, storeIds: [1, 2, 4] };
-    expect(rightsOf(newest, mine, before).storeIds).toEqual([1, 2, 4, 3]);
-    expect(rightsOf(newest, { ...mine, serviceSubjectId: [] }, before).storeIds).toEqual([1, 2, 4]);
   });
 });

@@ -3,7 +3,6 @@ import type { Id } from '@api/values';
 import { PHONE_REG } from '@core/common-utils';
 import type { ChosenStore } from '@ui/holders/stores-selector.service';
 import { passwordCharsPattern } from '../account-form/account-checks';
-import { rightsUpon } from '../permission-setting/rights-upon';
 
 /** What the owner fills in for a staff account. */
 export interface StaffForm {
@@ -77,24 +76,6 @@ export function withStores(form: StaffForm, stores: ChosenStore[]): StaffForm {
   };
 }
 
-/**
- * The stores and permissions after a save upon a newer record: with what he has added and taken away, not as he saw them.
- * A colleague may have given the account a lesser role meanwhile.
- */
-export function rightsOf(newest: StaffForm, mine: StaffForm, before: StaffForm) {
-  // Where new stores no longer come by themselves, one that came meanwhile goes, too: he has seen it in the list, unmarked.
-  const stopsGrowing = before.serviceSubjectId.some(id => !mine.serviceSubjectId.includes(id));
-  const held = newest.storeIds.filter(id => !stopsGrowing || before.storeIds.includes(id));
-  return {
-    storeIds: rightsUpon(held, mine.storeIds, before.storeIds),
-    serviceSubjectId: rightsUpon(newest.serviceSubjectId, mine.serviceSubjectId, before.serviceSubjectId),
-    permissionIds:
-      mine.roleId !== before.roleId
-        ? mine.permissionIds
-        : rightsUpon(newest.permissionIds, mine.permissionIds, before.permissionIds),
-  };
-}
-
 /** What the account has beyond its role, and what of the role it lacks. */
 export function changesOf({ permissionIds, shouldHavePermissionIds }: StaffForm) {
   return {
@@ -110,8 +91,8 @@ export function permissionNameOf(form: StaffForm) {
   return `${form.permissionIds.length}项权限${changed ? `，自定义修改了${changed}项` : ''}`;
 }
 
-/** The first thing that keeps the form from being saved. */
-export function problemOf(form: StaffForm, isNew: boolean): string | undefined {
+/** The first thing to be corrected before the form can be saved. */
+export function wrongStaff(form: StaffForm, isNew: boolean): string | undefined {
   const { name, mobile, password, password2 } = form;
   if (!name) return '请输入姓名';
   if (!mobile) return '手机号不得为空';

@@ -1,4 +1,4 @@
-import { Component, DestroyRef, inject } from '@angular/core';
+import { Component, inject } from '@angular/core';
 import { LoginregisterService } from '@api/loginregister.service';
 import { ToastService } from '@core/toast.service';
 import { AlertController, IonContent, NavController } from '@ionic/angular';
@@ -29,15 +29,12 @@ import { AgreementRowComponent } from '../account-form/agreement-row.component';
 export class RegisterPage {
   private readonly accounts = inject(LoginregisterService);
   private readonly nav = inject(NavController);
-  private readonly screen = inject(DestroyRef);
   private readonly alerts = inject(AlertController);
   private readonly toast = inject(ToastService);
 
   protected readonly form = new AccountForm(AccountConstants.registerFields, {
     agreed: false,
     send: form => this.accounts.register(form),
-    signsIn: true,
-    said: () => (this.screen.destroyed ? '注册成功' : ''),
     done: () => this.nav.navigateForward('/registerstatus'),
   });
 

@@ -2,10 +2,8 @@ import { Component, DestroyRef, inject, input, linkedSignal } from '@angular/cor
 import { RoleApiService } from '@api/role-api.service';
 import type { Role } from '@api/role.records';
 import { EventsBusService } from '@core/events-bus.service';
-import type { RequestOptions } from '@core/request.service';
 import { IonContent, NavController } from '@ionic/angular';
 import { FixConfirmFooterComponent } from '@ui/buttons/fix-confirm-footer.component';
-import { EmptyDataComponent } from '@ui/empty/empty-data.component';
 import { LoadStateComponent } from '@ui/empty/load-state.component';
 import { latest } from '@ui/flow/latest';
 import { leavePage } from '@ui/flow/leave-page';
@@ -15,14 +13,7 @@ import { RoleItemComponent } from './role-item.component';
 /** The owner's roles: opened with "default" to manage them, else to choose one for a staff member. */
 @Component({
   selector: 'app-role-manage',
-  imports: [
-    EmptyDataComponent,
-    FixConfirmFooterComponent,
-    IonContent,
-    LoadStateComponent,
-    NavHeaderComponent,
-    RoleItemComponent,
-  ],
+  imports: [FixConfirmFooterComponent, IonContent, LoadStateComponent, NavHeaderComponent, RoleItemComponent],
   template: `
     <app-nav-header title="角色管理" />
     <ion-content>
@@ -34,10 +25,6 @@ import { RoleItemComponent } from './role-item.component';
             [roleId]="roleId()"
             (selectRoleFn)="choose($event)"
           />
-        } @empty {
-          @if (roles.state() === 'ready') {
-            <app-empty-data emptyText="暂无角色～" />
-          }
         }
         @if (roles.state() !== 'ready') {
           <app-load-state [of]="roles" />

@@ -1,6 +1,5 @@
 import { Component, inject } from '@angular/core';
 import { LoginregisterService } from '@api/loginregister.service';
-import { UserInfoApiService } from '@api/user-info-api.service';
 import { EventsBusService } from '@core/events-bus.service';
 import { UserInfoService } from '@core/user-info.service';
 import { IonContent } from '@ionic/angular';
@@ -26,14 +25,12 @@ import { AccountFormComponent } from '../account-form/account-form.component';
 export class SetphonePage {
   private readonly accounts = inject(LoginregisterService);
   private readonly userInfo = inject(UserInfoService);
-  private readonly userInfoApi = inject(UserInfoApiService);
   private readonly events = inject(EventsBusService);
   private readonly leave = leavePage();
 
   protected readonly form = new AccountForm(AccountConstants.setphoneFields, {
     send: form => this.accounts.changeMobile(form),
-    reload: () => void this.userInfo.asyncUserInfoData({ quiet: true }),
-    changed: ({ mobile }) => {
+    changed: () => {
       this.userInfo.userInfoData();
       setTimeout(() => this.events.$emit('userInfoRefresh'), 1000);
     },

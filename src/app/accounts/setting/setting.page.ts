@@ -2,7 +2,6 @@ import { Component, computed, inject, signal } from '@angular/core';
 import { RouterLink } from '@angular/router';
 import { UserInfoApiService } from '@api/user-info-api.service';
 import { StorageService } from '@core/storage.service';
-import { readToken } from '@core/token';
 import { TraceLogService } from '@core/trace-log.service';
 import { UserInfoService } from '@core/user-info.service';
 import { IonContent, NavController } from '@ionic/angular';
@@ -56,7 +55,6 @@ export class SettingPage {
     return {
       busy: 'loading...',
       send: () => this.userInfoApi.updateSettingAlias({ alias }),
-      reload: () => void this.userInfo.asyncUserInfoData({ quiet: true }),
       changed: () => this.userInfo.userInfoData(),
       said: () => '备注名修改成功',
       done: () => this.editing.set(false),
@@ -77,7 +75,7 @@ export class SettingPage {
   });
 
   private logOut() {
-    const id = this.user()?.id ?? readToken(this.storage.getItem('token'))?.id;
+    const id = this.user()?.id;
     if (id) this.userInfo.forgetAccount(id);
     this.userInfo.dropToken();
     for (const key of OWN_KEYS) this.storage.removeItem(`${key}${id}`);

@@ -11,7 +11,6 @@ import { PagedList } from '@ui/flow/paged-list';
 import { addIcons, IconComponent } from '@ui/icons/icon.component';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
 import { PagedListComponent } from '@ui/paged-list/paged-list.component';
-import { copiedText } from '@ui/search/copied-text';
 import { closeCircle, search } from 'ionicons/icons';
 import { StaffItemComponent } from './staff-item.component';
 
@@ -61,18 +60,13 @@ export class StaffManagePage {
 
   constructor() {
     this.staff.load('');
-    const events = inject(EventsBusService);
-    const screen = inject(DestroyRef);
-    screen.onDestroy(events.$on('refreshStaffList', () => this.staff.reload()));
-    // Each row names its role.
-    screen.onDestroy(events.$on('refreshRoleList', () => this.staff.renew()));
+    const stop = inject(EventsBusService).$on('refreshStaffList', () => this.staff.reload());
+    inject(DestroyRef).onDestroy(stop);
   }
 
   protected search() {
     this.traceLog.event({ name: '人员管理-搜索', page: '人员管理' });
-    const text = this.searchValue();
-    // The blanks in a name belong to it.
-    this.staff.load(/\p{L}/u.test(text) ? text.trim() : copiedText(text));
+    this.staff.load(this.searchValue());
   }
 
   protected clear() {
