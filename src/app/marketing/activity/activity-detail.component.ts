@@ -1,6 +1,5 @@
-import { Component, computed, DestroyRef, inject, input, output } from '@angular/core';
+import { Component, computed, input, output } from '@angular/core';
 import { ActivityStatus } from '@api/marketing.constants';
-import { EventsBusService } from '@core/events-bus.service';
 import { IonContent, IonFooter } from '@ionic/angular';
 import { RED_BUTTON } from '@ui/buttons/button-styles';
 import { NorvubuttonComponent } from '@ui/buttons/norvubutton.component';
@@ -68,10 +67,4 @@ export class ActivityDetailComponent {
     const status = this.record().value()?.status;
     return status === ActivityStatus.pending || status === ActivityStatus.running;
   });
-
-  constructor() {
-    // He left while it was being ended, and is back before that was done: it read as running.
-    const stop = inject(EventsBusService).$on('activityListRefresh', () => void this.record().reload());
-    inject(DestroyRef).onDestroy(stop);
-  }
 }

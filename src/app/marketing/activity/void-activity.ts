@@ -1,39 +1,24 @@
-import { inject } from '@angular/core';
-import { ActivityStatus } from '@api/marketing.constants';
-import type { Id } from '@api/values';
-import { EventsBusService } from '@core/events-bus.service';
-import type { Reply } from '@core/request.service';
-import type { Proof } from '@ui/flow/certainly';
+import type { Reply, ReplyEnvelope } from '@core/request.service';
 import { command } from '@ui/flow/command';
-import type { Latest } from '@ui/flow/latest';
 import { leavePage } from '@ui/flow/leave-page';
-import type { ActivityKey } from '../activity-kinds';
+import { tellsList } from './tells-list';
 
 interface Ending {
   /** How the question names what ends. */
   what?: string;
-  /** Names the activity among all: each kind counts its ids by itself. */
-  of: [kind: ActivityKey, id: Id];
   send: () => Reply;
-  record: ActivityRecord;
+  /** Loads the activity anew, when nobody knows whether it has ended. */
+  reload: () => unknown;
 }
 
-type ActivityRecord = Pick<Latest<never, { status?: number }>, 'again'>;
-
-/** How an activity is known to have been ended early. */
-export function isVoided(of: Ending['of'], { again }: ActivityRecord): Proof<unknown, { status?: number }> {
-  const isOver = (activity: { status?: number }) => Number(activity?.status) === ActivityStatus.voided;
-  return { of, look: again, made: (now, before) => isOver(now) && !isOver(before), ends: true };
-}
-
-/** What "作废活动" does: asks, ends the activity, tells the list, and goes back. */
+/** What "作废活动" does: asks, ends the activity, and goes back to the list. */
 export function voidActivity(ending: () => Ending | undefined) {
-  const events = inject(EventsBusService);
   const leave = leavePage();
+  const news = tellsList();
   return command(() => {
     const steps = ending();
     if (!steps) return undefined;
-    const { what = '活动', of, send, record } = steps;
+    const { what = '活动', send, reload } = steps;
     return {
       ask: {
         header: '温馨提示',
@@ -42,10 +27,14 @@ export function voidActivity(ending: () => Ending | undefined) {
         mustAnswer: true,
       },
       busy: '正在作废',
-      send: () => send(),
-      reload: () => events.$emit('activityListRefresh'),
+      send,
+      changed: news.changed,
       said: () => `${what}作废成功`,
       done: () => leave(),
+      failed: (refusal?: ReplyEnvelope) => {
+        news.failed(refusal);
+        return refusal ? undefined : reload();
+      },
     };
   });
 }

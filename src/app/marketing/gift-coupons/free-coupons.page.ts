@@ -1,5 +1,6 @@
 import { Component, inject, signal } from '@angular/core';
 import type { CouponCategory } from '@api/marketing.constants';
+import { MarketingService } from '@api/marketing.service';
 import { readAmount } from '@core/common-utils';
 import { DateFieldComponent } from '@ui/dates/date-field.component';
 import { dateText, endOfDay } from '@ui/dates/day-bounds';
@@ -10,7 +11,6 @@ import type { ChosenServiceSubject } from '@ui/holders/stores-selector.service';
 import { PickerService } from '@ui/pickers/picker.service';
 import { StoreRowComponent } from '@ui/rows/store-row.component';
 import dayjs from 'dayjs';
-import { ActivityCreationService } from '../activity/activity-creation.service';
 import { ActivityFormComponent } from '../activity/activity-form.component';
 import { creation } from '../activity/create-activity';
 import { OperatorCodeComponent } from '../activity/operator-code.component';
@@ -110,7 +110,7 @@ import { PhonesSheetComponent } from './phones-sheet.component';
   `,
 })
 export class FreeCouponsPage {
-  private readonly activities = inject(ActivityCreationService);
+  private readonly client = inject(MarketingService);
   private readonly creation = creation();
   private readonly pickers = inject(PickerService);
   private readonly leave = leavePage();
@@ -146,7 +146,7 @@ export class FreeCouponsPage {
       (!this.captcha() && '请输入验证码') || {
         ...this.creation,
         send: () =>
-          this.activities.coupons({
+          this.client.createCouponCard({
             title: this.title(),
             ...this.subject()!,
             value: readAmount(this.value()),

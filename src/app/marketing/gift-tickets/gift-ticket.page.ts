@@ -17,7 +17,6 @@ import { InfoRowComponent } from '@ui/rows/info-row.component';
 import { StoreRowComponent } from '@ui/rows/store-row.component';
 import { SubjectRowComponent } from '@ui/rows/subject-row.component';
 import { SmsCodeComponent } from '@ui/sms-code/sms-code.component';
-import { ActivityCreationService } from '../activity/activity-creation.service';
 import { ActivityHeaderComponent } from '../activity/activity-header.component';
 import { creation } from '../activity/create-activity';
 import { PhoneRowComponent } from '../activity/phone-row.component';
@@ -123,7 +122,6 @@ const HOUR_MS = 60 * 60_000;
 })
 export class GiftTicketPage {
   private readonly client = inject(MarketingService);
-  private readonly activities = inject(ActivityCreationService);
   private readonly creation = creation();
   private readonly users = inject(UserInfoApiService);
   private readonly operator = inject(UserInfoService);
@@ -180,7 +178,7 @@ export class GiftTicketPage {
     };
     return {
       ...this.creation,
-      send: () => this.activities.aroundTickets(activity),
+      send: () => this.client.createBillMarket(activity),
       said: created => {
         const failed = created?.failedList?.length;
         return `活动新建成功!${failed ? ` 赠送失败${failed}个!` : ''}`;

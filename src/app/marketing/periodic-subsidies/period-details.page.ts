@@ -93,9 +93,8 @@ export class PeriodDetailsPage {
     return id
       ? {
           what: '周期补贴',
-          of: ['periodAllowance', id],
           send: () => this.client.cancelMarket({ id }),
-          record: this.record,
+          reload: () => this.record.reload(),
         }
       : undefined;
   });

@@ -1,4 +1,5 @@
 import { Component, inject, signal } from '@angular/core';
+import { MarketingService } from '@api/marketing.service';
 import { toFen } from '@core/common-utils';
 import { ToastService } from '@core/toast.service';
 import { UserInfoService } from '@core/user-info.service';
@@ -16,7 +17,6 @@ import { TipSheetComponent } from '@ui/popups/tip-sheet.component';
 import { InfoRowComponent } from '@ui/rows/info-row.component';
 import { SubjectRowComponent } from '@ui/rows/subject-row.component';
 import { helpCircleOutline } from 'ionicons/icons';
-import { ActivityCreationService } from '../activity/activity-creation.service';
 import { ActivityHeaderComponent } from '../activity/activity-header.component';
 import { creation, showCreated } from '../activity/create-activity';
 import { firstMonth } from '../activity/first-month';
@@ -73,7 +73,7 @@ addIcons({ helpCircleOutline });
   `,
 })
 export class PeriodicSubsidyPage {
-  private readonly activities = inject(ActivityCreationService);
+  private readonly client = inject(MarketingService);
   private readonly creation = creation();
   private readonly toast = inject(ToastService);
   private readonly operator = inject(UserInfoService);
@@ -118,7 +118,7 @@ export class PeriodicSubsidyPage {
     };
     return {
       ...this.creation,
-      send: () => this.activities.aroundTickets(activity),
+      send: () => this.client.createBillMarket(activity),
       said: () => '周期补贴创建成功',
       done: created => this.show('period-details', created?.id),
     };

@@ -1,17 +1,7 @@
-import {
-  Component,
-  computed,
-  DestroyRef,
-  inject,
-  input,
-  numberAttribute,
-  OnInit,
-  signal,
-} from '@angular/core';
+import { Component, computed, inject, input, numberAttribute, OnInit, signal } from '@angular/core';
 import { ActivityStatus, activityStatusName } from '@api/marketing.constants';
 import type { PromotionProgram } from '@api/marketing.records';
 import { MarketingService, promotionKind } from '@api/marketing.service';
-import { EventsBusService } from '@core/events-bus.service';
 import { nameAmong, termsAmong } from '@devices/appliance-program/usual-price';
 import { ToggleComponent } from '@ui/buttons/toggle.component';
 import { dateText } from '@ui/dates/day-bounds';
@@ -24,7 +14,7 @@ import { StoreRowComponent } from '@ui/rows/store-row.component';
 import { map } from 'rxjs';
 import { ActivityDetailComponent } from '../activity/activity-detail.component';
 import { ActivityOriginComponent } from '../activity/activity-origin.component';
-import { isVoided } from '../activity/void-activity';
+import { tellsList } from '../activity/tells-list';
 import { LIQUIDS } from './promoted-kinds';
 import { promotionDays, WEEKDAYS } from './promotion-days';
 import { PromotionDaysComponent } from './promotion-days.component';
@@ -151,9 +141,8 @@ const COLORS: Record<number, string> = { 1: '#FF6258', 2: '#4542CE', 3: '#FF6258
 })
 export class FreeTimePromotionDetailPage implements OnInit {
   private readonly client = inject(MarketingService);
-  private readonly events = inject(EventsBusService);
+  private readonly news = tellsList();
   private readonly pickers = inject(PickerService);
-  private readonly screen = inject(DestroyRef);
 
   readonly activityId = input(0, { transform: numberAttribute });
   readonly category = input(0, { transform: numberAttribute });
@@ -198,12 +187,8 @@ export class FreeTimePromotionDetailPage implements OnInit {
         busy: '正在作废',
         send: () =>
           this.client.updatePromotionIsRemoved({ id: this.activityId() }, promotionKind(promotion.category)),
-        reload: failed => {
-          // The page itself shows it, also while nobody can tell who ended it, and when.
-          if (!failed) this.promotion.update(now => ({ ...now, status: ActivityStatus.voided }));
-          this.events.$emit('activityListRefresh');
-        },
-        said: () => (this.screen.destroyed ? '活动作废成功' : ''),
+        ...this.news,
+        reload: () => this.promotion.reload(),
       }
     );
   });

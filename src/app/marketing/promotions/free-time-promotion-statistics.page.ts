@@ -154,7 +154,6 @@ export class FreeTimePromotionStatisticsPage implements OnInit {
     effect(() => {
       if (this.first()) untracked(() => this.load());
     });
-    let today = dateText(dayjs());
   }
 
   ngOnInit() {

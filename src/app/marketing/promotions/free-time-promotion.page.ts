@@ -21,7 +21,6 @@ import { InfoRowComponent } from '@ui/rows/info-row.component';
 import { StoreRowComponent } from '@ui/rows/store-row.component';
 import dayjs from 'dayjs';
 import { ActivityHeaderComponent } from '../activity/activity-header.component';
-import { ActivityCreationService } from '../activity/activity-creation.service';
 import { creation } from '../activity/create-activity';
 import { OperatorCodeComponent } from '../activity/operator-code.component';
 import { promotionDays, WEEKDAYS } from './promotion-days';
@@ -70,7 +69,6 @@ import { type PromotionForm, wrongPrices, wrongPromotion } from './promotion-for
 })
 export class FreeTimePromotionPage {
   private readonly client = inject(MarketingService);
-  private readonly activities = inject(ActivityCreationService);
   private readonly creation = creation();
   private readonly pickers = inject(PickerService);
   private readonly alerts = inject(AlertController);
@@ -143,15 +141,18 @@ export class FreeTimePromotionPage {
       (!this.form().captcha && '请输入验证码') || {
         ...this.creation,
         send: () =>
-          this.activities.promotion({
-            ...this.form(),
-            promotionPriceList: this.programs().map(program => ({
-              ...program,
-              price: sentPrice(program.price),
-              promotionPrice: sentPrice(program.promotionPrice),
-            })),
-            deviceCount: this.deviceCount(),
-          }),
+          this.client.setPromotionActivity(
+            {
+              ...this.form(),
+              promotionPriceList: this.programs().map(program => ({
+                ...program,
+                price: sentPrice(program.price),
+                promotionPrice: sentPrice(program.promotionPrice),
+              })),
+              deviceCount: this.deviceCount(),
+            },
+            promotionKind(this.form().category),
+          ),
         said: () => '营销活动创建成功',
         done: () => this.leave(),
       },

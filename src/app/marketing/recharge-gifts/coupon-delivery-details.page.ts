@@ -72,7 +72,7 @@ export class CouponDeliveryDetailsPage {
   protected readonly cancelMarket = voidActivity(() => {
     const id = this.record.value()?.id;
     return id
-      ? { of: ['rechargeGift', id], send: () => this.client.cancelMarket({ id }), record: this.record }
+      ? { send: () => this.client.cancelMarket({ id }), reload: () => this.record.reload() }
       : undefined;
   });
 

@@ -27,7 +27,6 @@ import { YuanPipe } from '@ui/pipes/yuan.pipe';
 import { InfoRowComponent } from '@ui/rows/info-row.component';
 import { SubjectRowComponent } from '@ui/rows/subject-row.component';
 import { chevronForward } from 'ionicons/icons';
-import { ActivityCreationService } from '../activity/activity-creation.service';
 import { ActivityHeaderComponent } from '../activity/activity-header.component';
 import { creation, showCreated } from '../activity/create-activity';
 import { firstMonth } from '../activity/first-month';
@@ -112,7 +111,6 @@ addIcons({ chevronForward });
 })
 export class CouponDeliveryPage {
   private readonly client = inject(MarketingService);
-  private readonly activities = inject(ActivityCreationService);
   private readonly creation = creation();
   private readonly operator = inject(UserInfoService);
   private readonly nav = inject(NavController);
@@ -152,7 +150,7 @@ export class CouponDeliveryPage {
     };
     return {
       ...this.creation,
-      send: () => this.activities.aroundTickets(activity),
+      send: () => this.client.createBillMarket(activity),
       said: () => '活动新建成功',
       done: created => this.show('coupon-delivery-details', created?.id),
     };

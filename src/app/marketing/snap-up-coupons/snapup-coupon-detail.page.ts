@@ -83,13 +83,12 @@ export class SnapupCouponDetailPage implements OnInit {
     const card = this.card.value();
     return (
       card && {
-        of: ['snapupCoupon', card.id],
         send: () =>
           this.client.cancelCouponCard({
             couponCardId: card.id,
             serviceSubjectId: card.serviceSubjectId ?? '',
           }),
-        record: this.card,
+        reload: () => this.card.reload(),
       }
     );
   });

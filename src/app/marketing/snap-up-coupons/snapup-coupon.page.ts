@@ -1,5 +1,6 @@
 import { Component, inject, signal } from '@angular/core';
 import { type CouponCategory, UseEntityList } from '@api/marketing.constants';
+import { MarketingService } from '@api/marketing.service';
 import { sentPrice } from '@core/common-utils';
 import { StepperComponent } from '@ui/buttons/stepper.component';
 import { ToggleComponent } from '@ui/buttons/toggle.component';
@@ -10,7 +11,6 @@ import { command } from '@ui/flow/command';
 import type { ChosenServiceSubject } from '@ui/holders/stores-selector.service';
 import { SubjectRowComponent } from '@ui/rows/subject-row.component';
 import dayjs from 'dayjs';
-import { ActivityCreationService } from '../activity/activity-creation.service';
 import { ActivityFormComponent } from '../activity/activity-form.component';
 import { creation, showCreated } from '../activity/create-activity';
 import { OperatorCodeComponent } from '../activity/operator-code.component';
@@ -124,7 +124,7 @@ const daysUntil = (last: dayjs.Dayjs): TimeSpan => ({
   `,
 })
 export class SnapupCouponPage {
-  private readonly activities = inject(ActivityCreationService);
+  private readonly client = inject(MarketingService);
   private readonly creation = creation();
   private readonly show = showCreated();
 
@@ -159,7 +159,7 @@ export class SnapupCouponPage {
       (!this.code() && '请输入验证码') || {
         ...this.creation,
         send: () =>
-          this.activities.coupons({
+          this.client.createCouponCard({
             title: this.title(),
             ...this.subject()!,
             serviceType: [{ category: this.type()!.value }],

@@ -140,12 +140,10 @@ export class MarketingStatisticsPage implements OnInit {
     { pageSize: PAGE_SIZE },
   );
 
-  constructor() {}
-
   ngOnInit() {
     const id = Number(this.id());
     if (!id || !this.shows()) return;
-    if (this.type() === 'periodAllowance') return this.periods.load(id);
+    if (this.type() === 'periodAllowance') return void this.periods.load(id);
     this.trend.load(this.validity());
     if (this.type() === 'rechargeGift') this.frequency.load(this.validity());
   }

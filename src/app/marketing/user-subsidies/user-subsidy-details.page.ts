@@ -77,9 +77,8 @@ export class UserSubsidyDetailsPage implements OnInit {
     const activity = this.activity.value();
     return (
       activity && {
-        of: ['newUser', activity.id],
         send: () => this.client.cancelMarket({ id: activity.id }),
-        record: this.activity,
+        reload: () => this.activity.reload(),
       }
     );
   });

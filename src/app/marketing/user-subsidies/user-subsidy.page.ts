@@ -1,4 +1,5 @@
 import { Component, inject, signal } from '@angular/core';
+import { MarketingService } from '@api/marketing.service';
 import { toFen } from '@core/common-utils';
 import { UserInfoService } from '@core/user-info.service';
 import { MarketTimePicketComponent } from '@ui/dates/market-time-picket.component';
@@ -6,7 +7,6 @@ import { AmountDirective } from '@ui/directives/amount.directive';
 import { command } from '@ui/flow/command';
 import type { ChosenServiceSubject } from '@ui/holders/stores-selector.service';
 import { SubjectRowComponent } from '@ui/rows/subject-row.component';
-import { ActivityCreationService } from '../activity/activity-creation.service';
 import { ActivityFormComponent } from '../activity/activity-form.component';
 import { creation, showCreated } from '../activity/create-activity';
 import { firstMonth } from '../activity/first-month';
@@ -46,7 +46,7 @@ import { wrongSubsidy } from './subsidy-form';
   `,
 })
 export class UserSubsidyPage {
-  private readonly activities = inject(ActivityCreationService);
+  private readonly client = inject(MarketingService);
   private readonly creation = creation();
   private readonly operator = inject(UserInfoService);
   private readonly show = showCreated();
@@ -70,7 +70,7 @@ export class UserSubsidyPage {
       wrong || {
         ...this.creation,
         send: () =>
-          this.activities.aroundTickets({
+          this.client.createBillMarket({
             mobile: this.operator.getUserInfo()?.mobile ?? '',
             code: this.code(),
             ...this.days(),

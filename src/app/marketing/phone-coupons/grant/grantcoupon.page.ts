@@ -1,21 +1,9 @@
-import {
-  Component,
-  computed,
-  DestroyRef,
-  effect,
-  inject,
-  input,
-  linkedSignal,
-  OnInit,
-  signal,
-  untracked,
-} from '@angular/core';
+import { Component, computed, DestroyRef, inject, input, linkedSignal, OnInit, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { type ServiceKey, ServiceTypeKey } from '@api/marketing.constants';
 import { MarketingService } from '@api/marketing.service';
 import type { Id } from '@api/values';
 import { PHONE_REG, sentPrice } from '@core/common-utils';
-import { EventsBusService } from '@core/events-bus.service';
 import { ToastService } from '@core/toast.service';
 import { UserInfoService } from '@core/user-info.service';
 import { IonContent, NavController } from '@ionic/angular';
@@ -29,8 +17,8 @@ import { PickerService } from '@ui/pickers/picker.service';
 import { SmsCodeComponent } from '@ui/sms-code/sms-code.component';
 import dayjs from 'dayjs';
 import { finalize } from 'rxjs';
-import { ActivityCreationService } from '../../activity/activity-creation.service';
 import { ownCode } from '../../activity/own-code';
+import { tellsList } from '../../activity/tells-list';
 import { CouponBaseInfoComponent } from '../blocks/coupon-base-info.component';
 import { GrantAmountComponent } from '../blocks/grant-amount.component';
 import { GrantUsersComponent } from '../blocks/grant-users.component';
@@ -141,9 +129,8 @@ const newRow = (): PhoneRow => ({ value: '' });
 })
 export class GrantcouponPage implements OnInit {
   private readonly client = inject(MarketingService);
-  private readonly creation = inject(ActivityCreationService);
   private readonly operator = inject(UserInfoService);
-  private readonly events = inject(EventsBusService);
+  private readonly news = tellsList('boxCouponListRefresh');
   private readonly toast = inject(ToastService);
   private readonly nav = inject(NavController);
   private readonly pickers = inject(PickerService);
@@ -205,7 +192,7 @@ export class GrantcouponPage implements OnInit {
       }) || {
         busy: '正在创建优惠券',
         send: () =>
-          this.creation.phoneCoupon({
+          this.client.createCoupon({
             activityName: this.activityName(),
             activityType: 1,
             activityStatus: 1,
@@ -214,9 +201,7 @@ export class GrantcouponPage implements OnInit {
             activityStartTime: this.startTime(),
             activityEndTime: this.endTime(),
           }),
-        reload: () => this.events.$emit('boxCouponListRefresh'),
-        // The second step shows it.
-        said: () => (this.destroyed.destroyed ? '优惠券已创建，请继续填写' : ''),
+        ...this.news,
         done: created => {
           if (!created) return;
           this.startTime.set(created.activityStartTime);
@@ -227,8 +212,6 @@ export class GrantcouponPage implements OnInit {
   );
 
   protected readonly confirmGrant = command(() => {
-    // The answer about a number may have been lost.
-    this.phones().forEach(row => this.check(row));
     const wrong = wrongGrant({
       phones: this.phones(),
       grantAmount: this.grantAmount(),
@@ -237,37 +220,23 @@ export class GrantcouponPage implements OnInit {
     });
     if (wrong) return wrong;
 
-    const couponId = this.couponId()!;
-    const value = sentPrice(this.grantCost());
-    const totalAmount = this.grantAmount();
-    const userMobiles = this.phones().flatMap(({ value }) => value || []);
-    const sent = this.client.sendCoupon({
-      couponId,
-      value,
-      totalAmount,
-      description: this.remark(),
-      captcha: this.captcha(),
-      userMobiles,
-      managerMobile: this.operator.getUserInfo()?.mobile ?? '',
-    });
     return {
       busy: '正在发券',
-      send: () => sent,
-      reload: () => this.events.$emit('boxCouponListRefresh'),
+      send: () =>
+        this.client.sendCoupon({
+          couponId: this.couponId()!,
+          value: sentPrice(this.grantCost()),
+          totalAmount: this.grantAmount(),
+          description: this.remark(),
+          captcha: this.captcha(),
+          userMobiles: this.phones().flatMap(({ value }) => value || []),
+          managerMobile: this.operator.getUserInfo()?.mobile ?? '',
+        }),
+      ...this.news,
       said: () => '优惠券发送成功！',
       done: () => this.nav.navigateBack('/coupon-by-phone'),
-      failed: () => this.coupon.reload(),
     };
   });
-
-  constructor() {
-    // A colleague has sent it, or a try of his own that came late: once more would give everybody twice as much.
-    effect(() => {
-      if (!this.coupon.value()?.completed) return;
-      untracked(() => this.events.$emit('boxCouponListRefresh'));
-      void this.nav.navigateForward(['/coupondetail', this.id()], { replaceUrl: true });
-    });
-  }
 
   ngOnInit() {
     if (!this.isNew()) void this.coupon.load({ id: this.id() });

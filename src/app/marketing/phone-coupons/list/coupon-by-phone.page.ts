@@ -1,4 +1,4 @@
-import { Component, DestroyRef, inject, signal } from '@angular/core';
+import { Component, computed, DestroyRef, inject, signal } from '@angular/core';
 import type { CouponList, CouponListQuery } from '@api/marketing.records';
 import { MarketingService } from '@api/marketing.service';
 import { EventsBusService } from '@core/events-bus.service';
@@ -7,15 +7,14 @@ import { UNKNOWN } from '@devices/figures';
 import { NavController } from '@ionic/angular';
 import { FixConfirmFooterComponent } from '@ui/buttons/fix-confirm-footer.component';
 import { DatetimeComponent } from '@ui/dates/datetime.component';
-import { dateText, endOfDay, type TimeSpan } from '@ui/dates/day-bounds';
-import { type QuickRange, SelectTimeComponent, spanOf } from '@ui/dates/select-time.component';
+import { dateText, type TimeSpan } from '@ui/dates/day-bounds';
+import { type QuickRange, SelectTimeComponent } from '@ui/dates/select-time.component';
 import { FilterBoxComponent } from '@ui/filter-box/filter-box.component';
 import { codesOf, type FilterBoxConfig, type FilterResult } from '@ui/filter-box/filter-box.records';
 import { PagedList } from '@ui/flow/paged-list';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
 import { PagedListComponent } from '@ui/paged-list/paged-list.component';
 import { settings } from '@settings';
-import dayjs from 'dayjs';
 import { tap } from 'rxjs';
 import { activityKinds } from '../../activity-kinds';
 import { CouponListItemComponent } from './coupon-list-item.component';
@@ -56,10 +55,10 @@ type Query = Omit<CouponListQuery, 'page' | 'size'>;
         <app-filter-box [config]="filters" [skipInitChange]="true" (optionsChange)="doFilter($event)" />
       </div>
     </app-nav-header>
-    <app-paged-list [list]="coupons">
+    <app-paged-list [list]="coupons" emptyText="～我是有底线的～" (pulled)="load()">
       <section class="card">
-        <app-select-time [timeList]="ranges" [defaultIndexProps]="3" (tabTime)="selectTimes($event)" />
-        <app-datetime isInitEmit="0" [timeRange]="days()" (handleTimeClick)="selectTimes($event)" />
+        <app-select-time [timeList]="ranges" [defaultIndexProps]="3" (tabTime)="days.set($event)" />
+        <app-datetime [(timeRange)]="days" (handleTimeClick)="load()" />
         <div class="figures" style="--columns: 2">
           <p>
             <b>{{ totals() ? (totals()?.totalCount ?? 0) : unknown }}</b><span>共发放(张)</span>
@@ -84,10 +83,7 @@ export class CouponByPhonePage {
   protected readonly filters = filters;
   protected readonly ranges = ranges;
   protected readonly unknown = UNKNOWN;
-  protected readonly totals = signal<CouponList | undefined>(undefined);
   protected readonly days = signal<TimeSpan | undefined>(undefined);
-  /** The quick range that the days are of; none once he has chosen others. */
-  private quick?: QuickRange;
   private filtered: Pick<Query, 'serviceSubjectIds' | 'managerIds' | 'serviceType'> = {
     serviceSubjectIds: [],
     managerIds: [],
@@ -98,13 +94,18 @@ export class CouponByPhonePage {
     (query: Query, page) =>
       this.client
         .getCouponList({ ...query, page: page.skip / page.limit + 1, size: page.limit })
-        .pipe(tap(({ code, data }) => code === 0 && this.totals.set(data))),
+        .pipe(tap(({ code, data }) => code === 0 && this.answer.set(data))),
     ({ couponItems }) => couponItems,
     { pageSize: PAGE_SIZE, keyOf: ({ id }) => id },
   );
+  private readonly answer = signal<CouponList | undefined>(undefined);
+  /** Nothing while the answer is that to another question. */
+  protected readonly totals = computed(() =>
+    this.coupons.rows().length || this.coupons.empty() ? this.answer() : undefined,
+  );
 
   constructor() {
-    const refresh = inject(EventsBusService).$on('boxCouponListRefresh', () => this.showToday());
+    const refresh = inject(EventsBusService).$on('boxCouponListRefresh', () => this.load());
     inject(DestroyRef).onDestroy(refresh);
   }
 
@@ -115,21 +116,6 @@ export class CouponByPhonePage {
       serviceType: codesOf(marks, 'ServiceType').map(Number),
     };
     this.load();
-  }
-
-  protected selectTimes({ startTime, endTime, defaultIndexTime }: TimeSpan & { defaultIndexTime?: number }) {
-    this.quick = ranges.find(({ id }) => id === defaultIndexTime);
-    this.days.set({ startTime, endTime });
-    this.load();
-  }
-
-  /** A coupon was made or sent just now: days that end yesterday, as the quick ones do, would hide it. */
-  private showToday() {
-    const shown = this.days();
-    const [yesterday, today] = [dayjs().subtract(1, 'day'), dayjs()];
-    if (shown && yesterday.isSame(shown.endTime, 'day'))
-      this.selectTimes({ ...shown, endTime: endOfDay(today) });
-    else this.coupons.reload();
   }
 
   protected goDetail({ id, completed }: CouponList['couponItems'][number]) {
@@ -145,10 +131,9 @@ export class CouponByPhonePage {
     this.browser.createBrowser(settings.helpHome + activityKinds.freeCoupon.article);
   }
 
-  private load() {
+  protected load() {
     const days = this.days();
     if (!days) return;
-    this.totals.set(undefined);
     const [startTime, endTime] = [days.startTime, days.endTime].map(dateText);
     this.coupons.load({ activityType: 1, startTime, endTime, ...this.filtered });
   }

@@ -1,0 +1,13 @@
+import { inject } from '@angular/core';
+import { EventsBusService } from '@core/events-bus.service';
+import type { ReplyEnvelope } from '@core/request.service';
+
+/**
+ * Has the list that hears `event` load anew when an activity was made or has ended. After a lost answer, too: the list shows whether it
+ * happened.
+ */
+export function tellsList(event: 'activityListRefresh' | 'boxCouponListRefresh' = 'activityListRefresh') {
+  const events = inject(EventsBusService);
+  const tell = () => events.$emit(event);
+  return { changed: tell, failed: (refusal?: ReplyEnvelope) => refusal || tell() };
+}
