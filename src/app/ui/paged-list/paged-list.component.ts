@@ -66,12 +66,14 @@ interface Pages {
 })
 export class PagedListComponent {
   readonly list = input.required<Pages>();
+  /** Stands under a picture, unless it is the end line. */
   readonly emptyText = input('暂无数据~');
   /** The operator pulled: what stands around the rows may have to follow. They are asked for again unless this does it. */
   readonly pulled = output<void>();
 
   private readonly content = viewChild.required(IonContent);
   private readonly page = viewChild.required<ElementRef<HTMLElement>>('page');
+  protected readonly endLine = '～我是有底线的～';
   protected readonly placeholders = [1, 2, 3, 4, 5];
   /** The pull or scroll indicator that waits for the running page. */
   private readonly waiting = signal<{ complete(): void } | undefined>(undefined);
