@@ -9,9 +9,11 @@ export interface Page {
   limit: number;
 }
 
-export interface PagedListOptions<Row> {
-  /** Rows that the platform sends per page; a shorter page is the last one. */
+export interface PagedListOptions<Data, Row> {
+  /** Rows that the platform sends per page. */
   pageSize?: number;
+  /** How many rows there are, where the platform says so: without it a page that is not full is the last one. */
+  countOf?: (data: Data) => number;
   /** What tells one row from another: a row that slid onto the next page meanwhile is not shown twice. */
   keyOf?: (row: Row) => unknown;
 }
@@ -54,7 +56,7 @@ export class PagedList<Query, Data, Row> {
   constructor(
     private readonly ask: (query: Query, page: Page) => Reply<Data>,
     private readonly rowsOf: (data: Data) => Row[] | undefined,
-    private readonly options: PagedListOptions<Row> = {},
+    private readonly options: PagedListOptions<Data, Row> = {},
   ) {
     this.screen.onDestroy(() => this.request?.unsubscribe());
   }
@@ -69,9 +71,9 @@ export class PagedList<Query, Data, Row> {
     return this.fetch(0);
   }
 
-  /** Asks for the first page again and keeps the rows until it comes. */
-  reload() {
-    return this.fetch(0);
+  /** Asks for the first page again and keeps the rows until it comes. Who asks for all of his rows keeps his place, too. */
+  reload(limit?: number) {
+    return this.fetch(0, limit);
   }
 
   /** Asks for the page after the rows received. */
@@ -90,10 +92,10 @@ export class PagedList<Query, Data, Row> {
   }
 
   /** Settles when the answer has come, or another question has taken its place. */
-  private async fetch(skip: number) {
+  private async fetch(skip: number, asked?: number) {
     const { query } = this;
     if (query === undefined || this.screen.destroyed) return;
-    const limit = this.options.pageSize ?? 10;
+    const limit = asked ?? this.options.pageSize ?? 10;
     this.request?.unsubscribe();
     this.skipped = skip;
     this.phase.set(skip ? 'adding' : 'loading');
@@ -104,10 +106,11 @@ export class PagedList<Query, Data, Row> {
           next: ({ code, data }) => {
             if (code !== 0) return this.phase.set('failed');
             const rows = (data && this.rowsOf(data)) ?? [];
-            this.complete.set(rows.length < limit);
+            const count = data && this.options.countOf?.(data);
             this.received = skip + rows.length;
+            this.complete.set(count === undefined ? rows.length < limit : this.received >= count);
             this.pages.update(before => this.joined(skip ? before : [], rows));
-            if (!skip) this.beginnings.update(count => count + 1);
+            if (!skip && !asked) this.beginnings.update(count => count + 1);
             this.phase.set('ready');
           },
           error: () => this.phase.set('failed'),
