@@ -120,7 +120,7 @@ export interface StoreDetail {
 }
 
 export interface CreateStoresRequest {
-  serviceSubjectId: Id;
+  serviceSubjectId?: Id;
   /** One name for each store to create, all in one building. */
   name: string[];
   address: string;

@@ -1,14 +1,11 @@
 import { Component, inject, input, signal } from '@angular/core';
 import { SalesPointsService } from '@api/sales-points.service';
-import type { Id } from '@api/values';
-import type { RequestOptions } from '@core/request.service';
 import { leavePage } from '@ui/flow/leave-page';
 import { PickerService } from '@ui/pickers/picker.service';
 import { InfoRowComponent } from '@ui/rows/info-row.component';
 import { storeBatch } from '@ui/store-batch/store-batch';
 import { leaveRefused } from '@ui/store-batch/leave-refused';
 import { StoreBatchFormComponent } from '@ui/store-batch/store-batch-form.component';
-import { forkJoin, map } from 'rxjs';
 
 /** Puts many stores in one place on the map. */
 @Component({
@@ -66,16 +63,6 @@ export class BatSetLocationPage {
       };
     },
   });
-
-  private placesOf(storeIds: Id[]) {
-    const stores = forkJoin(storeIds.map(storeId => this.client.getStoreDetail(storeId)));
-    return stores.pipe(
-      map(replies => ({
-        code: replies.find(({ code }) => code !== 0)?.code ?? 0,
-        data: replies.map(({ data }) => data?.coordinate),
-      })),
-    );
-  }
 
   protected async getLocation() {
     const place = await this.pickers.pickLocation();

@@ -1,26 +1,18 @@
-import { Component, computed, inject, input, OnInit } from '@angular/core';
-import { SalesPointsService } from '@api/sales-points.service';
-import {
-  type ServiceSubjectDetail,
-  type ServiceSubjectForm,
-  ServiceSubjectService,
-} from '@api/service-subject.service';
+import { Component, computed, inject, input, linkedSignal, OnInit } from '@angular/core';
+import { type ServiceSubjectDetail, ServiceSubjectService } from '@api/service-subject.service';
+import { EventsBusService } from '@core/events-bus.service';
 import { PermissionService } from '@core/permission.service';
-import type { RequestOptions } from '@core/request.service';
 import { IonContent, IonFooter, NavController } from '@ionic/angular';
 import { NorvubuttonComponent } from '@ui/buttons/norvubutton.component';
 import { LoadStateComponent } from '@ui/empty/load-state.component';
 import { command } from '@ui/flow/command';
-import { draft } from '@ui/flow/draft';
 import { latest } from '@ui/flow/latest';
 import { leavePage } from '@ui/flow/leave-page';
-import { uponNewest } from '@ui/flow/upon-newest';
 import { addIcons, IconComponent } from '@ui/icons/icon.component';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
 import { NorvunoticeComponent } from '@ui/notices/norvunotice.component';
 import { CityPickerService } from '@ui/region/city-picker.service';
 import { chevronForward } from 'ionicons/icons';
-import { refreshSubjects } from '../parts/refresh-subjects';
 import { splitName } from '../parts/two-part-name';
 
 addIcons({ chevronForward });
@@ -68,13 +60,11 @@ const NEW: Form = {
 })
 export class EditServiceSubjectPage implements OnInit {
   private readonly subjects = inject(ServiceSubjectService);
-  private readonly salesPoints = inject(SalesPointsService);
   private readonly cities = inject(CityPickerService);
   private readonly permissions = inject(PermissionService);
+  private readonly events = inject(EventsBusService);
   private readonly nav = inject(NavController);
   private readonly leave = leavePage();
-  private readonly uponNewest = uponNewest();
-  private readonly refreshList = refreshSubjects(() => this.stored.reload());
 
   /** The type word of a new one. */
   readonly name = input<string>();
@@ -90,7 +80,7 @@ export class EditServiceSubjectPage implements OnInit {
     ),
   );
   /** Absent until there is something to fill in: a record that has not come must not be written over. */
-  protected readonly form = draft((): Form | undefined => {
+  protected readonly form = linkedSignal((): Form | undefined => {
     const stored = this.stored.value();
     return this.isEdit() ? stored && formOf(stored) : NEW;
   });
@@ -101,20 +91,19 @@ export class EditServiceSubjectPage implements OnInit {
   });
 
   protected readonly save = command(() => {
-    const problem = this.problem(this.form()!);
-    if (problem) return problem;
+    const wrong = this.wrong();
+    if (wrong) return wrong;
+    const { address, region } = this.form()!;
+    const { provinceId, cityId, districtId } = region;
+    const { serviceAttrId } = this.type()!;
+    const subject = { name: this.fullName(), serviceAttrId, address, provinceId, cityId, districtId };
     const serviceSubjectId = this.serviceSubjectId();
-    const added = this.asked();
     return {
-      busy: '正在保存',
       send: () =>
         serviceSubjectId
-          ? this.uponNewest(this.stored, () => {
-              const subject = this.asked();
-              return this.subjects.updateServiceSubject({ ...subject, serviceSubjectId });
-            })
-          : this.subjects.addServiceSubject(added),
-      reload: this.refreshList,
+          ? this.subjects.updateServiceSubject({ ...subject, serviceSubjectId })
+          : this.subjects.addServiceSubject(subject),
+      changed: () => this.events.$emit('salesPointsHomeRefresh'),
       said: () => (serviceSubjectId ? '修改成功！' : '新建成功！'),
       done: () => this.leave(),
     };
@@ -122,9 +111,8 @@ export class EditServiceSubjectPage implements OnInit {
 
   protected readonly remove = command(() => ({
     ask: { header: '温馨提示', message: '请确认，是否删除该学校/酒店/公寓？', confirm: '确定' },
-    busy: '正在删除',
     send: () => this.subjects.deletServiceSubjectId(this.serviceSubjectId()!),
-    reload: this.refreshList,
+    changed: () => this.events.$emit('salesPointsHomeRefresh'),
     said: () => '删除成功！',
     done: () => this.leave(),
   }));
@@ -151,36 +139,13 @@ export class EditServiceSubjectPage implements OnInit {
     this.nav.navigateForward(`/qrcode/${this.serviceSubjectId()}`);
   }
 
-  private asked(): ServiceSubjectForm {
-    const { address, region } = this.form()!;
-    const { provinceId, cityId, districtId } = region;
-    const { serviceAttrId } = this.type()!;
-    return { name: this.fullName(), serviceAttrId, address, provinceId, cityId, districtId };
-  }
-
-  /** Whether the one with this name has come, or gone. */
-  private whether(name: string, isAdded: boolean) {
-    const query = { keyword: `serviceSubject_${name}`, page: 1, size: 10, approvedStatus: -1 };
-    const isThere = ({ serviceSubjects }: Subjects) =>
-      !!serviceSubjects?.some(subject => subject.name === name);
-    return {
-      look: () => this.salesPoints.getServiceSubject(query),
-      made: (now: Subjects, before: Subjects) => isThere(now) === isAdded && isThere(before) !== isAdded,
-    };
-  }
-
-  private problem({ oneLevelName, region, address }: Form) {
+  private wrong() {
+    const { oneLevelName, region, address } = this.form()!;
     if (!oneLevelName) return '请输入名称';
     if (!region.area) return '请选择区域';
     if (!address) return '请输入详细地址';
-    if (this.fullName().length > LONGEST_NAME) return '全称已超过最大输入字数30字';
-    return undefined;
+    return this.fullName().length > LONGEST_NAME ? '全称已超过最大输入字数30字' : '';
   }
-}
-
-interface Subjects {
-  /** A search that finds none may come without a list. */
-  serviceSubjects: { name: string }[] | null;
 }
 
 function formOf({ name, area, provinceId, cityId, districtId, ...record }: ServiceSubjectDetail): Form {

@@ -26,6 +26,14 @@ export const LAST_MOBILE = 'lastStoreAddMobile';
         [ranges]="settings().ranges"
         (rangesChange)="change({ ranges: $event })"
       />
+      @if (lastMobile(); as mobile) {
+        <p class="bubble">
+          <button type="button" (click)="change({ mobile }); lastMobile.set(null)">{{ mobile }}</button>
+          <button type="button" aria-label="关闭" (click)="lastMobile.set(null)">
+            <app-icon class="icon is-minor" name="close-outline" />
+          </button>
+        </p>
+      }
       <label class="row">
         <span><span class="alarm">*</span>客服电话</span>
         <input
@@ -36,14 +44,6 @@ export const LAST_MOBILE = 'lastStoreAddMobile';
           (input)="change({ mobile: phone.value })"
         />
       </label>
-      @if (lastMobile(); as mobile) {
-        <p class="bubble">
-          <button type="button" (click)="change({ mobile }); lastMobile.set(null)">{{ mobile }}</button>
-          <button type="button" aria-label="关闭" (click)="lastMobile.set(null)">
-            <app-icon class="icon is-minor" name="close-outline" />
-          </button>
-        </p>
-      }
     </section>
     @if (needsRouter()) {
       <section class="card">
@@ -63,11 +63,11 @@ export const LAST_MOBILE = 'lastStoreAddMobile';
     input {
       text-align: end;
     }
-    /* Under the field that it fills, where it covers nothing. */
+    /* Above the field that it fills, where it covers nothing. */
     .bubble {
       position: static;
       inline-size: max-content;
-      margin: 0 0 var(--s12) auto;
+      margin-inline-start: auto;
     }
   `,
 })

@@ -1,54 +1,43 @@
 import { Component, computed, inject, input, linkedSignal, OnInit, signal } from '@angular/core';
-import { type CreateStoresRequest, type ListedStore, NO_BUSINESS } from '@api/sales-points.records';
 import { SalesPointsService } from '@api/sales-points.service';
 import type { Id } from '@api/values';
+import { EventsBusService } from '@core/events-bus.service';
 import { PermissionService } from '@core/permission.service';
-import type { RequestOptions } from '@core/request.service';
 import { StorageService } from '@core/storage.service';
 import { ToastService } from '@core/toast.service';
 import { IonContent, IonFooter, NavController } from '@ionic/angular';
 import { NorvubuttonComponent } from '@ui/buttons/norvubutton.component';
 import { LoadStateComponent } from '@ui/empty/load-state.component';
-import { command, type CommandSteps } from '@ui/flow/command';
-import { draft } from '@ui/flow/draft';
+import { command } from '@ui/flow/command';
 import { latest } from '@ui/flow/latest';
 import { leavePage } from '@ui/flow/leave-page';
-import { uponNewest } from '@ui/flow/upon-newest';
+import type { ChosenServiceSubject } from '@ui/holders/stores-selector.service';
 import { addIcons, IconComponent } from '@ui/icons/icon.component';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
 import { PickerService } from '@ui/pickers/picker.service';
 import { PopupCustomComponent } from '@ui/popups/popup-custom.component';
 import { chevronForward, createOutline, trashOutline } from 'ionicons/icons';
 import { BUSINESSES } from '../parts/businesses';
-import { refreshSubjects } from '../parts/refresh-subjects';
 import { LAST_MOBILE, NewStoreSettingsComponent } from './new-store-settings.component';
 import { OutletsCategorySelectComponent } from './outlets-category-select.component';
 import { OutletsPointInfoComponent } from './outlets-point-info.component';
 import {
   createRequest,
   formOf,
-  formProblem,
-  isTooLong,
   MOST_NAMES,
-  needsRouter,
   NEW_STORE,
   newSettings,
   settingsOf,
-  settingsProblem,
-  type AllSettings,
   type StoreForm,
   type StoreName,
-  TOO_LONG,
   updateRequest,
+  wrongForm,
+  wrongNewName,
+  wrongSettings,
 } from './store-form';
-import { type BusinessChange, StoreSettingsComponent } from './store-settings.component';
+import { StoreSettingsComponent } from './store-settings.component';
 
 addIcons({ chevronForward, createOutline, trashOutline });
-
-interface StoreList {
-  /** A service subject without any may come without a list. */
-  stores: ListedStore[] | null;
-}
 
 /** Creates the stores of a building, or shows, changes and deletes one. */
 @Component({
@@ -75,10 +64,9 @@ export class OutletsManagementPage implements OnInit {
   private readonly permissions = inject(PermissionService);
   private readonly storage = inject(StorageService);
   private readonly toast = inject(ToastService);
+  private readonly events = inject(EventsBusService);
   private readonly nav = inject(NavController);
   private readonly leave = leavePage();
-  private readonly uponNewest = uponNewest();
-  private readonly refreshList = refreshSubjects(() => this.stored.reload());
 
   /** "add" or "detail". */
   readonly type = input.required<string>();
@@ -95,124 +83,95 @@ export class OutletsManagementPage implements OnInit {
   protected readonly nameIsFixed = computed(() => this.approvedStatus() === '02');
 
   protected readonly stored = latest((storeId: Id) => this.salesPoints.getStoreDetail(storeId));
-  protected readonly subject = linkedSignal(() => ({
-    serviceSubjectId: this.serviceSubjectId() ?? '',
-    serviceSubjectName: this.serviceSubjectName() ?? '',
+  protected readonly subject = linkedSignal((): Partial<ChosenServiceSubject> => ({
+    serviceSubjectId: this.serviceSubjectId(),
+    serviceSubjectName: this.serviceSubjectName(),
   }));
-  /** Drafts of their own, as are the settings of each business: what a colleague changes beside his own changes stays. */
-  protected readonly businesses = draft(() =>
-    this.isNew() ? readFlags(this.businessType()) : (this.stored.value()?.businessType ?? NO_BUSINESS),
-  );
-  private readonly details = draft(() => {
-    if (this.isNew()) return NEW_STORE;
-    const stored = this.stored.value();
-    return stored && formOf(stored);
-  });
   /** Absent until there is something to fill in: a record that has not come must not be written over. */
-  protected readonly form = computed((): StoreForm | undefined => {
-    const details = this.details();
-    return details && { ...details, businessType: this.businesses() };
+  protected readonly form = linkedSignal((): StoreForm | undefined => {
+    const stored = this.stored.value();
+    if (!this.isNew()) return stored && formOf(stored);
+    const businessType = this.businessType();
+    return businessType ? { ...NEW_STORE, businessType: JSON.parse(businessType) } : NEW_STORE;
   });
-  /** What the businesses of new stores begin with. */
+  /** What all businesses of new stores begin with. */
   protected readonly common = signal(newSettings('washer'));
-  private readonly drafts = BUSINESSES.map(({ code }) =>
-    draft(() => settingsOf(this.stored.value() ?? NO_STORE)[code]),
-  );
-  protected readonly settings = computed(
-    () => Object.fromEntries(this.drafts.map(draft => [draft().category, draft()])) as AllSettings,
-  );
+  /** What each business of an existing store has. */
+  protected readonly settings = linkedSignal(() => settingsOf(this.stored.value()?.businessInfos));
   protected readonly deviceCounts = computed(() => this.stored.value()?.businessDeviceCount ?? {});
 
   protected readonly mayAddName = computed(() => this.isNew() && this.form()!.names.length < MOST_NAMES);
-  protected readonly needsRouter = computed(() => needsRouter(this.form()?.businessType ?? NO_BUSINESS));
+  protected readonly needsRouter = computed(() => {
+    const { washer, showerPublic } = this.form()!.businessType;
+    return !!washer || !!showerPublic;
+  });
   protected readonly deviceTiles = computed(() => {
-    const counts = this.deviceCounts();
-    const showers = (counts.showerRoom ?? 0) + (counts.showerPublic ?? 0);
+    const { washer = 0, water = 0, showerRoom = 0, showerPublic = 0, controlBox = 0 } = this.deviceCounts();
     return [
-      { name: '洗烘', count: counts.washer ?? 0, route: '/washer-home/device-list/0' },
-      { name: '饮用水', count: counts.water ?? 0, route: '/clearwater-home/devices-list/0' },
-      { name: '淋浴', count: showers, route: '/shower-home/device-list/0' },
-      { name: '电源', count: counts.controlBox ?? 0, route: '' },
+      { name: '洗烘', count: washer, route: '/washer-home/device-list/0' },
+      { name: '饮用水', count: water, route: '/clearwater-home/devices-list/0' },
+      { name: '淋浴', count: showerRoom + showerPublic, route: '/shower-home/device-list/0' },
+      { name: '电源', count: controlBox, route: '' },
     ];
   });
 
   /** The name in the dialog of an approved store. */
   protected readonly renamed = signal<StoreName | undefined>(undefined);
 
-  protected readonly save = command(() => {
-    const problem = this.problem();
-    if (problem) return problem;
-    const { mobile = '' } = this.common();
-    return {
-      busy: '正在保存',
-      send: this.isNew()
-        ? this.create(createRequest(this.form()!, this.common(), this.subject().serviceSubjectId))
-        : this.update(this.storeId()!),
-      reload: this.refreshList,
-      changed: () => {
-        if (this.isNew()) this.storage.setItem(LAST_MOBILE, mobile);
+  protected readonly save = command(
+    () =>
+      this.wrong() || {
+        send: () => (this.isNew() ? this.create() : this.update()),
+        changed: () => {
+          if (this.isNew()) this.storage.setItem(LAST_MOBILE, this.common().mobile!);
+          this.events.$emit('salesPointsHomeRefresh');
+        },
+        said: () => '操作成功',
+        done: () => this.leave(),
       },
-      said: () => '操作成功',
-      done: () => this.leave(),
-    };
-  });
+  );
 
-  protected readonly remove = command(() => {
-    const storeId = String(this.storeId());
-    const isThere = ({ stores }: StoreList) => !!stores?.some(store => String(store.storeId) === storeId);
-    return {
-      ask: { header: '温馨提示', message: '请确认，是否删除该营业点？', confirm: '确定' },
-      busy: '正在删除',
-      send: () => this.salesPoints.deleteStore({ storeId }),
-      reload: this.refreshList,
-      said: () => '营业点已删除',
-      done: () => this.leave(),
-    };
-  });
+  protected readonly remove = command(() => ({
+    ask: { header: '温馨提示', message: '请确认，是否删除该营业点？', confirm: '确定' },
+    busy: 'loading...',
+    send: () => this.salesPoints.deleteStore({ storeId: this.storeId()! }),
+    changed: () => this.events.$emit('salesPointsHomeRefresh'),
+    said: () => '营业点已删除',
+    done: () => this.leave(),
+  }));
 
   ngOnInit() {
     const storeId = this.storeId();
     if (!this.isNew() && storeId) this.stored.load(storeId);
   }
 
-  /** On the way back: what he has removed meanwhile no longer keeps a business open. */
-  ionViewWillEnter() {
-    if (this.stored.value()) void this.stored.reload();
-  }
-
   protected change(change: Partial<StoreForm>) {
-    this.details.update(details => details && { ...details, ...change });
-  }
-
-  protected changeSettings({ category, ...change }: BusinessChange) {
-    const settings = this.drafts.find(draft => draft().category === category);
-    settings?.update(before => ({ ...before, ...change }));
+    this.form.update(form => form && { ...form, ...change });
   }
 
   protected async chooseSubject() {
     if (!this.isNew()) return;
     const { serviceSubjectId } = this.subject();
-    const [chosen] =
-      (await this.pickers.pickServiceSubject(serviceSubjectId ? [serviceSubjectId] : [])) ?? [];
-    if (!chosen) return;
-    const { serviceSubjectName } = chosen;
-    this.subject.set({ serviceSubjectId: String(chosen.serviceSubjectId), serviceSubjectName });
+    const chosen = await this.pickers.pickServiceSubject(serviceSubjectId ? [serviceSubjectId] : []);
+    if (chosen?.length) this.subject.set(chosen[0]);
   }
 
   protected setName(index: number, change: Partial<StoreName>) {
-    this.setNames(names => names.map((name, at) => (at === index ? { ...name, ...change } : name)));
+    const names = this.form()!.names.map((name, at) => (at === index ? { ...name, ...change } : name));
+    this.change({ names });
   }
 
   protected addName() {
-    this.setNames(names => [...names, { buildingName: names[0].buildingName, floor: '' }]);
+    const { names } = this.form()!;
+    this.change({ names: [...names, { buildingName: names[0].buildingName, floor: '' }] });
   }
 
   protected removeName(index: number) {
-    this.setNames(names => names.filter((_, at) => at !== index));
+    this.change({ names: this.form()!.names.filter((_, at) => at !== index) });
   }
 
   protected rename() {
-    if (this.mayUpdate()) this.renamed.set(this.form()?.names[0]);
+    if (this.mayUpdate()) this.renamed.set(this.form()!.names[0]);
   }
 
   protected editRenamed(change: Partial<StoreName>) {
@@ -220,11 +179,10 @@ export class OutletsManagementPage implements OnInit {
   }
 
   protected confirmRenamed() {
-    const name = this.renamed();
-    if (!name) return;
-    const problem = renameProblem(name);
-    if (problem) {
-      this.toast.showToast(problem);
+    const name = this.renamed()!;
+    const wrong = wrongNewName(name);
+    if (wrong) {
+      this.toast.showToast(wrong);
       return;
     }
     this.change({ names: [name] });
@@ -249,60 +207,21 @@ export class OutletsManagementPage implements OnInit {
     this.nav.navigateForward('/room-management', { queryParams });
   }
 
-  private create(request: CreateStoresRequest): CommandSteps<unknown>['send'] {
-    const areThere = ({ stores }: StoreList) =>
-      request.name.every(name => stores?.some(store => store.name === name));
-    const create = this.salesPoints.createStoreDetail(request);
-    // Without one there is no list to look into: the platform says what is missing.
-    if (!request.serviceSubjectId) return () => create;
-    return () => create;
+  private create() {
+    const { serviceSubjectId } = this.subject();
+    return this.salesPoints.createStoreDetail(createRequest(this.form()!, this.common(), serviceSubjectId));
   }
 
-  private update(storeId: Id): CommandSteps<unknown>['send'] {
-    return () =>
-      this.uponNewest(this.stored, () => {
-        const request = updateRequest(storeId, this.form()!, this.settings());
-        return this.salesPoints.updateStoreDetail(request);
-      });
+  private update() {
+    return this.salesPoints.updateStoreDetail(updateRequest(this.storeId()!, this.form()!, this.settings()));
   }
 
-  private storesOf(serviceSubjectId: Id) {
-    return this.salesPoints.getSalesPoints({
-      keyword: '',
-      serviceSubjectId,
-      approvedStatus: -1,
-      storeIds: [],
-    });
-  }
-
-  private setNames(change: (names: StoreName[]) => StoreName[]) {
-    this.details.update(details => details && { ...details, names: change(details.names) });
-  }
-
-  private problem() {
+  private wrong() {
     const form = this.form()!;
-    const problem = formProblem(form, this.isNew());
-    if (problem) return problem;
-    if (this.isNew()) return settingsProblem([{ name: '', settings: this.common() }]);
     const open = BUSINESSES.filter(({ code }) => form.businessType[code] === 1);
-    return settingsProblem(open.map(({ code, tab }) => ({ name: tab, settings: this.settings()[code] })));
+    const settings = this.isNew()
+      ? [{ name: '', settings: this.common() }]
+      : open.map(({ code, tab }) => ({ name: tab, settings: this.settings()[code] }));
+    return wrongForm(form, this.isNew()) || wrongSettings(settings);
   }
-}
-
-const NO_STORE = { name: '', address: '', coordinate: ['', ''] as [string, string], businessType: {} };
-
-/** A page that leads here names the businesses it needs. What can't be read counts as none. */
-function readFlags(json?: string): StoreForm['businessType'] {
-  try {
-    return { ...NO_BUSINESS, ...JSON.parse(json ?? '{}') };
-  } catch {
-    return NO_BUSINESS;
-  }
-}
-
-function renameProblem(name: StoreName) {
-  if (isTooLong(name)) return TOO_LONG;
-  if (!name.buildingName || name.buildingName.includes(' ')) return '楼名不能为空或包含空格';
-  if (!name.floor || name.floor.includes(' ')) return '楼层不能为空或包含空格';
-  return undefined;
 }

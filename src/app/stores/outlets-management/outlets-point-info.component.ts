@@ -18,7 +18,7 @@ import type { StorePlace } from './store-form';
     <div class="row">
       <input
         #lng
-        inputmode="decimal"
+        type="number"
         placeholder="经度"
         aria-label="经度"
         [value]="place().lng"
@@ -27,7 +27,7 @@ import type { StorePlace } from './store-form';
       <span>至</span>
       <input
         #lat
-        inputmode="decimal"
+        type="number"
         placeholder="纬度"
         aria-label="纬度"
         [value]="place().lat"

@@ -41,16 +41,11 @@ export interface ChosenRouter {
     >
       @for (router of routers.value()?.routers; track router.id) {
         <button type="button" class="row" (click)="choose({ routerId: router.id, routerName: router.name })">
-          <!-- Many give all their networks one name. -->
-          <span
-            >{{ router.name }}<small>{{ router.position }}</small></span
-          >
+          <span>{{ router.name }}</span>
           <app-icon class="icon" [name]="isChosen(router.id) ? 'checkmark-circle' : 'ellipse-outline'" />
         </button>
       } @empty {
-        @if (routers.state() === 'ready') {
-          <p class="note">暂无路由器</p>
-        } @else {
+        @if (routers.state() !== 'ready') {
           <app-load-state [of]="routers" />
         }
       }
@@ -76,13 +71,11 @@ export class RouterRowComponent {
   readonly chosen = output<ChosenRouter>();
 
   protected readonly choosing = signal(false);
-  protected readonly routers = latest((query: { skip: number; limit: number }) =>
-    this.showers.getRouterListReq(query),
-  );
+  protected readonly routers = latest(() => this.showers.getRouterListReq({ skip: 0, limit: 9999 }));
 
   protected open() {
     this.choosing.set(true);
-    this.routers.load({ skip: 0, limit: 9999 });
+    this.routers.load(undefined);
   }
 
   protected isChosen(id: Id) {

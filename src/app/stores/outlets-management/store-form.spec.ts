@@ -2,11 +2,11 @@ import { NO_BUSINESS, type StoreDetail } from '@api/sales-points.records';
 import {
   createRequest,
   formOf,
-  formProblem,
+  wrongForm,
   NEW_STORE,
   newSettings,
   settingsOf,
-  settingsProblem,
+  wrongSettings,
   type StoreForm,
   updateRequest,
 } from './store-form';
@@ -47,9 +47,9 @@ describe('the form of a store', () => {
     ['where it is', { ...form, place: { ...form.place, lat: 0 } }, '请输入经度和纬度'],
     ['a floor', named('1号楼', ''), '请输入楼名和楼层'],
     ['a shorter name', named('一二三四五六七八九十', '123456'), '名称 (楼名+楼层) 已超过最大输入字数15字'],
-    ['nothing', named('一二三四五六七八九十', '12345'), undefined],
+    ['nothing', named('一二三四五六七八九十', '12345'), ''],
   ])('asks for %s', (_, filled, problem) => {
-    expect(formProblem(filled, true)).toBe(problem);
+    expect(wrongForm(filled, true)).toBe(problem);
   });
 
   it('asks for all phones before it looks at any hours', () => {
@@ -60,32 +60,30 @@ describe('the form of a store', () => {
     };
     const silent = newSettings('water');
     const washer = { name: '洗烘', settings: broken };
-    expect(settingsProblem([washer, { name: '饮用水', settings: silent }])).toBe('请输入饮用水客服电话');
-    expect(settingsProblem([washer])).toBe('洗烘开始时间不能大于结束时间');
+    expect(wrongSettings([washer, { name: '饮用水', settings: silent }])).toBe('请输入饮用水客服电话');
+    expect(wrongSettings([washer])).toBe('洗烘开始时间不能大于结束时间');
   });
 
   it('creates one store for each name', () => {
     const names = ['1', '2'].map(floor => ({ buildingName: 'A座', floor }));
-    const request = createRequest({ ...form, names }, { ...newSettings('washer'), mobile: '400' }, 5);
+    const request = createRequest(
+      { ...form, names },
+      { ...newSettings('washer'), mobile: '400', routerId: 7 },
+      5,
+    );
     expect(request).toMatchObject({
       name: ['A座-1', 'A座-2'],
       serviceSubjectId: 5,
       coordinate: ['117.04230', '30.60710'],
       businessStartTime: '00:00',
       businessEndTime: '23:59',
-      routerId: '',
+      routerId: 7,
     });
     expect(Object.keys(request.businessType)).toHaveLength(6);
   });
 
-  it('leaves out the router of a business that was switched off again', () => {
-    const settings = { ...newSettings('washer'), routerId: 7 };
-    const water: StoreForm = { ...form, businessType: { water: 1 } };
-    expect([form, water].map(one => createRequest(one, settings, 5).routerId)).toEqual([7, '']);
-  });
-
   it('gives back a store as it came, apart from what was changed', () => {
-    const settings = settingsOf(stored);
+    const settings = settingsOf(stored.businessInfos);
     // More hours for the water add no days: only washers have days for each range.
     settings.water.ranges.push({ start: '23:00', end: '23:30', days: 127 });
     expect(updateRequest(9, formOf(stored), settings)).toEqual({

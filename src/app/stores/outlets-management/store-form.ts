@@ -69,9 +69,9 @@ export function formOf({ name, businessType, address, coordinate }: StoreDetail)
 }
 
 /** The settings of every business: one that the store has never run begins with the usual ones. */
-export function settingsOf({ businessInfos = [] }: StoreDetail): AllSettings {
+export function settingsOf(infos: StoreBusinessInfo[] = []): AllSettings {
   const entries = BUSINESSES.map(({ code }) => {
-    const info = businessInfos.find(({ category }) => category === code);
+    const info = infos.find(({ category }) => category === code);
     if (!info) return [code, newSettings(code)];
     const ranges = readRanges(info);
     return [code, { ...info, ranges, businessDay: info.businessDay || joinRanges(ranges).businessDay }];
@@ -79,20 +79,19 @@ export function settingsOf({ businessInfos = [] }: StoreDetail): AllSettings {
   return Object.fromEntries(entries);
 }
 
-export const isTooLong = ({ buildingName, floor }: StoreName) =>
-  buildingName.length + floor.length > LONGEST_NAME;
-export const TOO_LONG = '名称 (楼名+楼层) 已超过最大输入字数15字';
+const isTooLong = ({ buildingName, floor }: StoreName) => buildingName.length + floor.length > LONGEST_NAME;
+const TOO_LONG = '名称 (楼名+楼层) 已超过最大输入字数15字';
 
-/** What the operator has to correct first; undefined when the form can be sent. */
-export function formProblem({ names, businessType, place }: StoreForm, isNew: boolean) {
+/** What the operator has to correct first; empty when the form can be sent. */
+export function wrongForm({ names, businessType, place }: StoreForm, isNew: boolean) {
   if (!Object.values(businessType).some(flag => flag > 0)) return '请选择业务类型';
   if (!Number(place.lng) || !Number(place.lat)) return '请输入经度和纬度';
   if (isNew && names.some(name => !name.buildingName || !name.floor)) return '请输入楼名和楼层';
-  return names.some(isTooLong) ? TOO_LONG : undefined;
+  return names.some(isTooLong) ? TOO_LONG : '';
 }
 
 /** The same for the settings of businesses, each with the words that name it. All phones come before all hours. */
-export function settingsProblem(businesses: { name: string; settings: BusinessSettings }[]) {
+export function wrongSettings(businesses: { name: string; settings: BusinessSettings }[]) {
   const checks: [(settings: BusinessSettings) => boolean, (name: string) => string][] = [
     [({ mobile }) => !mobile, name => `请输入${name}客服电话`],
     [({ ranges }) => ranges.some(({ start, end }) => !start || !end), name => `${name}营业时间不能为空`],
@@ -102,19 +101,22 @@ export function settingsProblem(businesses: { name: string; settings: BusinessSe
     const failed = businesses.find(({ settings }) => fails(settings));
     if (failed) return text(failed.name);
   }
-  return undefined;
+  return '';
 }
 
-/** Washers and public showers join the network through a router. */
-export const needsRouter = ({ washer, showerPublic }: StoreForm['businessType']) =>
-  !!washer || !!showerPublic;
+/** The same for the new name of an approved store. */
+export function wrongNewName(name: StoreName) {
+  if (isTooLong(name)) return TOO_LONG;
+  if (!name.buildingName || name.buildingName.includes(' ')) return '楼名不能为空或包含空格';
+  return !name.floor || name.floor.includes(' ') ? '楼层不能为空或包含空格' : '';
+}
 
 const nameOf = ({ buildingName, floor }: StoreName) => `${buildingName}-${floor}`;
 
 export function createRequest(
   { names, businessType, place }: StoreForm,
   { mobile = '', routerId = '', ranges }: BusinessSettings,
-  serviceSubjectId: Id,
+  serviceSubjectId: Id | undefined,
 ): CreateStoresRequest {
   const { businessStartTime, businessEndTime } = joinRanges(ranges);
   return {
@@ -126,8 +128,7 @@ export function createRequest(
     mobile,
     businessStartTime,
     businessEndTime,
-    // One that was chosen before its business was switched off again can no longer be seen.
-    routerId: needsRouter(businessType) ? routerId : '',
+    routerId,
   };
 }
 

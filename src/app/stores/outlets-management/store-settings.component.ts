@@ -1,4 +1,4 @@
-import { Component, computed, inject, input, linkedSignal, output } from '@angular/core';
+import { Component, computed, inject, input, linkedSignal, model, output } from '@angular/core';
 import type { StoreBusiness } from '@api/sales-points.records';
 import type { Flag } from '@api/values';
 import { PermissionService } from '@core/permission.service';
@@ -12,9 +12,6 @@ import { RouterRowComponent } from './router-row.component';
 import type { AllSettings, BusinessSettings } from './store-form';
 
 addIcons({ chevronForward });
-
-/** What he changes in the settings of one business. */
-export type BusinessChange = Partial<BusinessSettings> & Pick<BusinessSettings, 'category'>;
 
 /** The settings of an existing store, one open business at a time. */
 @Component({
@@ -35,8 +32,7 @@ export class StoreSettingsComponent {
   private readonly permissions = inject(PermissionService);
 
   readonly businessType = input.required<Partial<Record<StoreBusiness, Flag>>>();
-  readonly all = input.required<AllSettings>();
-  readonly changed = output<BusinessChange>();
+  readonly settings = model.required<AllSettings>();
   readonly viewRooms = output();
 
   protected readonly notChosen = NOT_CHOSEN;
@@ -50,7 +46,7 @@ export class StoreSettingsComponent {
     computation: (tabs, before) => tabs.find(tab => tab === before?.value) ?? tabs[0] ?? before?.value,
   });
 
-  protected change(category: Business['code'], change: Partial<BusinessSettings>) {
-    this.changed.emit({ ...change, category });
+  protected change(code: Business['code'], change: Partial<BusinessSettings>) {
+    this.settings.update(all => ({ ...all, [code]: { ...all[code], ...change } }));
   }
 }

@@ -1,7 +1,7 @@
 import { Component, computed, DestroyRef, inject, input, OnInit, output, signal } from '@angular/core';
 import type { ServiceSubjectSettings, StoreSettingsQuery } from '@api/sales-points.records';
 import { type AppEvent, EventsBusService } from '@core/events-bus.service';
-import type { Reply, RequestOptions } from '@core/request.service';
+import type { Reply } from '@core/request.service';
 import { DataBuriedPointDirective } from '@ui/directives/data-buried-point.directive';
 import { PagedList } from '@ui/flow/paged-list';
 import { addIcons, IconComponent } from '@ui/icons/icon.component';

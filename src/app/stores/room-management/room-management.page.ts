@@ -1,9 +1,8 @@
-import { Component, computed, DestroyRef, inject, input, signal } from '@angular/core';
+import { Component, computed, inject, input, linkedSignal, signal } from '@angular/core';
 import type { Room } from '@api/sales-points.records';
 import { SalesPointsService } from '@api/sales-points.service';
 import type { Id } from '@api/values';
 import { PermissionService } from '@core/permission.service';
-import type { RequestOptions } from '@core/request.service';
 import { ToastService } from '@core/toast.service';
 import { ActionSheetController, AlertController, IonContent, IonFooter, NavController } from '@ionic/angular';
 import { QUIET_BUTTON, RED_BUTTON } from '@ui/buttons/button-styles';
@@ -17,12 +16,11 @@ import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
 import { PopupCustomComponent } from '@ui/popups/popup-custom.component';
 import { showOnce } from '@ui/popups/show-once';
 import { bedOutline, checkmarkCircle, ellipseOutline } from 'ionicons/icons';
-import { refreshSubjects } from '../parts/refresh-subjects';
 import { toggled } from '../parts/toggled';
 
 addIcons({ bedOutline, checkmarkCircle, ellipseOutline });
 
-/** What is bound in a room that can take one more device lies below this. */
+/** What `categoryType` says of a room that can take no more devices. */
 const FULL = 3;
 const isEmpty = ({ categoryType }: Room) => categoryType === 0;
 
@@ -49,8 +47,6 @@ export class RoomManagementPage {
   private readonly alerts = inject(AlertController);
   private readonly sheets = inject(ActionSheetController);
   private readonly nav = inject(NavController);
-  private readonly screen = inject(DestroyRef);
-  private readonly refreshList = refreshSubjects(() => this.rooms.reload());
 
   readonly storeId = input<string>();
   readonly storeName = input<string>();
@@ -66,48 +62,31 @@ export class RoomManagementPage {
   protected readonly count = computed(() => this.rooms.value()?.length ?? 0);
 
   protected readonly deleting = signal(false);
-  private readonly marked = signal<ReadonlySet<Id>>(new Set());
-  /** Without those where a colleague has bound a device meanwhile: they have lost their mark. */
-  protected readonly deleteList = computed(() =>
-    (this.rooms.value() ?? [])
-      .filter(room => isEmpty(room) && this.marked().has(room.id))
-      .map(({ id }) => id),
-  );
+  protected readonly marked = linkedSignal<unknown, ReadonlySet<Room>>({
+    source: this.rooms.value,
+    computation: () => new Set(),
+  });
 
   protected readonly create = command((name: string) => ({
-    busy: '请稍后...',
     send: () => this.salesPoints.createRoom({ ...this.place(), name }),
-    reload: () => this.renew(),
-    said: () => this.toWhoLeft('房间已新建'),
+    reload: () => this.rooms.reload(),
   }));
 
   protected readonly createNext = command(() => ({
-    busy: '请稍后...',
+    busy: 'loading...',
     send: () => this.salesPoints.createNextRoom(this.place()),
-    reload: () => this.renew(),
-    said: () => this.toWhoLeft('房间已新建'),
+    reload: () => this.rooms.reload(),
   }));
 
   protected readonly remove = command(() => {
-    const roomIds = this.deleteList();
+    const roomIds = (this.rooms.value() ?? []).filter(room => this.marked().has(room)).map(({ id }) => id);
     if (!roomIds.length) return '请选择需要删除的房间';
     return {
-      busy: '请稍后...',
-      send: () => this.salesPoints.deleteRoom({ storeId: this.place().storeId, roomIds }),
-      reload: () => this.renew(),
-      changed: () => this.setDeleting(false),
-      said: () => this.toWhoLeft('房间已删除'),
+      busy: 'loading...',
+      send: () => this.salesPoints.deleteRoom({ storeId: this.storeId()!, roomIds }),
+      done: () => this.setDeleting(false),
+      reload: () => this.rooms.reload(),
     };
-  });
-
-  /** A store that has not come is asked for again. */
-  private readonly offerBinding = command(async (room: Room, given) => {
-    const { businessType, businessDeviceCount } = this.store.value() ?? (await given(this.store.reload()));
-    const takesDevices = businessType.airConditioner || businessType.showerRoom;
-    if (takesDevices && room.categoryType < FULL) {
-      void this.showDevicesFor(room, !!businessType.showerRoom && !businessDeviceCount?.showerRoom);
-    }
-    return undefined;
   });
 
   /** Also on the way back from binding a shower. */
@@ -123,13 +102,9 @@ export class RoomManagementPage {
     this.marked.set(new Set());
   }
 
-  protected isMarked(room: Room) {
-    return this.marked().has(room.id);
-  }
-
   protected choose(room: Room) {
     if (!this.deleting()) this.offerBinding(room);
-    else if (isEmpty(room)) this.marked.update(marked => toggled(marked, room.id));
+    else if (isEmpty(room)) this.marked.update(marked => toggled(marked, room));
   }
 
   protected addRoom() {
@@ -145,13 +120,16 @@ export class RoomManagementPage {
 
   /** False keeps the dialog open for a correction. */
   private accept(room: string) {
-    const problem = !room ? '房间号不得为空' : /^\d{1,6}$/.test(room) ? '' : '请输入1-6位数字';
-    if (problem) this.toast.showToast(problem);
+    const wrong = !room ? '房间号不得为空' : /^\d{1,6}$/.test(room) ? '' : '请输入1-6位数字';
+    if (wrong) this.toast.showToast(wrong);
     else this.create(room);
-    return !problem;
+    return !wrong;
   }
 
-  private async showDevicesFor(room: Room, takesShower: boolean) {
+  private async offerBinding(room: Room) {
+    const { businessType, businessDeviceCount } = this.store.value() ?? {};
+    if (room.categoryType >= FULL || !(businessType?.airConditioner || businessType?.showerRoom)) return;
+    const takesShower = businessType.showerRoom && !businessDeviceCount?.showerRoom;
     const { role } = await showOnce(this.sheets, {
       header: `${this.storeName()}-${room.name}`,
       subHeader: '快速绑定房间设备',
@@ -161,17 +139,6 @@ export class RoomManagementPage {
     this.nav.navigateForward('/shower-home/ble-bind', {
       queryParams: { ...this.place(), storeName: this.storeName(), roomId: room.id, roomName: room.name },
     });
-  }
-
-  /** Who has left may be back already, on another page that counts the rooms. */
-  private renew() {
-    if (this.screen.destroyed) this.refreshList();
-    else void this.rooms.reload();
-  }
-
-  /** The list itself shows it to whoever is still here. */
-  private toWhoLeft(words: string) {
-    return this.screen.destroyed ? words : '';
   }
 
   private place() {

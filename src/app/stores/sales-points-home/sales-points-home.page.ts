@@ -51,11 +51,6 @@ export class SalesPointsHomePage {
     inject(DestroyRef).onDestroy(inject(EventsBusService).$on('salesPointsHomeRefresh', reload));
   }
 
-  /** On the way back: devices and rooms may have come or gone in the stores that this list leads to. */
-  ionViewWillEnter() {
-    if (!this.subjects.busy()) this.subjects.renew();
-  }
-
   protected search(keyword: string) {
     this.keyword.set(keyword);
     this.subjects.load(keyword);

@@ -1,7 +1,6 @@
 import { Component, computed, effect, inject, input, linkedSignal, untracked } from '@angular/core';
 import type { ListedServiceSubject, ListedStore } from '@api/sales-points.records';
 import { SalesPointsService } from '@api/sales-points.service';
-import type { RequestOptions } from '@core/request.service';
 import { NavController } from '@ionic/angular';
 import { CheckPermissionDirective } from '@ui/directives/check-permission.directive';
 import { LoadStateComponent } from '@ui/empty/load-state.component';

@@ -2,7 +2,6 @@ import { Component, inject, input } from '@angular/core';
 import type { StoreMobile, StoreSettingsQuery } from '@api/sales-points.records';
 import { SalesPointsService } from '@api/sales-points.service';
 import type { Id } from '@api/values';
-import type { RequestOptions } from '@core/request.service';
 import { NavController } from '@ionic/angular';
 import { StoreSettingsListComponent } from '../parts/store-settings-list.component';
 

@@ -1,13 +1,14 @@
-import { Component, computed, inject, input, OnInit } from '@angular/core';
+import { Component, computed, inject, input, linkedSignal, OnInit } from '@angular/core';
 import { CategoryId } from '@api/sales-points.records';
 import { SalesPointsService } from '@api/sales-points.service';
-import { draft } from '@ui/flow/draft';
+import { EventsBusService } from '@core/events-bus.service';
+import { leavePage } from '@ui/flow/leave-page';
 import { InfoRowComponent } from '@ui/rows/info-row.component';
+import { storeBatch } from '@ui/store-batch/store-batch';
 import { StoreBatchFormComponent } from '@ui/store-batch/store-batch-form.component';
 import { categoryName } from '../parts/businesses';
 import { endsInTime, type HourRange, joinRanges, overlap, readRanges, WHOLE_DAY } from '../parts/hour-ranges';
 import { HourRangesComponent } from '../parts/hour-ranges.component';
-import { settingBatch } from '../parts/setting-batch';
 
 /** Sets the hours of one business for many stores, or begins with those of one. */
 @Component({
@@ -31,10 +32,12 @@ import { settingBatch } from '../parts/setting-batch';
 })
 export class SetBusinessHoursPage implements OnInit {
   private readonly salesPoints = inject(SalesPointsService);
+  private readonly events = inject(EventsBusService);
+  private readonly leave = leavePage();
 
   readonly category = input.required<string>();
+  /** "edit" begins with the store of the query, and its hours. */
   readonly type = input<string>();
-  /** The store to begin with, and its hours as the list shows them. */
   readonly storeId = input<string>();
   readonly businessStartTime = input<string>();
   readonly businessEndTime = input<string>();
@@ -43,53 +46,49 @@ export class SetBusinessHoursPage implements OnInit {
   protected readonly categoryName = computed(() => categoryName(this.category()));
   /** Only washers have days, and only their ranges may overlap. */
   protected readonly isWasher = computed(() => Number(this.category()) === CategoryId.washer);
-  private readonly begunWith = computed(() => (this.type() === 'edit' && this.storeId()) || undefined);
-  protected readonly ranges = draft((): HourRange[] => {
-    if (!this.begunWith()) return [WHOLE_DAY];
-    const hours = this.batch.newest() ?? {
-      businessStartTime: this.businessStartTime(),
-      businessEndTime: this.businessEndTime(),
-      businessDay: this.businessDay(),
-    };
+  protected readonly ranges = linkedSignal((): HourRange[] => {
+    if (this.type() !== 'edit') return [WHOLE_DAY];
     return readRanges({
-      ...hours,
-      businessStartTime: hours.businessStartTime || WHOLE_DAY.start,
-      businessEndTime: hours.businessEndTime || WHOLE_DAY.end,
+      businessStartTime: this.businessStartTime() || WHOLE_DAY.start,
+      businessEndTime: this.businessEndTime() || WHOLE_DAY.end,
+      businessDay: this.businessDay(),
     });
   });
 
-  protected readonly batch = settingBatch({
-    begunWith: this.begunWith,
-    category: this.category,
-    problem: () => this.problem(),
-    send: storeIds => {
+  protected readonly batch = storeBatch({
+    type: this.category,
+    missing: '请选择营业点',
+    save: storeIds => {
       const { businessDay, ...times } = joinRanges(this.ranges());
-      return this.salesPoints.batchModifyStoreBusinessTime({
-        storeIds,
-        ...times,
-        businessDay: this.isWasher() ? businessDay : null,
-        businessType: this.category(),
-      });
+      return (
+        this.wrong() || {
+          busy: '设置中,请稍后...',
+          send: () =>
+            this.salesPoints.batchModifyStoreBusinessTime({
+              storeIds,
+              ...times,
+              businessDay: this.isWasher() ? businessDay : null,
+              businessType: this.category(),
+            }),
+          changed: () => this.events.$emit('businessHoursRefresh'),
+          said: () => '批量设置成功',
+          done: () => this.leave(),
+        }
+      );
     },
-    list: query => this.salesPoints.getServiceAndStoreTimeList(query),
-    isSet: store => {
-      const { businessDay, ...times } = joinRanges(this.ranges());
-      return agrees(store, this.isWasher() ? { ...times, businessDay } : times);
-    },
-    refreshEvent: 'businessHoursRefresh',
   });
 
   ngOnInit() {
-    const storeId = this.begunWith();
-    if (storeId) this.batch.storeIds.set([storeId]);
+    const storeId = this.storeId();
+    if (this.type() === 'edit' && storeId) this.batch.storeIds.set([storeId]);
   }
 
-  private problem() {
+  /** What has to be corrected in the ranges. */
+  private wrong() {
     const ranges = this.ranges();
     if (ranges.some(range => !range.start)) return '请选择开始时间';
     if (ranges.some(range => !range.end)) return '请选择结束时间';
     if (!endsInTime(ranges)) return '开始时间必须小于结束时间';
-    if (!this.isWasher() && overlap(ranges)) return '时间范围不能重合';
-    return undefined;
+    return !this.isWasher() && overlap(ranges) ? '时间范围不能重合' : '';
   }
 }

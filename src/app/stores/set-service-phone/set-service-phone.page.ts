@@ -1,10 +1,11 @@
-import { Component, computed, inject, input, OnInit } from '@angular/core';
+import { Component, computed, inject, input, linkedSignal, OnInit } from '@angular/core';
 import { SalesPointsService } from '@api/sales-points.service';
-import { draft } from '@ui/flow/draft';
+import { EventsBusService } from '@core/events-bus.service';
+import { leavePage } from '@ui/flow/leave-page';
 import { InfoRowComponent } from '@ui/rows/info-row.component';
+import { storeBatch } from '@ui/store-batch/store-batch';
 import { StoreBatchFormComponent } from '@ui/store-batch/store-batch-form.component';
 import { categoryName } from '../parts/businesses';
-import { settingBatch } from '../parts/setting-batch';
 
 /** Sets the customer service number of one business for many stores, or begins with that of one. */
 @Component({
@@ -30,36 +31,36 @@ import { settingBatch } from '../parts/setting-batch';
 })
 export class SetServicePhonePage implements OnInit {
   private readonly salesPoints = inject(SalesPointsService);
+  private readonly events = inject(EventsBusService);
+  private readonly leave = leavePage();
 
   readonly category = input.required<string>();
+  /** "edit" begins with the store of the query. */
   readonly type = input<string>();
-  /** The store to begin with, and its number. */
   readonly storeId = input<string>();
   readonly mobile = input<string>();
 
   protected readonly categoryName = computed(() => categoryName(this.category()));
-  private readonly begunWith = computed(() => (this.type() === 'edit' && this.storeId()) || undefined);
-  protected readonly phone = draft((): string =>
-    this.begunWith() ? ((this.batch.newest() ?? { mobile: this.mobile() }).mobile ?? '') : '',
-  );
+  protected readonly phone = linkedSignal(() => (this.type() === 'edit' && this.mobile()) || '');
 
-  protected readonly batch = settingBatch({
-    begunWith: this.begunWith,
-    category: this.category,
-    problem: () => (this.phone() ? undefined : '客服号码不能为空！'),
-    send: storeIds =>
-      this.salesPoints.batchModifyStoreMobile({
-        storeIds,
-        mobile: this.phone(),
-        businessType: this.category(),
-      }),
-    list: query => this.salesPoints.getServiceAndStoreMobileList(query),
-    isSet: ({ mobile }) => mobile === this.phone(),
-    refreshEvent: 'servicePhoneRefresh',
+  protected readonly batch = storeBatch({
+    type: this.category,
+    missing: '请选择营业点',
+    save: storeIds => {
+      const request = { storeIds, mobile: this.phone(), businessType: this.category() };
+      if (!request.mobile) return '客服号码不能为空！';
+      return {
+        busy: '设置中,请稍后...',
+        send: () => this.salesPoints.batchModifyStoreMobile(request),
+        changed: () => this.events.$emit('servicePhoneRefresh'),
+        said: () => '批量设置成功',
+        done: () => this.leave(),
+      };
+    },
   });
 
   ngOnInit() {
-    const storeId = this.begunWith();
-    if (storeId) this.batch.storeIds.set([storeId]);
+    const storeId = this.storeId();
+    if (this.type() === 'edit' && storeId) this.batch.storeIds.set([storeId]);
   }
 }
