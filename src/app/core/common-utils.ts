@@ -87,22 +87,17 @@ export function isTrue(parameter: unknown): boolean {
   return String(parameter) === 'true';
 }
 
-/** The decoded value of a parameter in a text's query, as scanned codes and links carry it; null when absent. */
+/** The decoded value of a parameter in a text's query, as scanned codes carry it; null when there is none. */
 export function getUrlParam(text: string, key: string): string | null {
-  const query = text
-    .replace(/<[^>]*>|\s/g, '')
-    .split('?')
-    .slice(1)
-    .join('?');
+  const query = text.replace(/<[^>]*>|\s/g, '').split('?')[1] ?? '';
   const value = query
     .split('&')
     .find(pair => key && pair.startsWith(`${key}=`))
     ?.slice(key.length + 1);
-  if (value === undefined) return null;
   try {
-    return decodeURIComponent(value);
+    return value === undefined ? null : decodeURIComponent(value);
   } catch {
-    return value;
+    return null;
   }
 }
 
