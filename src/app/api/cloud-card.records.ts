@@ -27,8 +27,7 @@ export interface CloudCard {
   mobile?: string;
   serviceSubjectId: Id;
   serviceSubjectName: string;
-  /** Nothing while nobody knows what a recharge has made of it. */
-  balance?: Fen;
+  balance: Fen;
 }
 
 // Recharges

@@ -1,5 +1,5 @@
 import { inject, Injectable } from '@angular/core';
-import { type RequestOptions, RequestService } from '@core/request.service';
+import { RequestService } from '@core/request.service';
 import type {
   CardBatch,
   CardBatchQuery,
@@ -16,19 +16,14 @@ import type {
   RechargeCardsRequest,
 } from './cloud-card.records';
 import type { Id } from './values';
-import { withZeros } from './zeros';
 
 /** The prepaid cards that customers hold to the devices of a service subject. */
 @Injectable({ providedIn: 'root' })
 export class CloudCardService {
   private readonly request = inject(RequestService);
 
-  getWaterCloud(query: CardListQuery, options?: RequestOptions) {
-    return withZeros(
-      this.request.post<CloudCard[] | null>('waterCard/manager/list', query, options),
-      'bindStatus',
-      'balance',
-    );
+  getWaterCloud(query: CardListQuery) {
+    return this.request.post<CloudCard[] | null>('waterCard/manager/list', query);
   }
 
   // Recharges
@@ -38,8 +33,8 @@ export class CloudCardService {
   }
 
   /** Which card a scanned code is, when it may be recharged for this service subject. */
-  rechargeMultipleCheck(request: CheckCardRequest, options?: RequestOptions) {
-    return this.request.post<CheckedCard>('waterCard/rechargeMultipleCheck', request, options);
+  rechargeMultipleCheck(request: CheckCardRequest) {
+    return this.request.post<CheckedCard>('waterCard/rechargeMultipleCheck', request);
   }
 
   rechargeMultiple(recharge: RechargeCardsRequest) {

@@ -1,5 +1,5 @@
 import { inject, Injectable } from '@angular/core';
-import { type RequestOptions, RequestService } from '@core/request.service';
+import { RequestService } from '@core/request.service';
 import type { Figure, Trend } from './device-kind.records';
 import type {
   ClearBalanceRequest,
@@ -22,23 +22,14 @@ import type {
   TicketTrendQuery,
 } from './ticket.records';
 import type { Id } from './values';
-import { withZeros } from './zeros';
 
 /** The tickets that customers buy in advance at a service subject. */
 @Injectable({ providedIn: 'root' })
 export class TicketService {
   private readonly request = inject(RequestService);
 
-  getMemberList(query: TicketMemberQuery, options?: RequestOptions) {
-    return withZeros(
-      this.request.post<TicketMember[]>('bill/memberList', query, options),
-      'balance',
-      'rechargeBalance',
-      'giftBalance',
-      'totalChannelBalance',
-      'channelBalance',
-      'giftChannelBalance',
-    );
+  getMemberList(query: TicketMemberQuery) {
+    return this.request.post<TicketMember[]>('bill/memberList', query);
   }
 
   /** Takes back what was given and not yet spent. */
@@ -51,27 +42,17 @@ export class TicketService {
   }
 
   getCashLogList(query: TicketConsumptionQuery) {
-    return withZeros(
-      this.request.post<TicketConsumption[]>('bill/consumeList', query),
-      'amount',
-      'giftAmount',
-      'channelAmount',
-      'giftChannelAmount',
-    );
+    return this.request.post<TicketConsumption[]>('bill/consumeList', query);
   }
 
   // Refunds
 
-  getRefundApplyListReq(query: TicketRefundQuery, options?: RequestOptions) {
-    return withZeros(
-      this.request.post<TicketRefundApplication[] | null>('bill/refundApplyList', query, options),
-      'amount',
-      'giftAmount',
-    );
+  getRefundApplyListReq(query: TicketRefundQuery) {
+    return this.request.post<TicketRefundApplication[] | null>('bill/refundApplyList', query);
   }
 
   dealRefund(decision: TicketRefundDecision) {
-    return this.request.post('bill/refundAgreeV3', decision, { once: true });
+    return this.request.post('bill/refundAgreeV3', decision, { once: { id: decision.id } });
   }
 
   rejectRefund(decision: TicketRefundDecision) {
@@ -83,11 +64,8 @@ export class TicketService {
   }
 
   /** Where customers may apply for a refund. */
-  getRefundServiceSubjectList(options?: RequestOptions) {
-    return withZeros(
-      this.request.post<TicketRefundSwitch[]>('bill/refundServiceSubjectList', {}, options),
-      'isBillRefundStatus',
-    );
+  getRefundServiceSubjectList() {
+    return this.request.post<TicketRefundSwitch[]>('bill/refundServiceSubjectList', {});
   }
 
   refundEnable(request: { items: { serviceSubjectId: Id; enable: number }[] }) {
@@ -96,8 +74,8 @@ export class TicketService {
 
   // Amounts on offer
 
-  getRechargeItem(options?: RequestOptions) {
-    return this.request.post<TicketTiers[]>('bill/rechargeItem', {}, options);
+  getRechargeItem() {
+    return this.request.post<TicketTiers[]>('bill/rechargeItem', {});
   }
 
   setRechargeItem(tiers: SetTicketTiersRequest) {
@@ -115,12 +93,6 @@ export class TicketService {
   }
 
   getBillRechargeFrequency(query: TicketFrequencyQuery) {
-    return withZeros(
-      this.request.post<TicketFrequency[]>('statistics/bill/billRechargeFrequency', query),
-      'totalFee',
-      'rechargeCount',
-      'rechargeAmount',
-      'users',
-    );
+    return this.request.post<TicketFrequency[]>('statistics/bill/billRechargeFrequency', query);
   }
 }

@@ -1,7 +1,6 @@
-import { Component, computed, DestroyRef, inject, input, linkedSignal, output } from '@angular/core';
+import { Component, inject, input, linkedSignal, output } from '@angular/core';
 import { TicketService } from '@api/ticket.service';
 import type { Fen, Flag, Id } from '@api/values';
-import type { Reply, RequestOptions } from '@core/request.service';
 import { ToastService } from '@core/toast.service';
 import { CallDirective } from '@ui/directives/call.directive';
 import { DataBuriedPointDirective } from '@ui/directives/data-buried-point.directive';
@@ -21,16 +20,15 @@ export interface TicketBalance {
   serviceSubjectId: Id;
   serviceSubjectName: string;
   userMobile: string;
-  tables: TicketTable[];
+  total: Fen;
+  tickets: HeldTicket[];
   /** Says which part is spent first, and which can be paid back. */
   tip: boolean;
-  /** Asks for it anew. Nothing comes when he has left the list, and holds nothing. */
-  again: () => Reply<TicketBalance | undefined>;
 }
 
-/** One of his tickets. */
-export interface TicketTable {
+export interface HeldTicket {
   name: string;
+  total: Fen;
   cash: Fen;
   gift: Fen;
   /** 1 for the channel ticket. */
@@ -79,65 +77,38 @@ export const ticketNames = { store: '店铺小票', channel: '渠道小票(支�
 export class TicketBalanceComponent {
   private readonly client = inject(TicketService);
   private readonly toast = inject(ToastService);
-  private readonly screen = inject(DestroyRef);
 
   /** The sheet is up while there is one. */
   readonly balance = input<TicketBalance>();
+  /** Where it comes from: loads again after a clearing. */
+  readonly list = input.required<{ reload(): unknown }>();
   /** Reports a tap on "清零" under this name. */
   readonly reported = input('');
   readonly closed = output<void>();
-  /** What the page shows may be old: a clearing has ended, however it did, or found it changed. Says how to ask anew. */
-  readonly cleared = output<RequestOptions | undefined>();
 
   /** Keeps its content while it slides down. */
   protected readonly shown = linkedSignal<TicketBalance | undefined, TicketBalance | undefined>({
     source: this.balance,
     computation: (balance, before) => balance ?? before?.value,
   });
-  protected readonly total = computed(() =>
-    (this.shown()?.tables ?? []).reduce((sum, { cash, gift }) => sum + cash + gift, 0),
-  );
-  /** The ticket that the operator is asked about, while the sheet is up and as much was given with it. */
-  protected readonly asked = linkedSignal<TicketBalance | undefined, TicketTable | undefined>({
+  /** The ticket that the operator is asked about. */
+  protected readonly asked = linkedSignal<unknown, HeldTicket | undefined>({
     source: this.balance,
-    computation: (balance, before) =>
-      before?.source &&
-      balance?.tables.find(
-        ({ channel, gift }) => channel === before.value?.channel && gift === before.value.gift,
-      ),
+    computation: () => undefined,
   });
 
-  protected readonly clear = command(async (customer: TicketBalance, given) => {
-    const { userId, serviceSubjectId } = customer;
-    const table = this.asked();
-    if (!table) return undefined;
-    // All that he was given goes: he has to have been asked about as much.
-    const now = await given(customer.again());
-    // He has closed the sheet before anything went out.
-    if (!this.asked()) return undefined;
-    const gift = giftOf(now, table);
-    if (gift !== table.gift) {
-      this.cleared.emit(undefined);
-      if (gift) {
-        this.shown.set(now);
-        this.asked.set({ ...table, gift });
-      } else this.closed.emit();
-      return '赠送票有变化，请重新确认';
-    }
+  protected readonly clear = command(({ channel }: HeldTicket) => {
+    const { userId, serviceSubjectId } = this.shown()!;
     this.closed.emit();
     return {
-      busy: '处理中...',
-      send: () => this.client.clearBalance({ userId, serviceSubjectId, isChannelBalance: table.channel }),
-      reload: () => this.screen.destroyed || this.cleared.emit(),
+      send: () => this.client.clearBalance({ userId, serviceSubjectId, isChannelBalance: channel }),
       said: () => '赠送票清空成功',
+      reload: () => this.list().reload(),
     };
   });
 
-  protected ask(table: TicketTable) {
-    if (table.frozen) this.toast.showToast('小票已冻结，不可再进行清零操作');
-    else this.asked.set(table);
+  protected ask(ticket: HeldTicket) {
+    if (ticket.frozen) this.toast.showToast('小票已冻结，不可再进行清零操作');
+    else this.asked.set(ticket);
   }
 }
-
-const giftOf = (balance: TicketBalance | undefined, { channel }: TicketTable) =>
-  balance?.tables?.find(table => table.channel === channel)?.gift ?? 0;

@@ -16,15 +16,15 @@ export class CardNoPipe implements PipeTransform {
 }
 
 /**
- * The card number in the code on the back of a card: empty when the code has none, undefined when it is no such code.
+ * The card number in the code on the back of a card: null when the code has none, undefined when it is no such code.
  * There are two forms, each known by its address, whatever stands around it.
  */
-export function scannedCard(text: string): string | undefined {
+export function scannedCard(text: string) {
   const host = new URL(settings.qrHost, document.baseURI);
   const leadsTo = (path: string) => text.includes(new URL(path, host).href.replace(/^[^:]+/, ''));
   const key = [
     ['ed/index.html?ka', 'ka'],
     [settings.cardCodePath, 'cd'],
   ].find(([path]) => leadsTo(path))?.[1];
-  return key && (getUrlParam(text, key) ?? '').replace(/<[^>]*>|[\r\n]/g, '');
+  return key && (getUrlParam(text, key)?.replace(/<[^>]*>|[\r\n]/g, '') ?? null);
 }

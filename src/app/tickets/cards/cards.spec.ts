@@ -1,5 +1,5 @@
 import { CardNoPipe, scannedCard } from './card-number';
-import { hasArrived, wrongBatch, wrongRecharge } from './recharge-rules';
+import { wrongBatch, wrongRecharge } from './recharge-rules';
 
 describe('A cloud card', () => {
   it.each([
@@ -15,7 +15,8 @@ describe('A cloud card', () => {
     const { host } = new URL(document.baseURI);
     expect(scannedCard(`https://${host}/ed/index.html?ka=A1B2C3D4&v=2`)).toBe('A1B2C3D4');
     expect(scannedCard(`http://${host}/card?v=2&cd=A1%42`)).toBe('A1B');
-    expect(scannedCard(`http://${host}/ed/index.html?kab=1`)).toBe('');
+    expect(scannedCard(`http://${host}/ed/index.html?ka=`)).toBe('');
+    expect(scannedCard(`http://${host}/ed/index.html?kab=1`)).toBeNull();
     expect(scannedCard('https://elsewhere.example/ed/index.html?ka=A1B2C3D4')).toBeUndefined();
     expect(scannedCard('A1B2C3D4')).toBeUndefined();
   });
@@ -25,17 +26,11 @@ describe('A cloud card', () => {
     ['0', '充值金额不能为空', ''],
     ['0.01', '', ''],
     ['999.99', '', ''],
+    ['-5', '充值金额不得小于0.01元', '充值金额不得小于0元'],
     ['1000', '充值金额不得超过999.99元', '充值金额不得超过999.99元'],
   ])('can be charged with %s: alone "%s", with others "%s"', (yuan, alone, withOthers) => {
     expect(wrongRecharge(yuan)).toBe(alone);
     expect(wrongBatch(yuan, 101)).toBe(withOthers);
-  });
-
-  it('tells by its balance whether it was charged, unless that is unknown or it was used meanwhile', () => {
-    expect(hasArrived(500, 700, 200)).toBe(true);
-    expect(hasArrived(500, 200, 200)).toBe(false);
-    expect(() => hasArrived(500, undefined, undefined)).toThrow();
-    expect(() => hasArrived(500, 670, 200)).toThrow();
   });
 
   it('is charged for a service subject', () => {

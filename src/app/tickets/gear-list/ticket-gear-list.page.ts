@@ -1,7 +1,6 @@
-import { Component, DestroyRef, inject } from '@angular/core';
+import { Component, inject } from '@angular/core';
 import type { TicketTiers } from '@api/ticket.records';
 import { TicketService } from '@api/ticket.service';
-import { EventsBusService } from '@core/events-bus.service';
 import { NavController } from '@ionic/angular';
 import { FixConfirmFooterComponent } from '@ui/buttons/fix-confirm-footer.component';
 import { PagedList } from '@ui/flow/paged-list';
@@ -13,7 +12,7 @@ import { amountsOf } from '../recharge-gear/tiers-form';
 
 addIcons({ chevronForward, megaphoneOutline });
 
-/** What customers can pay for tickets, where the operator has set it himself. */
+/** What customers can pay for tickets, for each service subject with amounts of its own. */
 @Component({
   selector: 'app-ticket-gear-list',
   imports: [FixConfirmFooterComponent, IconComponent, NavHeaderComponent, PagedListComponent],
@@ -93,21 +92,8 @@ export class TicketGearListPage {
     { pageSize: Infinity },
   );
 
-  constructor() {
-    const stop = inject(EventsBusService).$on('ticketGearRefresh', saved => {
-      if (!saved) return this.tiers.renew();
-      // Until the platform has answered again, the editor would open with the amounts of before.
-      this.tiers.update(set =>
-        Number(set.serviceSubjectId) === saved.serviceSubjectId ? { ...set, ...saved } : set,
-      );
-    });
-    inject(DestroyRef).onDestroy(stop);
-  }
-
-  /** Back from the editor he finds what he has saved, where he has left it. */
   ionViewWillEnter() {
-    if (this.tiers.begun()) this.tiers.renew();
-    else this.tiers.load('all');
+    this.tiers.load('all');
   }
 
   protected open(tiers?: TicketTiers) {

@@ -2,7 +2,6 @@ import { Component, computed, inject, signal } from '@angular/core';
 import type { TicketMember, TicketMemberQuery } from '@api/ticket.records';
 import { TicketService } from '@api/ticket.service';
 import { PermissionService } from '@core/permission.service';
-import { withData } from '@core/request.service';
 import { ToastService } from '@core/toast.service';
 import { NavController } from '@ionic/angular';
 import type { ChecklistEntry } from '@ui/choosers/checklist';
@@ -104,8 +103,8 @@ const PAGE_SIZE = 10;
     <app-ticket-balance
       reported="顾客小票-清零"
       [balance]="balance()"
+      [list]="members"
       (closed)="opened.set(undefined)"
-      (cleared)="members.renew($event)"
     />
   `,
   styles: `
@@ -133,15 +132,7 @@ export class TicketListPage {
   );
   /** The customer whose tickets are shown. */
   protected readonly opened = signal<TicketMember | undefined>(undefined);
-  /** While the operator talks to him on the phone, he may buy and spend: his tickets follow the list. */
-  protected readonly balance = computed(
-    () => {
-      const opened = this.opened();
-      const isHe = (one: TicketMember) => !!opened && this.keyOf(one) === this.keyOf(opened);
-      return this.balanceOf(this.members.rows().find(isHe) ?? opened);
-    },
-    { equal: (one, other) => JSON.stringify(one) === JSON.stringify(other) },
-  );
+  protected readonly balance = computed(() => balanceOf(this.opened()));
 
   constructor() {
     this.load();
@@ -172,38 +163,31 @@ export class TicketListPage {
     const serviceSubjectId = this.chosen().map(({ id }) => id);
     this.members.load({ serviceSubjectId, userMobile: this.userMobile(), orderBy: this.orderBy() });
   }
+}
 
-  private balanceOf(member?: TicketMember): TicketBalance | undefined {
-    if (!member) return undefined;
-    const { isDisable, isDisableChannelBalance } = member;
-    const store = {
-      name: ticketNames.store,
-      cash: member.rechargeBalance,
-      gift: member.giftBalance,
-      channel: 0 as const,
-      frozen: isDisable ? ('says so' as const) : undefined,
-    };
-    const channel = {
-      name: ticketNames.channel,
-      cash: member.channelBalance,
-      gift: member.giftChannelBalance,
-      channel: 1 as const,
-      frozen: isDisableChannelBalance ? ('says so' as const) : undefined,
-    };
-    return {
-      ...member,
-      tables: member.totalChannelBalance > 0 ? [store, channel] : [store],
-      tip: !member.channelBalance,
-      again: () => {
-        const { userMobile, serviceSubjectId } = member;
-        const query = { userMobile, serviceSubjectId: [serviceSubjectId], orderBy: this.orderBy() };
-        // Of one without a mobile only his place on the list is known.
-        const limit = this.members.rows().length + PAGE_SIZE;
-        const isHe = (one: TicketMember) => this.keyOf(one) === this.keyOf(member);
-        return this.client
-          .getMemberList({ ...query, skip: 0, limit })
-          .pipe(withData(data => this.balanceOf(data?.find(isHe))));
-      },
-    };
-  }
+function balanceOf(member?: TicketMember): TicketBalance | undefined {
+  if (!member) return undefined;
+  const { isDisable, isDisableChannelBalance } = member;
+  const store = {
+    name: ticketNames.store,
+    total: member.balance,
+    cash: member.rechargeBalance,
+    gift: member.giftBalance,
+    channel: 0 as const,
+    frozen: isDisable ? ('says so' as const) : undefined,
+  };
+  const channel = {
+    name: ticketNames.channel,
+    total: member.totalChannelBalance,
+    cash: member.channelBalance,
+    gift: member.giftChannelBalance,
+    channel: 1 as const,
+    frozen: isDisableChannelBalance ? ('says so' as const) : undefined,
+  };
+  return {
+    ...member,
+    total: member.balance + member.totalChannelBalance,
+    tickets: member.totalChannelBalance > 0 ? [store, channel] : [store],
+    tip: member.channelBalance === 0,
+  };
 }

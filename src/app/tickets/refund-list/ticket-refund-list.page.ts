@@ -1,10 +1,9 @@
-import { Component, computed, DestroyRef, inject, signal } from '@angular/core';
+import { Component, computed, inject, linkedSignal, signal } from '@angular/core';
 import { TicketRefundState } from '@api/ticket.constants';
 import type { TicketRefundApplication, TicketRefundQuery } from '@api/ticket.records';
 import { TicketService } from '@api/ticket.service';
 import { UserInfoApiService } from '@api/user-info-api.service';
 import type { Id } from '@api/values';
-import { type RequestOptions, withData } from '@core/request.service';
 import { ToastService } from '@core/toast.service';
 import { NavController } from '@ionic/angular';
 import { FilterBoxComponent } from '@ui/filter-box/filter-box.component';
@@ -15,7 +14,6 @@ import { PagedList } from '@ui/flow/paged-list';
 import { addIcons, IconComponent } from '@ui/icons/icon.component';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
 import { PagedListComponent } from '@ui/paged-list/paged-list.component';
-import { MobilePipe } from '@ui/pipes/text.pipes';
 import { YuanPipe } from '@ui/pipes/yuan.pipe';
 import { AlertCustomedComponent } from '@ui/popups/alert-customed.component';
 import { ManagePopupComponent } from '@ui/popups/manage-popup.component';
@@ -28,7 +26,7 @@ addIcons({ checkmarkDoneOutline });
 
 const PAGE_SIZE = 10;
 
-/** What the operator is about to decide: these applications, as they stood on the screen at his tap. */
+/** What the operator is about to decide. */
 interface Decision {
   agrees: boolean;
   applications: TicketRefundApplication[];
@@ -42,7 +40,6 @@ interface Decision {
     FilterBoxComponent,
     IconComponent,
     ManagePopupComponent,
-    MobilePipe,
     NavHeaderComponent,
     PagedListComponent,
     SmsCodeComponent,
@@ -62,7 +59,6 @@ export class TicketRefundListPage {
   private readonly users = inject(UserInfoApiService);
   private readonly toast = inject(ToastService);
   private readonly nav = inject(NavController);
-  private readonly screen = inject(DestroyRef);
 
   private readonly query = signal<Omit<TicketRefundQuery, 'skip' | 'limit'>>({
     state: 0,
@@ -97,14 +93,12 @@ export class TicketRefundListPage {
   // Several at once
 
   protected readonly choosing = signal(false);
-  protected readonly allChosen = signal(false);
-  private readonly ticked = signal<Id[]>([]);
-  /** Only what is on the list and awaits a decision can be decided. */
-  protected readonly chosen = computed(() =>
-    this.applications
-      .rows()
-      .filter(({ id, payFlag }) => payFlag === TicketRefundState.waiting && this.ticked().includes(id)),
-  );
+  protected readonly allTicked = signal(false);
+  /** Rows that come anew come unticked. */
+  protected readonly ticked = linkedSignal<unknown, readonly Id[]>({
+    source: this.applications.begun,
+    computation: () => [],
+  });
 
   // One decision
 
@@ -112,49 +106,32 @@ export class TicketRefundListPage {
   protected readonly sum = computed(() =>
     (this.decision()?.applications ?? []).reduce((sum, { amount }) => sum + amount, 0),
   );
-  /** The list lies below the question, where one customer stands close to the next. */
-  protected readonly decidedAlone = computed(() => {
-    const [one, ...others] = this.decision()?.applications ?? [];
-    return others.length ? undefined : one;
-  });
   protected readonly code = signal('');
   protected readonly secondsLeft = (left: number) => `${left}s后重试`;
-  protected readonly sendCode = async () => {
-    const mobile = await this.mobile();
-    return mobile ? this.users.getSmsCode({ mobile }) : undefined;
-  };
+  protected readonly sendCode = () => this.users.getSmsCode({ mobile: this.mobile() });
 
-  protected readonly decide = command(async ({ agrees, applications }: Decision, given) => {
-    const code = this.code();
-    if (agrees && !code) return '请填写短信验证码';
-    const mobile = await given(this.mobile());
-    const id = applications.map(one => one.id);
-    const decision = { id, mobile, code };
-    const { waiting, refunding, inReview } = TicketRefundState;
-    const decided: (number | undefined)[] = agrees ? [refunding, inReview] : [undefined];
+  protected readonly decide = command(({ agrees, applications }: Decision) => {
+    const decision = { id: applications.map(({ id }) => id), mobile: this.mobile(), code: this.code() };
+    const close = () => this.decision.set(undefined);
+    if (!agrees)
+      return {
+        send: () => this.client.rejectRefund(decision),
+        done: close,
+        reload: () => this.applications.reload(),
+      };
+    if (!decision.code) return '请填写短信验证码';
+    close();
     return {
-      busy: agrees ? '处理中...' : undefined,
-      send: () => (agrees ? this.client.dealRefund(decision) : this.client.rejectRefund(decision)),
-      reload: () => {
-        if (agrees) this.decision.set(undefined);
-        // At once, and each in its place: when the list moves later, "审核不通过" of another lies where he taps next.
-        const isListed = agrees && this.query().state !== 1;
-        if (!how)
-          this.applications.update(one =>
-            !id.includes(one.id) ? one : isListed ? { ...one, payFlag: refunding } : undefined,
-          );
-        this.applications.renew();
-      },
-      changed: () => this.untick(),
-      // Who has closed the dialog meanwhile, or left, would take his refusal for given up.
-      said: () => (agrees || this.screen.destroyed || !this.decision() ? '处理成功！' : ''),
-      done: () => this.decision.set(undefined),
+      busy: '处理中...',
+      send: () => this.client.dealRefund(decision),
+      said: () => '处理成功！',
+      reload: () => this.applications.reload(),
     };
   });
 
   /** The application whose customer's tickets are shown. */
   protected readonly opened = signal<TicketRefundApplication | undefined>(undefined);
-  protected readonly balance = computed(() => this.balanceOf(this.opened()));
+  protected readonly balance = computed(() => balanceOf(this.opened()));
 
   constructor() {
     this.operator.load(undefined);
@@ -163,7 +140,6 @@ export class TicketRefundListPage {
 
   protected ask(change: Partial<TicketRefundQuery>) {
     this.query.update(query => ({ ...query, ...change }));
-    this.untick();
     this.applications.load(this.query());
   }
 
@@ -175,28 +151,28 @@ export class TicketRefundListPage {
     this.nav.navigateForward('/ticket-home/refund-record');
   }
 
-  protected isTicked({ id }: TicketRefundApplication) {
-    return this.ticked().includes(id);
-  }
-
   protected tick({ id }: TicketRefundApplication) {
     this.ticked.update(ids => (ids.includes(id) ? ids.filter(one => one !== id) : [...ids, id]));
   }
 
   protected tickAll() {
-    this.allChosen.update(all => !all);
-    this.ticked.set(this.allChosen() ? this.applications.rows().map(({ id }) => id) : []);
+    this.allTicked.update(all => !all);
+    this.ticked.set(this.allTicked() ? this.applications.rows().map(({ id }) => id) : []);
   }
 
   protected stopChoosing() {
     this.choosing.set(false);
-    this.untick();
+    this.allTicked.set(false);
+    this.ticked.set([]);
   }
 
-  protected decideChosen() {
-    if (!this.chosen().length) return void this.toast.showToast('请勾选一个退票记录');
-    this.prepare(true, this.chosen());
+  protected agreeToTicked() {
+    const isMeant = ({ id, payFlag }: TicketRefundApplication) =>
+      payFlag === TicketRefundState.waiting && this.ticked().includes(id);
+    const applications = this.applications.rows().filter(isMeant);
+    if (!applications.length) return void this.toast.showToast('请勾选一个退票记录');
     this.choosing.set(false);
+    this.prepare(true, applications);
   }
 
   protected prepare(agrees: boolean, applications: TicketRefundApplication[]) {
@@ -204,41 +180,23 @@ export class TicketRefundListPage {
     this.decision.set({ agrees, applications });
   }
 
-  private untick() {
-    this.ticked.set([]);
-    this.allChosen.set(false);
-  }
-
-  /** Several as they stand on the list; a single one among its customer's, however short the list is by now. */
-  private open([one, ...others]: TicketRefundApplication[]) {
-    const customer = others.length
-      ? undefined
-      : { userMobile: one.userMobile, serviceSubjectId: [one.serviceSubjectId] };
-    const limit = this.applications.rows().length + PAGE_SIZE;
-    return this.client.getRefundApplyListReq({ ...this.query(), ...customer, state: 0, skip: 0, limit });
-  }
-
-  private async mobile() {
-    return (this.operator.value() ?? (await this.operator.load(undefined)))?.mobile;
-  }
-
-  private balanceOf(application?: TicketRefundApplication): TicketBalance | undefined {
-    if (!application) return undefined;
-    const { rechargeType, amount: cash, giftAmount: gift, isDisable } = application;
-    const isChannel = rechargeType === 12;
-    const name = isChannel ? ticketNames.channel : ticketNames.store;
-    const frozen = isDisable === 0 ? undefined : 'offers nothing';
-    return {
-      ...application,
-      tables: [{ name, cash, gift, channel: rechargeType === 11 ? 0 : 1, frozen }],
-      tip: !isChannel,
-      again: () =>
-        this.open([application]).pipe(
-          withData(data => this.balanceOf(data?.find(({ id }) => id === application.id))),
-        ),
-    };
+  private mobile() {
+    return this.operator.value()?.mobile ?? '';
   }
 }
 
-const stateOf = (applications: TicketRefundApplication[] | null, id: Id) =>
-  applications?.find(one => one.id === id)?.payFlag;
+function balanceOf(application?: TicketRefundApplication): TicketBalance | undefined {
+  if (!application) return undefined;
+  const { rechargeType, amount: cash, giftAmount: gift, isDisable } = application;
+  const isChannel = rechargeType === 12;
+  const total = cash + gift;
+  const ticket = {
+    name: isChannel ? ticketNames.channel : ticketNames.store,
+    total,
+    cash,
+    gift,
+    channel: rechargeType === 11 ? (0 as const) : (1 as const),
+    frozen: isDisable === 0 ? undefined : ('offers nothing' as const),
+  };
+  return { ...application, total, tickets: [ticket], tip: !isChannel };
+}

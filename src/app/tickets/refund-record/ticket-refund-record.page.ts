@@ -34,34 +34,31 @@ const PAGE_SIZE = 10;
       @for (refund of refunds.rows(); track $index) {
         <section class="card">
           <div class="entry">
-            <p>{{ refund.serviceSubjectName }}</p>
             <p>
               <b>{{ refund.userMobile && (refund.userMobile | mobile) }}</b>
+              {{ refund.serviceSubjectName }}
               <span class="end">{{ stateName(refund.payFlag) }}</span>
             </p>
-            @if (refund.payFlag === states.refunded) {
-              <p>
-                <span>
-                  {{ refund.rechargeType === 12 ? '渠道小票' : '店铺小票' }}退款：<b class="money">{{
-                    refund.amount | yuan
-                  }}</b
-                  >元
-                </span>
-              </p>
-              @if (refund.rechargeType === 11 || refund.rechargeType === 12) {
-                <p class="parts">现金票-{{ refund.amount | yuan }}, 赠送票-{{ refund.giftAmount | yuan }}</p>
-              }
-            } @else if (refund.payFlag === states.failed) {
-              <p class="reason">{{ refund.comment }}</p>
-            }
-            <p class="times">
-              <span>申请时间：{{ refund.createdAt | timeFormat }}</span>
+            <div class="row">
               <span>
-                处理时间：{{
-                  refund.payFlag === states.cancelled ? '-' : (refund.refundAgreeTime | timeFormat)
-                }}
+                <small>申请时间：{{ refund.createdAt | timeFormat }}</small>
+                <small>
+                  处理时间：{{
+                    refund.payFlag === states.cancelled ? '-' : (refund.refundAgreeTime | timeFormat)
+                  }}
+                </small>
               </span>
-            </p>
+              @if (refund.payFlag === states.refunded) {
+                <span>
+                  {{ refund.rechargeType === 12 ? '渠道小票' : '店铺小票' }}退款：{{ refund.amount | yuan }}元
+                  @if (refund.rechargeType === 11 || refund.rechargeType === 12) {
+                    <small>现金票-{{ refund.amount | yuan }}, 赠送票-{{ refund.giftAmount | yuan }}</small>
+                  }
+                </span>
+              } @else if (refund.payFlag === states.failed) {
+                <span class="reason">{{ refund.comment }}</span>
+              }
+            </div>
           </div>
         </section>
       }

@@ -4,7 +4,6 @@ import { CloudCardService } from '@api/cloud-card.service';
 import { toFen } from '@core/common-utils';
 import { LogService } from '@core/log.service';
 import { ScanService } from '@core/scan.service';
-import { ToastService } from '@core/toast.service';
 import { IonFooter, NavController } from '@ionic/angular';
 import { NorvubuttonComponent } from '@ui/buttons/norvubutton.component';
 import { AmountDirective } from '@ui/directives/amount.directive';
@@ -19,8 +18,7 @@ import { NorvunoticeComponent } from '@ui/notices/norvunotice.component';
 import { PagedListComponent } from '@ui/paged-list/paged-list.component';
 import { SheetComponent } from '@ui/popups/sheet.component';
 import { CardNoPipe, numberOf, scannedCard } from '../card-number';
-import { hasArrived, wrongRecharge } from '../recharge-rules';
-import { RechargesUnderWay, type UnderWay } from '../recharges-under-way';
+import { wrongRecharge } from '../recharge-rules';
 import { CloudCardItemComponent } from './cloud-card-item.component';
 
 const PAGE_SIZE = 10;
@@ -59,9 +57,7 @@ export class CloudCardHomePage {
   private readonly client = inject(CloudCardService);
   private readonly scanner = inject(ScanService);
   private readonly log = inject(LogService);
-  private readonly toast = inject(ToastService);
   private readonly nav = inject(NavController);
-  private readonly underWay = inject(RechargesUnderWay);
 
   protected readonly filters: FilterBoxConfig = {
     showSubject: true,
@@ -85,7 +81,7 @@ export class CloudCardHomePage {
   });
   /** What is searched for, by hand or with the scanner. */
   protected readonly keyword = signal<string | undefined>(undefined);
-  /** The scanner was opened since he came to this page. */
+  /** The scanner was opened since the operator came to this page. */
   private scanned = false;
 
   protected readonly cards = new PagedList(
@@ -98,44 +94,22 @@ export class CloudCardHomePage {
   protected readonly charged = signal<CloudCard | undefined>(undefined);
   protected readonly charging = signal(false);
   protected readonly amount = signal('');
-  /** The card whose last recharge has failed, or brought no answer. */
-  private unsure?: string;
-  /** What was under way for the card when he began, from a page that he had left. */
-  private earlier?: UnderWay;
 
   protected readonly recharge = command((card: CloudCard) => {
-    const yuan = this.amount();
-    const wrong = wrongRecharge(yuan);
+    const wrong = wrongRecharge(this.amount());
     if (wrong) return wrong;
-    const recharge = { uid: numberOf(card.uid), amount: toFen(yuan) };
-    const key = JSON.stringify(recharge);
-    const { earlier } = this;
-    if (earlier && !earlier.isOver && earlier.recharge !== key) return '云卡正在充值，请稍后再试';
     this.charging.set(false);
-    if (earlier?.isOver) return '云卡可能已充值，请确认余额后再试';
-    // What stands behind the number changes when a customer binds the card.
-    const balanceIn = (cards: CloudCard[] | null) =>
-      cards?.find(({ uid }) => numberOf(uid) === recharge.uid)?.balance;
     return {
       busy: '正在充值',
-      send: () => {
-        const reply = this.client.rechargeSingleCard(recharge);
-        return this.underWay.send([recharge.uid], key, reply);
-      },
-      reload: () => {
-        this.unsure = how && card.uid;
-        this.cards.update(row => (row.uid === card.uid ? { ...row, balance: undefined } : row));
-        this.cards.renew();
-      },
+      send: () => this.client.rechargeSingleCard({ uid: numberOf(card.uid), amount: toFen(this.amount()) }),
       changed: () => this.amount.set(''),
       said: () => '充值成功',
+      reload: () => this.load(),
     };
   });
 
-  /** What he did on another page may have changed the balances. */
   ionViewWillEnter() {
-    if (this.cards.begun()) this.cards.renew();
-    else this.load();
+    void this.load();
     this.scanned = false;
   }
 
@@ -154,21 +128,16 @@ export class CloudCardHomePage {
     this.scanned = true;
     const card = scannedCard(await given(this.scanner.scanQRCode()));
     if (card === undefined) return '二维码错误,请扫描卡片背面二维码信息';
-    if (!card) return undefined;
+    if (card === null) return undefined;
     this.find(card);
     this.log.franchiseeEvent('云卡管理', { name: '云卡管理-扫码' });
     return undefined;
   });
 
   protected prepare(card: CloudCard) {
-    // A recharge without an answer may have reached it: he sees first what it holds now.
-    if (this.cards.outOfDate()) return this.cards.renew();
-    if (this.cards.loading() && card.uid === this.unsure)
-      return void this.toast.showToast('正在获取云卡余额，请稍后再试');
     if (card.uid !== this.charged()?.uid) this.amount.set('');
     this.charged.set(card);
-    this.earlier = this.underWay.now().get(numberOf(card.uid));
-    return this.charging.set(true);
+    this.charging.set(true);
   }
 
   protected cancel() {
@@ -180,7 +149,7 @@ export class CloudCardHomePage {
     this.nav.navigateForward(`/could-card-home/${page}`);
   }
 
-  private load() {
-    this.cards.load({ ...this.chosen(), keyword: this.keyword(), searchType: this.scanned ? 2 : 1 });
+  protected load() {
+    return this.cards.load({ ...this.chosen(), keyword: this.keyword(), searchType: this.scanned ? 2 : 1 });
   }
 }

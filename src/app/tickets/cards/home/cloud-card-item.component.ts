@@ -15,7 +15,7 @@ interface Action {
 
 const LOOKS = ['is-danger', '', 'is-on'];
 
-/** A card with what can be done about it: a customer's own leads to his tickets, any other has records of its own. */
+/** A card with what can be done about it: a customer's leads to the customer's tickets, any other has records of its own. */
 @Component({
   selector: 'app-cloud-card-item',
   imports: [CardNoPipe, DataBuriedPointDirective, MobilePipe, YuanPipe],
@@ -30,7 +30,7 @@ const LOOKS = ['is-danger', '', 'is-on'];
         {{ hasCustomer() ? (card().mobile | mobile) : '尚未绑定手机号' }}
         @if (card().bindStatus !== 0) {
           <span class="end">
-            <b class="money">{{ card().balance === undefined ? '--' : (card().balance | yuan) }}</b>元
+            <b class="money">{{ card().balance | yuan }}</b>元
           </span>
         }
       </p>

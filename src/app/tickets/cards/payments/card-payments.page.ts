@@ -5,7 +5,6 @@ import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
 import { PagedListComponent } from '@ui/paged-list/paged-list.component';
 import { TimeFormatPipe } from '@ui/pipes/time.pipes';
 import { YuanPipe } from '@ui/pipes/yuan.pipe';
-import { of } from 'rxjs';
 import { CardNoPipe, numberOf } from '../card-number';
 
 const PAGE_SIZE = 10;
@@ -49,9 +48,7 @@ export class CardPaymentsPage implements OnInit {
     return uid.includes('云卡') ? numberOf(uid) : uid;
   });
   protected readonly payments = new PagedList(
-    (uid: string, page) =>
-      // Without a card there is nothing to ask for.
-      uid ? this.client.consumerRecord({ ...page, uid }) : of({ code: 0, data: null }),
+    (uid: string, page) => this.client.consumerRecord({ ...page, uid }),
     payments => payments ?? [],
     { pageSize: PAGE_SIZE, keyOf: payment => JSON.stringify(payment) },
   );

@@ -110,8 +110,7 @@ export class CardRechargeRecordsPage implements OnInit {
   }
 
   protected find(uid: string) {
-    // Typed in pairs, as every page shows it, it would find nothing, and he would recharge the card again.
-    this.recharges.load(uid.replace(/\s/g, ''));
+    this.recharges.load(uid);
   }
 
   protected findAll() {
