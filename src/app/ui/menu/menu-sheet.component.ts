@@ -20,8 +20,7 @@ import { MenuService } from './menu.service';
   template: `
     <app-popup-custom
       [isShowPopup]="open()"
-      [tipText]="entry()?.name"
-      bold
+      [label]="entry()?.name"
       [immediate]="false"
       (closePopupClick)="close()"
     >

@@ -10,6 +10,7 @@ import { SheetComponent } from './sheet.component';
     <app-sheet
       [open]="isShowPopup()"
       [heading]="tipText()"
+      [label]="label()"
       [bold]="bold()"
       [mask]="!noMask()"
       (closed)="closePopupClick.emit(false)"
@@ -23,6 +24,8 @@ export class PopupCustomComponent implements OnInit {
 
   readonly isShowPopup = input(false, { transform: booleanAttribute });
   readonly tipText = input<string>();
+  /** What screen readers call a sheet without a heading. */
+  readonly label = input<string>();
   /** Reports a closing once when the sheet is created: screens whose handler hides the sheet start with it down. */
   readonly immediate = input(true, { transform: booleanAttribute });
   readonly noMask = input(false, { transform: booleanAttribute });

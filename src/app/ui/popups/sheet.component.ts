@@ -23,7 +23,7 @@ addIcons({ closeOutline });
         [class.is-manage]="manage()"
         [inert]="!open()"
         [attr.aria-modal]="(open() && mask()) || null"
-        [attr.aria-label]="heading() || null"
+        [attr.aria-label]="label() || heading() || null"
       >
         <header [class.is-bold]="bold()">
           <span>{{ heading() }}</span>
@@ -63,6 +63,8 @@ addIcons({ closeOutline });
 export class SheetComponent {
   readonly open = input(false);
   readonly heading = input<string>();
+  /** What screen readers call a sheet without a heading. */
+  readonly label = input<string>();
   readonly bold = input(false);
   readonly mask = input(true);
   readonly manage = input(false);
