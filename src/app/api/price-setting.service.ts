@@ -1,5 +1,5 @@
 import { inject, Injectable } from '@angular/core';
-import { type RequestOptions, RequestService, withData } from '@core/request.service';
+import { RequestService } from '@core/request.service';
 import type { BatchResult } from './device-kind.records';
 import type {
   DeletePricesRequest,
@@ -17,7 +17,6 @@ import type {
   WasherPriceItem,
 } from './price.records';
 import type { Id } from './values';
-import { withoutNulls } from './whole-record';
 import { orNone } from './zeros';
 
 /** What customers pay, for every kind of device. */
@@ -30,11 +29,10 @@ export class PriceSettingService {
     return this.request.post<PriceSubject[]>(`${kind}/price/serviceSubject/priceIndex`, query);
   }
 
-  /** A default price comes without stores once each of them has a special one. */
-  getPriceGroupList<Kind extends PriceKind>(kind: Kind, query: PriceGroupsQuery, options?: RequestOptions) {
+  getPriceGroupList<Kind extends PriceKind>(kind: Kind, query: PriceGroupsQuery) {
     return orNone(
-      this.request.post<PriceGroup<PriceItems[Kind]>[] | null>(`${kind}/getPriceGroupList`, query, options),
-    ).pipe(withData(groups => groups?.map(withoutNulls)));
+      this.request.post<PriceGroup<PriceItems[Kind]>[] | null>(`${kind}/getPriceGroupList`, query),
+    );
   }
 
   getHasDefaultPriceReq(kind: PriceKind, query: PriceTypeQuery) {
@@ -46,9 +44,11 @@ export class PriceSettingService {
     return this.request.post<BatchResult>(`${kind}/setServiceSubjectPrice`, prices);
   }
 
-  /** Prices for some stores only; answers like the default ones. */
+  /** Prices for some stores only; answers like the default ones. Without a group id it makes a new group. */
   setSpecialPriceReq<Kind extends PriceKind>(kind: Kind, prices: SavePricesRequest<PriceInputs[Kind]>) {
-    return this.request.post<BatchResult>(`${kind}/setStorePrice`, prices);
+    return this.request.post<BatchResult>(`${kind}/setStorePrice`, prices, {
+      once: !prices.groupId || undefined,
+    });
   }
 
   /** The older call for both. */
@@ -67,7 +67,9 @@ export class PriceSettingService {
 
   /** The stores that can join a special price group. */
   getStoreList(kind: PriceKind, query: PriceTypeQuery) {
-    return this.request.post<PriceStore[] | null>(`${kind}/price/store/getStoreListAndPriceInfo`, query);
+    return orNone(
+      this.request.post<PriceStore[] | null>(`${kind}/price/store/getStoreListAndPriceInfo`, query),
+    );
   }
 
   /** The programs of a washer type, ready to be priced. */

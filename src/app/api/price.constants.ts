@@ -1,6 +1,5 @@
 import { names } from './names';
 import type { PriceKind } from './price.records';
-import type { Id } from './values';
 
 /** Groups of prices by `priceType`. */
 export const PriceType = { default: 2, special: 3, promotion: 4 } as const;
@@ -14,16 +13,14 @@ export type PriceCategory = Extract<
 /** Water devices have this device type in every request about prices. */
 export const WATER_TYPE_ID = 5;
 
-/** The device type by which the groups of launchers are listed, though nothing else about them names one. */
-export const groupsTypeId = (kind: PriceKind) => (kind === 'washingPartner' ? 1 : undefined);
-
 const WASHER_TYPE_IDS = ['1', '2', '3', '4', '6', '7', '8', '9', '10'];
-const PROGRAM_KINDS = ['selfClean', 'washtemp', 'UVDisinfect', 'auto_launch'] as const;
+/** Programs that a washer sells beside washing have price paths of their own. */
+type WasherPriceKind = 'washer' | 'selfClean' | 'washtemp' | 'UVDisinfect' | 'auto_launch';
 
-/** Whose price paths a washer's device type uses; nothing for a type that nobody knows, which must not become a path. */
-export function washerPriceKind(deviceTypeId: Id | undefined) {
-  if (WASHER_TYPE_IDS.includes(String(deviceTypeId))) return 'washer';
-  return PROGRAM_KINDS.find(kind => kind === deviceTypeId);
+/** Whose price paths a device type uses. It comes from the page's address: what is no plain word must not become a path. */
+export function washerPriceKind(deviceTypeId: string): WasherPriceKind | undefined {
+  if (WASHER_TYPE_IDS.includes(deviceTypeId)) return 'washer';
+  return /^\w+$/.test(deviceTypeId) ? (deviceTypeId as WasherPriceKind) : undefined;
 }
 
 /**

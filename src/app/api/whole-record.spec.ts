@@ -3,7 +3,6 @@ import { RequestService } from '@core/request.service';
 import { firstValueFrom, of } from 'rxjs';
 import { CertificationService } from './certification.service';
 import type { BatchResult } from './device-kind.records';
-import { PriceSettingService } from './price-setting.service';
 import { counted } from './whole-record';
 import { withZeros } from './zeros';
 
@@ -41,16 +40,4 @@ it.each([
 ])('tells that a setting reached %s of the devices, also without a zero', async (_, data, known) => {
   const reply = await firstValueFrom(counted(of({ code: 0, data: data as BatchResult })));
   expect(reply.data).toEqual(known);
-});
-
-it('reads a price that no store is left to, and one of before there were wash modes, as prices without them', async () => {
-  const data = [
-    { groupId: '1', priceType: 2, storeInfo: null, priceInfo: [{ waterModel: null }], washMode: null },
-  ];
-  TestBed.overrideProvider(RequestService, { useValue: { post: () => of({ code: 0, data }) } });
-  const query = { serviceSubjectId: 101, storeId: '' };
-  const reply = TestBed.inject(PriceSettingService).getPriceGroupList('washingPartner', query);
-  expect((await firstValueFrom(reply)).data).toStrictEqual([
-    { groupId: '1', priceType: 2, priceInfo: [{ waterModel: null }] },
-  ]);
 });

@@ -15,8 +15,3 @@ export function counted(reply: Reply<BatchResult>): Reply<BatchResult> {
     withData(data => (data && isTold(data) ? rowsWithZeros([data], 'success', 'failed')[0] : data)),
   );
 }
-
-/** Leaves out what came as null: whoever reads a record provides for fields that are missing. */
-export function withoutNulls<Data extends object>(data: Data): Data {
-  return Object.fromEntries(Object.entries(data).filter(([, value]) => value !== null)) as Data;
-}

@@ -4,6 +4,7 @@ import { PriceSettingService } from '@api/price-setting.service';
 import type { Id } from '@api/values';
 import { washerProgramNames } from '@api/washer.constants';
 import { StorageService } from '@core/storage.service';
+import type { Subscription } from 'rxjs';
 
 const KEY = 'mapWorkModelName';
 /** The service subject that calls them so. */
@@ -15,43 +16,37 @@ export class ProgramNames {
   private readonly client = inject(PriceSettingService);
   private readonly storage = inject(StorageService);
 
-  private asked = '';
-  private readonly own = signal<Record<string, string> | undefined>(undefined);
+  private readonly own = signal(this.storage.readJson<Record<string, string>>(KEY));
+  private request?: Subscription;
 
   /** The name of a program by its id: the usual one while nobody says what the service subject calls it. */
   readonly nameOf = computed(() =>
     names({ '-1': washerProgramNames['-1'], ...(this.own() ?? washerProgramNames) }),
   );
 
-  /**
-   * Every page that names programs calls it: the names of another service subject may be in hand. The first of them asks
-   * `anew`: a phone keeps the app for days.
-   */
-  load(serviceSubjectId: Id, anew = false) {
-    const subject = String(serviceSubjectId);
-    if (!serviceSubjectId || (this.asked === subject && !anew)) return;
-    this.asked = subject;
-    this.own.set(this.storage.getItem(SUBJECT_KEY) === subject ? this.storage.readJson(KEY) : undefined);
+  /** Asks only where the names of another service subject are in hand, as they are after a bind. */
+  load(serviceSubjectId: Id) {
+    if (this.storage.getItem(SUBJECT_KEY) === String(serviceSubjectId)) return;
+    this.keep(serviceSubjectId);
+    this.renew(serviceSubjectId);
+  }
 
-    const isStillWanted = () => this.asked === subject;
-    this.client.getWorkPrograms({ serviceSubjectId }).subscribe({
-      next: ({ code, data }) => {
-        if (!isStillWanted()) return;
-        const known = code === 0 ? data : undefined;
-        this.keep(subject, known);
-        if (!known) this.asked = '';
-      },
-      error: () => isStillWanted() && (this.asked = ''),
+  renew(serviceSubjectId: Id) {
+    this.request?.unsubscribe();
+    this.request = this.client.getWorkPrograms({ serviceSubjectId }).subscribe({
+      next: ({ code, data }) => this.keep(serviceSubjectId, code === 0 ? data : undefined),
+      error: () => undefined,
     });
   }
 
-  private keep(subject: string, known?: Record<string, string>) {
+  private keep(serviceSubjectId: Id, known?: Record<string, string>) {
     this.own.set(known);
     if (known) {
       this.storage.setItem(KEY, JSON.stringify(known));
-      this.storage.setItem(SUBJECT_KEY, subject);
+      this.storage.setItem(SUBJECT_KEY, String(serviceSubjectId));
     } else {
       this.storage.removeItem(KEY);
+      this.storage.removeItem(SUBJECT_KEY);
     }
   }
 }

@@ -1,6 +1,4 @@
 import { Component, input } from '@angular/core';
-import { termsOf } from '@devices/appliance-program/appliance-program';
-import { termsAmong } from '@devices/appliance-program/usual-price';
 import { CheckPermissionDirective } from '@ui/directives/check-permission.directive';
 import { InfoRowComponent } from '@ui/rows/info-row.component';
 import { PriceGroupCardComponent } from '../groups/price-group-card.component';
@@ -38,8 +36,8 @@ const SHOWN_PROGRAMS = 4;
           (opened)="groups.edit(group, { deviceTypeId: deviceTypeId() })"
         >
           @for (program of group.priceInfo.slice(0, shownPrograms); track $index) {
-            <app-price-line [name]="program.workModel" [note]="termsOf(program)">
-              {{ program.isOpen ? (program.price || 0) + '元' : '隐藏' }}
+            <app-price-line [name]="program.workModel" [note]="program.time + '分钟'">
+              {{ program.isOpen ? program.price + '元' : '隐藏' }}
             </app-price-line>
           }
           @if (group.priceInfo.length > shownPrograms) {
@@ -57,8 +55,8 @@ const SHOWN_PROGRAMS = 4;
             (opened)="groups.showPromotion(group)"
           >
             @for (program of group.priceInfo; track $index) {
-              <app-price-line [name]="program.workModel" [note]="termsAmong(program, group.priceInfo)">
-                {{ program.isPromotionOpen ? (program.promotionPrice ?? 0) + '元' : '无促销价' }}
+              <app-price-line [name]="program.workModel" [note]="program.time + '分钟'">
+                {{ program.isPromotionOpen ? program.promotionPrice + '元' : '无促销价' }}
               </app-price-line>
             }
           </app-price-group-card>
@@ -74,10 +72,8 @@ export class ControlBoxPriceDetailsPage {
   readonly deviceName = input('');
 
   protected readonly shownPrograms = SHOWN_PROGRAMS;
-  protected readonly termsOf = termsOf;
-  protected readonly termsAmong = termsAmong;
   protected readonly groups = new PriceGroups(this, {
-    kind: () => (this.deviceTypeId() ? 'power_controller' : undefined),
+    kind: () => 'power_controller',
     typeId: () => this.deviceTypeId(),
     editor: 'control-box-set-price',
   });

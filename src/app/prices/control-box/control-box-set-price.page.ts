@@ -3,7 +3,7 @@ import { applianceName } from '@api/device.constants';
 import type { ControlBoxPriceItem } from '@api/price.records';
 import { sentPrice } from '@core/common-utils';
 import { ToastService } from '@core/toast.service';
-import { PORTS, termsOf } from '@devices/appliance-program/appliance-program';
+import { PORTS } from '@devices/appliance-program/appliance-program';
 import { ProgramSheetComponent } from '@devices/appliance-program/program-sheet.component';
 import { AlertController } from '@ionic/angular';
 import { ToggleComponent } from '@ui/buttons/toggle.component';
@@ -46,7 +46,7 @@ const MOST_PROGRAMS = 10;
             <button type="button" class="program" (click)="show($index)">
               <span>
                 <small>程序{{ $index + 1 }}{{ program.isOpen ? '' : '(已隐藏)' }}</small>
-                <b>{{ program.workModel }}</b> {{ termsOf(program) }}
+                <b>{{ program.workModel }}</b> {{ program.time }}分钟
               </span>
               <span class="end">{{ program.price }}元</span>
               <app-icon class="icon is-minor" name="chevron-forward" />
@@ -112,7 +112,6 @@ export class ControlBoxSetPricePage {
 
   protected readonly most = MOST_PROGRAMS;
   protected readonly ports = PORTS;
-  protected readonly termsOf = termsOf;
   protected readonly typeName = computed(() => applianceName(this.deviceTypeId()));
   protected readonly editor = new PriceEditor(this, {
     kind: () => 'power_controller',
@@ -122,8 +121,8 @@ export class ControlBoxSetPricePage {
     saved: () => '操作成功',
   });
 
-  protected readonly programs = linkedSignal(
-    (): ControlBoxPriceItem[] => this.editor.held()?.priceInfo ?? firstPrograms(),
+  protected readonly programs = linkedSignal(() =>
+    this.editor.isNew() ? firstPrograms() : this.editor.items(),
   );
   /** The program in the sheet, and its place in the list. */
   protected readonly shown = signal<ControlBoxPriceItem | undefined>(undefined);
@@ -153,6 +152,6 @@ export class ControlBoxSetPricePage {
   private prices(): ToSave<'power_controller'> {
     const priceInfo = this.programs();
     if (!priceInfo.length) return '请添加程序！';
-    return this.editor.wrongStores() || priceInfo.map(wrongPrice).find(Boolean) || { priceInfo };
+    return this.editor.wrongStores() || { priceInfo };
   }
 }

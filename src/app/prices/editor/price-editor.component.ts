@@ -4,7 +4,6 @@ import { PriceType } from '@api/price.constants';
 import { IonContent } from '@ionic/angular';
 import type { ButtonStyle } from '@ui/buttons/norvubutton.component';
 import { FixConfirmFooterComponent } from '@ui/buttons/fix-confirm-footer.component';
-import { EmptyDataComponent } from '@ui/empty/empty-data.component';
 import { LoadStateComponent } from '@ui/empty/load-state.component';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
 import { InfoRowComponent } from '@ui/rows/info-row.component';
@@ -18,7 +17,6 @@ import type { PriceEditor } from './price-editor';
 @Component({
   selector: 'app-price-editor',
   imports: [
-    EmptyDataComponent,
     FixConfirmFooterComponent,
     InfoRowComponent,
     IonContent,
@@ -29,61 +27,46 @@ import type { PriceEditor } from './price-editor';
   template: `
     <app-nav-header
       [title]="title() || (page().isDefault() === 'true' ? '默认价格' : editor().firstTag())"
-      [showRightBtn]="editor().mode() === 'specialEdit' && !editor().isLost()"
+      [showRightBtn]="editor().mode() === 'specialEdit'"
       rightBtnText="删除"
       (handleRightBtn)="editor().remove()"
     />
     <ion-content>
       <main class="page">
-        @if (editor().isLost()) {
-          <app-empty-data />
-        } @else {
-          <section class="card">
-            <div class="row">
-              <span>名称：</span>
-              @if (renaming()) {
-                <input aria-label="名称" [value]="editor().tag()" (input)="rename($event)" />
-              } @else {
-                <span>{{ editor().tag() }}</span>
-              }
-              @if (canRename()) {
-                <button type="button" class="link" (click)="renaming.set(!renaming())">修改</button>
-              }
-            </div>
-            <app-info-row [label]="scope()" [link]="storesLink()" (linkClick)="listing.set(true)">
-              {{ page().serviceSubjectName() }}<span class="counted">{{ counted() }}</span>
-            </app-info-row>
-            <app-info-row label="适用品类：" [value]="category()" />
-            <ng-content select="app-info-row" />
-          </section>
-          <ng-content />
-        }
+        <section class="card">
+          <div class="row">
+            <span>名称：</span>
+            @if (renaming()) {
+              <input aria-label="名称" [value]="editor().tag()" (input)="rename($event)" />
+            } @else {
+              <span>{{ editor().tag() }}</span>
+            }
+            @if (canRename()) {
+              <button type="button" class="link" (click)="renaming.set(!renaming())">修改</button>
+            }
+          </div>
+          <app-info-row [label]="scope()" [link]="storesLink()" (linkClick)="listing.set(true)">
+            {{ page().serviceSubjectName() }}<span class="counted">{{ counted() }}</span>
+          </app-info-row>
+          <app-info-row label="适用品类：" [value]="category()" />
+          <ng-content select="app-info-row" />
+        </section>
+        <ng-content />
       </main>
     </ion-content>
-    @if (!editor().isLost()) {
-      <app-fix-confirm-footer title="保存" [buttonStyle]="buttonStyle()" (confirmFun)="editor().save()" />
-    }
+    <app-fix-confirm-footer title="保存" [buttonStyle]="buttonStyle()" (confirmFun)="editor().save()" />
 
-    @if (editor().isSpecial()) {
-      <!-- A tick set before the list says who is in the group would leave its other stores out. -->
-      <app-stores-sheet
-        [(open)]="listing"
-        [subject]="page().serviceSubjectName()"
-        [stores]="editor().offered.state() === 'loading' ? [] : editor().stores()"
-        [areKnown]="editor().offered.state() === 'ready'"
-        [(chosen)]="editor().chosen"
-      >
-        @if (editor().offered.state() !== 'ready') {
-          <app-load-state [of]="editor().offered" />
-        }
-      </app-stores-sheet>
-    } @else {
-      <app-stores-sheet
-        [(open)]="listing"
-        [subject]="page().serviceSubjectName()"
-        [stores]="editor().stores()"
-      />
-    }
+    <app-stores-sheet
+      [(open)]="listing"
+      [subject]="page().serviceSubjectName()"
+      [stores]="editor().stores()"
+      [chosen]="editor().isSpecial() ? editor().chosen() : undefined"
+      (chosenChange)="editor().chosen.set($event ?? [])"
+    >
+      @if (!editor().stores()) {
+        <app-load-state [of]="editor().offered" />
+      }
+    </app-stores-sheet>
   `,
   styles: `
     :host {
@@ -105,6 +88,9 @@ export class PriceEditorComponent<Kind extends PriceKind> {
   readonly category = input('');
   /** Default groups keep their name. */
   readonly onlySpecialNames = input(false);
+  /** A default price that no store is left to says so, and shows the empty list. */
+  readonly countsNone = input(true);
+  readonly listsNone = input(true);
   readonly buttonStyle = input<ButtonStyle>();
 
   protected readonly renaming = signal(false);
@@ -113,17 +99,19 @@ export class PriceEditorComponent<Kind extends PriceKind> {
   protected readonly canRename = computed(() =>
     this.onlySpecialNames()
       ? this.editor().isSpecial()
-      : this.editor().held()?.priceType !== PriceType.default,
+      : this.editor().held().priceType !== PriceType.default,
   );
   protected readonly storesLink = computed(() => {
     if (this.editor().isSpecial()) return '选择';
-    return this.editor().stores().length ? '查看' : '';
+    return this.editor().mode() === 'defaultEdit' && (this.count() || this.listsNone()) ? '查看' : '';
+  });
+  private readonly count = computed(() => {
+    const editor = this.editor();
+    return editor.isSpecial() ? editor.chosen().length : (editor.stores()?.length ?? 0);
   });
   protected readonly counted = computed(() => {
-    const editor = this.editor();
-    const own = editor.held() ? editor.stores() : [];
-    const { length } = editor.isSpecial() ? editor.chosen() : own;
-    return length ? `/${length}个营业点` : '';
+    const saysNone = this.editor().mode() === 'defaultEdit' && this.countsNone();
+    return this.count() || saysNone ? `/${this.count()}个营业点` : '';
   });
 
   protected rename({ target }: Event) {

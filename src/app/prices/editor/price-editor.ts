@@ -15,7 +15,6 @@ import type { Id } from '@api/values';
 import { PermissionService } from '@core/permission.service';
 import { UserInfoService } from '@core/user-info.service';
 import { command, type Question } from '@ui/flow/command';
-import { draft } from '@ui/flow/draft';
 import { latest } from '@ui/flow/latest';
 import { leavePage } from '@ui/flow/leave-page';
 import { PriceInfoService } from '@ui/holders/price-info.service';
@@ -44,7 +43,7 @@ interface PriceEditorPlan<Kind extends PriceKind> {
   ask?: () => Question | undefined;
   /** What is said after saving and after deleting. */
   saved: (result?: BatchResult) => string;
-  deleted?: (result?: BatchResult) => string | undefined;
+  deleted?: (result?: BatchResult) => string;
   /** The stores that a deletion names, when not all. */
   leaving?: () => Id[];
 }
@@ -55,10 +54,7 @@ export class PriceEditor<Kind extends PriceKind> {
   private readonly permissions = inject(PermissionService);
   private readonly operator = inject(UserInfoService);
   private readonly leave = leavePage();
-  /** A copy: what is not saved must not show in the list below. */
-  private readonly inHand = structuredClone(
-    inject(PriceInfoService).getPriceInfo<PriceGroup<PriceItems[Kind]>>(),
-  );
+  private readonly inHand = inject(PriceInfoService).getPriceInfo<PriceGroup<PriceItems[Kind]>>();
 
   readonly mode = computed((): EditMode => {
     const answers = `${this.page.isDefault()} ${this.page.isEdit()}`;
@@ -67,35 +63,31 @@ export class PriceEditor<Kind extends PriceKind> {
     return answers === 'false false' ? 'specialAdd' : 'defaultEdit';
   });
   readonly isSpecial = computed(() => this.mode().startsWith('special'));
-  private readonly isNew = computed(() => this.mode().endsWith('Add'));
+  readonly isNew = computed(() => this.mode().endsWith('Add'));
   /** The group that is changed; a new one begins without whatever was in hand before. */
-  readonly held = computed(() =>
-    this.isNew() || !this.inHand.priceInfo?.length
-      ? undefined
-      : (this.inHand as PriceGroup<PriceItems[Kind]>),
-  );
-  /** The page was opened again by its address, and nobody knows what it was to change. */
-  readonly isLost = computed(() => !this.isNew() && !this.held());
+  readonly held = computed(() => (this.isNew() ? {} : this.inHand));
+  /** Its prices; none while a new group is made. */
+  readonly items = computed((): PriceItems[Kind][] => this.held().priceInfo ?? []);
 
-  readonly tag = linkedSignal(() => this.firstTag());
   /** The name with which the page was opened. */
   readonly firstTag = computed(() => {
     if (this.mode() === 'defaultAdd') return this.plan.newDefault ?? '默认';
-    if (Number(this.held()?.priceType) === PriceType.default) return '默认';
-    return this.held()?.tag || '特殊';
+    return this.held().priceType === PriceType.default ? '默认' : this.held().tag || '特殊';
   });
+  readonly tag = linkedSignal(() => this.firstTag());
 
+  /** The stores that a special price can hold for. */
   readonly offered = latest((query: PriceTypeQuery & { kind: Kind }) => {
     const { kind, ...about } = query;
     return this.client.getStoreList(kind, about);
   });
-  readonly stores = computed((): PriceStore[] => {
-    const own = this.held()?.storeInfo ?? [];
-    return (this.isSpecial() && this.offered.value()) || own;
-  });
-  /** The ids of the ticked stores. They come with the list: before it, nobody knows which stores are still there. */
-  readonly chosen = draft((): Id[] => {
-    const own = (this.held()?.storeInfo ?? []).map(({ id }) => String(id));
+  /** Those that can be ticked, once they have come, or those that a default price holds for. */
+  readonly stores = computed((): PriceStore[] | undefined =>
+    this.isSpecial() ? this.offered.value() : (this.held().storeInfo ?? []),
+  );
+  /** The ids of the ticked stores. */
+  readonly chosen = linkedSignal((): Id[] => {
+    const own = (this.held().storeInfo ?? []).map(({ id }) => String(id));
     return (this.offered.value() ?? []).map(({ id }) => id).filter(id => own.includes(String(id)));
   });
 
@@ -104,9 +96,8 @@ export class PriceEditor<Kind extends PriceKind> {
     private readonly plan: PriceEditorPlan<Kind>,
   ) {
     effect(() => {
-      const about = this.about();
-      if (this.isSpecial() && about.serviceSubjectId && about.kind)
-        this.offered.load({ ...about, kind: about.kind });
+      const { kind, ...about } = this.about();
+      if (this.isSpecial() && kind) void this.offered.load({ ...about, kind });
     });
   }
 
@@ -119,27 +110,25 @@ export class PriceEditor<Kind extends PriceKind> {
     return this.isSpecial() && !this.chosen().length ? '请选择一个营业点' : '';
   }
 
-  readonly save = command<void, BatchResult>(async (_, given) => {
+  readonly save = command<void, BatchResult>(() => {
     if (!this.permissions.checkPermission('priceSet')) return '暂无权限';
     const { kind, ...about } = this.about();
     const prices = this.plan.save();
     if (typeof prices === 'string') return prices;
     if (!kind || !prices) return undefined;
-    const isSpecial = this.isSpecial();
     const request: Request<Kind> = {
       ...about,
-      storeIds: isSpecial ? this.chosen() : [],
+      storeIds: this.isSpecial() ? this.chosen() : [],
       tag: this.tag(),
-      groupId: this.mode() === 'specialEdit' ? this.held()?.groupId : undefined,
+      groupId: this.mode() === 'specialEdit' ? this.held().groupId : undefined,
       isNewVersion: 1,
       ...prices,
     };
-    const question = this.plan.ask?.();
-    if (question) await given(question);
     return {
+      ask: this.plan.ask?.(),
       busy: '正在保存...',
       send: () =>
-        isSpecial
+        this.isSpecial()
           ? this.client.setSpecialPriceReq(kind, request)
           : this.client.setDefaultPriceReq(kind, request),
       said: result => this.plan.saved(result),
@@ -147,12 +136,12 @@ export class PriceEditor<Kind extends PriceKind> {
     };
   });
 
-  readonly remove = command(() => {
+  readonly remove = command<void, BatchResult>(() => {
     if (!this.permissions.checkPermission('priceSet')) return '暂无权限';
     const { kind, ...about } = this.about();
-    const groupId = this.held()?.groupId;
+    const { groupId } = this.held();
     if (!kind || !groupId) return undefined;
-    const storeIds = this.plan.leaving?.() ?? this.stores().map(({ id }) => id);
+    const storeIds = this.plan.leaving?.() ?? (this.stores() ?? []).map(({ id }) => id);
     const loginType = this.operator.getUserInfo()?.loginType ?? '';
     return {
       ask: {

@@ -1,4 +1,4 @@
-import { Component, computed, inject, input, output, signal } from '@angular/core';
+import { booleanAttribute, Component, computed, input, output, signal } from '@angular/core';
 import { PriceType } from '@api/price.constants';
 import type { PriceGroup } from '@api/price.records';
 import { ExplainedTitleComponent } from '@devices/statistics/explained-title.component';
@@ -6,7 +6,6 @@ import { DebounceClickDirective } from '@ui/directives/debounce-click.directive'
 import { addIcons, IconComponent } from '@ui/icons/icon.component';
 import { chevronForward } from 'ionicons/icons';
 import { StoresSheetComponent } from '../stores-sheet/stores-sheet.component';
-import { PriceGroupsComponent } from './price-groups.component';
 
 addIcons({ chevronForward });
 
@@ -19,10 +18,7 @@ const SPECIAL_TIP = {
   desc: '适用于少数特殊营业点的价格体系。在具体主体下，可以根据实际情况配置特殊价格，例如教师宿舍价格比学生公寓低，那么可以针对这些特殊服务主体配置。',
 };
 
-/** So many stores are named on a card; the others stand in the sheet. */
-const SHOWN_STORES = 3;
-
-/** A price group: its name, where it holds, and its prices, which are put inside. A tap on them opens it. */
+/** A price group: its name, the number of its stores, and its prices, which are put inside. */
 @Component({
   selector: 'app-price-group-card',
   imports: [DebounceClickDirective, ExplainedTitleComponent, IconComponent, StoresSheetComponent],
@@ -33,26 +29,22 @@ const SHOWN_STORES = 3;
         适用于{{ stores().length }}个营业点<app-icon class="icon is-minor" name="chevron-forward" />
       </button>
     </app-explained-title>
-    @if (where(); as where) {
-      <p class="hint">{{ where }}</p>
-    }
     @if (activity(); as activity) {
       <p class="hint">
         {{ activity.promotionStartTime.slice(0, 10) }}至{{ activity.promotionEndTime.slice(0, 10) }}
       </p>
     }
-    <div class="body" appDebounceClick="priceSet" (debounceClick)="open()">
+    <div class="body" [class.is-whole]="opensAnywhere()">
       <ng-content />
-      @if (canOpen()) {
-        <button type="button" class="link">
-          {{ activity() ? '点击查看' : '修改' }}<app-icon class="icon is-minor" name="chevron-forward" />
-        </button>
-      }
+      <button type="button" class="link" appDebounceClick="priceSet" (debounceClick)="opened.emit()">
+        {{ activity() ? '点击查看' : '修改' }}<app-icon class="icon is-minor" name="chevron-forward" />
+      </button>
     </div>
     <app-stores-sheet [(open)]="listing" [subject]="subject()" [stores]="stores()" />
   `,
   styles: `
     .body {
+      position: relative;
       display: grid;
       grid-template-columns: minmax(0, 1fr);
       padding-block-end: var(--s4);
@@ -61,41 +53,29 @@ const SHOWN_STORES = 3;
       justify-self: end;
       min-block-size: var(--touch);
     }
+    .is-whole > .link::after {
+      position: absolute;
+      inset: 0;
+      content: '';
+    }
   `,
 })
 export class PriceGroupCardComponent {
-  private readonly list = inject(PriceGroupsComponent);
-
   readonly group = input.required<PriceGroup<unknown>>();
   readonly subject = input('');
+  /** By a tap on its prices, too. */
+  readonly opensAnywhere = input(false, { transform: booleanAttribute });
   readonly opened = output<void>();
 
   protected readonly listing = signal(false);
   protected readonly stores = computed(() => this.group().storeInfo ?? []);
   protected readonly activity = computed(() => this.group().activityInfo);
   private readonly isDefault = computed(() => this.group().priceType === PriceType.default);
-  protected readonly name = computed(() => nameOf(this.group()));
-  /** Special prices, and promotions, are all called the same until he names them: then their stores tell them apart. */
-  protected readonly where = computed(() => {
-    const namesakes = this.list
-      .groups()
-      .all()
-      .filter(group => nameOf(group) === this.name());
-    if (namesakes.length < 2) return '';
-    const names = this.stores().map(({ name }) => name);
-    return names.slice(0, SHOWN_STORES).join('、') + (names.length > SHOWN_STORES ? '等' : '');
-  });
+  protected readonly name = computed(() =>
+    this.isDefault() ? '默认' : this.activity()?.name || this.group().tag || '',
+  );
   protected readonly tips = computed(() => {
     if (this.activity()?.name) return [];
     return [this.isDefault() ? DEFAULT_TIP : SPECIAL_TIP];
   });
-  /** A group whose prices could not be read must not be saved over. */
-  protected readonly canOpen = computed(() => !!this.activity() || this.group().priceInfo.length > 0);
-
-  protected open() {
-    if (this.canOpen()) this.opened.emit();
-  }
 }
-
-const nameOf = ({ priceType, activityInfo, tag }: PriceGroup<unknown>) =>
-  priceType === PriceType.default ? '默认' : activityInfo?.name || tag || '';

@@ -41,10 +41,10 @@ const MOST_GROUPS = 4;
           <app-filter-chip
             all="营业点"
             single
-            [options]="stores()"
+            [options]="groups().stores()"
             [chosen]="groups().store()"
-            [lit]="stores().length > 0"
-            [missing]="stores().length ? '' : '暂无放置点'"
+            [lit]="groups().stores().length > 0"
+            [missing]="groups().stores().length ? '' : '暂无放置点'"
             (chosenChange)="groups().narrow($event)"
           />
         </div>
@@ -52,13 +52,11 @@ const MOST_GROUPS = 4;
         @if (!answered() || groups().answer.state() === 'failed') {
           <app-load-state [of]="groups().answer" />
         }
-        <div class="cards">
-          <ng-content />
-          @if (answered() && !count()) {
-            <app-empty-data emptyText="暂无价格信息～" />
-          }
-          <ng-content select="[promotions]" />
-        </div>
+        <ng-content />
+        @if (answered() && !count()) {
+          <app-empty-data emptyText="暂无价格信息～" />
+        }
+        <ng-content select="[promotions]" />
       </main>
     </ion-content>
 
@@ -76,11 +74,6 @@ const MOST_GROUPS = 4;
     :host {
       display: contents;
     }
-    .cards {
-      display: grid;
-      grid-template-columns: minmax(0, 1fr);
-      gap: var(--s12);
-    }
     .bar {
       padding-block-start: 0;
     }
@@ -96,9 +89,4 @@ export class PriceGroupsComponent<Kind extends PriceKind> {
 
   protected readonly most = MOST_GROUPS;
   protected readonly answered = computed(() => !!this.groups().answer.value());
-  /** The list behind the chip marks its entries, and puts one of its own in front. */
-  protected readonly stores = computed(() => {
-    const { stores, storeId } = this.groups();
-    return stores().map(store => ({ ...store, choose: store.id === storeId() }));
-  });
 }

@@ -1,9 +1,8 @@
-import { computed, DestroyRef, inject, Signal, signal } from '@angular/core';
+import { computed, inject, Signal, signal } from '@angular/core';
 import { PriceType } from '@api/price.constants';
 import type { PriceGroup, PriceGroupsQuery, PriceItems, PriceKind } from '@api/price.records';
 import { PriceSettingService } from '@api/price-setting.service';
 import type { Id } from '@api/values';
-import { EventsBusService } from '@core/events-bus.service';
 import { NavController } from '@ionic/angular';
 import { latest } from '@ui/flow/latest';
 import { PriceInfoService } from '@ui/holders/price-info.service';
@@ -30,10 +29,7 @@ interface PriceGroupsPlan<Kind extends PriceKind> {
 
 type Params = Record<string, unknown>;
 
-/**
- * The price groups of a service subject, and the ways that lead on from them. The page calls `enter` each time it comes
- * up: prices may have been saved meanwhile.
- */
+/** The price groups of a service subject, and the ways that lead on from them. The page calls `enter` whenever it comes up. */
 export class PriceGroups<Kind extends PriceKind> {
   private readonly client = inject(PriceSettingService);
   private readonly storeInfo = inject(StoreInfoService);
@@ -44,14 +40,7 @@ export class PriceGroups<Kind extends PriceKind> {
     const { kind, ...about } = query;
     return this.client.getPriceGroupList(kind, about);
   });
-  /** As they came, in their order. One that came in part has no prices: it can be seen, but not changed. */
-  readonly all = computed(() =>
-    (this.answer.value() ?? []).map((group): PriceGroup<PriceItems[Kind]> => ({
-      ...group,
-      priceType: Number(group.priceType),
-      priceInfo: group.priceInfo ?? [],
-    })),
-  );
+  readonly all = computed((): PriceGroup<PriceItems[Kind]>[] => this.answer.value() ?? []);
   readonly own = computed(() => this.all().filter(({ priceType }) => priceType < PriceType.promotion));
   readonly promotions = computed(() =>
     this.all().filter(({ priceType }) => priceType === PriceType.promotion),
@@ -66,11 +55,7 @@ export class PriceGroups<Kind extends PriceKind> {
   constructor(
     private readonly page: SubjectPage,
     private readonly plan: PriceGroupsPlan<Kind>,
-  ) {
-    // He may have come back from a promotion before it was ended.
-    const stop = inject(EventsBusService).$on('activityListRefresh', () => void this.answer.reload());
-    inject(DestroyRef).onDestroy(stop);
-  }
+  ) {}
 
   enter() {
     const stores = this.storeInfo.getStoreInfo<{ name: string; code: Id }>();
@@ -83,12 +68,9 @@ export class PriceGroups<Kind extends PriceKind> {
     this.load();
   }
 
-  /** Hands over the group as it came, whatever the page has made of it. */
-  edit({ groupId, priceType }: PriceGroup<unknown>, more: Params = {}) {
-    const group = this.all().find(one => one.groupId === groupId);
-    if (!group) return;
+  edit(group: PriceGroup<PriceItems[Kind]>, more: Params = {}) {
     this.inHand.savePriceInfo(group);
-    this.open({ isEdit: true, isDefault: priceType === PriceType.default, ...more });
+    this.open({ isEdit: true, isDefault: group.priceType === PriceType.default, ...more });
   }
 
   /** Always a special group: the default one is there, or is set from the page before. */
@@ -113,7 +95,12 @@ export class PriceGroups<Kind extends PriceKind> {
   private load() {
     const kind = this.plan.kind();
     const serviceSubjectId = this.page.serviceSubjectId();
-    if (!kind || !serviceSubjectId) return;
-    this.answer.load({ kind, serviceSubjectId, storeId: this.storeId(), typeId: this.plan.typeId?.() });
+    if (kind)
+      void this.answer.load({
+        kind,
+        serviceSubjectId,
+        storeId: this.storeId(),
+        typeId: this.plan.typeId?.(),
+      });
   }
 }

@@ -1,10 +1,9 @@
 import { Component, computed, inject, input, linkedSignal, signal } from '@angular/core';
-import { groupsTypeId, type PriceCategory, WATER_TYPE_ID } from '@api/price.constants';
+import type { PriceCategory } from '@api/price.constants';
 import type { PriceSubject } from '@api/price.records';
 import { PriceSettingService } from '@api/price-setting.service';
 import type { Id } from '@api/values';
 import { createUuid } from '@core/common-utils';
-import { ToastService } from '@core/toast.service';
 import { NavController } from '@ionic/angular';
 import { DebounceClickDirective } from '@ui/directives/debounce-click.directive';
 import { FilterBoxComponent } from '@ui/filter-box/filter-box.component';
@@ -66,11 +65,9 @@ const BY_TYPE = ['洗烘', '电源控制器'];
                 }
               </p>
             </div>
-            <!-- A row of before must not lead to a first price: it may have been set meanwhile, or is on its way. -->
             <button
               type="button"
               class="link end"
-              [inert]="!hasPrice(subject) && (subjects.loading() || subjects.outOfDate())"
               [class.is-plain]="hasPrice(subject)"
               [appDebounceClick]="hasPrice(subject) ? 'priceInfo' : 'priceSet'"
               (debounceClick)="open(subject)"
@@ -97,18 +94,12 @@ const BY_TYPE = ['洗烘', '电源控制器'];
     .is-plain {
       color: var(--ink-2);
     }
-    /* A quick answer comes before anybody could see it. */
-    [inert] {
-      opacity: 0.6;
-      transition: opacity var(--fast) 0.4s;
-    }
   `,
 })
 export class PriceHomePage {
   private readonly client = inject(PriceSettingService);
   private readonly storeInfo = inject(StoreInfoService);
   private readonly nav = inject(NavController);
-  private readonly toast = inject(ToastService);
 
   readonly id = input('');
   readonly type = input('');
@@ -133,11 +124,9 @@ export class PriceHomePage {
     { pageSize: PAGE_SIZE, keyOf: subject => subject.id },
   );
 
-  /** Back from a price he finds the list where he left it. */
   ionViewWillEnter() {
     this.storeInfo.clearStoreInfo();
-    if (this.subjects.begun()) this.subjects.reload();
-    else this.subjects.load(this.query());
+    this.subjects.load(this.query());
   }
 
   protected select(tab: PriceTab) {
@@ -151,35 +140,22 @@ export class PriceHomePage {
   }
 
   protected hasPrice({ ruleCount }: PriceSubject) {
-    return Number(ruleCount) > 0;
+    return ruleCount > 0;
   }
 
   protected rules({ categoryName = '', ruleCount }: PriceSubject) {
-    return BY_TYPE.includes(categoryName) ? '' : `-${ruleCount || 0}种计费规则`;
+    return BY_TYPE.includes(categoryName) ? '' : `-${ruleCount}种计费规则`;
   }
 
-  protected readonly open = command<PriceSubject, { id: Id; name: string }[]>(async (subject, given) => {
-    const category = this.tab().type;
-    const pages = PAGES[category];
+  protected readonly open = command((subject: PriceSubject) => {
+    const pages = PAGES[this.tab().type];
     const about = { serviceSubjectId: subject.id, serviceSubjectName: subject.name };
-    // A colleague may have set the first price meanwhile. Where each type has its own, the next page asks.
-    const isPriced =
-      this.hasPrice(subject) ||
-      (pages.first !== pages.prices &&
-        (
-          await given(
-            this.client.getHasDefaultPriceReq(category, {
-              serviceSubjectId: subject.id,
-              typeId: groupsTypeId(category) ?? WATER_TYPE_ID,
-            }),
-          )
-        ).flag);
     return {
       send: () => this.client.getStoreFilter({ serviceSubjectIds: [subject.id] }),
       done: stores => {
-        if (!stores?.length) return void this.toast.showToast('暂无放置点');
+        if (!stores?.length) return undefined;
         this.storeInfo.saveStoreInfo(stores.map(({ id, name }) => ({ name, code: id })));
-        if (isPriced) {
+        if (this.hasPrice(subject)) {
           const queryParams = { ...about, ruleCount: subject.ruleCount };
           return this.nav.navigateForward(`/price-home/${pages.prices}`, { queryParams });
         }

@@ -33,6 +33,6 @@ export class ControlBoxDeviceKindPage {
   });
 
   ionViewWillEnter() {
-    if (this.serviceSubjectId()) this.kinds.load(this.serviceSubjectId());
+    void this.kinds.load(this.serviceSubjectId());
   }
 }

@@ -42,10 +42,8 @@ interface KindPage extends SubjectPage {
             }
             <div class="choice">
               @for (kind of section.kinds; track kind.deviceTypeId) {
-                <!-- While they are asked for anew, a type without a price may have got one. -->
                 <button
                   type="button"
-                  [inert]="!kind.flag && of().state() !== 'ready'"
                   [appDebounceClick]="kind.flag ? '' : 'priceSet'"
                   (debounceClick)="open(kind)"
                 >
@@ -89,11 +87,6 @@ interface KindPage extends SubjectPage {
     }
     .is-first {
       color: var(--accent);
-    }
-    /* A quick answer comes before anybody could see it. */
-    [inert] {
-      opacity: 0.6;
-      transition: opacity var(--fast) 0.4s;
     }
   `,
 })

@@ -46,10 +46,10 @@ export class WasherDeviceKindPage implements OnInit {
   });
 
   ngOnInit() {
-    this.programs.load(this.serviceSubjectId(), true);
+    this.programs.renew(this.serviceSubjectId());
   }
 
   ionViewWillEnter() {
-    if (this.serviceSubjectId()) this.kinds.load(this.serviceSubjectId());
+    void this.kinds.load(this.serviceSubjectId());
   }
 }

@@ -105,7 +105,7 @@ export class DoseCardComponent {
   protected readonly levels = LEVELS;
   protected readonly levelName = levelName;
   protected readonly volumeOf = millilitres;
-  protected readonly isOffered = computed(() => Number(this.dose().isOpen) === 1);
+  protected readonly isOffered = computed(() => this.dose().isOpen === 1);
 
   protected readonly advising = signal(false);
   protected readonly pumping = signal<(typeof PUMPS)[number] | undefined>(undefined);

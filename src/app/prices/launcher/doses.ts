@@ -1,4 +1,4 @@
-import type { LauncherPriceItem, LauncherWashMode, PriceGroup } from '@api/price.records';
+import type { LauncherPriceItem, LauncherWashMode } from '@api/price.records';
 import type { Flag } from '@api/values';
 import { isNumber, isTooHigh } from '../amounts';
 
@@ -37,10 +37,6 @@ export function doseName(workModel: string, display: Flag) {
   return display ? size.byPortion : size.byVolume;
 }
 
-/** How a group names its doses: 0 by volume, 1 by portions. Where it does not say so, their names tell. */
-export const displayOf = ({ displayConfig, priceInfo }: PriceGroup<LauncherPriceItem>): Flag =>
-  displayConfig ?? (priceInfo.some(dose => dose.workModelName === doseName(dose.workModel, 0)) ? 0 : 1);
-
 /** What the customer can read beside the doses of a liquid. */
 export const tipsOf = (liquid: number) =>
   [1, 2, 3].map(share => `${share}/4桶衣物，${LIQUIDS[liquid].effect}效果最佳`);
@@ -66,25 +62,17 @@ export function firstDoses(): LauncherPriceItem[] {
   );
 }
 
-/** Where a dose of a group says nothing, what a new price begins with must not go out: nobody has set it for this one. */
-const UNSAID = { isOpen: 0, tips: '' } as const;
-
-/** The doses of a group in their fixed order. One that it lacks is there, but not offered. */
-export function dosesOf({ priceInfo }: PriceGroup<LauncherPriceItem>, display: Flag): LauncherPriceItem[] {
-  return firstDoses().map(first => {
-    const kept = priceInfo.find(({ workModel }) => workModel === first.workModel);
-    const { title, desc } = first;
-    const dose = kept
-      ? { ...first, ...UNSAID, ...kept, price: kept.price ?? '', title, desc }
-      : { ...first, isOpen: 0 as const };
-    return {
-      ...dose,
-      workModelName: doseName(dose.workModel, display),
-      waveWheelMl: millilitres(dose.daTime),
-      rollerMl: millilitres(dose.dbTime),
-    };
-  });
-}
+/** The doses of a group, in the order of a new price. */
+export const dosesOf = (items: LauncherPriceItem[], display: Flag) =>
+  items.map((dose, place): LauncherPriceItem => ({
+    ...dose,
+    price: dose.price ?? '',
+    title: LIQUIDS[place % 2].title,
+    desc: LIQUIDS[place % 2].desc,
+    workModelName: doseName(dose.workModel, display),
+    waveWheelMl: millilitres(dose.daTime),
+    rollerMl: millilitres(dose.dbTime),
+  }));
 
 /** What has to be corrected in the prices, offered or not. */
 export function wrongDoses(doses: LauncherPriceItem[]) {
@@ -107,13 +95,9 @@ export const FAMILIES: { name: LauncherWashMode['name']; caption: string }[] = [
 /** The choices of a liquid: none, or one of its sizes. */
 export const choicesOf = (liquid: number) => ['0', ...SIZES.map(({ ids }) => ids[liquid])];
 
-/** One choice for each family and liquid. Those that a group lacks are the smallest size. */
-export function washModes(kept: LauncherWashMode[] = []): LauncherWashMode[] {
-  const first = FAMILIES.flatMap(({ name }): LauncherWashMode[] => [
+/** What a new price begins with: the smallest size of both liquids. */
+export const firstModes = () =>
+  FAMILIES.flatMap(({ name }): LauncherWashMode[] => [
     { name, category: 1, workModel: '1' },
     { name, category: 2, workModel: '2' },
   ]);
-  const isKept = (mode: LauncherWashMode) =>
-    kept.some(({ name, category }) => name === mode.name && category === mode.category);
-  return [...kept, ...first.filter(mode => !isKept(mode))];
-}

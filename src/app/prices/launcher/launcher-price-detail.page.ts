@@ -1,13 +1,15 @@
 import { Component, input } from '@angular/core';
-import { groupsTypeId } from '@api/price.constants';
 import type { LauncherPriceItem, PriceGroup } from '@api/price.records';
 import { PriceGroupCardComponent } from '../groups/price-group-card.component';
 import { PriceGroups } from '../groups/price-groups';
 import { PriceGroupsComponent } from '../groups/price-groups.component';
 import { PriceLineComponent } from '../groups/price-line.component';
-import { displayOf, isDetergent, LIQUIDS } from './doses';
+import { isDetergent, LIQUIDS } from './doses';
 
 type Group = PriceGroup<LauncherPriceItem>;
+
+/** Launchers name a device type only where their groups are listed. */
+const LAUNCHER_TYPE_ID = 1;
 
 /** What detergent and disinfectant cost in the stores of a service subject. Promotions stand among the prices. */
 @Component({
@@ -22,7 +24,12 @@ type Group = PriceGroup<LauncherPriceItem>;
       (add)="groups.add()"
     >
       @for (group of groups.all(); track group.groupId) {
-        <app-price-group-card [group]="group" [subject]="serviceSubjectName()" (opened)="open(group)">
+        <app-price-group-card
+          opensAnywhere
+          [group]="group"
+          [subject]="serviceSubjectName()"
+          (opened)="open(group)"
+        >
           @for (liquid of liquids; track liquid.title; let isSecond = $index) {
             <p class="part">{{ liquid.title }}</p>
             <p class="hint">{{ liquid.desc }}</p>
@@ -49,7 +56,7 @@ export class LauncherPriceDetailPage {
   protected readonly liquids = LIQUIDS;
   protected readonly groups = new PriceGroups(this, {
     kind: () => 'washingPartner',
-    typeId: () => groupsTypeId('washingPartner'),
+    typeId: () => LAUNCHER_TYPE_ID,
     editor: 'launcher-set-price',
   });
 
@@ -60,14 +67,14 @@ export class LauncherPriceDetailPage {
   protected dosesOf({ priceInfo, activityInfo }: Group, ofDetergent: boolean) {
     const doses = priceInfo.filter(({ workModel }) => isDetergent(workModel) === ofDetergent);
     return doses.map(dose => {
-      const isOffered = Number(activityInfo ? dose.isPromotionOpen : dose.isOpen) === 1;
+      const isOffered = (activityInfo ? dose.isPromotionOpen : dose.isOpen) === 1;
       const price = activityInfo ? dose.promotionPrice : dose.price;
-      return { name: dose.workModelName, isOffered, price: isOffered ? (price ?? 0) : '--' };
+      return { name: dose.workModelName, isOffered, price: isOffered ? price : '--' };
     });
   }
 
   protected open(group: Group) {
     if (group.activityInfo) this.groups.showPromotion(group);
-    else this.groups.edit(group, { displayConfig: displayOf(group) });
+    else this.groups.edit(group, { displayConfig: group.displayConfig });
   }
 }

@@ -15,9 +15,9 @@ import {
   dosesOf,
   FAMILIES,
   firstDoses,
+  firstModes,
   LIQUIDS,
   tipsOf,
-  washModes,
   wrongDoses,
 } from './doses';
 
@@ -123,13 +123,12 @@ export class LauncherSetPricePage {
 
   /** New prices, and groups that don't say, count portions. */
   protected readonly display = linkedSignal((): Flag =>
-    this.editor.held() && this.displayConfig() === '0' ? 0 : 1,
+    !this.editor.isNew() && this.displayConfig() === '0' ? 0 : 1,
   );
-  private readonly doses = linkedSignal((): LauncherPriceItem[] => {
-    const held = this.editor.held();
-    return held ? dosesOf(held, this.displayConfig() === '0' ? 0 : 1) : firstDoses();
-  });
-  private readonly modes = linkedSignal(() => washModes(this.editor.held()?.washMode));
+  private readonly doses = linkedSignal(() =>
+    this.editor.isNew() ? firstDoses() : dosesOf(this.editor.items(), this.displayConfig() === '0' ? 0 : 1),
+  );
+  private readonly modes = linkedSignal(() => this.editor.held().washMode ?? firstModes());
 
   /** 0 detergent, 1 disinfectant. */
   protected readonly liquid = signal(0);
@@ -179,12 +178,8 @@ export class LauncherSetPricePage {
     const wrong = this.editor.wrongTag() || this.editor.wrongStores() || wrongDoses(this.doses());
     if (wrong) return wrong;
     return {
-      priceInfo: this.doses().map(dose => ({
-        ...dose,
-        price: sentPrice(dose.price),
-        isOpen: Number(dose.isOpen) ? (1 as const) : (0 as const),
-      })),
-      isDefaultChoose: Number(this.editor.held()?.isDefaultChoose) ? (1 as const) : (0 as const),
+      priceInfo: this.doses().map(dose => ({ ...dose, price: sentPrice(dose.price) })),
+      isDefaultChoose: this.editor.held().isDefaultChoose ? 1 : 0,
       washMode: this.modes(),
       displayConfig: this.display(),
     };

@@ -86,6 +86,9 @@ export class PriceSubjectComponent {
       this.open.set(true);
     },
     // This call reports nothing by itself.
-    failed: reply => this.toast.showToast(reply?.message || '加载失败，请重试'),
+    failed: reply => {
+      void this.toast.showToast(reply?.message || '加载失败，请重试');
+      this.open.set(true);
+    },
   }));
 }

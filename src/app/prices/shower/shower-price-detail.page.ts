@@ -1,12 +1,15 @@
-import { Component, computed, input } from '@angular/core';
+import { Component, input } from '@angular/core';
 import { showerBillingName, volumeName } from '@api/price.constants';
 import type { ShowerPriceItem, ShowerPriceStep } from '@api/price.records';
 import type { Fen, Flag } from '@api/values';
+import { isBlank } from '@core/common-utils';
+import { UNKNOWN } from '@devices/figures';
 import { PriceGroupCardComponent } from '../groups/price-group-card.component';
 import { PriceGroups } from '../groups/price-groups';
 import { PriceGroupsComponent } from '../groups/price-groups.component';
 import { PriceLineComponent } from '../groups/price-line.component';
 import { OPEN_END, readSteps } from '../tiers/tiers';
+import { isStepped } from './shower-price';
 
 /** What a shower costs in the stores of a service subject. */
 @Component({
@@ -17,21 +20,22 @@ import { OPEN_END, readSteps } from '../tiers/tiers';
       category="淋浴"
       [groups]="groups"
       [subject]="serviceSubjectName()"
-      [count]="shown().length"
+      [count]="groups.all().length"
       (add)="groups.add()"
     >
-      @for (group of shown(); track group.groupId) {
+      @for (group of groups.all(); track group.groupId) {
         <app-price-group-card [group]="group" [subject]="serviceSubjectName()" (opened)="groups.edit(group)">
           @for (item of group.priceInfo; track $index) {
-            <p>{{ item.steps ? '阶梯计费' : '标准计费' }}</p>
-            @if (item.steps) {
+            @if (isStepped(item)) {
+              <p>阶梯计费</p>
               <p class="hint">{{ billingName(item.useType) }}</p>
-              @for (step of item.steps; track $index) {
+              @for (step of stepsOf(item); track $index) {
                 <app-price-line [name]="boundsOf(item, step)">
                   {{ priceOf(item, step.price, step.waterPriceUnit) }}
                 </app-price-line>
               }
             } @else {
+              <p>标准计费</p>
               <app-price-line [name]="billingName(item.useType)">
                 {{ priceOf(item, item.price, item.waterPriceUnit) }}
               </app-price-line>
@@ -48,24 +52,18 @@ export class ShowerPriceDetailPage {
   readonly deviceTypeId = input('');
 
   protected readonly billingName = showerBillingName;
+  protected readonly isStepped = isStepped;
   protected readonly groups = new PriceGroups(this, {
     kind: () => 'shower',
     typeId: () => this.deviceTypeId() || undefined,
     editor: 'shower-set-price',
   });
-  /** With their steps. A group whose steps can't be read shows no prices, and can't be changed. */
-  protected readonly shown = computed(() =>
-    this.groups.all().map(group => {
-      const items = group.priceInfo.map((item: ShowerPriceItem) => ({
-        ...item,
-        steps: isStepped(item) ? readSteps<ShowerPriceStep>(item.stepPrice) : undefined,
-      }));
-      return { ...group, priceInfo: items.every(item => !isStepped(item) || item.steps) ? items : [] };
-    }),
-  );
-
   ionViewWillEnter() {
     this.groups.enter();
+  }
+
+  protected stepsOf({ stepPrice }: ShowerPriceItem) {
+    return readSteps<ShowerPriceStep>(stepPrice);
   }
 
   protected boundsOf({ useType }: ShowerPriceItem, { start, end }: ShowerPriceStep) {
@@ -73,10 +71,10 @@ export class ShowerPriceDetailPage {
     return Number(end) === OPEN_END ? `超过${start}${measure},` : `${start}-${end}${measure},`;
   }
 
-  protected priceOf({ useType }: ShowerPriceItem, price: Fen = 0, unit?: Flag) {
-    return `${(price / 100).toFixed(2)}元/ ${isByVolume(useType) ? volumeName(unit) : '分钟'}`;
+  protected priceOf({ useType }: ShowerPriceItem, price?: Fen, unit?: Flag) {
+    const inYuan = isBlank(price) ? UNKNOWN : (Number(price) / 100).toFixed(2);
+    return `${inYuan}元/ ${isByVolume(useType) ? volumeName(unit) : '分钟'}`;
   }
 }
 
-const isStepped = ({ showerMode }: ShowerPriceItem) => String(showerMode) !== '0';
 const isByVolume = (useType: string) => String(useType) === '1';

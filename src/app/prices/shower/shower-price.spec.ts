@@ -1,5 +1,14 @@
+import type { ShowerPriceItem } from '@api/price.records';
 import type { Tier } from '../tiers/tiers';
-import { standardPrice, steppedPrice, tiersOf, wrongAbove, wrongTiers } from './shower-price';
+import {
+  priceOf,
+  standardPrice,
+  steppedPrice,
+  tiersOf,
+  unitOf,
+  wrongAbove,
+  wrongTiers,
+} from './shower-price';
 
 const tiers = (...rows: [start: string, end: string, price: string][]): Tier[] =>
   rows.map(([start, end, price]) => ({ start, end, prices: [price] }));
@@ -19,6 +28,9 @@ describe('the price of a shower', () => {
   it('is shown in yuan', () => {
     const stepPrice = steppedPrice(3, THREE, 0).price;
     expect(tiersOf({ useType: '3', showerMode: '1', price: 50, stepPrice })).toEqual(THREE);
+    // The steps of an earlier price may still stand in the record.
+    const item: ShowerPriceItem = { useType: '1', showerMode: '0', price: 150, waterPriceUnit: 1, stepPrice };
+    expect([priceOf(item), unitOf(item)]).toEqual(['1.50', 1]);
   });
 
   it.each([

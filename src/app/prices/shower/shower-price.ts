@@ -1,30 +1,33 @@
 import type { ShowerPriceInput, ShowerPriceItem, ShowerPriceStep } from '@api/price.records';
-import type { Flag } from '@api/values';
-import { readAmount, toFen } from '@core/common-utils';
+import type { Fen, Flag } from '@api/values';
+import { isBlank, readAmount, toFen } from '@core/common-utils';
 import { isNumber } from '../amounts';
 import { isInverted, newTiers, readSteps, type Tier } from '../tiers/tiers';
 
 /** What a shower can be billed by. */
 export const ShowerBasis = { volume: 1, occupied: 2, open: 3 } as const;
 
-/** The price in yuan, as it is typed. */
+export const isStepped = (item?: ShowerPriceItem) => Number(item?.showerMode) > 0;
+
+/** The one price in yuan, as it is typed. */
 export const priceOf = (item?: ShowerPriceItem) =>
-  item && String(item.showerMode) === '0' ? (Number(item.price || 0) / 100).toFixed(2) : '';
+  isStepped(item) || isBlank(item?.price) ? '' : (Number(item?.price) / 100).toFixed(2);
 
 export function tiersOf(item?: ShowerPriceItem): Tier[] {
-  const steps = readSteps<ShowerPriceStep>(item?.stepPrice);
-  if (!steps) return newTiers(1);
+  const steps = isStepped(item) ? readSteps<ShowerPriceStep>(item?.stepPrice) : [];
+  if (steps.length < 2) return newTiers(1);
+  const inYuan = (price?: Fen) => (isBlank(price) ? '' : String(Math.round(Number(price)) / 100));
   return steps.map(({ start, end, price }) => ({
     start: String(start),
     end: String(end),
-    prices: [String(Math.round(price || 0) / 100)],
+    prices: [inYuan(price)],
   }));
 }
 
-/** The unit of volume that a group was saved with. */
+/** The volume that the price of a group buys. */
 export function unitOf(item?: ShowerPriceItem): Flag {
-  const [first] = readSteps<ShowerPriceStep>(item?.stepPrice) ?? [];
-  return Number(first ? first.waterPriceUnit : item?.waterPriceUnit) ? 1 : 0;
+  const priced = isStepped(item) ? readSteps<ShowerPriceStep>(item?.stepPrice)[0] : item;
+  return priced?.waterPriceUnit ? 1 : 0;
 }
 
 /** What has to be corrected in prices by steps. */

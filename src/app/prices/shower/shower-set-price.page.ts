@@ -9,6 +9,7 @@ import { PriceRowComponent } from '../tiers/price-row.component';
 import { TierFormComponent } from '../tiers/tier-form.component';
 import { joined, type Tier } from '../tiers/tiers';
 import {
+  isStepped,
   priceOf,
   ShowerBasis,
   standardPrice,
@@ -38,16 +39,15 @@ const BASES = [
   },
 ];
 
-/** On how many showers it took effect. Nobody knows once the answer got lost. */
-const reached = (result?: BatchResult) =>
-  result && `成功${result.success ?? 0}台，失败${result.failed ?? 0}台`;
+/** On how many showers it took effect. */
+const reached = (result?: BatchResult) => `成功${result?.success}台，失败${result?.failed}台`;
 
 /** One price group of showers. */
 @Component({
   selector: 'app-shower-set-price',
   imports: [BillingChoiceComponent, PriceEditorComponent, PriceRowComponent, TierFormComponent],
   template: `
-    <app-price-editor category="淋浴" scope="应用范围：" [editor]="editor">
+    <app-price-editor category="淋浴" scope="应用范围：" [editor]="editor" [countsNone]="false">
       <app-billing-choice
         [scheme]="scheme()"
         (schemeChange)="scheme.set($event)"
@@ -55,9 +55,9 @@ const reached = (result?: BatchResult) =>
         [(basis)]="basis"
       />
 
-      @if (basis() && scheme() !== undefined) {
-        <section class="card">
-          <header class="section-title"><h2>价格设置</h2></header>
+      <section class="card">
+        <header class="section-title"><h2>价格设置</h2></header>
+        @if (basis() && scheme() !== undefined) {
           @if (scheme()) {
             <app-tier-form
               [measure]="byMinute() ? '分钟' : '升'"
@@ -75,8 +75,8 @@ const reached = (result?: BatchResult) =>
               [(unit)]="unit"
             />
           }
-        </section>
-      }
+        }
+      </section>
     </app-price-editor>
   `,
 })
@@ -89,16 +89,15 @@ export class ShowerSetPricePage {
   protected readonly editor = new PriceEditor(this, {
     kind: () => 'shower',
     save: () => this.prices(),
-    saved: result => reached(result) ?? '设置成功！',
+    saved: reached,
     deleted: reached,
   });
-  private readonly item = computed(() => this.editor.held()?.priceInfo[0]);
-  private readonly isStepped = computed(() => Number(this.item()?.showerMode) > 0);
+  private readonly item = computed(() => this.editor.items().at(0));
 
   protected readonly bases = BASES;
   protected readonly scheme = linkedSignal((): Flag | undefined => {
     const item = this.item();
-    return item && (this.isStepped() ? 1 : 0);
+    return item && (isStepped(item) ? 1 : 0);
   });
   protected readonly basis = linkedSignal(() => Number(this.item()?.useType) || undefined);
   protected readonly byMinute = computed(() => this.basis() !== ShowerBasis.volume);
@@ -106,8 +105,8 @@ export class ShowerSetPricePage {
   protected readonly price = linkedSignal(() => priceOf(this.item()));
   protected readonly tiers = linkedSignal((): Tier[] => tiersOf(this.item()));
   /** One for each way of billing: what was chosen for one must not change the other. */
-  protected readonly unit = linkedSignal((): Flag => (this.isStepped() ? 0 : unitOf(this.item())));
-  protected readonly stepUnit = linkedSignal((): Flag => (this.isStepped() ? unitOf(this.item()) : 0));
+  protected readonly unit = linkedSignal((): Flag => (isStepped(this.item()) ? 0 : unitOf(this.item())));
+  protected readonly stepUnit = linkedSignal((): Flag => (isStepped(this.item()) ? unitOf(this.item()) : 0));
 
   protected readonly joined = joined;
   protected readonly wrongAbove = wrongAbove;

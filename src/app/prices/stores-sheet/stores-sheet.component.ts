@@ -12,8 +12,8 @@ import { SheetComponent } from '@ui/popups/sheet.component';
   template: `
     <app-sheet [open]="open()" [heading]="subject()" (closed)="open.set(false)">
       <header class="line">
-        <span>共{{ areKnown() ? stores().length : unknown }}个营业点</span>
-        @if (chosen() && (areKnown() || stores().length)) {
+        <span>共{{ stores()?.length ?? unknown }}个营业点</span>
+        @if (chosen()) {
           <button type="button" class="link end" (click)="toggleAll()">
             {{ hasAll() ? '取消全选' : '全选' }}
           </button>
@@ -42,28 +42,21 @@ import { SheetComponent } from '@ui/popups/sheet.component';
 export class StoresSheetComponent {
   readonly open = model(false);
   readonly subject = input('');
-  readonly stores = input.required<PriceStore[]>();
-  /** Not before all have come. */
-  readonly areKnown = input(true);
+  /** Nothing before they have come. */
+  readonly stores = input.required<PriceStore[] | undefined>();
   readonly chosen = model<Id[]>();
 
   protected readonly unknown = UNKNOWN;
 
-  protected readonly hasAll = computed(() => this.stores().every(({ id }) => this.chosen()?.includes(id)));
+  private readonly ids = computed(() => (this.stores() ?? []).map(({ id }) => id));
+  protected readonly hasAll = computed(() => this.ids().every(id => this.chosen()?.includes(id)));
 
-  /** In the order of the list. */
   protected toggle(tapped: Id) {
     const isOn = (id: Id) => !!this.chosen()?.includes(id);
-    this.keep(id => (id === tapped ? !isOn(id) : isOn(id)));
+    this.chosen.set(this.ids().filter(id => (id === tapped ? !isOn(id) : isOn(id))));
   }
 
   protected toggleAll() {
-    const all = !this.hasAll();
-    this.keep(() => all);
-  }
-
-  private keep(isChosen: (id: Id) => boolean) {
-    const ids = this.stores().map(({ id }) => id);
-    this.chosen.set(ids.filter(isChosen));
+    this.chosen.set(this.hasAll() ? [] : this.ids());
   }
 }

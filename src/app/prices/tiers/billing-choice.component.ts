@@ -86,7 +86,7 @@ export interface BillingBasis {
 export class BillingChoiceComponent {
   /** 0 one price, 1 tiers. */
   readonly scheme = input<Flag>();
-  /** Also when he taps the one that is chosen. */
+  /** Also after a tap on the one that is chosen. */
   readonly schemeChange = output<Flag>();
   readonly bases = input.required<BillingBasis[]>();
   readonly basis = model<number>();

@@ -10,13 +10,7 @@ import { VolumeUnitComponent } from './volume-unit.component';
   host: { class: 'row' },
   template: `
     <span>{{ name() }}</span>
-    <!-- Longer numbers are slips of the finger. -->
-    <input
-      maxlength="7"
-      [attr.aria-label]="(name() || '') + '价格'"
-      [placeholder]="placeholder()"
-      [(appAmount)]="price"
-    />
+    <input [attr.aria-label]="(name() || '') + '价格'" [placeholder]="placeholder()" [(appAmount)]="price" />
     <span>元/{{ byMinute() ? '分钟' : '' }}</span>
     @if (!byMinute()) {
       <app-volume-unit [(unit)]="unit" />

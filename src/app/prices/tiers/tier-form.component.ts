@@ -113,7 +113,6 @@ export class TierFormComponent {
     if (isInverted(tier)) this.toast.showToast('填写数字不得小于起始时间或升数！');
   }
 
-  /** By its place: the page may not have been drawn since the last digit, and shows the tier of before. */
   protected sellAt(place: number, sold: number, price: string) {
     this.tiers.update(tiers => {
       const tier = tiers[place];

@@ -1,4 +1,4 @@
-import { joined, newTiers, readSteps, type Tier, withLastStart, withOneMore } from './tiers';
+import { joined, newTiers, type Tier, withLastStart, withOneMore } from './tiers';
 
 const bounds = (tiers: Tier[]) => tiers.map(({ start, end }) => `${start}-${end}`).join(' ');
 const ending = (tiers: Tier[], place: number, end: string) => tiers.with(place, { ...tiers[place], end });
@@ -16,14 +16,5 @@ describe('tiers', () => {
   it('let the last one begin with the tier above it while that one has no end', () => {
     const tiers = withLastStart(withOneMore(withLastStart(ending(newTiers(3), 0, '100'))));
     expect(bounds(tiers)).toBe('0-100 100- 100-9999999');
-  });
-
-  it.each([
-    ['no text at all', undefined],
-    ['broken text', '[{"start":0'],
-    ['one step', '[{"start":0,"end":9999999,"price":1}]'],
-    ['a step without a price', '[{"start":0,"end":5,"price":null},{"start":5,"end":9999999,"price":1}]'],
-  ])('are not read from %s', (_, text) => {
-    expect(readSteps(text)).toBeUndefined();
   });
 });

@@ -11,13 +11,6 @@ export interface Tier {
   prices: string[];
 }
 
-/** A step as the platform keeps it. */
-interface Step {
-  start: number;
-  end: number;
-  price: number;
-}
-
 const unpriced = (tier: Tier) => tier.prices.map(() => '');
 
 /** A first and a last tier, to be filled in. */
@@ -49,18 +42,5 @@ export function withOneMore(tiers: Tier[]): Tier[] {
 
 export const isInverted = ({ start, end }: Tier) => !!end && readAmount(end) < readAmount(start);
 
-/** The steps in a JSON text; nothing when it can't be read as whole steps, which must not be saved again. */
-export function readSteps<Kept extends Step>(text: unknown): Kept[] | undefined {
-  const steps = parse(text);
-  const isStep = (step: Kept) =>
-    [step?.start, step?.end, step?.price].every(value => !Number.isNaN(readAmount(value)));
-  return Array.isArray(steps) && steps.length > 1 && steps.every(isStep) ? steps : undefined;
-}
-
-function parse(text: unknown) {
-  try {
-    return JSON.parse(String(text));
-  } catch {
-    return undefined;
-  }
-}
+/** The steps in a JSON text. */
+export const readSteps = <Step>(text?: unknown): Step[] => (text ? JSON.parse(String(text)) : []);

@@ -21,12 +21,9 @@ const CAN_REST = ['2', '6', '22', '32'];
             <small>{{ row.item.desc }}</small>
           }
           @if (row.canRest) {
-            <button type="button" class="link rest" (click)="pickRest(row.item)">
+            <button type="button" class="link rest" (click)="pickRest(row)">
               {{ row.item.disableTime ? '定时已设置' : '定时关闭' }}
             </button>
-            @if (row.item.disableTime; as hours) {
-              <small>每天{{ hours.replace(',', '-') }}关闭</small>
-            }
           }
         </span>
         <input
@@ -95,10 +92,8 @@ export class PriceInputListComponent {
     return this.isSingle() ? rows.slice(0, 1) : rows.filter(({ item }) => item.show !== false);
   });
 
-  protected async pickRest({ disableTime, workModel }: WasherPriceItem) {
-    const picked = await this.picker.timeRangeSelect('请选择', disableTime, '取消定时');
-    // The platform's own list may have come meanwhile, with a program more in its middle.
-    const index = this.programList().findIndex(item => item.workModel === workModel);
+  protected async pickRest({ item, index }: { item: WasherPriceItem; index: number }) {
+    const picked = await this.picker.timeRangeSelect('请选择', item.disableTime, '取消定时');
     if (picked.role === 'extra') this.changeDisableTime.emit({ index });
     if (picked.role !== 'confirm' || picked.range.every(time => time === '00:00')) return;
     this.changeDisableTime.emit({ disableTime: picked.range.join(), index });

@@ -1,9 +1,8 @@
 import { Component, computed, inject, input, OnInit } from '@angular/core';
 import { washerPriceKind } from '@api/price.constants';
 import type { WasherPriceItem } from '@api/price.records';
-import { deviceTypeName } from '@api/washer.constants';
 import { createUuid } from '@core/common-utils';
-import { nameAmong } from '@devices/appliance-program/usual-price';
+import { UNKNOWN } from '@devices/figures';
 import { CheckPermissionDirective } from '@ui/directives/check-permission.directive';
 import { PriceGroupCardComponent } from '../groups/price-group-card.component';
 import { PriceGroups } from '../groups/price-groups';
@@ -55,8 +54,8 @@ const NAMES: Record<string, string[] | undefined> = {
             (opened)="groups.showPromotion(group)"
           >
             @for (item of group.priceInfo; track $index) {
-              <app-price-line [name]="nameAmong(item, group.priceInfo, typeName())">
-                {{ item.isPromotionOpen ? (item.promotionPrice ?? 0) + '元' : '无促销价' }}
+              <app-price-line [name]="item.workModelName ?? ''">
+                {{ item.isPromotionOpen ? item.promotionPrice + '元' : '无促销价' }}
               </app-price-line>
             }
           </app-price-group-card>
@@ -74,8 +73,6 @@ export class WasherPriceDetailsPage implements OnInit {
   readonly deviceName = input('');
 
   protected readonly uuid = createUuid;
-  protected readonly nameAmong = nameAmong;
-  protected readonly typeName = computed(() => deviceTypeName(this.deviceTypeId()));
   protected readonly groups = new PriceGroups(this, {
     kind: () => washerPriceKind(this.deviceTypeId()),
     typeId: () => this.deviceTypeId(),
@@ -108,8 +105,8 @@ export class WasherPriceDetailsPage implements OnInit {
   protected priceOf({ isOpen, price: asked, workTime }: WasherPriceItem) {
     if (isOpen === '0') return '隐藏';
     if (isOpen !== '1') return '';
-    const price = asked ?? 0;
+    const price = asked ?? UNKNOWN;
     if (!isDryer(this.deviceTypeId())) return `${price}元`;
-    return Number(workTime) > 0 ? `${price}元${workTime}分钟` : `${price}元/每10分钟`;
+    return workTime ? `${price}元${workTime}分钟` : `${price}元/每10分钟`;
   }
 }

@@ -95,7 +95,7 @@ export function isFree(items: WasherPriceItem[]) {
 export function sentPrograms(items: WasherPriceItem[], withMinutes: boolean): WasherPriceItem[] {
   return items.map(({ workTime, ...item }) => ({
     ...item,
-    price: isNumber(item.price) ? sentPrice(item.price) : '',
+    price: sentPrice(item.price),
     ...(withMinutes && { workTime }),
   }));
 }

@@ -1,6 +1,6 @@
-import { Component, computed, inject, input, linkedSignal, OnChanges, signal } from '@angular/core';
+import { Component, computed, inject, input, linkedSignal, OnInit, signal } from '@angular/core';
 import { washerPriceKind } from '@api/price.constants';
-import type { WasherPriceItem } from '@api/price.records';
+import type { PriceKind, WasherPriceItem } from '@api/price.records';
 import { PriceSettingService } from '@api/price-setting.service';
 import { deviceTypeName } from '@api/washer.constants';
 import { SquareCheckboxComponent } from '@ui/buttons/square-checkbox.component';
@@ -94,7 +94,7 @@ const FLEXIBLE = 1;
     }
   `,
 })
-export class WasherSetPricePage implements OnChanges {
+export class WasherSetPricePage implements OnInit {
   private readonly client = inject(PriceSettingService);
   private readonly names = inject(ProgramNames);
 
@@ -125,25 +125,24 @@ export class WasherSetPricePage implements OnChanges {
   };
 
   /** The programs that the platform knows for this type. */
-  protected readonly known = latest((typeId: string) => {
-    const kind = washerPriceKind(typeId) ?? 'washer';
-    return this.client.getWasherPriceDetail(kind, { storeId: this.id() || 'norvudefault', typeId });
-  });
-  private readonly held = computed((): WasherPriceItem[] | undefined => this.editor.held()?.priceInfo);
-  private readonly wasFlexible = computed(() => Number(this.held()?.[0].workTime) > 0);
-  protected readonly pricing = linkedSignal((): number =>
-    this.isDryer() && this.wasFlexible() ? FLEXIBLE : BY_TEN_MINUTES,
+  protected readonly known = latest((kind: PriceKind) =>
+    this.client.getWasherPriceDetail(kind, {
+      storeId: this.id() || 'norvudefault',
+      typeId: this.deviceTypeId(),
+    }),
   );
+  private readonly wasFlexible = computed(() => !!this.editor.items()[0]?.workTime);
+  protected readonly pricing = linkedSignal(() => (this.wasFlexible() ? FLEXIBLE : BY_TEN_MINUTES));
 
   /** The prices of the group stand there at once. What is typed before all its programs are known stays. */
   protected readonly programs = linkedSignal<WasherPriceItem[] | undefined, WasherPriceItem[]>({
     source: this.known.value,
     computation: (known, before) => {
-      const [typeId, held] = [this.deviceTypeId(), this.held()];
-      const priced = before?.value.length ? before.value : this.wasFlexible() ? [] : (held ?? []);
+      const typeId = this.deviceTypeId();
+      const priced = before?.value.length ? before.value : this.wasFlexible() ? [] : this.editor.items();
       if (priced.length) return pricedPrograms(typeId, known ?? priced, priced);
       if (!known) return [];
-      return held ? unpricedPrograms(typeId, known) : newPrograms(typeId, known);
+      return this.editor.isNew() ? newPrograms(typeId, known) : unpricedPrograms(typeId, known);
     },
   });
 
@@ -155,9 +154,8 @@ export class WasherSetPricePage implements OnChanges {
     source: this.modes,
     computation: (modes, before) => {
       if (before?.value.length) return before.value;
-      const held = this.held();
-      if (held) return this.wasFlexible() ? held.filter(({ workTime }) => Number(workTime) > 0) : [];
-      return modes.slice(0, 1).map(mode => ({ ...mode, isOpen: '1' }));
+      if (this.editor.isNew()) return modes.slice(0, 1).map(mode => ({ ...mode, isOpen: '1' }));
+      return this.editor.items().filter(({ workTime }) => workTime);
     },
   });
 
@@ -171,16 +169,17 @@ export class WasherSetPricePage implements OnChanges {
   protected readonly mustAgree = computed(() => this.isCold() && !this.agreed());
 
   /** What is checked and sent. */
-  private readonly sold = computed(() => {
+  private readonly sold = computed((): WasherPriceItem[] => {
     if (this.pricing() === FLEXIBLE) return this.rows();
     const programs = this.programs();
     if (this.deviceTypeId() !== 'selfClean') return programs;
     return programs.map(program => ({ ...program, price: programs[0].price }));
   });
 
-  ngOnChanges() {
+  ngOnInit() {
     this.names.load(this.serviceSubjectId());
-    if (washerPriceKind(this.deviceTypeId()) && !this.editor.isLost()) this.known.load(this.deviceTypeId());
+    const kind = washerPriceKind(this.deviceTypeId());
+    if (kind) void this.known.load(kind);
   }
 
   protected change(place: number, change: Partial<WasherPriceItem>) {

@@ -1,8 +1,9 @@
-import { Component, computed, input } from '@angular/core';
+import { Component, input } from '@angular/core';
 import { volumeName, WATER_TYPE_ID, waterBillingName } from '@api/price.constants';
 import type { WaterPriceItem, WaterPriceStep } from '@api/price.records';
 import { waterKindName } from '@api/water.constants';
 import { createUuid } from '@core/common-utils';
+import { UNKNOWN } from '@devices/figures';
 import { PriceGroupCardComponent } from '../groups/price-group-card.component';
 import { PriceGroups } from '../groups/price-groups';
 import { PriceGroupsComponent } from '../groups/price-groups.component';
@@ -18,11 +19,12 @@ import { OPEN_END, readSteps } from '../tiers/tiers';
       category="饮用水"
       [groups]="groups"
       [subject]="serviceSubjectName()"
-      [count]="shown().length"
+      [count]="groups.all().length"
       (add)="groups.add({ uuid: uuid(), storeId: groups.storeId() })"
     >
-      @for (group of shown(); track group.groupId) {
+      @for (group of groups.all(); track group.groupId) {
         <app-price-group-card
+          opensAnywhere
           [group]="group"
           [subject]="serviceSubjectName()"
           (opened)="groups.edit(group, { storeId: groups.storeId() })"
@@ -30,13 +32,17 @@ import { OPEN_END, readSteps } from '../tiers/tiers';
           <p class="hint">{{ billingName(group.waterModel) }}</p>
           @let unit = volumeName(group.waterPriceUnit);
           @for (item of group.priceInfo; track $index) {
-            @if (item.steps) {
+            @if (group.waterModel === '2') {
               <p class="part">{{ kindName(item.workModel) }}</p>
-              @for (step of item.steps; track $index) {
-                <app-price-line [name]="boundsOf(step)">{{ step.price }}元/{{ unit }}</app-price-line>
+              @for (step of stepsOf(item); track $index) {
+                <app-price-line [name]="boundsOf(step)"
+                  >{{ step.price ?? unknown }}元/{{ unit }}</app-price-line
+                >
               }
             } @else {
-              <app-price-line [name]="kindName(item.workModel)">{{ item.price }}元/{{ unit }}</app-price-line>
+              <app-price-line [name]="kindName(item.workModel)">
+                {{ item.price ?? unknown }}元/{{ unit }}
+              </app-price-line>
             }
           }
         </app-price-group-card>
@@ -54,6 +60,7 @@ export class ClearwaterPriceDetailPage {
   readonly serviceSubjectName = input('');
 
   protected readonly uuid = createUuid;
+  protected readonly unknown = UNKNOWN;
   protected readonly billingName = waterBillingName;
   protected readonly volumeName = volumeName;
   protected readonly kindName = waterKindName;
@@ -62,23 +69,12 @@ export class ClearwaterPriceDetailPage {
     typeId: () => WATER_TYPE_ID,
     editor: 'water-special-price',
   });
-  /** With their steps. A group whose steps can't be read shows no prices, and can't be changed. */
-  protected readonly shown = computed(() =>
-    this.groups.all().map(group => {
-      if (group.waterModel !== '2') {
-        const items = group.priceInfo.map(item => ({ ...item, price: item.price ?? 0, steps: undefined }));
-        return { ...group, priceInfo: items };
-      }
-      const items = group.priceInfo.map((item: WaterPriceItem) => ({
-        ...item,
-        steps: readSteps<WaterPriceStep>(item.price),
-      }));
-      return { ...group, priceInfo: items.every(({ steps }) => steps) ? items : [] };
-    }),
-  );
-
   ionViewWillEnter() {
     this.groups.enter();
+  }
+
+  protected stepsOf({ price }: WaterPriceItem) {
+    return readSteps<WaterPriceStep>(price);
   }
 
   protected boundsOf({ start, end }: WaterPriceStep) {

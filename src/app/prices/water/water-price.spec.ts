@@ -1,5 +1,5 @@
 import type { Tier } from '../tiers/tiers';
-import { sentItems, steppedItems, tiersOf, wrongItems, wrongTiers } from './water-price';
+import { steppedItems, tiersOf, wrongItems, wrongTiers } from './water-price';
 
 const tiers = (...rows: [start: string, end: string, price: string][]): Tier[] =>
   rows.map(([start, end, price]) => ({ start, end, prices: [price, '1', '1'] }));
@@ -33,16 +33,14 @@ describe('the price of drinking water', () => {
       { start: 0, end: 500, price: 0.4, workModel: 14, waterPriceUnit: 1 },
       { start: 500, end: 9999999, price: 0.3, workModel: 14, waterPriceUnit: 1 },
     ]);
-    const read = tiersOf({ groupId: '1', priceType: 2, priceInfo: items });
-    expect(read.map(({ prices }) => prices)).toEqual([
+    const pricesOf = (read: typeof items) => tiersOf(read).map(({ prices }) => prices);
+    expect(pricesOf(items)).toEqual([
       ['0.4', '1', '1'],
       ['0.3', '1', '1'],
     ]);
-  });
-
-  it('forgets its steps when it has one price again', () => {
-    const [item] = sentItems([{ workModel: 14, price: '0.5', waterModel: '2' }], 0);
-    expect(item).toEqual({ workModel: 14, price: '0.5', waterModel: '0' });
+    // A step without a price can be mended.
+    const unpriced = String(items[0].price).replace('0.4', 'null');
+    expect(pricesOf(items.with(0, { ...items[0], price: unpriced }))[0]).toEqual(['', '1', '1']);
   });
 
   it('may be nothing, but not missing', () => {

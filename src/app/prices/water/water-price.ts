@@ -1,6 +1,6 @@
-import type { PriceGroup, WaterPriceItem, WaterPriceStep } from '@api/price.records';
+import type { WaterPriceItem, WaterPriceStep } from '@api/price.records';
 import type { Flag } from '@api/values';
-import { readAmount, sentPrice } from '@core/common-utils';
+import { readAmount } from '@core/common-utils';
 import { isNumber, isTooHigh } from '../amounts';
 import { isInverted, newTiers, OPEN_END, readSteps, type Tier, withLastStart } from '../tiers/tiers';
 
@@ -10,19 +10,17 @@ const WATER_KINDS = [14, 15, 20];
 export const newWaterItems = () =>
   WATER_KINDS.map((workModel): WaterPriceItem => ({ workModel, price: '', moneyMaxLength: 5, isOpen: 1 }));
 
-type Group = PriceGroup<WaterPriceItem>;
-
 /** "0" one price by volume, "1" one price by time, "2" by steps of volume. */
-export const modelOf = (group?: Group) => String(group?.priceInfo[0].waterModel ?? group?.waterModel ?? '0');
+export const modelOf = (items: WaterPriceItem[]) => String(items[0]?.waterModel ?? '0');
 
-export function tiersOf(group?: Group): Tier[] {
-  const steps = group?.priceInfo.map(({ price }) => readSteps<WaterPriceStep>(price)) ?? [];
-  const [ranges] = steps;
-  if (!ranges) return newTiers(group?.priceInfo.length ?? WATER_KINDS.length);
+export function tiersOf(items: WaterPriceItem[]): Tier[] {
+  const steps = modelOf(items) === '2' ? items.map(({ price }) => readSteps<WaterPriceStep>(price)) : [];
+  const [ranges = []] = steps;
+  if (ranges.length < 2) return newTiers(items.length || WATER_KINDS.length);
   return ranges.map(({ start, end }, index) => ({
     start: String(start),
     end: String(end),
-    prices: steps.map(one => String(one?.[index]?.price ?? '')),
+    prices: steps.map(one => String(one[index]?.price ?? '')),
   }));
 }
 
@@ -54,15 +52,6 @@ export function wrongAbove(tiers: Tier[]) {
   if (!bound) return '请填写上一档起止范围，再添加新档位';
   if (!above.prices.every(isNumber)) return '请填写上一档价格！';
   return isInverted(above) ? '填写数字不得小于起始时间或升数！' : '';
-}
-
-/** What was billed by steps before must not say so any longer. */
-export function sentItems(items: WaterPriceItem[], waterModel: number) {
-  return items.map(item => ({
-    ...item,
-    ...(item.waterModel !== undefined && { waterModel: String(waterModel) }),
-    price: sentPrice(item.price),
-  }));
 }
 
 /** One item for each kind of water, with its steps as JSON. */

@@ -2,6 +2,7 @@ import { Component, computed, input, linkedSignal } from '@angular/core';
 import { WATER_TYPE_ID } from '@api/price.constants';
 import type { Flag, Id } from '@api/values';
 import { waterKindName } from '@api/water.constants';
+import { sentPrice } from '@core/common-utils';
 import { PriceEditor, type ToSave } from '../editor/price-editor';
 import { PriceEditorComponent } from '../editor/price-editor.component';
 import { BillingChoiceComponent } from '../tiers/billing-choice.component';
@@ -11,7 +12,6 @@ import { type Tier, withLastStart } from '../tiers/tiers';
 import {
   modelOf,
   newWaterItems,
-  sentItems,
   steppedItems,
   tiersOf,
   wrongAbove,
@@ -32,7 +32,13 @@ const BY_TIME = { id: 1, name: '按时长计费', desc: '电磁阀累计开启�
   selector: 'app-water-special-price',
   imports: [BillingChoiceComponent, PriceEditorComponent, PriceRowComponent, TierFormComponent],
   template: `
-    <app-price-editor category="饮用水" scope="应用范围：" [editor]="editor">
+    <app-price-editor
+      category="饮用水"
+      scope="应用范围："
+      [editor]="editor"
+      [countsNone]="false"
+      [listsNone]="false"
+    >
       <app-billing-choice
         [scheme]="scheme()"
         (schemeChange)="billBy($event)"
@@ -60,7 +66,7 @@ const BY_TIME = { id: 1, name: '按时长计费', desc: '电磁阀累计开启�
           @for (item of items(); track $index) {
             <app-price-row
               [name]="names()[$index]"
-              [price]="'' + item.price"
+              [price]="'' + (item.price ?? '')"
               (priceChange)="sellAt($index, $event)"
               [(unit)]="unit"
             />
@@ -83,16 +89,15 @@ export class WaterSpecialPricePage {
     saved: () => '设置成功！',
     leaving: (): Id[] => this.editor.chosen(),
   });
-  private readonly model = computed(() => modelOf(this.editor.held()));
+  private readonly model = computed(() => modelOf(this.editor.items()));
 
   protected readonly scheme = linkedSignal((): Flag => (this.model() === '2' ? 1 : 0));
   protected readonly basis = linkedSignal((): number => (this.model() === '1' ? 1 : 0));
-  protected readonly unit = linkedSignal((): Flag => (Number(this.editor.held()?.waterPriceUnit) ? 1 : 0));
-  protected readonly items = linkedSignal(
-    () =>
-      this.editor.held()?.priceInfo.map(item => ({ ...item, price: item.price ?? '' })) ?? newWaterItems(),
+  protected readonly unit = linkedSignal((): Flag => (Number(this.editor.held().waterPriceUnit) ? 1 : 0));
+  protected readonly items = linkedSignal(() =>
+    this.editor.items().length ? this.editor.items() : newWaterItems(),
   );
-  protected readonly tiers = linkedSignal((): Tier[] => tiersOf(this.editor.held()));
+  protected readonly tiers = linkedSignal((): Tier[] => tiersOf(this.editor.items()));
 
   protected readonly names = computed(() => this.items().map(({ workModel }) => waterKindName(workModel)));
   /** Steps are always steps of volume. */
@@ -120,10 +125,10 @@ export class WaterSpecialPricePage {
     const waterModel = this.scheme() ? 2 : this.basis() ? 1 : 0;
     const priceInfo = this.scheme()
       ? steppedItems(this.items(), this.tiers(), this.unit())
-      : sentItems(this.items(), waterModel);
+      : this.items().map(item => ({ ...item, price: sentPrice(item.price) }));
     const more = { waterModel, showerMode: 0, waterPriceUnit: this.unit() } as const;
     // A default price names the stores that it holds for.
     if (this.editor.mode() !== 'defaultEdit') return { priceInfo, ...more };
-    return { priceInfo, ...more, storeIds: this.editor.stores().map(({ id }) => id) };
+    return { priceInfo, ...more, storeIds: this.editor.stores()?.map(({ id }) => id) };
   }
 }
