@@ -1,13 +1,13 @@
 import { Component, inject, input, output } from '@angular/core';
 import { DateWheelService } from '../wheel/date-wheel.service';
 
-/** One day, "YYYY-MM-DD". Reports the choice; the screen binds it back. */
+/** One day, "YYYY-MM-DD". Reports the choice; the screen binds it back. What is put inside stands behind the day. */
 @Component({
   selector: 'app-date-field',
   template: `
     @let shown = text() || value() || '请选择';
     <button type="button" [class.hint]="!value()" [attr.aria-label]="label() + ' ' + shown" (click)="pick()">
-      {{ shown }}
+      {{ shown }}<ng-content />
     </button>
   `,
   styles: `

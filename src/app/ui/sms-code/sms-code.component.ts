@@ -57,6 +57,11 @@ export class SmsCodeComponent {
   readonly code = model('');
   /** Has the code sent; gives nothing when there is no right mobile to send it to. It may take its time to find out. */
   readonly send = input.required<() => Reply | undefined | Promise<Reply | undefined>>();
+  /**
+   * What has to be corrected before a code is sent: '' when all is right, undefined when the operator thinks better of it.
+   * Each tap asks, also while the seconds count.
+   */
+  readonly check = input<() => string | undefined | Promise<string | undefined>>(() => '');
   readonly maxlength = input<number | undefined>(4);
   readonly placeholder = input('请输入验证码');
   /** What is toasted once the code is out; nothing when empty. */
@@ -70,7 +75,9 @@ export class SmsCodeComponent {
   protected readonly waiting = signal(false);
 
   protected async ask() {
-    if (this.waiting()) return;
+    const wrong = await this.check()();
+    if (wrong) this.toast.showToast(wrong);
+    if (wrong !== '' || this.waiting()) return;
     this.waiting.set(true);
     const asked = this.send()();
     const request = asked instanceof Promise ? await asked.catch(() => undefined) : asked;
