@@ -400,5 +400,5 @@ export interface PeriodSubsidies {
   title: string;
   content: string;
   /** The used amount is -1 while a period is still being summed up. */
-  list: { title: string; subsidyCustomers?: number; subsidyAmount: Fen; usedAmount: Fen }[];
+  list: { title: string; subsidyCustomers: number; subsidyAmount: Fen; usedAmount: Fen }[];
 }

@@ -37,10 +37,7 @@ export function promotionKind(category: Id): PromotionKind {
   return kinds[category] ?? 'washingPartner';
 }
 
-/**
- * Gifts, subsidies, coupons and promotions for customers. What is created is the same whatever SMS code came with it: an
- * operator who leaves on a slow line, gets another code and creates it again hears the answer of the first try.
- */
+/** Gifts, subsidies, coupons and promotions for customers. Another SMS code doesn't make a creation another one. */
 @Injectable({ providedIn: 'root' })
 export class MarketingService {
   private readonly request = inject(RequestService);
@@ -57,16 +54,22 @@ export class MarketingService {
     );
   }
 
-  getMarketingActivityList(query: ActivityListQuery, options?: RequestOptions) {
-    return this.request.post<ActivityList>(`marketing/${query.category}/list`, query, options);
+  getMarketingActivityList(query: ActivityListQuery) {
+    return this.request.post<ActivityList>(`marketing/${query.category}/list`, query);
+  }
+
+  /** Sends an SMS code, with which the operator confirms what is created. */
+  getSmsCode(request: { mobile: string }, options?: RequestOptions) {
+    return this.request.post('user/captcha', request, options);
   }
 
   // Activities around shop tickets
 
-  getRechargeItem(query: { serviceSubjectId: Id }, options?: RequestOptions) {
-    return this.request.post<RechargeTier[]>('marketing/bill/rechargeItem', query, options);
+  getRechargeItem(query: { serviceSubjectId: Id }) {
+    return this.request.post<RechargeTier[]>('marketing/bill/rechargeItem', query);
   }
 
+  /** Only the days tell one creation from another: gift tickets begin at the moment of the tap. */
   createBillMarket(activity: CreateBillMarketRequest) {
     const { code: _, startTime, endTime, ...same } = activity;
     const days = [startTime, endTime].map(time => new Date(time).toDateString());
@@ -75,8 +78,8 @@ export class MarketingService {
     });
   }
 
-  billMarketDetails(activity: { id: number }, options?: RequestOptions) {
-    return this.request.post<BillMarketActivity>('marketing/bill/detail', activity, options);
+  billMarketDetails(activity: { id: number }) {
+    return this.request.post<BillMarketActivity>('marketing/bill/detail', activity);
   }
 
   cancelMarket(activity: { id: number }) {
@@ -90,12 +93,12 @@ export class MarketingService {
 
   // Coupons
 
-  getCouponList(query: CouponListQuery, options?: RequestOptions) {
-    return this.request.post<CouponList>('commonality/coupon/list', query, options);
+  getCouponList(query: CouponListQuery) {
+    return this.request.post<CouponList>('commonality/coupon/list', query);
   }
 
-  couponDetail(query: { id: Id }, options?: RequestOptions) {
-    return this.request.get<PhoneCoupon>('commonality/coupon/detail', query, options);
+  couponDetail(query: { id: Id }) {
+    return this.request.get<PhoneCoupon>('commonality/coupon/detail', query);
   }
 
   createCoupon(coupon: CreatePhoneCouponRequest) {
@@ -118,8 +121,8 @@ export class MarketingService {
     return this.request.post<CreatedCouponCard>('couponCard/createCouponCard', coupons, { once: same });
   }
 
-  couponCardDetail(query: { couponCardId: Id }, options?: RequestOptions) {
-    return this.request.get<{ couponCard: CouponCard }>('couponCard/detail', query, options);
+  couponCardDetail(query: { couponCardId: Id }) {
+    return this.request.get<{ couponCard: CouponCard }>('couponCard/detail', query);
   }
 
   cancelCouponCard(coupons: { couponCardId: Id; serviceSubjectId: Id }) {
@@ -141,8 +144,8 @@ export class MarketingService {
     return this.request.post(`${kind}/setPromotionActivity`, promotion, { once: same });
   }
 
-  promotionActivityDetail(query: { activityId: number }, kind: PromotionKind, options?: RequestOptions) {
-    return this.request.get<PromotionDetail>(`${kind}/promotionActivityDetail`, query, options);
+  promotionActivityDetail(query: { activityId: number }, kind: PromotionKind) {
+    return this.request.get<PromotionDetail>(`${kind}/promotionActivityDetail`, query);
   }
 
   /** Ends a promotion early. */

@@ -20,7 +20,7 @@ export interface Way {
 
 export interface CardFigure {
   text: string;
-  value: string | number;
+  value?: string | number;
 }
 
 /** All that tells one kind of activity from another before its own screens. */
@@ -46,7 +46,7 @@ export interface ActivityKind {
   figures: (activity: ListedActivity) => CardFigure[];
 }
 
-const yuan = (amount?: Fen) => ((amount ?? 0) / 100).toFixed(2);
+const yuan = (amount?: Fen) => (amount === undefined ? undefined : (amount / 100).toFixed(2));
 const day = (at?: dayjs.ConfigType) => (at ? formatDate(at, '.', 'd') : '');
 const ofSeconds = (at?: number | string) => (at ? day(Number(at) * 1000) : '');
 
@@ -60,10 +60,10 @@ const byQuery = (path: string, type: ActivityKey) => ({
   detail: ({ id }: ListedActivity): Way => ({ path: [path], queryParams: { id, type } }),
 });
 
-/** The statistics take their totals from the listed record; the id and the kind win over a field of the same name. */
+/** The statistics take their totals from the listed record. */
 const ticketStatistics = (type: ActivityKey) => (activity: ListedActivity) => ({
   path: ['marketing-statistics'],
-  queryParams: { ...activity, id: activity.id, type },
+  queryParams: { type, ...activity },
 });
 
 /** Every kind of activity by its key. Paths are relative to the marketing home. */
@@ -81,8 +81,8 @@ export const activityKinds: Readonly<Record<ActivityKey, ActivityKind>> = {
     timeLabel: '发放时间：',
     time: ({ activityStartTime }) => day(activityStartTime),
     figures: ({ peopleCount, couponCount }) => [
-      { text: '发放人数(人)', value: peopleCount ?? 0 },
-      { text: '发放张数(张)', value: couponCount ?? 0 },
+      { text: '发放人数(人)', value: peopleCount },
+      { text: '发放张数(张)', value: couponCount },
     ],
   },
   snapupCoupon: {
@@ -97,9 +97,9 @@ export const activityKinds: Readonly<Record<ActivityKey, ActivityKind>> = {
     timeLabel: '活动时间：',
     time: ({ activityStartTime, activityEndTime }) => `${day(activityStartTime)}-${day(activityEndTime)}`,
     figures: ({ peopleCount, couponCount, usedCouponCount }) => [
-      { text: '抢券人数(人)', value: peopleCount ?? 0 },
-      { text: '抢券数量(张)', value: couponCount ?? 0 },
-      { text: '核销数量(张)', value: usedCouponCount ?? 0 },
+      { text: '抢券人数(人)', value: peopleCount },
+      { text: '抢券数量(张)', value: couponCount },
+      { text: '核销数量(张)', value: usedCouponCount },
     ],
   },
   freeTicket: {
@@ -115,7 +115,7 @@ export const activityKinds: Readonly<Record<ActivityKey, ActivityKind>> = {
     timeLabel: '发放时间：',
     time: ({ createAt }) => (createAt ? formatDate(createAt * 1000, '.') : ''),
     figures: ({ numStatistic, giftAmountStatistic }) => [
-      { text: '发放顾客 (位)', value: numStatistic ?? 0 },
+      { text: '发放顾客 (位)', value: numStatistic },
       { text: '赠送票额(元)', value: yuan(giftAmountStatistic) },
     ],
   },
@@ -147,7 +147,7 @@ export const activityKinds: Readonly<Record<ActivityKey, ActivityKind>> = {
     statistics: ticketStatistics('newUser'),
     ...validity,
     figures: ({ numStatistic, amountPerUser, giftAmountStatistic }) => [
-      { text: '新用户(位)', value: numStatistic ?? 0 },
+      { text: '新用户(位)', value: numStatistic },
       { text: '单人补贴(元)', value: yuan(amountPerUser) },
       { text: '补贴总额(元)', value: yuan(giftAmountStatistic) },
     ],
@@ -164,8 +164,8 @@ export const activityKinds: Readonly<Record<ActivityKey, ActivityKind>> = {
     statistics: ticketStatistics('periodAllowance'),
     ...validity,
     figures: ({ numStatistic, subsidyWay, periodStatistic, giftAmountStatistic }) => [
-      { text: '已补顾客(位)', value: numStatistic ?? 0 },
-      { text: `已补周期${subsidyWay === 1 ? '(日)' : '(月)'}`, value: periodStatistic ?? 0 },
+      { text: '已补顾客(位)', value: numStatistic },
+      { text: `已补周期${subsidyWay === 1 ? '(日)' : '(月)'}`, value: periodStatistic },
       { text: '已补贴金额(元)', value: yuan(giftAmountStatistic) },
     ],
   },
@@ -184,7 +184,7 @@ export const activityKinds: Readonly<Record<ActivityKey, ActivityKind>> = {
       [startTime, endTime].map(at => String(at ?? '').slice(0, 10)).join('至'),
     figures: ({ amount, orderNum }) => [
       { text: '订单金额(元)', value: yuan(amount) },
-      { text: '订单数量(单)', value: orderNum ?? 0 },
+      { text: '订单数量(单)', value: orderNum },
     ],
   },
 };

@@ -59,7 +59,7 @@ export class ActivityDetailComponent {
   readonly kind = input.required<ActivityKey>();
   readonly record = input.required<Pick<Latest<never, Shown>, 'state' | 'value' | 'reload'>>();
   readonly code = input<ShareKind>();
-  /** The operator wants to end it: the page asks him whether he means it. */
+  /** "作废活动" was tapped. */
   readonly voided = output<void>();
 
   protected readonly red = RED_BUTTON;

@@ -1,12 +1,9 @@
 import { Component, inject, input, model } from '@angular/core';
-import { ToastService } from '@core/toast.service';
+import { MarketingService } from '@api/marketing.service';
+import { UserInfoService } from '@core/user-info.service';
 import { SmsCodeComponent } from '@ui/sms-code/sms-code.component';
-import { ownCode } from './own-code';
 
-/**
- * The row by which an operator confirms what gives money away: a code that is sent to his own mobile, and only once the
- * form is right.
- */
+/** The row by which an operator confirms what gives money away: a code that is sent to the operator's own mobile. */
 @Component({
   selector: 'app-operator-code',
   imports: [SmsCodeComponent],
@@ -19,26 +16,21 @@ import { ownCode } from './own-code';
       failedText="重新获取"
       [(code)]="code"
       [maxlength]="maxlength()"
+      [check]="check()"
       [send]="send"
     />
   `,
 })
 export class OperatorCodeComponent {
-  private readonly ownCode = ownCode();
-  private readonly toast = inject(ToastService);
+  private readonly client = inject(MarketingService);
+  private readonly operator = inject(UserInfoService);
 
   readonly label = input('短信验证');
   readonly code = model('');
   readonly maxlength = input(4);
-  /**
-   * What has to be corrected before a code is sent, '' when all is right. It may take its time, and comes to undefined when
-   * the operator thinks better of it.
-   */
+  /** As for the field of the code itself. */
   readonly check = input.required<() => string | Promise<string | undefined>>();
 
-  protected readonly send = async () => {
-    const wrong = await this.check()();
-    if (wrong) this.toast.showToast(wrong);
-    return wrong === '' ? this.ownCode() : undefined;
-  };
+  protected readonly send = () =>
+    this.client.getSmsCode({ mobile: this.operator.getUserInfo()?.mobile ?? '' });
 }

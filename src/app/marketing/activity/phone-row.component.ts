@@ -1,7 +1,5 @@
 import { booleanAttribute, Component, input, model, output } from '@angular/core';
-import { PHONE_REG } from '@core/common-utils';
 import { addIcons, IconComponent } from '@ui/icons/icon.component';
-import { copiedText } from '@ui/search/copied-text';
 import { removeCircleOutline } from 'ionicons/icons';
 
 addIcons({ removeCircleOutline });
@@ -22,7 +20,6 @@ addIcons({ removeCircleOutline });
       [attr.aria-invalid]="refused() || null"
       [value]="mobile()"
       (input)="mobile.set(field.value)"
-      (paste)="paste($event)"
     />
     <ng-content />
     @if (removable()) {
@@ -35,14 +32,14 @@ addIcons({ removeCircleOutline });
     :host > span {
       min-inline-size: 1.5em;
     }
-    /* Whose number it is, its last digits tell: they stay in sight beside an amount, too. */
+    /* The whole number stays in sight beside an amount. */
     :host > input {
       min-inline-size: 11.5ch;
     }
     :host(:last-child) {
       border: 0;
     }
-    :host(.is-refused) input {
+    :host(.is-refused) > :is(span, input) {
       color: var(--danger);
     }
   `,
@@ -55,12 +52,4 @@ export class PhoneRowComponent {
   readonly refused = input(false, { transform: booleanAttribute });
   readonly removable = input(false, { transform: booleanAttribute });
   readonly remove = output<void>();
-
-  /** One with blanks in it is longer than the field, which would cut off its end. */
-  protected paste(event: ClipboardEvent) {
-    const mobile = copiedText(event.clipboardData?.getData('text') ?? '');
-    if (!PHONE_REG.test(mobile)) return;
-    event.preventDefault();
-    this.mobile.set(mobile);
-  }
 }

@@ -56,7 +56,6 @@ import { PhonesSheetComponent } from './phones-sheet.component';
           <input
             #count
             type="tel"
-            maxlength="6"
             placeholder="请输入"
             [value]="quantity()"
             (input)="quantity.set(count.value)"
@@ -123,7 +122,7 @@ export class FreeCouponsPage {
   protected readonly quantity = signal('');
   protected readonly lastDay = signal(dateText(dayjs().add(1, 'year')));
   protected readonly phones = signal<string[]>([]);
-  /** The numbers that the platform refused; nobody has got anything then. */
+  /** The numbers that the platform refused. */
   protected readonly refused = signal<string[]>([]);
   protected readonly isListed = signal(false);
   protected readonly description = signal('');
@@ -145,6 +144,8 @@ export class FreeCouponsPage {
       this.wrong() ||
       (!this.captcha() && '请输入验证码') || {
         ...this.creation,
+        // With a refused number nobody has got anything.
+        changed: made => made?.failList?.length || this.creation.changed(),
         send: () =>
           this.client.createCouponCard({
             title: this.title(),

@@ -20,9 +20,6 @@ import { receiptTypeName } from './gift-ticket-form';
       </section>
       <section class="card">
         <header class="section-title"><h2>发放信息</h2></header>
-        @if (reached(); as count) {
-          <app-info-row label="实际发放" [value]="count + '位'" />
-        }
         @for (gift of gifts(); track $index) {
           <app-info-row [label]="'手机号码 ' + ($index + 1) + ': '">
             {{ gift.mobile }}<br />赠票：{{ gift.giftAmount | yuan }}元
@@ -50,11 +47,6 @@ export class GiftTicketDetailComponent {
     const content = this.record().value()?.content;
     return Array.isArray(content) ? content : [];
   });
-  /** How many got theirs, when not all did: which ones, the record does not tell. */
-  protected readonly reached = computed(() => {
-    const count = this.record().value()?.numStatistic ?? 0;
-    return count < new Set(this.gifts().map(({ mobile }) => mobile)).size ? count : 0;
-  });
-  protected readonly typeName = computed(() => receiptTypeName(this.record().value()?.receiptType ?? 0));
+  protected readonly typeName = computed(() => receiptTypeName(this.record().value()?.receiptType));
   protected readonly origin = computed(() => originOf(this.record().value()));
 }

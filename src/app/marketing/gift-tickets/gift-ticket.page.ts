@@ -3,8 +3,6 @@ import { MarketingService } from '@api/marketing.service';
 import { UserInfoApiService } from '@api/user-info-api.service';
 import type { Id } from '@api/values';
 import { toFen } from '@core/common-utils';
-import { ToastService } from '@core/toast.service';
-import { UserInfoService } from '@core/user-info.service';
 import { AlertController, IonContent, IonFooter } from '@ionic/angular';
 import { QUIET_BUTTON } from '@ui/buttons/button-styles';
 import { NorvubuttonComponent } from '@ui/buttons/norvubutton.component';
@@ -91,6 +89,7 @@ const HOUR_MS = 60 * 60_000;
                 [(code)]="code"
                 [maxlength]="6"
                 [countText]="secondsLeft"
+                [check]="wrong"
                 [send]="sendCode"
               />
             </div>
@@ -124,8 +123,6 @@ export class GiftTicketPage {
   private readonly client = inject(MarketingService);
   private readonly creation = creation();
   private readonly users = inject(UserInfoApiService);
-  private readonly operator = inject(UserInfoService);
-  private readonly toast = inject(ToastService);
   private readonly alerts = inject(AlertController);
 
   /** A gift of before. */
@@ -151,14 +148,10 @@ export class GiftTicketPage {
 
   protected readonly code = signal('');
   protected readonly secondsLeft = (left: number) => `${left}s后重试`;
-  /** The platform knows the operator's number best; the phone may still hold the one of before. */
-  private readonly own = latest(() => this.users.getUserInfo());
-  private readonly ownMobile = () => this.own.value()?.mobile ?? this.operator.getUserInfo()?.mobile ?? '';
-  protected readonly sendCode = () => {
-    const wrong = this.wrong();
-    if (wrong) this.toast.showToast(wrong);
-    return wrong ? undefined : this.users.getSmsCode({ mobile: this.ownMobile() });
-  };
+  private readonly operator = latest(() => this.users.getUserInfo());
+  private readonly ownMobile = () => this.operator.value()?.mobile ?? '';
+  protected readonly wrong = () => wrongGifts(this.subjectId(), this.phones());
+  protected readonly sendCode = () => this.users.getSmsCode({ mobile: this.ownMobile() });
 
   protected readonly create = command(() => {
     const [wrong, code, serviceSubjectId] = [this.wrong(), this.code(), this.subjectId()];
@@ -190,8 +183,9 @@ export class GiftTicketPage {
   constructor() {
     effect(() => {
       const id = this.shown();
-      untracked(() => (id ? this.record.load(Number(id)) : this.own.load(undefined)));
+      if (id) untracked(() => this.record.load(Number(id)));
     });
+    void this.operator.load(undefined);
   }
 
   protected async chooseType() {
@@ -210,7 +204,7 @@ export class GiftTicketPage {
   }
 
   protected addPhone() {
-    this.phones.update(rows => (rows.length < MOST_ROWS ? [...rows, { mobile: '', yuan: '' }] : rows));
+    this.phones.update(rows => [...rows, { mobile: '', yuan: '' }]);
   }
 
   protected deletePhone(index: number) {
@@ -219,9 +213,5 @@ export class GiftTicketPage {
 
   private subjectId() {
     return Number(this.ssId()) || this.subject()?.serviceSubjectId;
-  }
-
-  private wrong() {
-    return wrongGifts(this.subjectId(), this.phones());
   }
 }

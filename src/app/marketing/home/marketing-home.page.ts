@@ -2,7 +2,6 @@ import { Component, inject, input } from '@angular/core';
 import { IonContent } from '@ionic/angular';
 import { CheckPermissionDirective } from '@ui/directives/check-permission.directive';
 import { DataBuriedPointDirective } from '@ui/directives/data-buried-point.directive';
-import { EmptyDataComponent } from '@ui/empty/empty-data.component';
 import { IconComponent } from '@ui/icons/icon.component';
 import { IconfontPipe } from '@ui/icons/iconfont.pipe';
 import type { MenuEntry } from '@ui/menu/menu-entry';
@@ -39,7 +38,6 @@ const groups = [
   imports: [
     CheckPermissionDirective,
     DataBuriedPointDirective,
-    EmptyDataComponent,
     IconComponent,
     IconfontPipe,
     IonContent,
@@ -70,9 +68,6 @@ const groups = [
             </section>
           }
         }
-        @if (isEmpty()) {
-          <app-empty-data emptyText="暂无营销权限" />
-        }
       </main>
     </ion-content>
   `,
@@ -84,12 +79,4 @@ export class MarketingHomePage {
   readonly showMarketing = input('');
 
   protected readonly groups = groups;
-
-  /** Whoever may do nothing here is told so. */
-  protected isEmpty() {
-    return !groups.some(
-      ({ ofTickets, entries }) =>
-        (!ofTickets || this.showMarketing() !== 'hidden') && this.menu.permitted(entries).length,
-    );
-  }
 }

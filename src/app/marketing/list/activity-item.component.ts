@@ -1,6 +1,7 @@
 import { Component, computed, input, output } from '@angular/core';
 import { ActivityStatus, activityStatusName } from '@api/marketing.constants';
 import type { ListedActivity } from '@api/marketing.records';
+import { UNKNOWN } from '@devices/figures';
 import { addIcons, IconComponent } from '@ui/icons/icon.component';
 import { chevronForward } from 'ionicons/icons';
 import { type ActivityKey, activityKinds } from '../activity-kinds';
@@ -27,15 +28,11 @@ const COLORS: Record<number, string> = { 1: '#FF6258', 2: '#4542CE', 3: '#FF6258
     @if (type() === 'freeTimePromotion') {
       <span class="tag is-on">{{ item().categoryName }}-{{ item().deviceTypeName }}</span>
     }
-    <!-- Coupons of one service subject are told apart by the name that he gave them. -->
-    @if (item().serviceSubjectName && item().title) {
-      <span class="tag">{{ item().title }}</span>
-    }
     <p class="time">{{ kind().timeLabel }}{{ kind().time(item()) }}</p>
     <div class="figures is-minor">
       @for (figure of kind().figures(item()); track figure.text) {
         <p>
-          <b>{{ figure.value }}</b><span>{{ figure.text }}</span>
+          <b>{{ figure.value ?? unknown }}</b><span>{{ figure.text }}</span>
         </p>
       }
     </div>
@@ -98,6 +95,7 @@ export class ActivityItemComponent {
   readonly selectIndex = input<number>(ActivityStatus.running);
   readonly statistics = output<void>();
 
+  protected readonly unknown = UNKNOWN;
   protected readonly kind = computed(() => activityKinds[this.type()]);
   protected readonly color = computed(() => COLORS[this.item().status]);
   protected readonly status = computed(() => (this.color() ? activityStatusName(this.item().status) : ''));

@@ -17,7 +17,6 @@ import { StorageService } from '@core/storage.service';
 import { IonFooter, NavController } from '@ionic/angular';
 import { NorvubuttonComponent } from '@ui/buttons/norvubutton.component';
 import { endOfDay, startOfDay } from '@ui/dates/day-bounds';
-import { EmptyDataComponent } from '@ui/empty/empty-data.component';
 import { FilterBoxComponent } from '@ui/filter-box/filter-box.component';
 import { codesOf, type FilterBoxConfig, type FilterResult } from '@ui/filter-box/filter-box.records';
 import { PagedList } from '@ui/flow/paged-list';
@@ -56,7 +55,6 @@ type Query = Omit<ActivityListQuery, 'skip' | 'limit'>;
   imports: [
     ActivityHeaderComponent,
     ActivityItemComponent,
-    EmptyDataComponent,
     FilterBoxComponent,
     IconComponent,
     IonFooter,
@@ -82,7 +80,7 @@ type Query = Omit<ActivityListQuery, 'skip' | 'limit'>;
     </app-activity-header>
 
     @if (kind(); as kind) {
-      <app-paged-list [list]="activities">
+      <app-paged-list [list]="activities" emptyText="～我是有底线的～">
         @for (activity of activities.rows(); track keyOf(activity)) {
           <app-activity-item
             [item]="activity"
@@ -107,8 +105,6 @@ type Query = Omit<ActivityListQuery, 'skip' | 'limit'>;
           <app-norvubutton buttonText="创建活动" (clickFn)="go({ path: [kind.form] })" />
         </div>
       </ion-footer>
-    } @else {
-      <app-empty-data />
     }
   `,
   styles: `
@@ -178,7 +174,6 @@ export class ActivityListPage {
       const [marks, status, category] = [this.marks(), this.status(), this.kind()?.category];
       if (marks && category) untracked(() => this.activities.load({ ...marks, status, category }));
     });
-    // It lies under the page that has told how its own act ended.
     const stop = inject(EventsBusService).$on('activityListRefresh', () => this.activities.reload());
     inject(DestroyRef).onDestroy(stop);
   }

@@ -44,7 +44,7 @@ import { voidActivity } from '../activity/void-activity';
               role="button"
               tabindex="0"
               label="补贴对象"
-              [value]="'部分用户' + (activity.subsidyCount ?? 0) + '人'"
+              [value]="'部分用户' + activity.subsidyCount + '人'"
               (click)="goUserlist()"
             />
           } @else {

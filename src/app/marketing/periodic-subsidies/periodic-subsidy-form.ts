@@ -34,14 +34,14 @@ export function countPeriods({ startTime, endTime }: TimeSpan, isMonthly: boolea
   return dayjs(endTime).startOf(unit).diff(dayjs(startTime).startOf(unit), unit) + 1;
 }
 
-/** What the operator is told before he creates it: above all what it may cost. */
+/** What the operator has to confirm before the subsidy is created: above all what it may cost. */
 export function subsidySummary(form: PeriodicSubsidyForm) {
   const periods = countPeriods(form, form.isMonthly);
   const [unit, next] = form.isMonthly ? ['月', '月'] : ['天', '日'];
   const most = (readAmount(form.amount) * periods).toFixed(2);
   return [
     `1. 活动将会持续补贴${periods}${unit}`,
-    `2. 每人每${unit}补贴${form.amount.replace(/\.$/, '')}元，单人最高共补贴${most}元`,
+    `2. 每人每${unit}补贴${form.amount}元，单人最高共补贴${most}元`,
     form.carriesOver
       ? `3. 若当${unit}补贴未消耗完则自动结转次${next}`
       : `3. 若当${unit}补贴未消耗完则清空,次${next}不可用`,

@@ -96,7 +96,7 @@ export class PeriodicSubsidyPage {
     { name: '1.自动结转', desc: '本周期未消耗完票额，始终可用' },
     { name: '2.不做结转 ', desc: '本周期未消耗完票额清空，下周期不可用' },
   ];
-  /** What he is told before he creates it. The page lies below meanwhile, and stays as it was told. */
+  /** What the operator is told, and has to confirm. */
   protected readonly summary = signal<string[] | undefined>(undefined);
 
   protected readonly check = () => wrongSubsidy(this.form());

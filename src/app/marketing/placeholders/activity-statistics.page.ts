@@ -1,17 +1,14 @@
 import { Component } from '@angular/core';
 import { IonContent } from '@ionic/angular';
-import { EmptyDataComponent } from '@ui/empty/empty-data.component';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
 
 /** Still without content; no screen leads here. */
 @Component({
   selector: 'app-activity-statistics',
-  imports: [EmptyDataComponent, IonContent, NavHeaderComponent],
+  imports: [IonContent, NavHeaderComponent],
   template: `
     <app-nav-header title="营销统计" [showRightBtn]="true" rightBtnText="帮助中心" />
-    <ion-content>
-      <main class="page"><app-empty-data /></main>
-    </ion-content>
+    <ion-content />
   `,
 })
 export class ActivityStatisticsPage {}

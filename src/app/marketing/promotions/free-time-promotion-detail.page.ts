@@ -2,7 +2,6 @@ import { Component, computed, inject, input, numberAttribute, OnInit, signal } f
 import { ActivityStatus, activityStatusName } from '@api/marketing.constants';
 import type { PromotionProgram } from '@api/marketing.records';
 import { MarketingService, promotionKind } from '@api/marketing.service';
-import { nameAmong, termsAmong } from '@devices/appliance-program/usual-price';
 import { ToggleComponent } from '@ui/buttons/toggle.component';
 import { dateText } from '@ui/dates/day-bounds';
 import { command } from '@ui/flow/command';
@@ -11,11 +10,9 @@ import { PickerService } from '@ui/pickers/picker.service';
 import { SheetComponent } from '@ui/popups/sheet.component';
 import { InfoRowComponent } from '@ui/rows/info-row.component';
 import { StoreRowComponent } from '@ui/rows/store-row.component';
-import { map } from 'rxjs';
 import { ActivityDetailComponent } from '../activity/activity-detail.component';
 import { ActivityOriginComponent } from '../activity/activity-origin.component';
 import { tellsList } from '../activity/tells-list';
-import { LIQUIDS } from './promoted-kinds';
 import { promotionDays, WEEKDAYS } from './promotion-days';
 import { PromotionDaysComponent } from './promotion-days.component';
 
@@ -48,7 +45,10 @@ const COLORS: Record<number, string> = { 1: '#FF6258', 2: '#4542CE', 3: '#FF6258
             [value]="'已选' + info.scope.length + '个'"
             (choose)="showStores()"
           />
-          <app-info-row label="活动有效期" [value]="info.promotionStartTime + '至' + info.promotionEndTime" />
+          <app-info-row
+            label="活动有效期"
+            [value]="dayOf(info.promotionStartTime) + '至' + dayOf(info.promotionEndTime)"
+          />
           <app-info-row label="机型" [value]="info.deviceTypeName" />
         </section>
 
@@ -58,10 +58,7 @@ const COLORS: Record<number, string> = { 1: '#FF6258', 2: '#4542CE', 3: '#FF6258
           @for (program of info.promotionPriceInfo; track $index) {
             @switch (category()) {
               @case (1) {
-                <app-info-row
-                  [label]="nameOf(program, info.promotionPriceInfo, info.deviceTypeName)"
-                  [value]="priceOf(program)"
-                />
+                <app-info-row [label]="program.workModelName ?? ''" [value]="priceOf(program)" />
               }
               @case (2) {
                 <app-info-row
@@ -71,12 +68,12 @@ const COLORS: Record<number, string> = { 1: '#FF6258', 2: '#4542CE', 3: '#FF6258
                   [label]="'程序' + ($index + 1)"
                   (click)="show($index)"
                 >
-                  {{ program.workModel }} {{ termsOf(program, info.promotionPriceInfo) }}
+                  {{ program.workModel }} {{ program.time }}分钟
                   {{ priceOf(program) }}
                 </app-info-row>
               }
               @case (7) {
-                <app-info-row [label]="doseOf(program)" [value]="priceOf(program)" />
+                <app-info-row [label]="program.workModelName ?? ''" [value]="priceOf(program)" />
               }
             }
           }
@@ -121,7 +118,7 @@ const COLORS: Record<number, string> = { 1: '#FF6258', 2: '#4542CE', 3: '#FF6258
         <app-info-row label="价格" [value]="program.price" />
         <app-info-row
           label="促销价"
-          [value]="program.isPromotionOpen ? (program.promotionPrice ?? 0) : '无促销价'"
+          [value]="program.isPromotionOpen ? program.promotionPrice : '无促销价'"
         />
         <div class="row">
           <span>是否启用促销价</span>
@@ -150,21 +147,9 @@ export class FreeTimePromotionDetailPage implements OnInit {
   protected readonly colors = COLORS;
   protected readonly voided = ActivityStatus.voided;
   protected readonly statusName = activityStatusName;
-  protected readonly nameOf = nameAmong;
-  protected readonly termsOf = termsAmong;
+  protected readonly dayOf = dateText;
   protected readonly promotion = latest((query: { activityId: number }) =>
-    this.client.promotionActivityDetail(query, promotionKind(this.category())).pipe(
-      map(reply => {
-        const { data } = reply;
-        if (!data) return reply;
-        const day = (time?: string) => (time ? dateText(time) : '');
-        const [promotionStartTime, promotionEndTime] = [data.promotionStartTime, data.promotionEndTime].map(
-          day,
-        );
-        const scope = data.scope ?? [];
-        return { ...reply, data: { ...data, scope, promotionStartTime, promotionEndTime } };
-      }),
-    ),
+    this.client.promotionActivityDetail(query, promotionKind(this.category())),
   );
   protected readonly days = computed(() => {
     const promotion = this.promotion.value();
@@ -197,14 +182,8 @@ export class FreeTimePromotionDetailPage implements OnInit {
     if (this.activityId()) this.promotion.load({ activityId: this.activityId() });
   }
 
-  protected priceOf({ isPromotionOpen, promotionPrice = 0 }: PromotionProgram) {
+  protected priceOf({ isPromotionOpen, promotionPrice }: PromotionProgram) {
     return isPromotionOpen ? `${promotionPrice}元` : '无促销价';
-  }
-
-  /** Both liquids come in the same sizes. */
-  protected doseOf({ workModel, workModelName: size = '' }: PromotionProgram) {
-    const liquid = LIQUIDS.find(({ items }) => items.includes(String(workModel)))?.name ?? '';
-    return size.includes(liquid) ? size : `${liquid} ${size}`;
   }
 
   protected showStores() {

@@ -112,7 +112,7 @@ export class FreeTimePromotionPage {
       this.client.getActivityPriceAndDeviceInfo(query, promotionKind(category)),
   );
   protected readonly answer = computed(() =>
-    this.offer.state() === 'ready' && this.form().storeIds.length ? this.offer.value() : undefined,
+    this.offer.state() === 'ready' ? this.offer.value() : undefined,
   );
   protected readonly programs = linkedSignal(() =>
     (this.answer()?.programs ?? []).map((program): PromotionProgram => ({
@@ -127,7 +127,7 @@ export class FreeTimePromotionPage {
   private readonly wrong = () =>
     wrongPromotion(this.form()) || wrongPrices(this.form(), this.programs(), this.days());
 
-  /** Whoever promotes what nobody has yet is asked whether he means it. */
+  /** A promotion of devices that nobody has yet may be a mistake: it is asked for. */
   protected readonly check = async () => {
     const wrong = this.wrong();
     if (wrong || this.deviceCount() > 0) return wrong;
@@ -192,6 +192,6 @@ export class FreeTimePromotionPage {
 
   private load() {
     const { category, storeIds, deviceTypeId } = this.form();
-    if (storeIds.length) this.offer.load({ category, storeIds, deviceTypeId });
+    void this.offer.load({ category, storeIds, deviceTypeId });
   }
 }

@@ -2,7 +2,6 @@ import { Component, computed, inject, input, model, signal } from '@angular/core
 import type { PromotionProgram } from '@api/marketing.records';
 import { ToastService } from '@core/toast.service';
 import { ProgramSheetComponent } from '@devices/appliance-program/program-sheet.component';
-import { nameAmong, termsAmong } from '@devices/appliance-program/usual-price';
 import { ToggleComponent } from '@ui/buttons/toggle.component';
 import { AmountDirective } from '@ui/directives/amount.directive';
 import { addIcons, IconComponent } from '@ui/icons/icon.component';
@@ -22,7 +21,7 @@ const MOST_PROGRAMS = 10;
     @switch (category()) {
       @case ('1') {
         @for (program of programs(); track $index) {
-          @let name = nameOf(program, programs(), typeName());
+          @let name = program.workModelName;
           <div class="row">
             <span>{{ name }}</span>
             <input
@@ -54,7 +53,7 @@ const MOST_PROGRAMS = 10;
             <button type="button" class="program" (click)="show($index)">
               <span>
                 <small>程序{{ $index + 1 }}</small>
-                <b>{{ program.workModel }}</b> {{ termsOf(program, programs()) }}
+                <b>{{ program.workModel }}</b> {{ program.time }}分钟
               </span>
               <span class="end">
                 {{ priceOf(program) }}
@@ -148,12 +147,9 @@ export class ProgramPricesComponent {
   private readonly toast = inject(ToastService);
 
   readonly category = input.required<string>();
-  readonly typeName = input('');
   readonly programs = model.required<PromotionProgram[]>();
 
   protected readonly most = MOST_PROGRAMS;
-  protected readonly nameOf = nameAmong;
-  protected readonly termsOf = termsAmong;
   /** The program in the sheet, and its place in the list. */
   protected readonly shown = signal<PromotionProgram | undefined>(undefined);
   protected readonly place = signal(0);

@@ -1,23 +1,12 @@
-import {
-  Component,
-  computed,
-  DestroyRef,
-  effect,
-  inject,
-  linkedSignal,
-  signal,
-  untracked,
-} from '@angular/core';
+import { Component, computed, inject, linkedSignal, signal } from '@angular/core';
 import { MarketingService } from '@api/marketing.service';
 import type { Id } from '@api/values';
 import { toFen } from '@core/common-utils';
-import { EventsBusService } from '@core/events-bus.service';
 import { UserInfoService } from '@core/user-info.service';
 import { IonContent, NavController } from '@ionic/angular';
 import { NorvubuttonComponent } from '@ui/buttons/norvubutton.component';
 import { MarketTimePicketComponent } from '@ui/dates/market-time-picket.component';
 import { AmountDirective } from '@ui/directives/amount.directive';
-import { EmptyDataComponent } from '@ui/empty/empty-data.component';
 import { LoadStateComponent } from '@ui/empty/load-state.component';
 import { command } from '@ui/flow/command';
 import { latest } from '@ui/flow/latest';
@@ -42,7 +31,6 @@ addIcons({ chevronForward });
   imports: [
     ActivityHeaderComponent,
     AmountDirective,
-    EmptyDataComponent,
     IconComponent,
     InfoRowComponent,
     IonContent,
@@ -65,12 +53,8 @@ addIcons({ chevronForward });
           </app-info-row>
         </section>
 
-        @if (subject()) {
-          @if (tiers.state() !== 'ready') {
-            <app-load-state [of]="tiers" />
-          } @else if (!gifts().length) {
-            <app-empty-data emptyText="该主体未自定义购票档位，请先到店铺小票-购票档位设置" />
-          }
+        @if (subject() && tiers.state() !== 'ready') {
+          <app-load-state [of]="tiers" />
         }
         @if (gifts().length) {
           <section class="card">
@@ -91,7 +75,7 @@ addIcons({ chevronForward });
             </button>
           </section>
         }
-        <!-- The seconds until another code can be sent go on while other tiers come. -->
+        <!-- Only hidden: the seconds until another code can be sent go on while other tiers come. -->
         <section class="card" [hidden]="!gifts().length">
           <app-remark-row [(remarks)]="remarks" />
           <app-operator-code [(code)]="code" [check]="check" />
@@ -121,15 +105,12 @@ export class CouponDeliveryPage {
   protected readonly tiers = latest((serviceSubjectId: Id) =>
     this.client.getRechargeItem({ serviceSubjectId }),
   );
-  /** What is typed for each tier. Tiers that come anew begin empty, so nothing is typed while they are on their way. */
+  /** What is typed for each tier; tiers that come anew begin empty. */
   protected readonly gifts = linkedSignal(() =>
-    this.subject() && this.tiers.state() === 'ready'
-      ? (this.tiers.value() ?? []).map(tier => ({ tier, yuan: '' }))
-      : [],
+    ((this.subject() && this.tiers.value()) ?? []).map(tier => ({ tier, yuan: '' })),
   );
   protected readonly remarks = signal('');
   protected readonly code = signal('');
-  private isChangingTiers = false;
   private readonly subjectId = computed(() => this.subject()?.serviceSubjectId);
 
   protected readonly check = () => wrongRechargeGift(this.form(), true);
@@ -156,27 +137,14 @@ export class CouponDeliveryPage {
     };
   });
 
-  constructor() {
-    effect(() => {
-      const id = this.subjectId();
-      if (id) untracked(() => this.tiers.load(id));
-    });
-    // He may have come back before they were saved.
-    const stop = inject(EventsBusService).$on(
-      'ticketGearRefresh',
-      () => this.isChangingTiers || void this.tiers.reload(),
-    );
-    inject(DestroyRef).onDestroy(stop);
-  }
-
-  /** Back from the page where the tiers are changed. */
+  /** Back from the choice of a subject, or from the page where its tiers are changed. */
   ionViewWillEnter() {
-    if (this.isChangingTiers) this.tiers.reload();
-    this.isChangingTiers = false;
+    const id = this.subjectId();
+    console.log('ENTER', id);
+    if (id) void this.tiers.load(id);
   }
 
   protected goBill() {
-    this.isChangingTiers = true;
     const amount = this.gifts().map(({ tier }) => tier.price);
     this.nav.navigateForward('/ticket-home/recharge-gear', { queryParams: { ...this.subject(), amount } });
   }

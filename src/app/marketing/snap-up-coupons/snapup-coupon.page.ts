@@ -59,21 +59,19 @@ const daysUntil = (last: dayjs.Dayjs): TimeSpan => ({
             typing
             label="每人可领数量"
             [lowest]="1"
-            [maxlength]="6"
             [value]="quantity()"
             (step)="step($event)"
-            (typed)="quantity.set(digits($event))"
+            (typed)="quantity.set($event)"
           />
         </div>
         <label class="row">
           <span>领券人数</span>
           <input
             #count
-            type="tel"
-            maxlength="6"
+            type="number"
             placeholder="请输入"
             [value]="people()"
-            (input)="people.set((count.value = digits(count.value)))"
+            (input)="people.set(count.value)"
           />
         </label>
       </section>
@@ -182,10 +180,5 @@ export class SnapupCouponPage {
 
   protected step(by: number) {
     this.quantity.update(text => String(Math.max(1, Number(text) + by)));
-  }
-
-  /** Whole numbers only: of "-5" people or 1.5 coupons nobody knows what is meant. */
-  protected digits(text: string) {
-    return text.replace(/\D/g, '');
   }
 }

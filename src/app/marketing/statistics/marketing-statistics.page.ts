@@ -110,8 +110,8 @@ export class MarketingStatisticsPage implements OnInit {
   );
   protected readonly labels = computed(() => this.days().map(({ key }) => key));
   protected readonly series = computed(() => [
-    this.days().map(({ amount = 0 }) => amount / 100),
-    this.days().map(({ users = 0 }) => users),
+    this.days().map(({ amount }) => amount / 100),
+    this.days().map(({ users }) => users),
   ]);
 
   // How often each amount was bought
@@ -125,7 +125,7 @@ export class MarketingStatisticsPage implements OnInit {
     (this.frequency.value()?.tags ?? []).map(({ tag, text, value }) => ({ text, value: shown(tag, value) })),
   );
   protected readonly slices = computed(() =>
-    this.tiers().map(({ key, users = 0 }) => ({ name: key, value: users })),
+    this.tiers().map(({ key, users }) => ({ name: key, value: users })),
   );
 
   // The days or months of a periodic subsidy
@@ -157,4 +157,4 @@ export class MarketingStatisticsPage implements OnInit {
   }
 }
 
-const shown = (tag: string, value = 0) => (AMOUNTS.includes(tag) ? (value / 100).toFixed(2) : value);
+const shown = (tag: string, value: number) => (AMOUNTS.includes(tag) ? (value / 100).toFixed(2) : value);

@@ -2,12 +2,16 @@ import { Component, inject, input, linkedSignal, output } from '@angular/core';
 import { ToastService } from '@core/toast.service';
 import { DateFieldComponent } from '@ui/dates/date-field.component';
 import { dateText, endOfDay, startOfDay, type TimeSpan } from '@ui/dates/day-bounds';
+import { addIcons, IconComponent } from '@ui/icons/icon.component';
 import dayjs from 'dayjs';
+import { caretDown } from 'ionicons/icons';
+
+addIcons({ caretDown });
 
 /** The days that a section of the statistics covers. It reports every pick, and begins with what it is given. */
 @Component({
   selector: 'app-select-time-marketing',
-  imports: [DateFieldComponent],
+  imports: [DateFieldComponent, IconComponent],
   template: `
     <app-date-field
       label="开始时间"
@@ -15,14 +19,18 @@ import dayjs from 'dayjs';
       [text]="words(days().startTime)"
       [from]="text(initTime().startTime)"
       (choseDate)="pick({ startTime: startOfDay($event) })"
-    />
+    >
+      <app-icon class="icon" name="caret-down" />
+    </app-date-field>
     <span>—</span>
     <app-date-field
       label="结束时间"
       [value]="text(days().endTime)"
       [text]="words(days().endTime)"
       (choseDate)="pick({ endTime: endOfDay($event) })"
-    />
+    >
+      <app-icon class="icon" name="caret-down" />
+    </app-date-field>
   `,
   styles: `
     :host {

@@ -42,7 +42,7 @@ import { voidActivity } from '../activity/void-activity';
           <app-info-row label="共补贴金额" [value]="(info.giftAmountStatistic | yuan) + '元'" />
           <app-info-row
             opens
-            [label]="'新用户(' + (info.numStatistic ?? 0) + '位)'"
+            [label]="'新用户(' + info.numStatistic + '位)'"
             link="去查看"
             (linkClick)="showUsers()"
           />

@@ -26,7 +26,7 @@ export interface CouponTerms {
     <header class="section-title"><h2>使用条件</h2></header>
     <app-store-row
       label="使用范围"
-      [value]="'已选中' + count() + '个学校/酒店/公寓 ' + chosenName()"
+      [value]="'已选中' + count() + '个学校/酒店/公寓'"
       (choose)="selectStore.emit()"
     />
     @if (from() === 'detail') {
@@ -61,8 +61,6 @@ export interface CouponTerms {
 export class UseConditionComponent {
   /** How many places were chosen so far. */
   readonly storeAmount = input(0);
-  /** The name of the chosen place, where it is known. */
-  readonly chosenName = input('');
   readonly serviceTypeName = input('');
   readonly couponDetail = input<CouponTerms>();
   /** "detail" only shows. */

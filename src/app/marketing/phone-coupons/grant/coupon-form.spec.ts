@@ -27,7 +27,6 @@ describe('A coupon for a few mobiles', () => {
     [{ phones: [{ value: '135', isCustomer: false }] }, '请正确填写要发券的手机号码！'],
     [{ phones: [customer, customer] }, '不能存在相同的手机号码!'],
     [{ phones: [{ ...customer, isCustomer: false }] }, '填写了未注册的手机号!'],
-    [{ phones: [{ value: customer.value }] }, '正在核实手机号，请稍后再试'],
     [{ grantAmount: '' }, '请填写要发券数量！'],
     [{ grantAmount: '05' }, '请正确填写要发券数量！'],
     [{ grantAmount: '31' }, '每个用户最多不超过30张券！'],

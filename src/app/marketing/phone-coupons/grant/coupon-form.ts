@@ -18,8 +18,7 @@ export function wrongTerms({ activityName, serviceSubjects, startTime, endTime }
 }
 
 export interface GrantForm {
-  /** `isCustomer` is undefined until the platform has told. */
-  phones: { value: string; isCustomer?: boolean }[];
+  phones: { value: string; isCustomer: boolean }[];
   /** Coupons for each person, and yuan for each coupon; both as typed. */
   grantAmount: string;
   grantCost: string;
@@ -32,8 +31,7 @@ export function wrongGrant({ phones, grantAmount, grantCost, captcha }: GrantFor
   if (!typed.length) return '请填写要发券的手机号码！';
   if (!typed.every(({ value }) => PHONE_REG.test(value))) return '请正确填写要发券的手机号码！';
   if (new Set(typed.map(({ value }) => value)).size < typed.length) return '不能存在相同的手机号码!';
-  if (typed.some(({ isCustomer }) => isCustomer === false)) return '填写了未注册的手机号!';
-  if (!typed.every(({ isCustomer }) => isCustomer)) return '正在核实手机号，请稍后再试';
+  if (!typed.every(({ isCustomer }) => isCustomer)) return '填写了未注册的手机号!';
   if (!grantAmount) return '请填写要发券数量！';
   if (!/^[1-9]\d*$/.test(grantAmount)) return '请正确填写要发券数量！';
   if (Number(grantAmount) > 30) return '每个用户最多不超过30张券！';

@@ -16,8 +16,6 @@ import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
 import { PickerService } from '@ui/pickers/picker.service';
 import { SmsCodeComponent } from '@ui/sms-code/sms-code.component';
 import dayjs from 'dayjs';
-import { finalize } from 'rxjs';
-import { ownCode } from '../../activity/own-code';
 import { tellsList } from '../../activity/tells-list';
 import { CouponBaseInfoComponent } from '../blocks/coupon-base-info.component';
 import { GrantAmountComponent } from '../blocks/grant-amount.component';
@@ -30,11 +28,10 @@ const MOST_PHONES = 5;
 
 interface PhoneRow {
   value: string;
-  /** Whether the platform knows this very number; undefined until it has told. */
-  isCustomer?: boolean;
-  isAsked?: boolean;
+  /** The platform knows this very number. */
+  isCustomer: boolean;
 }
-const newRow = (): PhoneRow => ({ value: '' });
+const newRow = (value = ''): PhoneRow => ({ value, isCustomer: false });
 
 /** Makes a coupon, then sends it to a few customers. One that was made before and not sent goes on with the second step. */
 @Component({
@@ -65,7 +62,6 @@ const newRow = (): PhoneRow => ({ value: '' });
           <app-usecondition
             [from]="showMore() ? 'detail' : ''"
             [storeAmount]="serviceSubjects().length"
-            [chosenName]="subjectName()"
             [serviceTypeName]="serviceTypeName()"
             [couponDetail]="terms()"
             (selectStore)="selectStore()"
@@ -90,7 +86,7 @@ const newRow = (): PhoneRow => ({ value: '' });
               <header class="section-title"><h2>其他</h2></header>
               <div class="row">
                 <span>短信验证码</span>
-                <app-sms-code sentText="" [(code)]="captcha" [send]="send" />
+                <app-sms-code sentText="" [(code)]="captcha" [send]="sendCode" />
               </div>
               <label class="row note">
                 <span>备注</span>
@@ -159,8 +155,6 @@ export class GrantcouponPage implements OnInit {
   protected readonly serviceTypeName = computed(() => serviceNames(this.serviceTypes()));
   protected readonly activityName = linkedSignal(() => this.coupon.value()?.activityName ?? '');
   protected readonly serviceSubjects = linkedSignal<Id[]>(() => this.coupon.value()?.serviceSubjects ?? []);
-  /** A coupon that comes from the platform doesn't tell it. */
-  protected readonly subjectName = signal('');
   protected readonly startTime = linkedSignal(
     () => this.coupon.value()?.activityStartTime ?? dateText(dayjs()),
   );
@@ -180,7 +174,8 @@ export class GrantcouponPage implements OnInit {
   protected readonly grantCost = signal('');
   protected readonly captcha = signal('');
   protected readonly remark = signal('');
-  protected readonly send = ownCode();
+  private readonly ownMobile = () => this.operator.getUserInfo()?.mobile ?? '';
+  protected readonly sendCode = () => this.client.getSmsCode({ mobile: this.ownMobile() }, { quiet: true });
 
   protected readonly fillMore = command(
     () =>
@@ -230,7 +225,7 @@ export class GrantcouponPage implements OnInit {
           description: this.remark(),
           captcha: this.captcha(),
           userMobiles: this.phones().flatMap(({ value }) => value || []),
-          managerMobile: this.operator.getUserInfo()?.mobile ?? '',
+          managerMobile: this.ownMobile(),
         }),
       ...this.news,
       said: () => '优惠券发送成功！',
@@ -245,9 +240,7 @@ export class GrantcouponPage implements OnInit {
   protected async selectStore() {
     if (this.showMore()) return void this.pickers.showServiceSubjects(this.serviceSubjects());
     const chosen = await this.pickers.pickServiceSubject(this.serviceSubjects());
-    if (!chosen) return;
-    this.serviceSubjects.set(chosen.map(({ serviceSubjectId }) => serviceSubjectId));
-    this.subjectName.set(chosen[0]?.serviceSubjectName ?? '');
+    if (chosen) this.serviceSubjects.set(chosen.map(({ serviceSubjectId }) => serviceSubjectId));
   }
 
   protected addPhoneFn() {
@@ -259,29 +252,24 @@ export class GrantcouponPage implements OnInit {
     this.phones.update(phones => phones.toSpliced(place, 1));
   }
 
-  /** Another number is another customer: he is asked for anew, and a late answer about the one before counts for nobody. */
+  /** Another number is another customer: it gets a row of its own, which no late answer about the one before can reach. */
   protected phoneListChange(place: number, value: string) {
-    const row: PhoneRow = { value };
+    const row = newRow(value);
     this.phones.update(phones => phones.with(place, row));
-    this.check(row);
+    if (PHONE_REG.test(value)) this.check(row);
   }
 
   private check(row: PhoneRow) {
-    if (row.isAsked || row.isCustomer !== undefined || !PHONE_REG.test(row.value)) return;
-    row.isAsked = true;
     this.client
       .isCustomer({ mobile: row.value })
-      .pipe(
-        takeUntilDestroyed(this.destroyed),
-        finalize(() => (row.isAsked = false)),
-      )
+      .pipe(takeUntilDestroyed(this.destroyed))
       .subscribe({
         next: ({ code, data }) => {
           if (code !== 0 || !this.phones().includes(row)) return;
           row.isCustomer = !!data?.isCustomer;
           if (!row.isCustomer) this.toast.showToast('该手机号未注册');
         },
-        // The request layer has told the operator; the number stays unknown.
+        // The request layer has told the operator.
         error: () => undefined,
       });
   }
