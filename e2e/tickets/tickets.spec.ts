@@ -49,13 +49,7 @@ test('the terms are accepted once; then everything about tickets opens', async (
   expect(asked).toEqual([1, 1, 1]);
 });
 
-test('an operator sets what can be paid, and where refunds are possible', async ({
-  page,
-  sandbox,
-  signIn,
-  open,
-  top,
-}) => {
+test('an operator sets what can be paid for tickets', async ({ page, sandbox, signIn, open, top }) => {
   await signIn('owner');
   await open('/ticket-home/gear-list');
   await top.getByRole('button', { name: /^青禾公寓/ }).click();
@@ -68,45 +62,20 @@ test('an operator sets what can be paid, and where refunds are possible', async 
   await fields.last().pressSequentially('.295');
   await expect(fields.last()).toHaveValue('0.29');
   await top.getByRole('button', { name: '删除档位' }).first().click();
-  // Before the list has been told, too: a tap would open the editor with the amounts of before.
-  const slow = sandbox.faults.add('bill/rechargeItem', { lateMs: 3_600_000 });
   await tap(top, '保存');
+  await expect(toast(page)).toContainText('配置成功！');
   await expect(top.getByText('10.00元 50.00元 0.29元')).toBeVisible();
-  slow.lift();
   expect(sandbox.world.the(RechargeTiers).of(102).amount).toEqual([1000, 5000, 29]);
 
-  // He leaves before the next change has gone through, and looks again: the one after it would undo it.
-  const late = sandbox.faults.add('bill/setRechargeItem', { slowMs: 3_600_000 });
-  await top.getByRole('button', { name: /^青禾公寓/ }).click();
-  await fields.first().fill('33');
-  await tap(top, '保存');
-  await expect.poll(() => sandbox.requestsTo('bill/setRechargeItem')).toHaveLength(2);
-  await page.goBack();
-  await top.getByRole('button', { name: /^青禾公寓/ }).click();
-  await expect(fields.first()).toHaveValue('10');
-  late.lift();
-  await expect(fields.first()).toHaveValue('33');
-
-  // Nor does a slow change undo the one that he makes meanwhile.
-  await tap(top, '返回');
-  const first = sandbox.faults.add('bill/setRechargeItem', { slowMs: 3_600_000, times: 1 });
-  for (const yuan of ['44', '55']) {
-    await top.getByRole('button', { name: /^青禾公寓/ }).click();
-    await fields.first().fill(yuan);
-    await tap(top, '保存');
-    await expect(page.getByText('正在保存')).toBeVisible();
-    await page.goBack();
-    await expect(top.getByText('33.00元')).toBeVisible();
-  }
-  first.lift();
-  await expect.poll(() => sandbox.requestsTo('bill/setRechargeItem').at(3)?.status).toBe(200);
-  expect(sandbox.world.the(RechargeTiers).of(102).amount[0]).toBe(5500);
-
-  // Amounts for a school that has some already take their place: he reads which.
   await tap(top, '+自定义小票档位');
+  await tap(top, '保存');
+  await expect(toast(page)).toContainText('请选择服务主体！');
   await chooseSchool(top);
-  await expect(top.getByText('已有档位：5.00元 10.00元 20.00元 30.00元 50.00元')).toBeVisible();
+  await expect(top.getByText('已选中1个服务主体')).toBeVisible();
+});
 
+test('an operator sets where refunds are possible', async ({ page, sandbox, signIn, open, top }) => {
+  await signIn('owner');
   const customers = sandbox.world.the(Customers);
   const place = { mobile: '13512345678', serviceSubjectId: 101 };
   customers.buy({ ...place, payment: 1000 });

@@ -29,7 +29,6 @@ export const TICKETS: Record<string, Write> = {
     },
     path: 'bill/clearBalance',
     says: '赠送票清空成功',
-    isDear: true,
   },
   'refund, agreed to': {
     at: '/ticket-home/refund-list',

@@ -1,8 +1,8 @@
-import { endOfDay, type TimeSpan } from '@ui/dates/day-bounds';
+import { dateText, endOfDay, type TimeSpan } from '@ui/dates/day-bounds';
 import dayjs from 'dayjs';
 
-/** From this very moment a month ago until tonight. */
-export const lastMonth = (): TimeSpan => ({
-  startTime: dayjs().subtract(1, 'month').valueOf(),
-  endTime: endOfDay(Date.now()),
-});
+/** What a list of records begins with: from a month before this moment until the end of the day of each load. */
+export function lastMonth() {
+  const startTime = dayjs().subtract(1, 'month').valueOf();
+  return (): TimeSpan => ({ startTime, endTime: endOfDay(dateText(dayjs())) });
+}

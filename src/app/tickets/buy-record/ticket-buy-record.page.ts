@@ -6,7 +6,6 @@ import { FilterChipComponent } from '@devices/statistics/filter-chip.component';
 import type { ChecklistEntry } from '@ui/choosers/checklist';
 import { DatetimeComponent } from '@ui/dates/datetime.component';
 import type { TimeSpan } from '@ui/dates/day-bounds';
-import { recentDays } from '@ui/dates/recent-days';
 import { PagedList } from '@ui/flow/paged-list';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
 import { PagedListComponent } from '@ui/paged-list/paged-list.component';
@@ -28,7 +27,7 @@ interface Kind extends ChecklistEntry {
   codes: number[];
 }
 
-/** What customers paid for tickets, or were given. Opened for one customer, it shows his alone. */
+/** What customers paid for tickets, or were given. Its address may name one customer. */
 @Component({
   selector: 'app-ticket-buy-record',
   imports: [
@@ -63,9 +62,11 @@ export class TicketBuyRecordPage implements OnInit {
   readonly mobile = input<string>();
 
   private readonly text = linkedSignal(() => this.mobile() ?? '');
-  protected readonly days = recentDays(lastMonth, () => this.load());
+  private readonly lastMonth = lastMonth();
+  private readonly chosenDays = signal<TimeSpan | undefined>(undefined);
+  protected readonly days = signal(this.lastMonth());
 
-  /** None until he chooses: then the address decides. */
+  /** None until some are chosen: then the address decides. */
   private readonly subjects = signal<ChecklistEntry[] | undefined>(undefined);
   protected readonly channels = TicketConstants.TicketChannels.map(({ id, name }): ChecklistEntry => ({
     id,
@@ -83,8 +84,7 @@ export class TicketBuyRecordPage implements OnInit {
     (query: Omit<TicketPurchaseQuery, 'skip' | 'limit'>, page) =>
       this.client.getRechargeList({ ...query, ...page }),
     purchases => purchases,
-    // They have no id. What is alike in everything, to the second, is one.
-    { pageSize: PAGE_SIZE, keyOf: purchase => JSON.stringify(purchase) },
+    { pageSize: PAGE_SIZE },
   );
   /** Stays in the sheet while that slides down. */
   protected readonly opened = signal<TicketPurchase | undefined>(undefined);
@@ -100,7 +100,7 @@ export class TicketBuyRecordPage implements OnInit {
   }
 
   protected within(days: TimeSpan) {
-    this.days.set(days);
+    this.chosenDays.set(days);
     this.load();
   }
 
@@ -124,20 +124,17 @@ export class TicketBuyRecordPage implements OnInit {
     this.isOpen.set(true);
   }
 
-  private load() {
-    // Who looks for another customer leaves the one behind for whom this was opened.
-    const isFound = !this.ssId() && !!this.text();
-    const userId = isFound ? undefined : this.userId();
-    const subject = isFound ? undefined : this.ssId() || this.serviceSubjectId();
-    const { startTime, endTime } = this.days();
+  protected load() {
+    this.days.set(this.chosenDays() ?? this.lastMonth());
+    const passed = this.ssId() || this.serviceSubjectId();
     this.purchases.load({
-      startTime,
-      endTime,
+      ...this.days(),
       mobile: this.text(),
-      serviceSubjectId: this.subjects()?.map(({ id }) => id) ?? (subject ? [Number(subject)] : []),
+      serviceSubjectId: this.subjects()?.map(({ id }) => id) ?? (passed ? [Number(passed)] : []),
       rechargeChannel: Number(this.channel()[0]?.id ?? 0),
       payType: this.kind()[0]?.codes ?? [],
-      userId: userId ? Number(userId) : null,
+      // A search is for any customer.
+      userId: this.userId() && !this.text() ? Number(this.userId()) : null,
     });
   }
 }

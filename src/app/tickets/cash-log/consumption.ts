@@ -49,7 +49,7 @@ export class Consumption {
             beforeThreeMonths: isOlder || filters.endTime < boundary(),
           }),
         (rows: TicketConsumption[]) => rows,
-        { pageSize: PAGE_SIZE, keyOf: row => JSON.stringify(row) },
+        { pageSize: PAGE_SIZE },
       );
     this.recent = side(false);
     this.older = side(true);

@@ -5,7 +5,6 @@ import { TicketService } from '@api/ticket.service';
 import type { Id } from '@api/values';
 import { DatetimeComponent } from '@ui/dates/datetime.component';
 import type { TimeSpan } from '@ui/dates/day-bounds';
-import { recentDays } from '@ui/dates/recent-days';
 import { FilterBoxComponent } from '@ui/filter-box/filter-box.component';
 import { codesOf, type FilterBoxConfig, type FilterResult } from '@ui/filter-box/filter-box.records';
 import { addIcons, IconComponent } from '@ui/icons/icon.component';
@@ -22,7 +21,7 @@ import { Consumption } from './consumption';
 
 addIcons({ chevronForward });
 
-/** What customers' tickets paid for. Opened for one customer, it shows his orders alone. */
+/** What customers' tickets paid for. Its address may name one customer. */
 @Component({
   selector: 'app-ticket-cash-log',
   imports: [
@@ -67,10 +66,12 @@ export class TicketCashLogPage implements OnInit {
     ],
   };
   private readonly keywords = linkedSignal(() => this.mobile() ?? '');
-  /** None until he chooses: then the address decides. */
+  /** None until some are chosen: then the address decides. */
   private readonly subjects = signal<Id[] | undefined>(undefined);
   private readonly product = signal(0);
-  protected readonly days = recentDays(lastMonth, () => this.load());
+  private readonly lastMonth = lastMonth();
+  private readonly chosenDays = signal<TimeSpan | undefined>(undefined);
+  protected readonly days = signal(this.lastMonth());
 
   protected readonly orders = new Consumption(query => this.client.getCashLogList(query));
   /** Stays in the sheet while that slides down. */
@@ -95,7 +96,7 @@ export class TicketCashLogPage implements OnInit {
   }
 
   protected within(days: TimeSpan) {
-    this.days.set(days);
+    this.chosenDays.set(days);
     this.load();
   }
 
@@ -108,17 +109,15 @@ export class TicketCashLogPage implements OnInit {
     return amount + giftAmount + channelAmount + giftChannelAmount;
   }
 
-  private load() {
-    // Who looks for another customer leaves the one behind for whom this was opened.
-    const isFound = !this.ssId() && !!this.keywords();
-    const passed = [this.ssId(), this.serviceSubjectId()].flatMap(id => (id && !isFound ? [Number(id)] : []));
-    const { startTime, endTime } = this.days();
+  protected load() {
+    this.days.set(this.chosenDays() ?? this.lastMonth());
+    const passed = [this.ssId(), this.serviceSubjectId()].flatMap(id => (id ? [Number(id)] : []));
     this.orders.load({
-      startTime,
-      endTime,
+      ...this.days(),
       keywords: this.keywords(),
       serviceSubjectId: this.subjects() ?? passed,
-      userId: isFound ? 0 : Number(this.userId() ?? 0),
+      // A search is for any customer.
+      userId: this.keywords() ? 0 : Number(this.userId() ?? 0),
       product: this.product(),
     });
   }

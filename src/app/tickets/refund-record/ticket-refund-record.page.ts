@@ -114,7 +114,7 @@ export class TicketRefundRecordPage {
     (query: Omit<TicketRefundQuery, 'skip' | 'limit'>, page) =>
       this.client.getRefundList({ ...query, ...page }),
     refunds => refunds ?? [],
-    { pageSize: PAGE_SIZE, keyOf: refund => JSON.stringify(refund) },
+    { pageSize: PAGE_SIZE },
   );
 
   constructor() {

@@ -122,9 +122,9 @@ export class TicketStatisticsPage {
       .map(({ key, income, users, orders, incomeAvg }) => [
         key,
         inUnit(income, '元'),
-        users ?? 0,
-        orders ?? 0,
-        inUnit(Number(incomeAvg ?? 0), '元'),
+        users,
+        orders,
+        inUnit(Number(incomeAvg), '元'),
       ])
       .reverse(),
   );

@@ -37,7 +37,6 @@ export class SubjectChipComponent {
     this.places.load(undefined);
   }
 
-  /** The list that did not come is asked for again when he looks for it. */
   protected retry() {
     if (this.places.missed()) this.places.reload();
   }

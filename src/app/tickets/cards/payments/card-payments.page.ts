@@ -50,7 +50,7 @@ export class CardPaymentsPage implements OnInit {
   protected readonly payments = new PagedList(
     (uid: string, page) => this.client.consumerRecord({ ...page, uid }),
     payments => payments ?? [],
-    { pageSize: PAGE_SIZE, keyOf: payment => JSON.stringify(payment) },
+    { pageSize: PAGE_SIZE },
   );
 
   ngOnInit() {

@@ -102,7 +102,7 @@ export class CardRechargeRecordsPage implements OnInit {
   protected readonly recharges = new PagedList(
     (uid: string, page) => this.client.cloudCardRechargeList({ uid, ...page }),
     recharges => recharges,
-    { pageSize: PAGE_SIZE, keyOf: recharge => JSON.stringify(recharge) },
+    { pageSize: PAGE_SIZE },
   );
 
   ngOnInit() {
