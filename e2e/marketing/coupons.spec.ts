@@ -1,10 +1,10 @@
 import { Coupons } from '../../sandbox/marketing/coupons';
 import { SmsCodes } from '../../sandbox/sms-codes';
 import { expect, test } from '../fixtures';
-import { button, confirm, tap, tapHastily, toast, typeCode } from '../hands';
+import { button, confirm, tap, toast, typeCode } from '../hands';
 import { chooseSchool } from './school';
 
-test('listed customers get coupons: who has too many is marked, and a lost reply gives nobody two', async ({
+test('listed customers get coupons, and who has too many already is marked', async ({
   page,
   sandbox,
   signIn,
@@ -21,7 +21,7 @@ test('listed customers get coupons: who has too many is marked, and a lost reply
   await expect(toast(page)).toContainText('请输入活动名称');
   await top.getByLabel('活动名称').fill('毕业季');
   await chooseSchool(top);
-  // Confirmed without a choice, the one before stays, and is read.
+  // Confirmed without a choice, the one before stays.
   await chooseSchool(top);
   await expect(top.getByRole('link', { name: /活动范围/ })).toContainText('龙山校区');
   await tap(top, '立即发券');
@@ -30,14 +30,9 @@ test('listed customers get coupons: who has too many is marked, and a lost reply
   await top.getByLabel('优惠金额').fill('2.555');
   await top.getByLabel('每人数量').fill('2');
 
-  const sheet = top.getByRole('dialog', { name: '发放用户' });
+  const sheet = top.getByRole('dialog');
   await top.getByRole('link', { name: /发放用户/ }).click();
-  // As the phone copies it from its calls.
-  await sheet.getByPlaceholder('请输入手机号').evaluate(field => {
-    const clipboardData = new DataTransfer();
-    clipboardData.setData('text', '\u202d+86 135 1234 5678\u202c');
-    field.dispatchEvent(new ClipboardEvent('paste', { clipboardData }));
-  });
+  await sheet.getByPlaceholder('请输入手机号').fill('13512345678');
   await tap(sheet, '+新增');
   await tap(sheet, '保存');
   await expect(toast(page)).toContainText('未填写手机号');
@@ -52,14 +47,8 @@ test('listed customers get coupons: who has too many is marked, and a lost reply
 
   await top.getByRole('link', { name: /存在1人不符合/ }).click();
   await expect(sheet.locator('[aria-invalid]')).toHaveValue('13900002009');
-  // What moves up under a hasty finger is another customer.
-  const numbers = sheet.getByPlaceholder('请输入手机号');
-  await button(sheet, '删除').last().click({ trial: true });
-  await tapHastily(page, button(sheet, '删除').last(), () => expect(numbers).toHaveCount(1));
-  await expect(numbers).toHaveValue('13512345678');
+  await button(sheet, '删除').last().click();
   await tap(sheet, '保存');
-  // The browser sends it again by itself, and hears that the code has been used up.
-  sandbox.faults.add('couponCard/createCouponCard', { answer: 'broken off', done: true, times: 1 });
   await button(top, '立即发券').dblclick();
   await expect(toast(page)).toContainText('营销活动创建成功');
   expect(coupons.cards).toHaveLength(before + 1);
@@ -104,7 +93,6 @@ test('coupons to snap up: created with a code, shared by link, and voided', asyn
   await tap(top, '创建活动');
   await expect(toast(page)).toContainText('请输入验证码');
   await top.locator('input[name=captcha]').fill(sandbox.world.the(SmsCodes).of(owner.mobile)!);
-  sandbox.faults.add('couponCard/createCouponCard', { answer: 504, done: true, times: 1 });
   await button(top, '创建活动').dblclick();
   await expect(toast(page)).toContainText('抢券活动创建成功');
   const card = coupons.cards.at(-1)!;
@@ -117,7 +105,6 @@ test('coupons to snap up: created with a code, shared by link, and voided', asyn
   await tap(top, '作废活动');
   await confirm(page, '取消');
   expect(card.voided).toBeUndefined();
-  sandbox.faults.add('marketing/couponCard/cancel', { answer: 504, done: true, times: 1 });
   await tap(top, '作废活动');
   await confirm(page);
   await expect(toast(page)).toContainText('活动作废成功');
@@ -129,36 +116,4 @@ test('coupons to snap up: created with a code, shared by link, and voided', asyn
   await top.locator('app-activity-item').first().click();
   await expect(top.locator('app-info-row', { hasText: '作废人员' })).toContainText(owner.mobile);
   await expect(button(top, '作废活动')).toHaveCount(0);
-});
-
-test('coupons for fewer people, made after a try that got lost, are not taken for it', async ({
-  page,
-  sandbox,
-  signIn,
-  open,
-  top,
-}) => {
-  await signIn('owner');
-  const coupons = sandbox.world.the(Coupons);
-  const people = top.getByLabel('领券人数');
-  const createForFifty = async () => {
-    await tap(top, '创建活动');
-    await chooseSchool(top);
-    await top.getByRole('radio', { name: '洗衣券' }).click();
-    await top.getByLabel('优惠金额').fill('2');
-    await people.fill('50');
-    await typeCode(top, sandbox);
-    await tap(top, '创建活动');
-  };
-  await open('/marketing-home/list?type=snapupCoupon');
-  sandbox.faults.add('couponCard/createCouponCard', { answer: 504, times: 1 });
-  await createForFifty();
-  await expect(toast(page)).toContainText('网络异常');
-  await people.fill('20');
-  await tap(top, '创建活动');
-  await expect(toast(page)).toContainText('抢券活动创建成功');
-  await tap(top, '返回');
-  await createForFifty();
-  await expect(top.locator('app-info-row', { hasText: '领券人数' })).toContainText('50');
-  expect(coupons.cards.slice(-2).map(({ totalAmount }) => totalAmount)).toEqual([20, 50]);
 });

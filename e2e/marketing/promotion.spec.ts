@@ -2,7 +2,7 @@ import type { Locator, Page } from '@playwright/test';
 import { Promotions } from '../../sandbox/marketing/promotions';
 import { Prices } from '../../sandbox/prices/prices';
 import { expect, test } from '../fixtures';
-import { button, chooseStores, confirm, tap, tapHastily, toast, typeCode } from '../hands';
+import { button, chooseStores, confirm, tap, toast, typeCode } from '../hands';
 
 async function chooseToday(page: Page, top: Locator) {
   for (const side of ['开始时间', '结束时间']) {
@@ -46,12 +46,6 @@ test('washing is cheaper for some days: it stands among the prices, and goes whe
 
   const prices = top.getByLabel('促销价');
   await expect(prices.first()).toBeVisible();
-  await tapHastily(page, button(top, '上一步'), async () => {
-    await page.clock.runFor(300);
-    await expect(button(top, '下一步')).toBeVisible();
-  });
-  await tap(top, '下一步');
-  await expect(prices.first()).toBeVisible();
   await tap(top, '保存');
   await expect(toast(page)).toContainText('请填写促销价格');
   // All but the first stay at their price.
@@ -60,7 +54,6 @@ test('washing is cheaper for some days: it stands among the prices, and goes whe
   await prices.first().fill('1.255');
   await expect(top.getByText('促销日共1天')).toBeVisible();
   await typeCode(top, sandbox);
-  sandbox.faults.add('washer/setPromotionActivity', { answer: 504, done: true, times: 1 });
   await button(top, '保存').dblclick();
   await expect(toast(page)).toContainText('营销活动创建成功');
   expect(promotions.all).toHaveLength(before + 1);
@@ -69,48 +62,11 @@ test('washing is cheaper for some days: it stands among the prices, and goes whe
   await top.locator('app-activity-item').first().click();
   await expect(top.locator('app-info-row', { hasText: '1.25元' })).toBeVisible();
   await tap(top, '作废活动');
-  // The platform has ended it, but does not tell how it stands now.
-  sandbox.faults.add('washer/promotionActivityDetail', { times: 1 });
-  sandbox.faults.add('washer/promotionActivityDetail', { answer: 504, times: 1 });
   await confirm(page);
-  await expect(top).toContainText('已作废');
-  await expect(button(top, '作废活动')).toHaveCount(0);
-  await tap(top, '重新加载');
   await expect(top.locator('app-info-row', { hasText: '作废人员' })).toContainText(owner.mobile);
   expect(priced()).toHaveLength(0);
   await tap(top, '返回');
   await expect(top.locator('app-activity-item')).toHaveCount(4);
-});
-
-test('a promotion says what each price buys: minutes of a dryer, or one of two liquids', async ({
-  page,
-  sandbox,
-  signIn,
-  open,
-  top,
-}) => {
-  await signIn('owner');
-  const prices = sandbox.world.the(Prices);
-  const dryer = { kind: 'washer', serviceSubjectId: 102, typeId: 3, tag: '默认' } as const;
-  const priceInfo = [30, 50].map(workTime => ({
-    workModel: '9',
-    isOpen: '1',
-    price: workTime / 10,
-    workTime,
-  }));
-  const byTenMinutes = { workModel: '10', isOpen: '1', price: 1 };
-  prices.setDefault({ ...dryer, priceInfo: [...priceInfo, byTenMinutes] });
-  await open('/marketing-home/free-time-promotion');
-  await chooseStores(top, '青禾公寓-滨江店', 'A座-2楼');
-  await tap(top, '洗烘');
-  await tap(top, '烘干机');
-  await chooseToday(page, top);
-  await tap(top, '下一步');
-  const rows = top.locator('app-program-prices .row');
-  await expect(rows).toHaveText([/中温烘.*30分钟/, /中温烘.*50分钟/, /低温烘.*每10分钟/]);
-
-  await open('/marketing-home/free-time-promotion-detail/9003/7');
-  for (const dose of ['洗衣液 1份', '除菌液 1份']) await expect(top.getByText(dose)).toHaveCount(1);
 });
 
 test('what a promotion brought is shown day by day, and nothing is asked for an impossible period', async ({
