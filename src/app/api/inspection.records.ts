@@ -31,15 +31,15 @@ export interface InspectionPlanRequest extends PlanFields {
 
 export interface InspectionPlan extends PlanFields {
   id: number;
-  endTime?: Seconds;
-  createTime?: Seconds;
+  endTime: Seconds;
+  createTime: Seconds;
   /** 0 not started, 1 running, 2 ended, 3 voided. */
   status: number;
-  assignTo?: { id: Id; name?: string };
+  assignTo: { id: Id; name: string };
   /** The devices in words. */
-  deviceScope?: string;
+  deviceScope: string;
   /** What the cycles of a periodic plan have in common. */
-  planConfId?: Id;
+  planConfId: Id;
 }
 
 export interface ListedInspectionPlan extends InspectionPlan {

@@ -1,5 +1,5 @@
 import { inject, Injectable } from '@angular/core';
-import { type RequestOptions, RequestService, withData } from '@core/request.service';
+import { type RequestOptions, RequestService } from '@core/request.service';
 import type {
   InspectionDevice,
   InspectionDeviceDetail,
@@ -13,7 +13,6 @@ import type {
   InspectionStoreQuery,
   ListedInspectionPlan,
 } from './inspection.records';
-import { rowsWithZeros, withFirstState } from './zeros';
 import type { ServiceSubjectStores } from './sales-points.records';
 import type { Id } from './values';
 
@@ -27,14 +26,8 @@ export class InspectionService {
     return this.request.get<number>('inspect/count', undefined, options);
   }
 
-  getInspectList(query: InspectionListQuery, options?: RequestOptions) {
-    return this.request
-      .post<{ list: ListedInspectionPlan[] | null; count: number }>('inspect/list', query, options)
-      .pipe(
-        withData(
-          data => data && { ...data, list: data.list && rowsWithZeros(data.list, 'status', 'period') },
-        ),
-      );
+  getInspectList(query: InspectionListQuery) {
+    return this.request.post<{ list: ListedInspectionPlan[] | null; count: number }>('inspect/list', query);
   }
 
   createInspectionPlan(plan: InspectionPlanRequest) {
@@ -46,9 +39,8 @@ export class InspectionService {
     return this.request.post('inspect/update', plan);
   }
 
-  getInspectionDetail(plan: { id: number }, options?: RequestOptions) {
-    const detail = this.request.get<InspectionPlan>('inspect/detail', plan, options);
-    return withFirstState(detail, 'status', 'period');
+  getInspectionDetail(plan: { id: number }) {
+    return this.request.get<InspectionPlan>('inspect/detail', plan);
   }
 
   getInspectionStoreList(query: InspectionStoreQuery) {
@@ -88,8 +80,8 @@ export class InspectionService {
     return this.request.post<InspectionDevice>('inspect/getDeviceInfo', device);
   }
 
-  getDeviceDetail(device: { inspectId: number; deviceId: string }, options?: RequestOptions) {
-    return this.request.post<InspectionDeviceDetail>('inspect/deviceDetail', device, options);
+  getDeviceDetail(device: { inspectId: number; deviceId: string }) {
+    return this.request.post<InspectionDeviceDetail>('inspect/deviceDetail', device);
   }
 
   /** The stores that a plan covers. */

@@ -13,7 +13,7 @@ import { InspectionPeriodPipe, InspectionStatusPipe } from './inspection.pipes';
     <p>
       <b>{{ plan.name }}</b>
       <span class="end">
-        已巡检<span [class.done]="plan.doneDeviceCount > 0">{{ plan.doneDeviceCount || 0 }}</span
+        已巡检<span [class.done]="plan.doneDeviceCount > 0">{{ plan.doneDeviceCount }}</span
         >/{{ plan.totalDeviceCount }}
       </span>
     </p>
@@ -26,11 +26,11 @@ import { InspectionPeriodPipe, InspectionStatusPipe } from './inspection.pipes';
         {{ plan.period | inspectionPeriod }}
         @if (plan.period > 0) {
           ({{ plan.startTime * 1000 | dateFormat: 'yyyy.MM.DD' }}-{{
-            (plan.endTime ?? 0) * 1000 | dateFormat: 'yyyy.MM.DD'
+            plan.endTime * 1000 | dateFormat: 'yyyy.MM.DD'
           }})
         }
       </span>
-      <small class="end">{{ (plan.createTime ?? 0) * 1000 | dateFormat: 'yyyy.MM.DD' }}</small>
+      <small class="end">{{ plan.createTime * 1000 | dateFormat: 'yyyy.MM.DD' }}</small>
     </p>
   `,
   styles: `

@@ -78,7 +78,7 @@ export class PagedList<Query, Data, Row> {
 
   /** Asks for the page after the rows received. */
   more() {
-    if (!this.busy() && !this.complete()) void this.fetch(this.received);
+    return this.busy() || this.complete() ? undefined : this.fetch(this.received);
   }
 
   /** Asks again for what failed. */

@@ -1,13 +1,6 @@
 import { CheckItemType } from '@api/inspection.constants';
 import type { InspectionPlan } from '@api/inspection.records';
-import {
-  type Answers,
-  isAnsweredBy,
-  kilometresAway,
-  missingAnswer,
-  optionName,
-  resultRecord,
-} from './answers';
+import { type Answers, kilometresAway, optionName, resultRecord, wrongAnswers } from './answers';
 
 const plan = {
   id: 3,
@@ -27,28 +20,12 @@ it.each<[Answers, string]>([
   [{ 0: 0, 3: '1234', 1: place }, '请上传图片'],
   [{ 0: 0, 3: '1234', 1: place, 2: [] }, '请上传图片'],
   [{ 0: 0, 3: '1234', 1: place, 2: ['a.jpg'] }, ''],
-])('with %j it asks for %j', (answers, text) => expect(missingAnswer(plan, answers)).toBe(text));
+])('with %j it asks for %j', (answers, text) => expect(wrongAnswers(plan, answers)).toBe(text));
 
 it('sends the items of the plan with the answers in place of their contents', () => {
   const device = { deviceId: '9', deviceName: '', status: 0 };
   const record = resultRecord(plan, device, { 0: 1, 1: place, 2: ['a'], 3: '7' });
   expect(record.data.map(({ content }) => content)).toEqual([1, place, ['a'], '7']);
-});
-
-it('knows its own answers as the platform has stored them, and those of a colleague', () => {
-  const device = { deviceId: '9', deviceName: '', status: 1 };
-  const sent = resultRecord(plan, device, { 0: 1, 1: place, 2: ['a'], 3: '7' }, '');
-  const storedAs = (lat: string) => {
-    const { data } = resultRecord(plan, device, {
-      0: '1',
-      1: { address: '图书馆', lat, lng: '117.2' },
-      2: ['a'],
-      3: '7',
-    });
-    return JSON.parse(JSON.stringify({ ...device, remark: null, result: data }));
-  };
-  expect(isAnsweredBy(storedAs('31.8'), sent)).toBe(true);
-  expect(isAnsweredBy(storedAs('31.9'), sent)).toBe(false);
 });
 
 it.each([

@@ -28,7 +28,7 @@ export function optionName(content: unknown, options?: string[]): string {
 }
 
 /** What the inspector still has to answer; '' when all is there. */
-export function missingAnswer(plan: InspectionPlan, answers: Answers): string {
+export function wrongAnswers(plan: InspectionPlan, answers: Answers): string {
   const [result, ...others] = plan.config;
   if (result && isEmpty(answers[result.index])) return '请填写巡检结果';
   const code = others.find(({ type }) => type === CheckItemType.DynamicCode);
@@ -47,22 +47,6 @@ export function resultRecord(
 ): InspectionResultRecord {
   const data = plan.config.map(item => ({ ...item, content: answers[item.index] }));
   return { id: plan.id, deviceId, remark, data };
-}
-
-/**
- * Whether a device was inspected with these very answers. On its way a number may have become a text, an empty remark none,
- * and the fields of a place may have changed their order.
- */
-export function isAnsweredBy(
-  { result, remark }: InspectionDevice,
-  answers: Pick<InspectionResultRecord, 'data' | 'remark'>,
-): boolean {
-  const text = (items: CheckedItem[] | null | undefined, note?: string | null) =>
-    JSON.stringify([storedAnswers(items), note || ''], (_, value) => {
-      if (typeof value === 'number') return String(value);
-      return value?.lng ? [value.address, value.lng, value.lat] : value;
-    });
-  return text(result, remark) === text(answers.data, answers.remark);
 }
 
 /** Whole kilometres between a store and where its device was inspected, when that is worth a word: from 1 on. */

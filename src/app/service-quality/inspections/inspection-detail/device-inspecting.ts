@@ -7,14 +7,14 @@ import type {
 } from '@api/inspection.records';
 import { InspectionService } from '@api/inspection.service';
 import { ScanService } from '@core/scan.service';
-import { BAD_LINE, ToastService } from '@core/toast.service';
+import { ToastService } from '@core/toast.service';
 import { command } from '@ui/flow/command';
 
 interface Plan {
   id: () => number;
   canStart: () => boolean;
-  /** A device has been inspected: the plan and its lists are others now. */
-  changed: () => void;
+  /** Loads the plan and its devices anew. */
+  reload: () => unknown;
 }
 
 /** How one device of a plan is inspected: found in the list or by its code, its form filled in and sent. */
@@ -27,37 +27,29 @@ export function deviceInspecting(plan: Plan) {
   const device = signal<InspectionDeviceDetail | undefined>(undefined);
 
   const show = (found: InspectionDevice) => ({
-    busy: 'loading...',
     send: () => client.getDeviceDetail({ inspectId: plan.id(), deviceId: found.deviceId }),
-    done: (detail?: InspectionDeviceDetail) => {
-      // Without its answers an inspected device would look as if it still had to be.
-      if (detail) device.set({ ...found, ...detail });
-      else toast.showToast(BAD_LINE);
-    },
+    done: (detail?: InspectionDeviceDetail) => device.set({ ...found, ...detail }),
   });
 
   return {
     device,
 
-    /** What was found can always be read; the rest waits until the plan runs. */
+    /** An inspected device can always be read. */
     open: command((found: InspectionDevice) => (found.status || plan.canStart() ? show(found) : undefined)),
 
     scan: command<void, InspectionDeviceDetail>(async (_, given) => {
       const qrCode = await given(scanner.scanQRCode());
       const { virtualId: deviceId } = await given(home.scanDevice({ qrCode }));
-      if (!deviceId) return BAD_LINE;
       const found = await given(client.getDeviceInfo({ id: plan.id(), deviceId }));
       if (found.status) toast.showToast('该设备已巡检');
       return show({ ...found, deviceId });
     }),
 
-    /** The form stays open with its answers until they are in. */
     submit: command((record: InspectionResultRecord) => ({
-      busy: '正在提交',
       send: () => client.submitDeviceInspection(record),
       said: () => '提交成功',
       done: () => device.set(undefined),
-      reload: () => plan.changed(),
+      reload: () => plan.reload(),
     })),
   };
 }

@@ -8,7 +8,6 @@ import { PagedList } from '@ui/flow/paged-list';
 import { InspectionItemComponent } from '../inspection-item.component';
 import { MoreRowsComponent } from './more-rows.component';
 
-const PAGE_SIZE = 10;
 const ENDED = 2;
 
 /** The earlier cycles of a periodic plan. */
@@ -24,7 +23,7 @@ const ENDED = 2;
         (click)="open(plan)"
       />
     }
-    <app-more-rows [list]="plans" emptyText="～我是有底线的～" />
+    <app-more-rows [list]="plans" />
   `,
 })
 export class FinishedListComponent implements OnInit {
@@ -35,7 +34,7 @@ export class FinishedListComponent implements OnInit {
   readonly plans = new PagedList(
     (configId: Id, page) => this.client.getInspectList({ ...page, status: ENDED, configId }),
     ({ list }) => list ?? [],
-    { pageSize: PAGE_SIZE, keyOf: ({ id }) => id },
+    { countOf: ({ count }) => count, keyOf: ({ id }) => id },
   );
 
   ngOnInit() {

@@ -1,28 +1,8 @@
-import {
-  Component,
-  computed,
-  DestroyRef,
-  effect,
-  inject,
-  input,
-  numberAttribute,
-  signal,
-  untracked,
-  viewChild,
-} from '@angular/core';
+import { Component, computed, inject, input, numberAttribute, OnInit, signal } from '@angular/core';
 import type { InspectionScope, InspectionStoreQuery } from '@api/inspection.records';
 import { InspectionService } from '@api/inspection.service';
-import { EventsBusService } from '@core/events-bus.service';
 import { PermissionService } from '@core/permission.service';
-import {
-  IonContent,
-  IonInfiniteScroll,
-  IonInfiniteScrollContent,
-  IonRefresher,
-  IonRefresherContent,
-  NavController,
-} from '@ionic/angular';
-import { FixConfirmFooterComponent } from '@ui/buttons/fix-confirm-footer.component';
+import { IonContent, IonFooter, IonRefresher, IonRefresherContent, NavController } from '@ionic/angular';
 import { DataBuriedPointDirective } from '@ui/directives/data-buried-point.directive';
 import { LoadStateComponent } from '@ui/empty/load-state.component';
 import { OutOfDateComponent } from '@ui/empty/out-of-date.component';
@@ -41,8 +21,6 @@ import { MoreRowsComponent } from './more-rows.component';
 import { ResultFormComponent } from './result-form.component';
 import { StatisticComponent } from './statistic.component';
 
-const PAGE_SIZE = 10;
-
 /** One plan: what it is about, what was found, and its devices, which are inspected from here. */
 @Component({
   selector: 'app-inspection-detail',
@@ -51,11 +29,9 @@ const PAGE_SIZE = 10;
     DataBuriedPointDirective,
     FilterBoxComponent,
     FinishedListComponent,
-    FixConfirmFooterComponent,
     InspectionStoreComponent,
     IonContent,
-    IonInfiniteScroll,
-    IonInfiniteScrollContent,
+    IonFooter,
     IonRefresher,
     IonRefresherContent,
     LoadStateComponent,
@@ -73,32 +49,19 @@ const PAGE_SIZE = 10;
     }
   `,
 })
-export class InspectionDetailPage {
+export class InspectionDetailPage implements OnInit {
   private readonly client = inject(InspectionService);
   private readonly permissions = inject(PermissionService);
   private readonly nav = inject(NavController);
-  private readonly events = inject(EventsBusService);
-  private readonly screen = inject(DestroyRef);
 
   readonly inspectionId = input(0, { transform: numberAttribute });
 
   protected readonly plan = latest((id: number) => this.client.getInspectionDetail({ id }));
   protected readonly statistic = latest((id: number) => this.client.getInspectionStatistic({ id }));
-  private readonly covered = latest((planId: number) => this.client.getInspectionSubjectStores({ planId }));
-  /** The stores of the plan. When they change, the filter over them begins anew. */
-  protected readonly coverage = computed(() => String(this.plan.value()?.storeId ?? ''));
-  private readonly wantsHistory = signal(false);
-  /** A plan that runs once has none. */
-  protected readonly isHistory = computed(() => this.wantsHistory() && !!this.plan.value()?.period);
+  /** The earlier cycles of a periodic plan, in place of the present one. */
+  protected readonly showsHistory = signal(false);
 
-  /** What the switch and the filter let through. */
-  protected readonly type = signal<0 | 1>(0);
-  private readonly marks = signal<Partial<FilterResult>>({});
-  private readonly scope = computed<InspectionScope>(() => ({
-    inspectId: this.inspectionId(),
-    serviceSubjectId: codesOf(this.marks(), 'Subject'),
-    storeId: codesOf(this.marks(), 'SalesPoint'),
-  }));
+  private readonly covered = latest((planId: number) => this.client.getInspectionSubjectStores({ planId }));
   protected readonly filters = computed<FilterBoxConfig>(() => ({
     showSubject: true,
     isSubjectMultiple: true,
@@ -107,28 +70,22 @@ export class InspectionDetailPage {
     useCustomSalePointList: true,
     customSalePointList: this.covered.value() ?? [],
   }));
+  private marks: Partial<FilterResult> = {};
+  protected readonly type = signal<0 | 1>(0);
   protected readonly counts = latest((scope: InspectionScope) => this.client.getDeviceCount(scope));
   protected readonly stores = new PagedList(
     (query: Omit<InspectionStoreQuery, 'skip' | 'limit'>, page) =>
       this.client.getInspectionStoreList({ ...query, ...page }),
     ({ list }) => list ?? [],
-    { pageSize: PAGE_SIZE, keyOf: ({ storeId }) => storeId },
+    { countOf: ({ count }) => count, keyOf: ({ storeId }) => storeId },
   );
-  private readonly history = viewChild(FinishedListComponent);
-  /** What goes on at the foot of the page. */
-  protected readonly rows = computed(() => (this.isHistory() ? this.history()?.plans : this.stores));
   protected readonly sides = computed(() => {
-    const counted = this.counts.value()?.count;
+    const count = this.counts.value()?.count;
     return [
-      { type: 0 as const, name: '未巡检', count: counted ? counted.unDoneDeviceCount || 0 : '--' },
-      { type: 1 as const, name: '已巡检', count: counted ? counted.doneDeviceCount || 0 : '--' },
+      { type: 0 as const, name: '未巡检', count: count?.unDoneDeviceCount },
+      { type: 1 as const, name: '已巡检', count: count?.doneDeviceCount },
     ];
   });
-
-  /** All of them may stand on the other side. */
-  protected readonly emptyText = computed(() =>
-    this.sides().some(({ count }) => Number(count) > 0) ? '暂无数据～' : '您选择的营业点没有设备',
-  );
 
   protected readonly canStart = computed(() => {
     const plan = this.plan.value();
@@ -138,35 +95,41 @@ export class InspectionDetailPage {
   protected readonly inspecting = deviceInspecting({
     id: this.inspectionId,
     canStart: this.canStart,
-    changed: () => (this.screen.destroyed ? this.tellList() : void this.renew()),
+    reload: () => this.loadAll(),
   });
 
-  constructor() {
-    effect(() => {
-      if (!this.coverage()) return;
-      this.covered.load(this.inspectionId());
-      if (Object.keys(untracked(this.marks)).length) this.filter({});
-    });
-    this.screen.onDestroy(this.events.$on('inspectionListRefresh', () => this.renew()));
+  ngOnInit() {
+    this.covered.load(this.inspectionId());
   }
 
-  /** He may come from the form of the plan, or from the map while a form of his own is open. */
+  /** The operator may come from the form of the plan, or from the map while a result is being filled in. */
   ionViewWillEnter() {
-    if (this.plan.state() !== 'new') return void this.renew();
+    this.loadAll();
+  }
+
+  private loadAll() {
+    if (this.permissions.checkPermission('inspectStatistic')) this.statistic.load(this.inspectionId());
+    return this.load();
+  }
+
+  protected load() {
     this.loadDevices();
-    this.plan.load(this.inspectionId());
+    return this.plan.load(this.inspectionId());
+  }
+
+  private loadDevices() {
+    const scope = {
+      inspectId: this.inspectionId(),
+      serviceSubjectId: codesOf(this.marks, 'Subject'),
+      storeId: codesOf(this.marks, 'SalesPoint'),
+    };
+    this.counts.load(scope);
+    this.stores.load({ ...scope, type: this.type() });
   }
 
   protected filter(marks: Partial<FilterResult>) {
-    this.marks.set(marks);
+    this.marks = marks;
     this.loadDevices();
-  }
-
-  /** The filter leaves the screen with the devices, and comes back without marks. */
-  protected showHistory(shows: boolean) {
-    this.wantsHistory.set(shows);
-    if (shows) this.marks.set({});
-    else this.loadDevices();
   }
 
   protected turnTo(type: 0 | 1) {
@@ -174,40 +137,16 @@ export class InspectionDetailPage {
     this.loadDevices();
   }
 
-  private loadDevices() {
-    this.stores.load({ ...this.scope(), type: this.type() });
-    this.count();
+  protected showHistory(shows: boolean) {
+    // The filter comes back without marks.
+    if (this.showsHistory() && !shows) this.filter({});
+    this.showsHistory.set(shows);
   }
 
-  /** The operator keeps his place, and open stores ask for their devices anew. The last device ends the plan. */
-  protected renew() {
-    this.stores.reload();
-    this.history()?.plans.reload();
-    this.count();
-    return this.plan.load(this.inspectionId());
-  }
-
-  /** The list asks again when it comes up; when he has left before the answer, it has done so too early. */
-  private tellList() {
-    this.events.$emit('inspectionListRefresh');
-  }
-
-  private count() {
-    this.counts.load(this.scope());
-    if (this.permissions.checkPermission('inspectStatistic')) this.statistic.load(this.inspectionId());
-  }
-
-  protected async refresh(event: Event) {
-    await this.renew();
+  protected refresh(event: Event) {
+    this.load();
     (event.target as HTMLIonRefresherElement).complete();
   }
-
-  protected next(event: Event) {
-    this.rows()?.more();
-    (event.target as HTMLIonInfiniteScrollElement).complete();
-  }
-
-  // The plan as a whole
 
   protected act(act: PlanAct) {
     if (act === 'edit') this.nav.navigateForward(['/inspection-home/form', this.inspectionId()]);
@@ -224,8 +163,8 @@ export class InspectionDetailPage {
       },
       send: () =>
         isVoided ? this.client.disableInspectionPlan(plan) : this.client.finishInspectionPlan(plan),
-      reload: () => (this.screen.destroyed ? this.tellList() : void this.plan.reload()),
       said: () => (isVoided ? '作废成功' : '提前结束成功'),
+      reload: () => this.plan.reload(),
     };
   });
 }

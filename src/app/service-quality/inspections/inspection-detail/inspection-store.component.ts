@@ -1,8 +1,7 @@
-import { Component, effect, inject, input, output, untracked, viewChild } from '@angular/core';
+import { Component, inject, input, linkedSignal, output } from '@angular/core';
 import type { InspectionDevice, InspectionPlan, InspectionStore } from '@api/inspection.records';
 import { InspectionService } from '@api/inspection.service';
 import { DataBuriedPointDirective } from '@ui/directives/data-buried-point.directive';
-import { EmptyDataComponent } from '@ui/empty/empty-data.component';
 import { LoadStateComponent } from '@ui/empty/load-state.component';
 import { latest } from '@ui/flow/latest';
 import { StoreFoldComponent } from '@ui/rows/store-fold.component';
@@ -13,29 +12,23 @@ const ALL_DEVICES = 100_000;
 /** A store of a plan, which opens to show its devices. */
 @Component({
   selector: 'app-inspection-store',
-  imports: [
-    DataBuriedPointDirective,
-    EmptyDataComponent,
-    InspectionDeviceItemComponent,
-    LoadStateComponent,
-    StoreFoldComponent,
-  ],
+  imports: [DataBuriedPointDirective, InspectionDeviceItemComponent, LoadStateComponent, StoreFoldComponent],
   template: `
     @let one = store();
     <app-store-fold
-      #fold
       reported="巡检管理-营业点"
       [subject]="one.serviceSubjectName"
       [store]="one.storeName"
-      (openChange)="$event && ask()"
+      [open]="open()"
+      (openChange)="turn($event)"
     >
       @if (plan().period) {
         <span end
-          >已巡检<span [class.done]="one.doneDeviceCount > 0">{{ one.doneDeviceCount || 0 }}</span
+          >已巡检<span [class.done]="one.doneDeviceCount > 0">{{ one.doneDeviceCount }}</span
           >/{{ one.totalDeviceCount }}</span
         >
       }
-      @if (fold.open()) {
+      @if (open()) {
         @for (device of devices.value()?.list ?? []; track device.deviceId) {
           <app-inspection-device-item
             appDataBuriedPoint="巡检管理-设备详情"
@@ -44,12 +37,9 @@ const ALL_DEVICES = 100_000;
             [storeLocation]="one.storeLocation"
             (click)="opened.emit(device)"
           />
-        } @empty {
-          @if (devices.value()) {
-            <app-empty-data emptyText="无任何设备～" />
-          } @else {
-            <app-load-state [of]="devices" waiting="获取设备列表中" failed="获取设备列表失败" />
-          }
+        }
+        @if (!devices.value()) {
+          <app-load-state [of]="devices" waiting="获取设备列表中" failed="获取设备列表失败" />
         }
       }
     </app-store-fold>
@@ -62,7 +52,6 @@ const ALL_DEVICES = 100_000;
 })
 export class InspectionStoreComponent {
   private readonly client = inject(InspectionService);
-  private readonly fold = viewChild.required<StoreFoldComponent>('fold');
 
   readonly plan = input.required<InspectionPlan>();
   readonly store = input.required<InspectionStore>();
@@ -82,15 +71,11 @@ export class InspectionStoreComponent {
     }),
   );
 
-  constructor() {
-    // A store that comes anew may have lost devices to the other side.
-    effect(() => {
-      this.store();
-      if (untracked(() => this.fold().open())) this.ask();
-    });
-  }
+  /** Stores that come anew are closed. */
+  protected readonly open = linkedSignal({ source: this.store, computation: () => false });
 
-  protected ask() {
-    this.devices.load(this.type());
+  protected turn(open: boolean) {
+    this.open.set(open);
+    if (open) this.devices.load(this.type());
   }
 }

@@ -1,33 +1,35 @@
 import { Component, input, Signal } from '@angular/core';
-import { EmptyDataComponent } from '@ui/empty/empty-data.component';
+import { IonInfiniteScroll, IonInfiniteScrollContent } from '@ionic/angular';
 import { LoadFailedComponent } from '@ui/empty/load-failed.component';
 
 interface Pages {
-  readonly rows: Signal<readonly unknown[]>;
-  readonly busy: Signal<boolean>;
+  readonly loading: Signal<boolean>;
   readonly failed: Signal<boolean>;
   readonly noMore: Signal<boolean>;
   readonly empty: Signal<boolean>;
-  more(): void;
+  more(): unknown;
   retry(): void;
 }
 
-/** What stands under a list that is only a part of its page: loading, failed, empty, more, or the end. */
+/** The end of a list that is only a part of its page: it asks for the next rows when the operator comes near. */
 @Component({
   selector: 'app-more-rows',
-  imports: [EmptyDataComponent, LoadFailedComponent],
+  imports: [IonInfiniteScroll, IonInfiniteScrollContent, LoadFailedComponent],
   template: `
     @if (list().failed()) {
       <app-load-failed (retry)="list().retry()" />
-    } @else if (list().busy()) {
+    } @else if (list().loading()) {
       <p class="hint" role="status">正在获取数据</p>
-    } @else if (list().empty()) {
-      <app-empty-data [emptyText]="emptyText()" />
     } @else if (list().noMore()) {
-      <p class="hint">～我是有底线的～</p>
-    } @else if (list().rows().length) {
-      <button type="button" class="link is-wide" (click)="list().more()">点击加载更多</button>
+      <p class="hint">{{ list().empty() ? emptyText() : '～我是有底线的～' }}</p>
     }
+    <ion-infinite-scroll
+      threshold="1%"
+      [disabled]="list().noMore() || list().failed()"
+      (ionInfinite)="next($event)"
+    >
+      <ion-infinite-scroll-content loadingText="上拉加载更多..." />
+    </ion-infinite-scroll>
   `,
   styles: `
     p {
@@ -37,5 +39,10 @@ interface Pages {
 })
 export class MoreRowsComponent {
   readonly list = input.required<Pages>();
-  readonly emptyText = input('');
+  readonly emptyText = input('～我是有底线的～');
+
+  protected async next(event: Event) {
+    await this.list().more();
+    (event.target as HTMLIonInfiniteScrollElement).complete();
+  }
 }

@@ -24,15 +24,14 @@ import {
   type Answer,
   type Answers,
   kilometresAway,
-  missingAnswer,
   optionName,
   resultRecord,
   storedAnswers,
+  wrongAnswers,
 } from './answers';
 
 addIcons({ chevronForward, closeCircle, locationOutline });
 
-const FEWEST_TILES = 3;
 const CODE_SECONDS = 60;
 
 /** What was found at a device, or what is to be told about it. The answers outlive the way to the map. */
@@ -50,10 +49,10 @@ export class ResultFormComponent implements OnInit {
   private readonly storePhoto = photoStore();
 
   readonly device = input.required<InspectionDeviceDetail>();
-  /** It may be loaded anew meanwhile: answers belong to the places of its items. */
+  /** May be loaded anew while the form is open: answers belong to the places of the items. */
   readonly inspection = input.required<InspectionPlan>();
   readonly cancelFn = output<void>();
-  /** All is answered. The page sends it: the form may be closed before the platform has replied. */
+  /** All is answered. */
   readonly saveFn = output<InspectionResultRecord>();
 
   protected readonly types = CheckItemType;
@@ -111,12 +110,15 @@ export class ResultFormComponent implements OnInit {
 
   // Photos
 
+  /** The places for photos. A deleted one leaves its place free. */
+  private readonly pictureCount = signal(3);
+
   protected pictures({ index }: CheckItem) {
     return (this.answers()[index] as string[] | undefined) ?? [];
   }
 
   protected tiles(item: CheckItem) {
-    const count = this.inspected() ? 0 : Math.max(FEWEST_TILES - this.pictures(item).length, 1);
+    const count = this.inspected() ? 0 : this.pictureCount() - this.pictures(item).length;
     return Array.from({ length: count }, (_, index) => index);
   }
 
@@ -124,6 +126,7 @@ export class ResultFormComponent implements OnInit {
     const photo = this.storePhoto(({ inspectionDir }) => `${inspectionDir}/${createUuid()}`);
     const { url } = await given(photo);
     this.answer(item, [...this.pictures(item), url]);
+    this.pictureCount.update(count => Math.max(count, this.pictures(item).length + 1));
     return undefined;
   });
 
@@ -155,8 +158,8 @@ export class ResultFormComponent implements OnInit {
   });
 
   protected save() {
-    const problem = missingAnswer(this.inspection(), this.answers());
-    if (problem) this.toast.showToast(problem);
+    const wrong = wrongAnswers(this.inspection(), this.answers());
+    if (wrong) this.toast.showToast(wrong);
     else this.saveFn.emit(resultRecord(this.inspection(), this.device(), this.answers(), this.remark()));
   }
 }

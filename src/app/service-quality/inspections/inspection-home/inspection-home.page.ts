@@ -1,8 +1,7 @@
-import { Component, DestroyRef, inject } from '@angular/core';
+import { Component, inject } from '@angular/core';
 import { ANY_STATE, inspectionStates } from '@api/inspection.constants';
 import type { InspectionListQuery, ListedInspectionPlan } from '@api/inspection.records';
 import { InspectionService } from '@api/inspection.service';
-import { EventsBusService } from '@core/events-bus.service';
 import { InAppBrowserService } from '@core/in-app-browser.service';
 import { PermissionService } from '@core/permission.service';
 import { ToastService } from '@core/toast.service';
@@ -111,20 +110,14 @@ export class InspectionHomePage {
     (query: Omit<InspectionListQuery, 'skip' | 'limit'>, page) =>
       this.client.getInspectList({ ...query, ...page }),
     ({ list }) => list ?? [],
-    { pageSize: PAGE_SIZE, keyOf: ({ id }) => id },
+    { pageSize: PAGE_SIZE, countOf: ({ count }) => count, keyOf: ({ id }) => id },
   );
-  private hasBeenHere = false;
 
-  constructor() {
-    const stop = inject(EventsBusService).$on('inspectionListRefresh', () => this.plans.reload());
-    inject(DestroyRef).onDestroy(stop);
-  }
-
-  /** Form and detail may have changed a plan; the operator keeps his place among them. */
+  /** The form and the page of a plan may have changed it. */
   ionViewWillEnter() {
-    if (this.hasBeenHere) this.plans.reload();
+    const shown = this.plans.rows().length;
+    if (shown) this.plans.reload(Math.max(shown, PAGE_SIZE));
     else this.plans.load(this.query);
-    this.hasBeenHere = true;
   }
 
   protected show(status: number) {
