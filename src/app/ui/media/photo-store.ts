@@ -16,7 +16,7 @@ export function photoStore() {
   const cameras = inject(CamerasService);
   const uploads = inject(UploadFileService);
 
-  const credentials = latest(() => certification.getUploadToken());
+  const credentials = latest<void, UploadCredentials>(() => certification.getUploadToken());
   void credentials.load();
 
   return async (

@@ -1,4 +1,5 @@
 import { CheckItemType } from '@api/inspection.constants';
+import type { InspectionPlan } from '@api/inspection.records';
 import dayjs from 'dayjs';
 import { formOf, newPlan, requestOf, withItem, withoutItem, withStores, wrongPlan } from './plan-form';
 
@@ -23,11 +24,9 @@ it('keeps the dynamic code last, whatever is added or taken away', () => {
   const config = [...newPlan().config, { index: 3, type: CheckItemType.DynamicCode, title: '动态码' }];
   const loaded = formOf({
     ...requestOf({ ...newPlan(), assignee }),
-    id: 5,
-    status: 0,
     assignTo: assignee,
     config,
-  });
+  } as InspectionPlan);
   expect(loaded.hasCode).toBe(true);
   const changed = withItem(withoutItem(loaded, loaded.config[1]), {
     type: CheckItemType.Input,

@@ -42,18 +42,18 @@ export function newPlan(today = dayjs()): PlanForm {
 }
 
 export function formOf(plan: InspectionPlan): PlanForm {
-  const { name, category, period, startTime, assignTo, deviceScope, serviceSubjectId, storeId } = plan;
+  const { name, category, period, startTime, assignTo, deviceScope, serviceSubjectId, storeId, config } =
+    plan;
   const isCode = ({ type }: CheckItem) => type === CheckItemType.DynamicCode;
-  const config = plan.config ?? [];
   return {
     name,
     category,
     period,
     startDay: startTime ? dateText(startTime * 1000) : '',
-    assignee: assignTo && { id: assignTo.id, name: assignTo.name ?? '' },
-    scope: deviceScope ?? '',
-    serviceSubjectId: serviceSubjectId ?? [],
-    storeId: storeId ?? [],
+    assignee: assignTo,
+    scope: deviceScope,
+    serviceSubjectId,
+    storeId,
     config: config.filter(item => !isCode(item)),
     hasCode: config.some(isCode),
   };
