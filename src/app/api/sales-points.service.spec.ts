@@ -54,7 +54,6 @@ describe('SalesPointsService gives every list and record the same form', () => {
       },
       { name: 'A-1', businessType: { washer: 1 }, businessInfos: [{ category: 'washer', ...hours }] },
     ],
-    ['a store that came in part as none', client => client.getStoreDetail(2), { name: 'A-1' }, undefined],
   ];
 
   it.each(cases)('%s', async (_, ask, sent, expected) => {

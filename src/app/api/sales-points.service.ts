@@ -1,6 +1,5 @@
 import { inject, Injectable } from '@angular/core';
-import { type Reply, type RequestOptions, RequestService, withData } from '@core/request.service';
-import { map } from 'rxjs';
+import { type Reply, RequestService, withData } from '@core/request.service';
 import type {
   CreateStoresRequest,
   ListedServiceSubject,
@@ -21,7 +20,7 @@ import type {
   UpdateStoreRequest,
 } from './sales-points.records';
 import type { Id } from './values';
-import { whole } from './whole-record';
+import { orNone } from './zeros';
 
 /** Service subjects (schools, hotels, apartments), their stores and the stores' rooms. */
 @Injectable({ providedIn: 'root' })
@@ -46,27 +45,26 @@ export class SalesPointsService {
     return listed(reply, subject => ({ ...subject, stores: subject.stores ?? [] }));
   }
 
-  getServiceSubject(query: ServiceSubjectListQuery, options?: RequestOptions) {
+  getServiceSubject(query: ServiceSubjectListQuery) {
     return this.request.post<{ serviceSubjects: ListedServiceSubject[] }>(
       'commonality/serviceSubject/list',
       query,
-      options,
     );
   }
 
   // Stores
 
-  getSalesPoints(query: StoreListQuery, options?: RequestOptions) {
-    return this.request.post<{ stores: ListedStore[] | null }>('commonality/store/list', query, options);
+  getSalesPoints(query: StoreListQuery) {
+    return this.request.post<{ stores: ListedStore[] | null }>('commonality/store/list', query);
   }
 
-  getStoreDetail(storeId: Id, options?: RequestOptions) {
-    const reply = this.request.get<StoreDetailReply>('commonality/store/detail', { storeId }, options);
+  getStoreDetail(storeId: Id) {
+    const reply = this.request.get<StoreDetailReply>('commonality/store/detail', { storeId });
     const translate = (store: StoreDetailReply): StoreDetail => ({
       ...store,
       businessInfos: store.businessInfos?.map(joinTimes),
     });
-    return whole(reply, 'name', 'businessType').pipe(withData(store => store && translate(store)));
+    return reply.pipe(withData(store => store && translate(store)));
   }
 
   createStoreDetail(stores: CreateStoresRequest) {
@@ -88,12 +86,8 @@ export class SalesPointsService {
 
   // Rooms
 
-  getRoomList(query: { storeId: Id; page: number; size: number }, options?: RequestOptions) {
-    return listed(this.request.post<Room[]>('commonality/room/list', query, options), room => ({
-      ...room,
-      // An empty room may come without its 0.
-      categoryType: room.categoryType ?? 0,
-    }));
+  getRoomList(query: { storeId: Id; page: number; size: number }) {
+    return orNone(this.request.post<Room[] | null>('commonality/room/list', query));
   }
 
   createRoom(room: { storeId: Id; serviceSubjectId: Id; name: string }) {
@@ -111,24 +105,24 @@ export class SalesPointsService {
 
   // Phones and hours of many stores
 
-  getServiceAndStoreMobileList(query: StoreSettingsQuery, options?: RequestOptions) {
-    return this.settings<StoreMobile>('commonality/store/getServcieAndStoreMobileList', query, options);
+  getServiceAndStoreMobileList(query: StoreSettingsQuery) {
+    return this.settings<StoreMobile>('commonality/store/getServcieAndStoreMobileList', query);
   }
 
   batchModifyStoreMobile(request: SetStoreMobileRequest) {
     return this.request.post('commonality/store/batchModifyStoreMobile', request);
   }
 
-  getServiceAndStoreTimeList(query: StoreSettingsQuery, options?: RequestOptions) {
-    return this.settings<StoreHours>('commonality/store/getServcieAndStoreTimeList', query, options);
+  getServiceAndStoreTimeList(query: StoreSettingsQuery) {
+    return this.settings<StoreHours>('commonality/store/getServcieAndStoreTimeList', query);
   }
 
   batchModifyStoreBusinessTime(request: SetStoreHoursRequest) {
     return this.request.post('commonality/store/batchModifyStoreBusinessTime', request);
   }
 
-  private settings<Settings>(path: string, query: StoreSettingsQuery, options?: RequestOptions) {
-    const reply = this.request.post<SettingsEntry<Settings>[]>(path, query, options);
+  private settings<Settings>(path: string, query: StoreSettingsQuery) {
+    const reply = this.request.post<SettingsEntry<Settings>[]>(path, query);
     return listed(reply, ({ storeList, ...subject }): ServiceSubjectSettings<Settings> => ({
       ...subject,
       stores: storeList ?? [],
@@ -159,8 +153,5 @@ const joinTimes = (info: BusinessInfoReply): StoreBusinessInfo => ({
   businessEndTime: info.businessEndTime?.join(),
 });
 
-/** The platform may leave out a list that is empty. */
 const listed = <From, To>(reply: Reply<From[]>, change: (entry: From) => To): Reply<To[]> =>
-  reply.pipe(
-    map(({ data, ...rest }) => ({ ...rest, data: rest.code === 0 ? (data ?? []).map(change) : undefined })),
-  );
+  orNone(reply).pipe(withData(entries => entries?.map(change)));

@@ -1,8 +1,7 @@
 import { inject, Injectable } from '@angular/core';
-import { type RequestOptions, RequestService } from '@core/request.service';
+import { RequestService } from '@core/request.service';
 import type { ApprovedStatus } from './sales-points.records';
 import type { Id } from './values';
-import { whole } from './whole-record';
 
 export interface ServiceSubjectForm {
   /** Its two parts joined by "-". */
@@ -32,13 +31,8 @@ export class ServiceSubjectService {
     return this.request.post('commonality/serviceSubject/create', subject, { once: true });
   }
 
-  getServiceSubjectDetail(serviceSubjectId: Id, options?: RequestOptions) {
-    const reply = this.request.get<ServiceSubjectDetail>(
-      'commonality/serviceSubject/detail',
-      { serviceSubjectId },
-      options,
-    );
-    return whole(reply, 'name', 'serviceAttrId');
+  getServiceSubjectDetail(serviceSubjectId: Id) {
+    return this.request.get<ServiceSubjectDetail>('commonality/serviceSubject/detail', { serviceSubjectId });
   }
 
   updateServiceSubject(subject: ServiceSubjectForm & { serviceSubjectId: Id }) {

@@ -24,7 +24,7 @@ import { StoreBatchFormComponent } from '@ui/store-batch/store-batch-form.compon
               inputmode="decimal"
               placeholder="请输入"
               [value]="field.value()"
-              (input)="field.value.set(input.value.trim())"
+              (input)="field.value.set(input.value)"
             />
           </label>
         }

@@ -4,7 +4,7 @@ import { ToastService } from '@core/toast.service';
 import { IonContent, NavController } from '@ionic/angular';
 import { locator } from '@native/location';
 import { type MapPoint, type MapView, type WebMap, webMap } from '@native/map';
-import { settled } from '@native/plugin';
+import { done } from '@native/plugin';
 import { AmapLocationService, type PickedLocation } from '@ui/holders/amap-location.service';
 import { command } from '@ui/flow/command';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
@@ -32,7 +32,6 @@ export class LocationPage {
   protected readonly nav = inject(NavController);
 
   protected readonly picked = signal<PickedLocation | undefined>(undefined);
-  protected readonly failed = signal(false);
   private service?: WebMap;
   private map?: MapView;
   private left = false;
@@ -60,13 +59,14 @@ export class LocationPage {
 
   private async setUp() {
     try {
-      const { errorCode, result } = await locator.getCurrentLocation({
-        altitude: false,
-        isHighAccuracy: false,
-        isOnlyLocation: true,
-        mapType: MAP_TYPE,
-      });
-      if (Number(errorCode) !== 0) throw new Error('No position');
+      const { result } = await done(
+        locator.getCurrentLocation({
+          altitude: false,
+          isHighAccuracy: false,
+          isOnlyLocation: true,
+          mapType: MAP_TYPE,
+        }),
+      );
       this.service = await webMap();
       if (this.left) return;
 
@@ -81,9 +81,7 @@ export class LocationPage {
       });
       await this.take(start, '地址解析失败');
     } catch {
-      if (this.left) return;
-      this.failed.set(true);
-      this.toast.showToast('定位失败，请重试');
+      if (!this.left) this.toast.showToast('定位失败，请重试');
     }
   }
 
@@ -97,7 +95,10 @@ export class LocationPage {
   private async take(point: MapPoint, unknown?: string) {
     this.mark(point);
     const mine = this.lookup;
-    const { address } = await settled(this.service!.lookUp(rounded(point)), {});
+    const address = await this.service!.lookUp(rounded(point)).then(
+      found => found.address,
+      () => undefined,
+    );
     if (mine !== this.lookup || this.left) return;
 
     this.moving = false;

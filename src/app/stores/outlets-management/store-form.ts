@@ -64,7 +64,7 @@ export function newSettings(category: Business['code']): BusinessSettings {
 
 export function formOf({ name, businessType, address, coordinate }: StoreDetail): StoreForm {
   const [buildingName, floor] = splitName(name);
-  const [lng, lat] = coordinate ?? ['', ''];
+  const [lng, lat] = coordinate;
   return { names: [{ buildingName, floor }], businessType, place: { address, lng, lat } };
 }
 
@@ -92,16 +92,14 @@ export function wrongForm({ names, businessType, place }: StoreForm, isNew: bool
 
 /** The same for the settings of businesses, each with the words that name it. All phones come before all hours. */
 export function wrongSettings(businesses: { name: string; settings: BusinessSettings }[]) {
-  const checks: [(settings: BusinessSettings) => boolean, (name: string) => string][] = [
-    [({ mobile }) => !mobile, name => `请输入${name}客服电话`],
-    [({ ranges }) => ranges.some(({ start, end }) => !start || !end), name => `${name}营业时间不能为空`],
-    [({ ranges }) => !endsInTime(ranges), name => `${name}开始时间不能大于结束时间`],
-  ];
-  for (const [fails, text] of checks) {
-    const failed = businesses.find(({ settings }) => fails(settings));
-    if (failed) return text(failed.name);
+  for (const { name, settings } of businesses) {
+    if (!settings.mobile) return `请输入${name}客服电话`;
   }
-  return '';
+  for (const { name, settings } of businesses) {
+    if (settings.ranges.some(({ start, end }) => !start || !end)) return `${name}营业时间不能为空`;
+  }
+  const late = businesses.find(({ settings }) => !endsInTime(settings.ranges));
+  return late ? `${late.name}开始时间不能大于结束时间` : '';
 }
 
 /** The same for the new name of an approved store. */

@@ -38,8 +38,8 @@ const PAGE_SIZE = 10;
           <b>{{ router.name }}</b>
           <span>{{ router.position }}</span>
           <span class="line">
-            <span class="tag">营业点：{{ router.storeCount ?? 0 }}个</span>
-            <span class="tag">关联设备：{{ router.deviceCount ?? 0 }}台</span>
+            <span class="tag">营业点：{{ router.storeCount }}个</span>
+            <span class="tag">关联设备：{{ router.deviceCount }}台</span>
           </span>
           <app-icon class="icon is-minor" name="chevron-forward" />
         </button>

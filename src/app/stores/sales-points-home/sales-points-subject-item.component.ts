@@ -1,17 +1,19 @@
-import { Component, computed, effect, inject, input, linkedSignal, untracked } from '@angular/core';
+import { Component, computed, inject, input, signal } from '@angular/core';
 import type { ListedServiceSubject, ListedStore } from '@api/sales-points.records';
 import { SalesPointsService } from '@api/sales-points.service';
 import { NavController } from '@ionic/angular';
 import { CheckPermissionDirective } from '@ui/directives/check-permission.directive';
-import { LoadStateComponent } from '@ui/empty/load-state.component';
-import { latest } from '@ui/flow/latest';
+import { command } from '@ui/flow/command';
 import { addIcons, IconComponent } from '@ui/icons/icon.component';
 import { chevronForward } from 'ionicons/icons';
+import { delay } from 'rxjs';
 import { ReviewBadgeComponent } from '../parts/review-badge.component';
 import { SubjectCardComponent } from '../parts/subject-card.component';
 import { SalesPointsItemComponent } from './sales-points-item.component';
 
 addIcons({ chevronForward });
+
+const OPENS_AFTER_MS = 500;
 
 const TYPES: Record<number, { name: string; color: string }> = {
   1: { name: '学校', color: '#2e93f9' },
@@ -25,7 +27,6 @@ const TYPES: Record<number, { name: string; color: string }> = {
   imports: [
     CheckPermissionDirective,
     IconComponent,
-    LoadStateComponent,
     ReviewBadgeComponent,
     SalesPointsItemComponent,
     SubjectCardComponent,
@@ -46,32 +47,28 @@ export class SalesPointsSubjectItemComponent {
   readonly info = input.required<ListedServiceSubject>();
   /** The search of the page: it narrows the stores too. */
   readonly keyword = input('');
-  /** Which load of the list this is: each begins with all subjects folded. */
-  readonly begun = input(0);
 
   protected readonly type = computed(() => TYPES[this.info().serviceAttrId]);
-  protected readonly open = linkedSignal({ source: this.begun, computation: () => false });
-  protected readonly stores = latest((keyword: string) => {
+  protected readonly open = signal(false);
+  protected readonly stores = signal<ListedStore[]>([]);
+
+  protected readonly fold = command(() => {
+    if (this.open()) {
+      this.open.set(false);
+      return undefined;
+    }
     const { serviceSubjectId } = this.info();
-    return this.salesPoints.getSalesPoints({ keyword, serviceSubjectId, approvedStatus: -1, storeIds: [] });
+    const query = { keyword: this.keyword(), serviceSubjectId, approvedStatus: -1, storeIds: [] };
+    return {
+      busy: '正在获取数据',
+      send: () => this.salesPoints.getSalesPoints(query).pipe(delay(OPENS_AFTER_MS)),
+      done: answer => {
+        this.stores.set(answer?.stores ?? []);
+        this.open.set(true);
+      },
+      failed: refusal => refusal && this.open.set(true),
+    };
   });
-
-  constructor() {
-    effect(() => {
-      // Its figures have been asked for anew: those of its open stores must agree.
-      this.info();
-      if (untracked(this.open)) void this.stores.reload();
-    });
-  }
-
-  protected fold() {
-    this.open.update(open => !open);
-    if (this.open()) this.load();
-  }
-
-  protected load() {
-    this.stores.load(this.keyword());
-  }
 
   protected detail() {
     const { serviceSubjectId } = this.info();

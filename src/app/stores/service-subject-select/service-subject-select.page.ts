@@ -1,13 +1,16 @@
-import { Component, computed, inject, linkedSignal, signal } from '@angular/core';
+import { Component, inject, linkedSignal, signal } from '@angular/core';
 import { ActivatedRoute } from '@angular/router';
 import type { ServiceSubjectStores } from '@api/sales-points.records';
 import { SalesPointsService } from '@api/sales-points.service';
 import type { Id } from '@api/values';
 import { IonContent } from '@ionic/angular';
-import { EmptyDataComponent } from '@ui/empty/empty-data.component';
 import { LoadStateComponent } from '@ui/empty/load-state.component';
 import { latest } from '@ui/flow/latest';
-import { type ChosenServiceSubject, StoresSelectorService } from '@ui/holders/stores-selector.service';
+import {
+  type ChosenServiceSubject,
+  type SelectorPreset,
+  StoresSelectorService,
+} from '@ui/holders/stores-selector.service';
 import { addIcons, IconComponent } from '@ui/icons/icon.component';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
 import { leaveWith } from '@ui/pickers/leave-with';
@@ -17,11 +20,10 @@ import { SearchRowComponent } from '../parts/search-row.component';
 
 addIcons({ checkmarkCircle, ellipseOutline });
 
-/** Where other screens let the operator choose a service subject. A choice outlives the searches for others. */
+/** Where other screens let the operator choose a service subject, or show some. */
 @Component({
   selector: 'app-service-subject-select',
   imports: [
-    EmptyDataComponent,
     IonContent,
     IconComponent,
     LoadStateComponent,
@@ -40,16 +42,17 @@ export class ServiceSubjectSelectPage {
   private readonly salesPoints = inject(SalesPointsService);
   private readonly opening = inject(StoresSelectorService).enterServiceSubjects();
   private readonly leave = leaveWith(this.opening);
-  private readonly preset = Array.isArray(this.opening.preset) ? this.opening.preset : [];
 
   private readonly mode = inject(ActivatedRoute).snapshot.paramMap.get('mode');
   protected readonly chooses = this.mode === 'modify' || this.mode === 'multiple';
+  /** Ids, or names: some screens know a service subject only by its name. */
+  private readonly preset = this.presetOf(this.opening.preset);
   protected readonly searchKey = signal('');
 
   protected readonly listed = latest((keyword: string) =>
     this.salesPoints.getFiltrateServiceSubject({ keyword }),
   );
-  /** The newest list. One that doesn't come leaves the one in hand. */
+  /** The list in hand stays until the next one comes. */
   protected readonly subjects = linkedSignal<
     ServiceSubjectStores[] | undefined,
     ChosenServiceSubject[] | undefined
@@ -57,29 +60,28 @@ export class ServiceSubjectSelectPage {
     source: this.listed.value,
     computation: (list, before) => (list ? this.offered(list) : before?.value),
   });
-  /** While another list is on its way, the one in hand answers the wrong search. */
-  protected readonly shown = computed(() => (this.listed.state() === 'loading' ? [] : this.subjects()));
-  /** Each list brings back those chosen from the start that it holds. */
+  /** A choice outlives the searches for others, but each list chooses those again that were chosen from the start. */
   protected readonly chosen = linkedSignal<ChosenServiceSubject[] | undefined, ChosenServiceSubject[]>({
     source: this.subjects,
-    computation: (list, before) => this.preselect(list ?? [], before?.value ?? []),
+    computation: (list = [], before) => {
+      const chosen = before?.value ?? [];
+      const preset = list.filter(subject => this.isPreset(subject));
+      if (this.mode === 'modify') return preset.length ? preset.slice(-1) : chosen;
+      return [...chosen, ...preset.filter(subject => !holds(chosen, subject))];
+    },
   });
 
   constructor() {
-    this.load();
+    this.search('');
   }
 
   protected search(text: string) {
     this.searchKey.set(text);
-    this.load();
-  }
-
-  private load() {
-    this.listed.load(this.searchKey());
+    this.listed.load(text);
   }
 
   protected isChosen(subject: ChosenServiceSubject) {
-    return !this.chooses || holds(this.chosen(), subject);
+    return holds(this.chosen(), subject);
   }
 
   protected choose(subject: ChosenServiceSubject) {
@@ -95,26 +97,26 @@ export class ServiceSubjectSelectPage {
   }
 
   protected confirm() {
+    // Before a list has come, nobody knows what is chosen: an empty answer would undo the asker's choice.
     if (this.subjects()) this.leave(this.chosen());
   }
 
-  /** Who only looks sees what was handed over, not everything there is. */
+  /** The first entry is the one chosen, or a list of those chosen; who only looks on is shown all. */
+  private presetOf(preset?: SelectorPreset): Id[] {
+    if (!Array.isArray(preset)) return [];
+    return (this.chooses ? preset.slice(0, 1) : preset).flat();
+  }
+
+  private isPreset({ serviceSubjectId, serviceSubjectName }: ChosenServiceSubject) {
+    return this.preset.some(id => String(id) === String(serviceSubjectId) || id === serviceSubjectName);
+  }
+
   private offered(list: ServiceSubjectStores[]): ChosenServiceSubject[] {
     const entries = list.map(({ serviceSubjectId, serviceSubjectName }) => ({
       serviceSubjectId,
       serviceSubjectName,
     }));
-    return this.chooses ? entries : entries.filter(entry => names(this.preset.flat(), entry));
-  }
-
-  private preselect(list: ChosenServiceSubject[], chosen: ChosenServiceSubject[]) {
-    const [first] = this.preset;
-    if (this.mode === 'modify') {
-      const preset = list.findLast(subject => names([first].flat(), subject));
-      return preset ? [preset] : chosen;
-    }
-    const added = list.filter(subject => names([first ?? []].flat(), subject) && !holds(chosen, subject));
-    return [...chosen, ...added];
+    return this.chooses ? entries : entries.filter(entry => this.isPreset(entry));
   }
 }
 
@@ -123,7 +125,3 @@ const isSame = (one: ChosenServiceSubject, other: ChosenServiceSubject) =>
 
 const holds = (list: ChosenServiceSubject[], subject: ChosenServiceSubject) =>
   list.some(one => isSame(one, subject));
-
-/** Some screens know a service subject only by its name. */
-const names = (ids: (Id | undefined)[], { serviceSubjectId, serviceSubjectName }: ChosenServiceSubject) =>
-  ids.some(id => String(id) === String(serviceSubjectId) || id === serviceSubjectName);

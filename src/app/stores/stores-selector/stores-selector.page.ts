@@ -7,7 +7,6 @@ import { ToastService } from '@core/toast.service';
 import { IonContent, NavController } from '@ionic/angular';
 import { ToggleComponent } from '@ui/buttons/toggle.component';
 import { CheckPermissionDirective } from '@ui/directives/check-permission.directive';
-import { EmptyDataComponent } from '@ui/empty/empty-data.component';
 import { LoadStateComponent } from '@ui/empty/load-state.component';
 import { latest } from '@ui/flow/latest';
 import { StoresSelectorService } from '@ui/holders/stores-selector.service';
@@ -29,7 +28,7 @@ interface StoreRow extends StoreEntry {
 interface SubjectRow extends ServiceSubjectStores {
   stores: StoreRow[];
   showChild: boolean;
-  /** Whether the staff member gets the new stores of this service subject by himself. */
+  /** Whether the staff member is given the new stores of this service subject, too. */
   enable?: boolean;
 }
 
@@ -38,7 +37,6 @@ interface SubjectRow extends ServiceSubjectStores {
   selector: 'app-stores-selector',
   imports: [
     CheckPermissionDirective,
-    EmptyDataComponent,
     IonContent,
     IconComponent,
     LoadStateComponent,
@@ -77,8 +75,6 @@ export class StoresSelectorPage {
     source: this.listed.value,
     computation: (list, before) => list?.map(subject => this.preselect(subject)) ?? before?.value,
   });
-  /** While another list is on its way, the one in hand answers the wrong search, and marks made in it would be lost. */
-  protected readonly shown = computed(() => (this.listed.state() === 'loading' ? [] : this.subjects()));
   protected readonly chosen = computed(() =>
     (this.subjects() ?? []).flatMap(({ serviceSubjectId, serviceSubjectName, enable, stores }) =>
       stores
@@ -101,8 +97,8 @@ export class StoresSelectorPage {
     this.listed.load({ name: this.searchKey(), type: this.business });
   }
 
-  protected fold(subject: SubjectRow, showChild = !subject.showChild) {
-    this.change(subject, () => ({ showChild }));
+  protected fold(subject: SubjectRow) {
+    this.change(subject, { showChild: !subject.showChild });
   }
 
   protected choose(store: StoreRow, subject: SubjectRow) {
@@ -122,18 +118,12 @@ export class StoresSelectorPage {
 
   protected chooseAll(subject: SubjectRow) {
     const whole = this.isWhole(subject);
-    this.change(subject, ({ stores, showChild }) => ({
-      stores: stores.map(store => ({ ...store, isChosen: !whole })),
-      showChild: showChild || !whole,
-    }));
+    this.change(subject, { stores: marked(subject, !whole), showChild: subject.showChild || !whole });
   }
 
   protected handOver(subject: SubjectRow) {
     const enable = !subject.enable;
-    this.change(subject, ({ stores }) => ({
-      enable,
-      stores: stores.map(store => ({ ...store, isChosen: enable })),
-    }));
+    this.change(subject, { enable, stores: marked(subject, enable) });
   }
 
   protected clear() {
@@ -156,11 +146,7 @@ export class StoresSelectorPage {
     const scope = Array.isArray(preset) ? undefined : preset;
     const storeIds = this.isSpecial ? scope?.storeIds : Array.isArray(preset) ? preset.flat() : [];
     const enable = this.isSpecial && holds(scope?.serviceSubjectId, subject.serviceSubjectId);
-    // One that has just been added there is his already: locked without its mark, it would be taken from him.
-    const stores = subject.stores.map(store => ({
-      ...store,
-      isChosen: enable || holds(storeIds, store.storeId),
-    }));
+    const stores = subject.stores.map(store => ({ ...store, isChosen: holds(storeIds, store.storeId) }));
     const row = { ...subject, stores, showChild: stores.some(store => store.isChosen) };
     return this.isSpecial && stores.length ? { ...row, enable } : row;
   }
@@ -174,10 +160,12 @@ export class StoresSelectorPage {
     );
   }
 
-  private change(subject: SubjectRow, change: (subject: SubjectRow) => Partial<SubjectRow>) {
-    this.subjects.update(list => list?.map(row => (row === subject ? { ...row, ...change(row) } : row)));
+  private change(subject: SubjectRow, change: Partial<SubjectRow>) {
+    this.subjects.update(list => list?.map(row => (row === subject ? { ...row, ...change } : row)));
   }
 }
+
+const marked = ({ stores }: SubjectRow, isChosen: boolean) => stores.map(store => ({ ...store, isChosen }));
 
 /** Ids are compared as texts: a route carries them as text, a reply as numbers. */
 const holds = (ids: Id[] = [], id: Id) => ids.some(one => String(one) === String(id));
