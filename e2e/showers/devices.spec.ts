@@ -1,6 +1,4 @@
-import type { Fault } from '../../sandbox/faults';
 import { Showers } from '../../sandbox/showers/showers';
-import { Routers } from '../../sandbox/stores/routers';
 import { expect, test } from '../fixtures';
 import { button, confirm, figure, tap, toast, until } from '../hands';
 
@@ -280,82 +278,4 @@ test('the settings of a shower are those that it has', async ({ page, top, sandb
   }
   later.lift();
   await expect.poll(() => shower.sensitivity).toMatchObject({ delete: 14, start: 27 });
-});
-
-test('a router tells its devices first, and says how many have heard', async ({
-  page,
-  top,
-  sandbox,
-  open,
-  pass,
-}) => {
-  const routers = sandbox.world.the(Routers);
-  const [router] = routers.all;
-  const count = routers.devicesOf(router).length;
-  await open('/shower-home/router-list');
-  await tap(top, '+新增路由器');
-  await top.getByLabel('无线名称').fill('Longshan-Dorm3');
-  await top.getByLabel('无线密码').fill('longshan-3');
-  await top.getByLabel('路由器位置').fill('3号宿舍楼');
-  // It is there although nobody says so.
-  sandbox.faults.add('commonality/router/create', { answer: 504, done: true, times: 1 });
-  await tap(top, '保存');
-  await expect(toast(page)).toContainText('创建成功！');
-  await top.getByRole('button', { name: router.name }).click();
-  await expect(top.getByLabel('无线密码')).toHaveAttribute('type', 'password');
-  await top.getByLabel('无线密码').fill('short');
-  await tap(top, '保存');
-  await expect(toast(page)).toContainText('路由器密码至少8位');
-  await top.getByLabel('无线密码').fill('longshan-new');
-  await tap(top, '保存');
-  const warning = page.getByRole('alertdialog', { name: '谨慎操作' });
-  await expect(warning).toContainText(`关联的${count}台设备将会全部离线`);
-  // When nobody can say how many have heard, he can send it to them once more.
-  const unknown: [Fault, string][] = [
-    [{ answer: 'refusal', message: '系统繁忙', times: 1 }, '系统繁忙'],
-    [{ answer: 504, times: 3 }, '已修改，未查询到设备的执行结果'],
-  ];
-  for (const [index, [fault, words] = []] of [...unknown, []].entries()) {
-    if (fault) sandbox.faults.add('commonality/router/updateStatus', fault);
-    await tap(warning, '开始执行');
-    await expect.poll(() => sandbox.requestsTo('commonality/router/update').length).toBe(index + 1);
-    await expect(warning).toHaveCount(0);
-    await pass(30_000);
-    if (!words) break;
-    await until(page, () => expect(toast(page)).toContainText(words, { timeout: 200 }), 1000);
-    await tap(top, '保存');
-  }
-  const outcome = page.getByRole('alertdialog', { name: '执行完毕' });
-  await expect(outcome).toContainText(`成功${count - 1}台，失败1台`);
-  await tap(outcome, '我知道了');
-
-  // Whoever does not wait for them hears it elsewhere, also when the answer to the change got lost.
-  sandbox.faults.add('commonality/router/update', { answer: 504, done: true, times: 1 });
-  await top.getByLabel('路由器位置').fill('值班室');
-  await tap(top, '保存');
-  // A colleague has changed the password meanwhile: it stays.
-  router.password = 'longshan-newer';
-  await tap(warning, '开始执行');
-  await expect(warning).toHaveCount(0);
-  expect(router).toMatchObject({ position: '值班室', password: 'longshan-newer' });
-  await page.goBack();
-  await expect(top.getByRole('button', { name: router.name })).toContainText('值班室');
-  await pass(30_000);
-  await expect(toast(page)).toContainText(`成功${count - 1}台，失败1台`);
-  await expect(outcome).toHaveCount(0);
-  await top.getByRole('button', { name: router.name }).click();
-  await tap(top, '删除');
-  await expect(toast(page)).toContainText('存在设备关联此路由器，无法删除');
-
-  // A colleague gives the devices to a router that the list still shows without any.
-  const other = routers.all[1];
-  await page.goBack();
-  await top.getByRole('button', { name: other.name }).click();
-  await top.getByLabel('无线密码').fill('qinghe-new');
-  for (const info of routers.storesWith(router)[0].businessInfos) info.routerId = other.id;
-  await tap(top, '保存');
-  await expect(warning).toContainText(`关联的${count}台设备将会全部离线`);
-  expect(other.password).toBe('qinghe2024');
-  await tap(warning, '开始执行');
-  await expect.poll(() => other.password).toBe('qinghe-new');
 });

@@ -2,7 +2,7 @@ import { type KeptShowerOrder, Showers } from '../../sandbox/showers/showers';
 import type { World } from '../../sandbox/world';
 import { expect } from '../fixtures';
 import { tap } from '../hands';
-import { asked, confirmTwice, fill, type Hands, save, twice, type Write } from '../writes';
+import { asked, confirmTwice, type Hands, save, twice, type Write } from '../writes';
 
 /** Lets the showers of a store run without payment, in one of the ways that "管理" offers. */
 const freeForMany =
@@ -147,29 +147,5 @@ export const SHOWERS: Record<string, Write> = {
     act: asked('删除设备'),
     path: 'device/shower/wifi/unbind',
     isDear: true,
-  },
-  'new router': {
-    at: '/shower-home/router-detail',
-    act: async hands => {
-      await fill(hands.top, 'Longshan-Gym', 'longshan2026', '体育馆');
-      await save(hands);
-    },
-    path: 'commonality/router/create',
-    isDear: true,
-  },
-  router: {
-    // The list has counted a device that has gone meanwhile.
-    at: '/shower-home/router-detail?id=302&deviceCount=1',
-    act: async hands => {
-      await save(hands);
-      await twice(hands.page, '开始执行');
-    },
-    path: 'commonality/router/update',
-    says: '修改成功！',
-  },
-  'router, deleted': {
-    at: '/shower-home/router-detail?id=302&deviceCount=0',
-    act: asked('删除', '删除'),
-    path: 'commonality/router/delete',
   },
 };

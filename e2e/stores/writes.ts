@@ -1,6 +1,6 @@
 import { expect } from '../fixtures';
 import { chooseStores, tap } from '../hands';
-import { asked, confirmTwice, save, twice, type Write } from '../writes';
+import { asked, confirmTwice, fill, save, twice, type Write } from '../writes';
 
 const ROOMS = '/room-management?storeId=1003&serviceSubjectId=101';
 const storeAt = (storeId: number) =>
@@ -92,5 +92,29 @@ export const STORES: Record<string, Write> = {
     },
     path: 'commonality/store/updateStorePosition',
     says: '批量修改营业点成功',
+  },
+  'new router': {
+    at: '/shower-home/router-detail',
+    act: async hands => {
+      await fill(hands.top, 'Longshan-Gym', 'longshan2026', '体育馆');
+      await save(hands);
+    },
+    path: 'commonality/router/create',
+    isDear: true,
+  },
+  router: {
+    // The list has counted a device that has gone meanwhile.
+    at: '/shower-home/router-detail?id=302&deviceCount=1',
+    act: async hands => {
+      await save(hands);
+      await twice(hands.page, '开始执行');
+    },
+    path: 'commonality/router/update',
+    says: '修改成功！',
+  },
+  'router, deleted': {
+    at: '/shower-home/router-detail?id=302&deviceCount=0',
+    act: asked('删除', '删除'),
+    path: 'commonality/router/delete',
   },
 };
