@@ -95,10 +95,8 @@ export class LocationPage {
   private async take(point: MapPoint, unknown?: string) {
     this.mark(point);
     const mine = this.lookup;
-    const address = await this.service!.lookUp(rounded(point)).then(
-      found => found.address,
-      () => undefined,
-    );
+    const nothing = { address: undefined };
+    const { address } = await this.service!.lookUp(rounded(point)).catch(() => nothing);
     if (mine !== this.lookup || this.left) return;
 
     this.moving = false;
