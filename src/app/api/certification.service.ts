@@ -1,6 +1,5 @@
 import { inject, Injectable } from '@angular/core';
-import { type RequestOptions, RequestService } from '@core/request.service';
-import { map } from 'rxjs';
+import { RequestService } from '@core/request.service';
 import type {
   CertificatePhoto,
   CertificationRecord,
@@ -8,7 +7,6 @@ import type {
   PersonalIdentity,
   UploadCredentials,
 } from './certification.records';
-import { withFirstState } from './zeros';
 
 /** The operator's certification as a person or a company. */
 @Injectable({ providedIn: 'root' })
@@ -16,15 +14,8 @@ export class CertificationService {
   private readonly request = inject(RequestService);
   private certificationInfo?: CertificationRecord;
 
-  fetchRegisterInfo(options?: RequestOptions) {
-    const record = this.request.get<CertificationRecord>('commonality/capital/getIdAuth', undefined, options);
-    // Of whoever has submitted nothing yet there may be no record at all: he would find no way to begin.
-    const orNothing = record.pipe(
-      map(reply =>
-        reply.code === 0 ? { ...reply, data: reply.data ?? ({} as CertificationRecord) } : reply,
-      ),
-    );
-    return withFirstState(orNothing, 'type', 'authStatus');
+  fetchRegisterInfo() {
+    return this.request.get<CertificationRecord>('commonality/capital/getIdAuth');
   }
 
   createRegisterIdAuth(identity: PersonalIdentity | EnterpriseIdentity) {
@@ -49,8 +40,8 @@ export class CertificationService {
     return this.request.post('commonality/capital/getIdAuthUrl', photo);
   }
 
-  getUploadToken(options?: RequestOptions) {
-    return this.request.get<UploadCredentials>('oss/sts/getToken', {}, options);
+  getUploadToken() {
+    return this.request.get<UploadCredentials>('oss/sts/getToken');
   }
 
   /** Keeps the record that a screen has loaded, for the next one. */

@@ -1,5 +1,5 @@
 import { inject, Injectable } from '@angular/core';
-import { type RequestOptions, RequestService } from '@core/request.service';
+import { RequestService } from '@core/request.service';
 import type {
   PaymentRequest,
   SimCardCounts,
@@ -11,7 +11,6 @@ import type {
   SimRenewalOrder,
 } from './tariff-card.records';
 import type { Id } from './values';
-import { withZeros } from './zeros';
 
 /** The SIM cards of the devices: how long their data plans are paid for, and the orders that renew them. */
 @Injectable({ providedIn: 'root' })
@@ -38,8 +37,8 @@ export class TariffCardService {
   }
 
   /** No data, or no `id` in it, when there is no unpaid order. */
-  getUnpaid(options?: RequestOptions) {
-    return this.request.get<SimRenewalOrder>('simcard/order/unpaid', {}, options);
+  getUnpaid() {
+    return this.request.get<SimRenewalOrder>('simcard/order/unpaid');
   }
 
   getCardSelected(order: { id: Id }) {
@@ -56,8 +55,7 @@ export class TariffCardService {
   }
 
   getPaymentRecord(page: { skip: number; limit: number }) {
-    // What is not paid yet opens where it is paid.
-    return withZeros(this.request.post<SimPaymentRecord[]>('simcard/paymentRecord/list', page), 'status');
+    return this.request.post<SimPaymentRecord[]>('simcard/paymentRecord/list', page);
   }
 
   paymentRecordDetail(order: { id: Id }) {

@@ -1,5 +1,5 @@
 import { inject, Injectable } from '@angular/core';
-import { type RequestOptions, RequestService, withData } from '@core/request.service';
+import { RequestService } from '@core/request.service';
 import type { OperatorRecord } from '@core/user-info.service';
 import type {
   BankCardRecord,
@@ -18,7 +18,7 @@ import type {
   WithdrawalRequest,
 } from './capital.records';
 import type { Id } from './values';
-import { orNone, rowsWithZeros, withFirstState, withZeros } from './zeros';
+import { orNone } from './zeros';
 
 /** The operator's money: income, withdrawals, fund flows, bank cards and loans. */
 @Injectable({ providedIn: 'root' })
@@ -26,8 +26,8 @@ export class UserInfoApiService {
   private readonly request = inject(RequestService);
 
   /** Asks the platform anew; the record at hand is kept by `UserInfoService`. */
-  getUserInfo(options?: RequestOptions) {
-    return this.request.get<OperatorRecord>('user/detail', undefined, options);
+  getUserInfo() {
+    return this.request.get<OperatorRecord>('user/detail');
   }
 
   updateSettingAlias(request: { alias: string }) {
@@ -40,21 +40,21 @@ export class UserInfoApiService {
 
   // Income and withdrawals
 
-  getIncomeList(options?: RequestOptions) {
-    const incomes = this.request.get<IncomeRecord[] | null>('capital/income/list', undefined, options);
-    return withZeros(orNone(incomes), 'income');
+  getIncomeList() {
+    return orNone(this.request.get<IncomeRecord[] | null>('capital/income/list'));
   }
 
-  getIncomeDetail(query: { category: Id }, options?: RequestOptions) {
-    return this.request.get<CategoryIncomeDetail>('capital/income/detail', query, options);
+  getIncomeDetail(query: { category: Id }) {
+    return this.request.get<CategoryIncomeDetail>('capital/income/detail', query);
   }
 
   withdraw(request: WithdrawalRequest) {
-    return this.request.post<WithdrawalReply>('capital/withdraw', request, { once: true });
+    const { code: _, ...same } = request;
+    return this.request.post<WithdrawalReply>('capital/withdraw', request, { once: same });
   }
 
-  getLiquidateOrdersList(query: PeriodQuery, options?: RequestOptions) {
-    return this.request.get<WithdrawalOrder[] | null>('capital/liquidateOrders/list', query, options);
+  getLiquidateOrdersList(query: PeriodQuery) {
+    return this.request.get<WithdrawalOrder[] | null>('capital/liquidateOrders/list', query);
   }
 
   getLiquidateOrdersDetails(query: { id: Id }) {
@@ -63,30 +63,28 @@ export class UserInfoApiService {
 
   // Fund flows
 
-  getFlowList(query: FlowListQuery, options?: RequestOptions) {
-    // Left out, what came in would read as a withdrawal that the bank has sent back.
-    return this.request
-      .get<FlowList>('capital/flow/list', query, options)
-      .pipe(withData(data => data && { ...data, flows: rowsWithZeros(data.flows ?? [], 'operation') }));
+  getFlowList(query: FlowListQuery) {
+    return this.request.get<FlowList>('capital/flow/list', query);
   }
 
   getFlowDetail(query: { id: Id }) {
-    return withFirstState(this.request.get<FlowDetail>('capital/flow/detail', query), 'operation');
+    return this.request.get<FlowDetail>('capital/flow/detail', query);
   }
 
   // Bank cards
 
   /** No data when no card is bound. */
-  getCardBankCard(options?: RequestOptions) {
-    return this.request.get<BankCardRecord>('bankCard/getCard', undefined, options);
+  getCardBankCard() {
+    return this.request.get<BankCardRecord>('bankCard/getCard');
   }
 
-  getCardList(options?: RequestOptions) {
-    return orNone(this.request.get<BankCardRecord[] | null>('multiple/cards/list', undefined, options));
+  getCardList() {
+    return orNone(this.request.get<BankCardRecord[] | null>('multiple/cards/list'));
   }
 
   bindBankCard(card: BankCardRequest) {
-    return this.request.post('bankCard/createCard', card, { once: true });
+    const { code: _, ...same } = card;
+    return this.request.post('bankCard/createCard', card, { once: same });
   }
 
   updateCard(card: BankCardRequest) {

@@ -56,6 +56,9 @@ export function isBlank(value: unknown): boolean {
   return value === undefined || value === null || (typeof value === 'string' && value.trim() === '');
 }
 
+/** What a Chinese keyboard writes, "１。5", in the signs of a number. */
+export const halfWidth = (typed: string) => typed.normalize('NFKC').replaceAll('。', '.');
+
 /** Turns what was typed into an amount field into an amount with at most two decimals. */
 export function formatMoneyInput(value: string | number | null | undefined): string {
   const typed = String(value ?? '')

@@ -1,8 +1,7 @@
-import { Component, computed, DestroyRef, inject } from '@angular/core';
+import { Component, computed, inject } from '@angular/core';
 import { approvedStatusName } from '@api/capital.constants';
 import type { BankCardRecord } from '@api/capital.records';
 import { UserInfoApiService } from '@api/user-info-api.service';
-import { EventsBusService } from '@core/events-bus.service';
 import { UserInfoService } from '@core/user-info.service';
 import { IonContent, NavController } from '@ionic/angular';
 import { NorvubuttonComponent } from '@ui/buttons/norvubutton.component';
@@ -12,9 +11,9 @@ import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
 import { BankBannerComponent } from './bank-banner.component';
 import { ownerOnly } from './owner-only';
 
-const COMPANY = 1;
+const PERSON = 0;
 
-/** Says that no bank card is bound, and starts the binding. */
+/** Says that no bank card is bound, unless one is, and starts the binding. */
 @Component({
   selector: 'app-bankcard',
   imports: [BankBannerComponent, EmptyDataComponent, IonContent, NavHeaderComponent, NorvubuttonComponent],
@@ -23,7 +22,7 @@ const COMPANY = 1;
     <ion-content>
       <main class="page">
         @if (isOwner()) {
-          <app-bank-banner>{{ state() }}</app-bank-banner>
+          <app-bank-banner>{{ words() }}</app-bank-banner>
           <section class="card tips">
             <p>
               1.银行卡必须是“实名认证”同名的银行卡，若不是本人的银行卡，请点击点击【开始绑定】--【其他收款人】
@@ -53,21 +52,16 @@ export class BankcardPage {
 
   protected readonly isOwner = ownerOnly();
   /** Certified as a person, not as a company. */
-  protected readonly isPerson = computed(() => this.userInfo.getUserInfo()?.idAuthType !== COMPANY);
+  protected readonly isPerson = computed(() => this.userInfo.getUserInfo()?.idAuthType === PERSON);
 
   private readonly bound = latest<void, BankCardRecord>(() => this.client.getCardBankCard());
-  protected readonly state = computed(() => {
-    if (this.bound.state() !== 'ready') return '银行卡';
+  /** A card under review is bound, though no money can go to it yet. */
+  protected readonly words = computed(() => {
     const card = this.bound.value();
+    if (this.bound.state() === 'loading') return '银行卡';
     return card?.id ? `银行卡${approvedStatusName(card.approvedStatus)}` : '您的银行卡未绑定';
   });
 
-  constructor() {
-    const stop = inject(EventsBusService).$on('bankCardRefresh', () => void this.bound.reload());
-    inject(DestroyRef).onDestroy(stop);
-  }
-
-  /** Each time: he comes back here from the card that he has just bound. */
   ionViewWillEnter() {
     if (this.isOwner()) this.bound.load();
   }

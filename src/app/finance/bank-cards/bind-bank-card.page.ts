@@ -1,7 +1,6 @@
-import { Component, computed, DestroyRef, inject, input, signal } from '@angular/core';
+import { Component, computed, inject, input, signal } from '@angular/core';
 import type { BankCardRequest } from '@api/capital.records';
 import { UserInfoApiService } from '@api/user-info-api.service';
-import { EventsBusService } from '@core/events-bus.service';
 import { UserInfoService } from '@core/user-info.service';
 import { IonContent, NavController } from '@ionic/angular';
 import { settings } from '@settings';
@@ -15,8 +14,8 @@ import { CityPickerService, type Place } from '@ui/region/city-picker.service';
 import { InfoRowComponent } from '@ui/rows/info-row.component';
 import { StoreRowComponent } from '@ui/rows/store-row.component';
 import { SmsCodeComponent } from '@ui/sms-code/sms-code.component';
-import { cardFault } from './card-faults';
 import { ownerOnly } from './owner-only';
+import { wrongCard } from './wrong-card';
 
 const PRIVATE = 0;
 const COMPANY = 1;
@@ -42,8 +41,6 @@ export class BindBankCardPage {
   private readonly userInfo = inject(UserInfoService);
   private readonly cities = inject(CityPickerService);
   private readonly nav = inject(NavController);
-  private readonly events = inject(EventsBusService);
-  private readonly screen = inject(DestroyRef);
 
   /** 0 a private account, 2 a corporate one. */
   readonly type = input('');
@@ -82,11 +79,8 @@ export class BindBankCardPage {
     const card = this.card();
     const isAtOnce = this.isOwn() || this.isCompany();
     return (
-      cardFault(card, this.agreed()) || {
-        busy: '正在绑定',
+      wrongCard(card, this.agreed()) || {
         send: () => (this.isEdit() === '1' ? this.client.updateCard(card) : this.client.bindBankCard(card)),
-        // The page that he has gone back to has asked before the card was there.
-        reload: () => this.screen.destroyed && this.events.$emit('bankCardRefresh'),
         said: () => (isAtOnce ? '银行卡绑定成功' : '银行卡绑定申请提交成功'),
         done: () => this.nav.navigateForward('/my/bank-result'),
       }

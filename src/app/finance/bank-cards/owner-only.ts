@@ -2,7 +2,7 @@ import { computed, inject } from '@angular/core';
 import { PermissionService } from '@core/permission.service';
 import { ToastService } from '@core/toast.service';
 
-/** Whether the operator may bind bank cards: who else comes by an address would withdraw the owner's income to his own. */
+/** Whether the operator may bind bank cards: staff could withdraw the owner's income to cards of their own. */
 export function ownerOnly() {
   const permissions = inject(PermissionService);
   const isOwner = computed(() => permissions.checkPermission('franchisee'));

@@ -17,7 +17,7 @@ const NAMES: Record<CertificatePhoto, string> = {
   licencePic: '营业执照',
 };
 
-/** The frame of one photo. A tap takes it, stores it and reports it; the frame shows what the review will see. */
+/** The frame of one photo. A tap takes it, stores it and reports it. */
 @Component({
   selector: 'app-auth-upload',
   template: `
@@ -59,28 +59,15 @@ export class AuthUploadComponent {
   readonly authUpload = model.required<PhotoFrame>();
 
   protected readonly take = command(async (_, given) => {
-    const { type, imgSrc: before } = this.authUpload();
-    const photo = await given(this.photo());
+    const { type } = this.authUpload();
+    const keyOf = ({ userIconDir }: UploadCredentials) => `${userIconDir}/${type}${createUuid()}`;
+    const show = (imgSrc: string) => this.authUpload.set({ type, imgSrc });
+    const { url } = await given(this.store(keyOf, show));
     return {
-      busy: '图片上传中...',
-      send: () => this.client.uploadPicture({ uploadKey: type, imgUrl: photo.url }),
+      send: () => this.client.uploadPicture({ uploadKey: type, imgUrl: url }),
       said: () => '图片上传成功',
-      failed: () => this.show(before),
     };
   });
-
-  /** Taken and stored. The frame shows it meanwhile, and what was there before when it can't be stored. */
-  private async photo() {
-    const { type, imgSrc: before } = this.authUpload();
-    const keyOf = ({ userIconDir }: UploadCredentials) => `${userIconDir}/${type}${createUuid()}`;
-    const photo = await this.store(keyOf, picture => this.show(picture));
-    if (!photo) this.show(before);
-    return photo;
-  }
-
-  private show(imgSrc: string) {
-    this.authUpload.update(frame => ({ ...frame, imgSrc }));
-  }
 
   protected name() {
     return NAMES[this.authUpload().type];

@@ -1,10 +1,5 @@
-import { Component, computed, effect, inject, input, linkedSignal, signal } from '@angular/core';
-import type {
-  CertificatePhoto,
-  CertificationRecord,
-  EnterpriseIdentity,
-  PersonalIdentity,
-} from '@api/certification.records';
+import { Component, computed, effect, inject, input, linkedSignal, model, signal } from '@angular/core';
+import type { CertificatePhoto, EnterpriseIdentity, PersonalIdentity } from '@api/certification.records';
 import { CertificationService } from '@api/certification.service';
 import { UserInfoService } from '@core/user-info.service';
 import { IonContent, NavController } from '@ionic/angular';
@@ -13,7 +8,6 @@ import { AgreementTickComponent } from '@ui/buttons/agreement-tick.component';
 import { QUIET_BUTTON } from '@ui/buttons/button-styles';
 import { NorvubuttonComponent } from '@ui/buttons/norvubutton.component';
 import { command } from '@ui/flow/command';
-import { latest } from '@ui/flow/latest';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
 import { AuthNoticeComponent } from '@ui/notices/auth-notice.component';
 import { InfoRowComponent } from '@ui/rows/info-row.component';
@@ -26,7 +20,7 @@ export interface IdentityField {
   label: string;
   maxlength: number;
   placeholder: string;
-  /** What he hears when it is empty. */
+  /** What is said when it is empty. */
   missing: string;
 }
 
@@ -35,7 +29,6 @@ type Form = Partial<Record<IdentityField['key'], string>>;
 const DATA = 0;
 const AGREEMENT = 1;
 const REVIEW = 2;
-const REFUSED = 3;
 
 const EXAMPLES: Record<CertificatePhoto, string> = {
   idNumberPicFront: 'assets/images/idCardFront.png',
@@ -72,24 +65,22 @@ export class CertificationFlowComponent {
   readonly type = input.required<0 | 1>();
   readonly fields = input.required<IdentityField[]>();
   readonly photos = input.required<CertificatePhoto[]>();
-  /** The step to begin with, as it stands in the address. */
-  readonly stepIndex = input<string>();
-  /** "重新申请" takes the place of this page, so that nobody comes back to it. */
+  readonly step = model.required<number>();
+  /** "重新申请" opens in place of this page, so that nobody comes back to it. */
   readonly replaced = input(false);
 
   protected readonly steps = ['填写认证信息', '签订协议', '等待审核', '认证成功'].map((title, no) => ({
     no,
     title,
   }));
-  protected readonly step = linkedSignal(() => Number(this.stepIndex()) || DATA);
   protected readonly form = signal<Form>({});
-  protected readonly frames = linkedSignal<PhotoFrame[]>(() => this.emptyFrames());
+  protected readonly frames = linkedSignal<PhotoFrame[]>(() =>
+    this.photos().map(type => ({ type, imgSrc: EXAMPLES[type] })),
+  );
   protected readonly agreed = signal(false);
   protected readonly agreement = settings.bankCardAgreement;
   protected readonly quiet = QUIET_BUTTON;
   protected readonly typeName = computed(() => (this.type() === 0 ? '个人认证' : '企业认证'));
-
-  private readonly record = latest<void, CertificationRecord>(_ => this.client.fetchRegisterInfo());
 
   protected readonly submit = command(() => {
     const form = this.form();
@@ -97,43 +88,32 @@ export class CertificationFlowComponent {
     if (empty) return empty.missing;
     const identity = { type: this.type(), ...form } as PersonalIdentity | EnterpriseIdentity;
     return {
-      busy: '正在提交',
       send: () => this.client.createRegisterIdAuth(identity),
       changed: () => this.userInfo.userInfoData(),
       said: () => '认证信息提交成功',
       done: () => this.step.set(AGREEMENT),
-      failed: () => this.follow(),
     };
   });
 
   protected readonly sign = command(() => {
     if (!this.agreed()) return '请勾选同意协议';
     return {
-      busy: '正在提交',
       send: () => this.client.signAgreement(),
       changed: () => this.userInfo.userInfoData(),
-      said: () => '协议签订成功',
       done: () => this.step.set(REVIEW),
-      failed: () => this.follow(),
     };
   });
 
-  protected readonly startAnew = command(async (_, given) => {
-    // The review may have passed meanwhile, or another application begun.
-    const authStatus = Number((await given(this.record.load())).authStatus) || DATA;
-    if (authStatus !== REVIEW && authStatus !== DATA) return void this.goTo(authStatus);
-    return {
-      busy: '正在提交',
-      send: () => this.client.resetIdAuth(),
-      changed: () => this.userInfo.userInfoData(),
-      done: () => this.nav.navigateForward('/my/real-name', { replaceUrl: this.replaced() }),
-    };
-  });
+  protected readonly startAnew = command(() => ({
+    send: () => this.client.resetIdAuth(),
+    changed: () => this.userInfo.userInfoData(),
+    done: () => this.nav.navigateForward('/my/real-name', { replaceUrl: this.replaced() }),
+  }));
 
   /** Back to the data, as the platform has them. */
   protected readonly back = command(async (_, given) => {
     this.step.set(DATA);
-    const record = await given(this.record.load());
+    const record = await given(this.client.fetchRegisterInfo());
     this.form.set(Object.fromEntries(this.fields().map(({ key }) => [key, record[key] ?? ''])));
     this.frames.set(this.photos().map(type => ({ type, imgSrc: record[type] ?? '' })));
     return undefined;
@@ -147,20 +127,6 @@ export class CertificationFlowComponent {
     });
   }
 
-  /** Shown again after others, the page goes on where the platform stands: an application taken back begins anew. */
-  resume() {
-    const { authStatus = DATA, idAuthType = 0 } = this.userInfo.getUserInfo() ?? {};
-    if (authStatus > REVIEW) return;
-    // He has begun anew as the other kind.
-    if (authStatus !== DATA && idAuthType !== this.type())
-      return void this.nav.navigateForward('/my/real-name', { replaceUrl: true });
-    this.step.set(authStatus);
-    if (authStatus !== DATA) return;
-    this.form.set({});
-    this.frames.set(this.emptyFrames());
-    this.agreed.set(false);
-  }
-
   protected fill(key: IdentityField['key'], text: string) {
     this.form.update(form => ({ ...form, [key]: text }));
   }
@@ -171,22 +137,5 @@ export class CertificationFlowComponent {
 
   protected goHome() {
     this.nav.navigateRoot('/index/home');
-  }
-
-  private emptyFrames() {
-    return this.photos().map(type => ({ type, imgSrc: EXAMPLES[type] }));
-  }
-
-  /** A refusal may only mean that it was done before: the page goes on where the platform stands. */
-  private async follow() {
-    const authStatus = Number((await this.record.load(undefined))?.authStatus);
-    // After a refusal he begins anew, and keeps what he has typed.
-    if (this.step() === DATA && authStatus === REFUSED) return;
-    if (authStatus >= REVIEW) this.goTo(authStatus);
-  }
-
-  private goTo(authStatus: number) {
-    this.userInfo.userInfoData();
-    this.step.set(authStatus);
   }
 }

@@ -1,15 +1,12 @@
-import { Directive, input, viewChild } from '@angular/core';
-import { CertificationFlowComponent } from './certification-flow.component';
+import { Directive, input, signal } from '@angular/core';
 
-/** What the pages of both certifications do alike: hand on the step of their address, and wake their steps up. */
+/** What the pages of both certifications do alike: each time they open they begin at the step of their address. */
 @Directive()
 export abstract class CertificationPage {
   readonly stepIndex = input<string>();
-  private readonly flow = viewChild.required(CertificationFlowComponent);
-  private isOpen = false;
+  protected readonly step = signal(0);
 
   ionViewWillEnter() {
-    if (this.isOpen) this.flow().resume();
-    this.isOpen = true;
+    this.step.set(Number(this.stepIndex()) || 0);
   }
 }

@@ -70,7 +70,7 @@ const PASSED = 4;
             />
           </section>
         } @else {
-          <app-load-state [of]="this.record" />
+          <app-load-state [of]="record" />
         }
         @if (hasPassed()) {
           <app-norvubutton buttonText="回到首页" (clickFn)="goHome()" />
@@ -107,10 +107,10 @@ export class CertificationResultPage {
   protected readonly browser = inject(InAppBrowserService);
   protected readonly agreement = settings.certificationAgreement;
   protected readonly record = latest<void, CertificationRecord>(() => this.client.fetchRegisterInfo());
-  private readonly state = computed(() => Number(this.record.value()?.authStatus));
+  private readonly state = computed(() => this.record.value()?.authStatus);
   protected readonly hasPassed = computed(() => this.state() === PASSED);
   protected readonly isRefused = computed(() => this.state() === REFUSED);
-  private readonly isPerson = computed(() => Number(this.record.value()?.type) === 0);
+  private readonly isPerson = computed(() => this.record.value()?.type === 0);
 
   protected readonly rows = computed(() => {
     const { name, idNumber, corpName, corpCode, corpCity } = this.record.value() ?? {};
@@ -136,20 +136,12 @@ export class CertificationResultPage {
     return all.filter(photo => !!photo);
   });
 
-  protected readonly startAnew = command(async (_, given) => {
-    // It may have passed after all, or he has applied anew: that application is not to be thrown away.
-    const authStatus = Number((await given(this.record.load())).authStatus);
-    if (authStatus === PASSED) return '已认证';
-    if (authStatus !== REFUSED) return void this.nav.navigateForward('/my/real-name');
-    return {
-      busy: '正在提交',
-      send: () => this.client.resetIdAuth(),
-      changed: () => this.userInfo.userInfoData(),
-      done: () => this.nav.navigateForward('/my/real-name'),
-    };
-  });
+  protected readonly startAnew = command(() => ({
+    send: () => this.client.resetIdAuth(),
+    changed: () => this.userInfo.userInfoData(),
+    done: () => this.nav.navigateForward('/my/real-name'),
+  }));
 
-  /** Each time: the page may lie there from an earlier application. */
   ionViewWillEnter() {
     this.record.load();
   }

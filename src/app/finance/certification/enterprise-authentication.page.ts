@@ -10,13 +10,7 @@ const asOnLicence = { placeholder: '请按照营业执照填写', missing: '请�
   selector: 'app-enterprise-authentication',
   imports: [CertificationFlowComponent],
   template: `
-    <app-certification-flow
-      title="企业认证"
-      [type]="1"
-      [fields]="fields"
-      [photos]="photos"
-      [stepIndex]="stepIndex()"
-    />
+    <app-certification-flow title="企业认证" [type]="1" [fields]="fields" [photos]="photos" [(step)]="step" />
   `,
 })
 export class EnterpriseAuthenticationPage extends CertificationPage {

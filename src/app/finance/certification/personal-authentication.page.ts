@@ -13,7 +13,7 @@ import { CertificationPage } from './certification-page';
       [type]="0"
       [fields]="fields"
       [photos]="photos"
-      [stepIndex]="stepIndex()"
+      [(step)]="step"
       [replaced]="true"
     />
   `,

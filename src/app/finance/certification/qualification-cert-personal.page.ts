@@ -90,9 +90,7 @@ export class QualificationCertPersonalPage implements OnInit {
     const cases = this.selected();
     if (!cases.length) return '请至少选择一项免登情形';
     return {
-      busy: '正在提交',
       send: () => this.client.setNoRegistrationRequiredOption(cases),
-      said: () => '提交成功',
       done: () => this.goOn(),
     };
   });

@@ -1,13 +1,10 @@
 import { Component, computed, inject } from '@angular/core';
 import type { CertificationRecord } from '@api/certification.records';
 import { CertificationService } from '@api/certification.service';
-import { UserInfoService } from '@core/user-info.service';
 import { IonContent, NavController } from '@ionic/angular';
 import { DataBuriedPointDirective } from '@ui/directives/data-buried-point.directive';
 import { LoadStateComponent } from '@ui/empty/load-state.component';
-import { command } from '@ui/flow/command';
 import { latest } from '@ui/flow/latest';
-import { onChange } from '@ui/flow/on-change';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
 import { RedNoticeComponent } from '@ui/notices/red-notice.component';
 import { RealNameCardComponent } from '../real-name-card.component';
@@ -46,11 +43,9 @@ const REFUSED = 3;
 })
 export class RealNamePage {
   private readonly client = inject(CertificationService);
-  private readonly userInfo = inject(UserInfoService);
   private readonly nav = inject(NavController);
 
   protected readonly record = latest<void, CertificationRecord>(() => this.client.fetchRegisterInfo());
-  private readonly state = computed(() => Number(this.record.value()?.authStatus));
   private readonly kinds = [
     {
       type: 0,
@@ -65,33 +60,18 @@ export class RealNamePage {
       imgSrc: 'assets/images/real-name-company-card.png',
     },
   ];
-  /** Whoever has begun goes on as what he began. */
-  protected readonly offered = computed(() =>
-    this.kinds.filter(({ type }) => this.state() === 0 || Number(this.record.value()?.type) === type),
-  );
+  /** Whoever has begun as one kind goes on as that. */
+  protected readonly offered = computed(() => {
+    const record = this.record.value();
+    return this.kinds.filter(({ type }) => record && (record.authStatus === 0 || record.type === type));
+  });
 
-  constructor() {
-    // He may have come back before the platform had answered.
-    onChange(
-      () => this.userInfo.getUserInfo()?.authStatus,
-      () => void this.record.reload(),
-    );
-  }
-
-  /** Also when he comes back from a step that has changed the state. */
   ionViewWillEnter() {
     this.record.load();
   }
 
-  protected readonly open = command(async (type: number, given) => {
-    // What stands there from before may be over.
-    if (this.record.state() !== 'ready') await given(this.record.reload());
-    if (this.offered().some(kind => kind.type === type)) void this.goOn(type);
-    return undefined;
-  });
-
-  private goOn(type: number) {
-    const stepIndex = this.state();
+  protected open(type: number) {
+    const stepIndex = this.record.value()?.authStatus ?? 0;
     if (stepIndex >= REFUSED) return this.nav.navigateForward('/my/certification-result');
     // Before a person is certified, he declares why his business needs no licence.
     if (type === 0 && !stepIndex) return this.nav.navigateForward('/my/qualification-cert-personal');

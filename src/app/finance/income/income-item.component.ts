@@ -20,9 +20,6 @@ import { RecordCardComponent } from '../record-card.component';
         }
         @if (flow.operation === 0) {
           ({{ flow.categoryName }})-{{ flow.incomeId }}
-        } @else if (flow.categoryName) {
-          <!-- One withdrawal is a movement for each business. -->
-          ({{ flow.categoryName }})
         }
       </span>
       <small>余额：{{ flow.balance | yuan }}</small>

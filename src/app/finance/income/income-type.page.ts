@@ -17,7 +17,6 @@ import { NoticeCardComponent } from '@ui/popups/notice-card.component';
 import { OverPageDirective } from '@ui/popups/over-page.directive';
 import { InfoRowComponent } from '@ui/rows/info-row.component';
 import { chevronForward, helpCircleOutline } from 'ionicons/icons';
-import { afterWithdrawal } from '../withdrawal/withdrawal-under-way';
 import { SumCardComponent } from './sum-card.component';
 
 addIcons({ chevronForward, helpCircleOutline });
@@ -74,7 +73,6 @@ export class IncomeTypePage {
     effect(() => {
       if (this.category()) void this.detail.load(this.category());
     });
-    afterWithdrawal(() => this.detail.reload());
     backCloses(this.explaining, () => this.explaining.set(false));
   }
 

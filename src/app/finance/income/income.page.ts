@@ -19,7 +19,6 @@ import { addIcons, IconComponent } from '@ui/icons/icon.component';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
 import { AlertService } from '@ui/popups/alert.service';
 import { helpCircleOutline } from 'ionicons/icons';
-import { afterWithdrawal } from '../withdrawal/withdrawal-under-way';
 import { isComing, PersonIncomeItemComponent } from './person-income-item.component';
 import { SumCardComponent } from './sum-card.component';
 
@@ -51,7 +50,7 @@ export class IncomePage {
   private readonly toast = inject(ToastService);
   private readonly nav = inject(NavController);
 
-  protected readonly incomes = latest<void, IncomeRecord[]>(_ => this.client.getIncomeList());
+  protected readonly incomes = latest<void, IncomeRecord[]>(() => this.client.getIncomeList());
   /** Only the businesses that the app knows count. */
   protected readonly total = computed(() =>
     this.incomes
@@ -62,18 +61,10 @@ export class IncomePage {
   protected readonly isPosting = signal(false);
   protected readonly banner = signal<AdBid | undefined>(undefined);
 
-  constructor() {
-    afterWithdrawal(() => this.incomes.reload());
-  }
-
   ionViewWillEnter() {
-    this.load();
-    void this.fillBanner();
-  }
-
-  private load() {
     this.isPosting.set(isPostingTime() && this.isToldOfPosting());
     this.incomes.load();
+    void this.fillBanner();
   }
 
   protected explain() {

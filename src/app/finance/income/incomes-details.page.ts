@@ -1,11 +1,10 @@
-import { Component, computed, inject, input, linkedSignal, OnInit, signal } from '@angular/core';
+import { Component, inject, input, OnInit, signal } from '@angular/core';
 import type { FlowList, FlowListQuery, FlowRecord } from '@api/capital.records';
 import { UserInfoApiService } from '@api/user-info-api.service';
 import { UNKNOWN } from '@devices/figures';
 import { NavController } from '@ionic/angular';
 import { DatetimeComponent } from '@ui/dates/datetime.component';
 import { daysSince, type TimeSpan } from '@ui/dates/day-bounds';
-import { recentDays } from '@ui/dates/recent-days';
 import { EmptyDataComponent } from '@ui/empty/empty-data.component';
 import { PagedList } from '@ui/flow/paged-list';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
@@ -14,7 +13,6 @@ import { YuanPipe } from '@ui/pipes/yuan.pipe';
 import { EasyTabComponent } from '@ui/tabs/easy-tab.component';
 import dayjs from 'dayjs';
 import { tap } from 'rxjs';
-import { afterWithdrawal } from '../withdrawal/withdrawal-under-way';
 import { IncomeItemComponent } from './income-item.component';
 
 const PAGE_SIZE = 10;
@@ -57,7 +55,7 @@ const ALL = -1;
       </div>
     </app-nav-header>
 
-    <app-paged-list [list]="flows">
+    <app-paged-list [list]="flows" (pulled)="load()">
       @for (flow of flows.rows(); track flow.id) {
         <app-income-item [recoderItem]="flow" (click)="open(flow)" />
       }
@@ -76,22 +74,12 @@ export class IncomesDetailsPage implements OnInit {
 
   readonly category = input('');
 
-  protected readonly days = recentDays(
-    () => daysSince(dayjs().subtract(1, 'month')),
-    () => this.flows.load(this.query()),
-  );
-  private readonly operation = signal(ALL);
-  private readonly query = computed(() => ({
-    from: this.days().startTime,
-    to: this.days().endTime,
-    category: this.category() ? Number(this.category()) : ALL,
-    operation: this.operation(),
-  }));
+  /** What the operator has chosen; the last month until then. */
+  private chosen?: TimeSpan;
+  private operation = ALL;
+  protected readonly days = signal<TimeSpan | undefined>(undefined);
   /** Every page brings the sums of the whole question. */
-  protected readonly sums = linkedSignal<unknown, FlowList | undefined>({
-    source: this.query,
-    computation: () => undefined,
-  });
+  protected readonly sums = signal<FlowList | undefined>(undefined);
   protected readonly unknown = UNKNOWN;
 
   protected readonly tabs = [
@@ -108,22 +96,27 @@ export class IncomesDetailsPage implements OnInit {
     { pageSize: PAGE_SIZE, keyOf: flow => flow.id },
   );
 
-  constructor() {
-    afterWithdrawal(() => this.flows.reload());
-  }
-
   ngOnInit() {
-    this.flows.load(this.query());
+    this.load();
   }
 
   protected within(days: TimeSpan) {
-    this.days.set(days);
-    this.flows.load(this.query());
+    this.chosen = days;
+    this.sums.set(undefined);
+    this.load();
   }
 
   protected show(operation: number) {
-    this.operation.set(operation);
-    this.flows.load(this.query());
+    this.operation = operation;
+    this.sums.set(undefined);
+    this.load();
+  }
+
+  protected load() {
+    const days = this.chosen ?? daysSince(dayjs().subtract(1, 'month'));
+    this.days.set(days);
+    const category = this.category() ? Number(this.category()) : ALL;
+    void this.flows.load({ from: days.startTime, to: days.endTime, category, operation: this.operation });
   }
 
   protected open({ id, operation }: FlowRecord) {

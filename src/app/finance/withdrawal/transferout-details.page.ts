@@ -10,7 +10,7 @@ import { YuanPipe } from '@ui/pipes/yuan.pipe';
 import { InfoRowComponent } from '@ui/rows/info-row.component';
 import { RecordCardComponent } from '../record-card.component';
 import { BankNamePipe } from './bank-name.pipe';
-import { hasArrived, hasBankCard, outcomeLook } from './withdrawal-order';
+import { hasBankCard, outcomeLook } from './withdrawal-order';
 
 /** One transfer to a bank card, and the incomes that it was made of. */
 @Component({
@@ -55,7 +55,7 @@ import { hasArrived, hasBankCard, outcomeLook } from './withdrawal-order';
             <app-info-row label="金额" [value]="order.amount | yuan" />
             <app-info-row label="余额" [value]="order.balance | yuan" />
             <app-info-row label="备注" [value]="order.remark" />
-            <app-info-row label="到账时间" [value]="hasArrived(order) ? (order.time | timeFormat) : ''" />
+            <app-info-row label="到账时间" [value]="order.time | timeFormat" />
           </section>
         }
       </main>
@@ -72,7 +72,6 @@ export class TransferoutDetailsPage {
   protected readonly detail = latest((id: string) => this.client.getLiquidateOrdersDetails({ id }));
   protected readonly lookOf = outcomeLook;
   protected readonly hasBankCard = hasBankCard;
-  protected readonly hasArrived = hasArrived;
 
   constructor() {
     effect(() => {

@@ -1,10 +1,9 @@
-import { Component, inject, OnInit } from '@angular/core';
+import { Component, inject, OnInit, signal } from '@angular/core';
 import type { PeriodQuery, WithdrawalOrder } from '@api/capital.records';
 import { UserInfoApiService } from '@api/user-info-api.service';
 import { NavController } from '@ionic/angular';
 import { DatetimeComponent } from '@ui/dates/datetime.component';
 import { daysSince, type TimeSpan } from '@ui/dates/day-bounds';
-import { recentDays } from '@ui/dates/recent-days';
 import { EmptyDataComponent } from '@ui/empty/empty-data.component';
 import { PagedList } from '@ui/flow/paged-list';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
@@ -15,7 +14,6 @@ import dayjs from 'dayjs';
 import { RecordCardComponent } from '../record-card.component';
 import { BankNamePipe } from './bank-name.pipe';
 import { FAILED, hasBankCard, outcomeLook } from './withdrawal-order';
-import { afterWithdrawal } from './withdrawal-under-way';
 
 const PAGE_SIZE = 10;
 
@@ -44,7 +42,7 @@ const PAGE_SIZE = 10;
       </div>
     </app-nav-header>
 
-    <app-paged-list [list]="orders">
+    <app-paged-list [list]="orders" (pulled)="load()">
       @for (order of orders.rows(); track order.id) {
         <app-record-card (click)="open(order)">
           <b>{{ order.msg }}</b>
@@ -65,10 +63,9 @@ export class TransferoutListPage implements OnInit {
   private readonly client = inject(UserInfoApiService);
   private readonly nav = inject(NavController);
 
-  protected readonly days = recentDays(
-    () => daysSince(dayjs().subtract(1, 'month')),
-    () => this.load(),
-  );
+  /** What the operator has chosen; the last month until then. */
+  private chosen?: TimeSpan;
+  protected readonly days = signal<TimeSpan | undefined>(undefined);
   protected readonly orders = new PagedList(
     (query: Pick<PeriodQuery, 'from' | 'to'>, page) =>
       this.client.getLiquidateOrdersList({ ...query, ...page }),
@@ -80,16 +77,12 @@ export class TransferoutListPage implements OnInit {
   protected readonly hasBankCard = hasBankCard;
   protected readonly failed = FAILED;
 
-  constructor() {
-    afterWithdrawal(() => this.orders.reload());
-  }
-
   ngOnInit() {
     this.load();
   }
 
   protected within(days: TimeSpan) {
-    this.days.set(days);
+    this.chosen = days;
     this.load();
   }
 
@@ -97,8 +90,9 @@ export class TransferoutListPage implements OnInit {
     this.nav.navigateForward('/my/transferout-details', { queryParams: { id } });
   }
 
-  private load() {
-    const { startTime, endTime } = this.days();
-    this.orders.load({ from: startTime, to: endTime });
+  protected load() {
+    const days = this.chosen ?? daysSince(dayjs().subtract(1, 'month'));
+    this.days.set(days);
+    void this.orders.load({ from: days.startTime, to: days.endTime });
   }
 }

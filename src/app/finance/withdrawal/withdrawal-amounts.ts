@@ -1,4 +1,4 @@
-import type { WithdrawalRequest } from '@api/capital.records';
+import { IncomeCategory } from '@api/capital.constants';
 import type { Fen } from '@api/values';
 import { readAmount, toFen } from '@core/common-utils';
 
@@ -10,25 +10,39 @@ const LEAST: Fen = 100;
 /** What the bank takes for one transfer. */
 const FEE: Fen = 100;
 
-/** What is wrong with an amount; a field that was never filled is left in peace. */
-export function amountFault(typed: string | undefined) {
+const hasThirdDecimal = (typed = '') => /\.\d{3}/.test(typed);
+
+/** What stands under the field of an amount. */
+export function wrongAmount(typed: string | undefined) {
   if (typed === undefined) return '';
   if (!typed) return '请输入正确的转出金额';
-  const yuan = readAmount(typed);
-  if (Number.isNaN(yuan)) return '金额格式错误';
+  if (Number.isNaN(readAmount(typed)) || hasThirdDecimal(typed)) return '金额格式错误';
   return toFen(typed) < LEAST ? '转出金额不得少于1元' : '';
 }
 
+export function wrongWithdrawal(amounts: Amounts, code: string) {
+  if (Object.values(amounts).some(hasThirdDecimal)) return '金额格式错误';
+  if (!requestsOf(amounts).length) return '请输入正确的转出金额';
+  return code ? '' : '请输入验证码';
+}
+
+/** Amounts over what there is become that. */
+export function within(available: Map<number, string>, amounts: Amounts): Amounts {
+  const cut = { ...amounts };
+  for (const [category, most] of available) if (Number(cut[category]) > Number(most)) cut[category] = most;
+  return cut;
+}
+
 /** What goes out: the categories with enough to be transferred. */
-export function requestsOf(amounts: Amounts, categories: number[]): WithdrawalRequest['requests'] {
-  return categories
-    .map(category => ({ category, amount: toFen(amounts[category]) }))
-    .filter(({ amount }) => amount >= LEAST);
+export function requestsOf(amounts: Amounts) {
+  return IncomeCategory.map(({ code }) => ({ category: code, amount: toFen(amounts[code]) })).filter(
+    ({ amount }) => amount >= LEAST,
+  );
 }
 
 /** The sum of all fields, and what of it arrives, as they are shown. */
-export function totalsOf(amounts: Amounts, categories: number[]) {
-  const sum = categories.reduce((total, category) => total + (toFen(amounts[category]) || 0), 0);
+export function totalsOf(amounts: Amounts) {
+  const sum = Object.values(amounts).reduce((total: Fen, typed) => total + (toFen(typed) || 0), 0);
   const shown = (fen: Fen) => (sum < LEAST ? '自动计算' : (fen / 100).toFixed(2));
   return { total: shown(sum), arrival: shown(sum - FEE) };
 }

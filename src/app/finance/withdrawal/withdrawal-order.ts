@@ -8,9 +8,6 @@ const LOAN_DEDUCTION = 3;
 export const outcomeLook = ({ type }: Pick<WithdrawalOrder, 'type'>) =>
   type === SUCCEEDED ? 'sent' : type === FAILED ? 'alarm' : 'hint';
 
-/** What failed, or is still at the bank, has arrived nowhere, whatever time it bears. */
-export const hasArrived = ({ type }: Pick<WithdrawalOrder, 'type'>) => type === SUCCEEDED;
-
 /** What was deducted for a loan went to no card. */
 export const hasBankCard = ({ operation }: Pick<WithdrawalOrder, 'operation'>) =>
   operation !== LOAN_DEDUCTION;

@@ -2,7 +2,7 @@ import type { BankCardRequest } from '@api/capital.records';
 import { PHONE_REG } from '@core/common-utils';
 
 /** The first thing that is missing before a bank card can be bound; nothing when all is there. */
-export function cardFault(card: BankCardRequest, agreed: boolean) {
+export function wrongCard(card: BankCardRequest, agreed: boolean) {
   const isPrivate = card.card_type === '0';
   if (!card.real_name) return isPrivate ? '姓名不能为空' : '开户名不能为空';
   if (!card.bank_card) return '银行账户不能为空';
