@@ -17,7 +17,6 @@ declare module '@core/events-bus.service' {
     // Lists and pages that are to ask anew
 
     activityListRefresh: void;
-    bankCardRefresh: void;
     boxCouponListRefresh: void;
     boxDeviceListRefresh: void;
     businessHoursRefresh: void;

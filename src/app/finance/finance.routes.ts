@@ -80,10 +80,14 @@ export const financeRoutes: Routes = [
   },
 
   // SIM cards
-  ...['tariff-card-list', 'tariff-card'].map(path => ({
-    path,
+  {
+    path: 'tariff-card-list',
     loadComponent: () => import('./sim-cards/tariff-card-list.page').then(m => m.TariffCardListPage),
-  })),
+  },
+  {
+    path: 'tariff-card',
+    loadComponent: () => import('./sim-cards/tariff-card-tabs.page').then(m => m.TariffCardTabsPage),
+  },
   {
     path: 'tariff-card-list/tariff-card-detail/:id',
     loadComponent: () => import('./sim-cards/tariff-card-detail.page').then(m => m.TariffCardDetailPage),

@@ -25,7 +25,7 @@ const UNPAID = 0;
           <b>{{ record.orderNo }}</b>
           <small>{{ createdAt(record) }}</small>
           <span end>{{ record.statusName }}</span>
-          <b end class="money">{{ (record.payPrice || 0) / 100 }}元</b>
+          <b end class="money">{{ record.payPrice / 100 }}元</b>
         </app-record-card>
       }
     </app-paged-list>
@@ -56,7 +56,7 @@ export class PaymentRecordPage implements OnInit {
   }
 
   protected open({ id, status }: SimPaymentRecord) {
-    if (Number(status) === UNPAID) return this.nav.navigateForward('/settlement-center');
+    if (status === UNPAID) return this.nav.navigateForward('/settlement-center');
     return this.nav.navigateForward(['/tariff-card-list/payment-record-detail', id]);
   }
 }

@@ -1,6 +1,6 @@
 import { Component, computed, input } from '@angular/core';
 import type { SimCardRecord } from '@api/tariff-card.records';
-import { computeDay, daysOf, runsOutSoon, written } from './sim-time';
+import { computeDay, runsOutSoon, written } from './sim-time';
 
 /** A SIM card in its store. Beside its number stands what is put inside; a mark before it is put inside with `mark`. */
 @Component({
@@ -39,7 +39,7 @@ export class SimCardRowComponent {
   readonly card = input.required<SimCardRecord>();
 
   protected readonly soon = computed(() => runsOutSoon(this.card()));
-  protected readonly left = computed(() => computeDay(daysOf(this.card())));
+  protected readonly left = computed(() => computeDay(this.card().untilDeadline));
   protected readonly first = computed(() => written(this.card().firstBindTime, 'YYYY.MM'));
   protected readonly last = computed(() => written(this.card().deadline, 'YYYY.MM.DD'));
 }

@@ -4,7 +4,6 @@ import type { ChargeItem, SimRenewalOrder } from '@api/tariff-card.records';
 import { TariffCardService } from '@api/tariff-card.service';
 import type { Id } from '@api/values';
 import { ModalController } from '@ionic/angular';
-import { command } from '@ui/flow/command';
 import { latest } from '@ui/flow/latest';
 import { addIcons, IconComponent } from '@ui/icons/icon.component';
 import { showOnce } from '@ui/popups/show-once';
@@ -119,13 +118,8 @@ export class SimOrderComponent {
     return count * cardPrice * renewLength;
   }
 
-  protected readonly showCards = command(async (_, given) => {
-    const list = await given(this.list());
-    void showOnce(this.modals, { component: TariffCardSelectedComponent, componentProps: { list } });
-    return undefined;
-  });
-
-  private async list() {
-    return this.cards.value() ?? (await this.cards.reload()) ?? [];
+  protected showCards() {
+    const componentProps = { list: this.cards.value() ?? [] };
+    void showOnce(this.modals, { component: TariffCardSelectedComponent, componentProps });
   }
 }

@@ -1,5 +1,4 @@
-import type { SimCardRecord } from '@api/tariff-card.records';
-import { computeDay, computeStatus, daysOf, hasRunOut, runsOutSoon } from './sim-time';
+import { computeDay, computeStatus, hasRunOut, runsOutSoon } from './sim-time';
 
 it.each([
   [-3, '已欠费', '剩0天', true, true],
@@ -17,9 +16,4 @@ it.each([
     soon,
     over,
   ]);
-});
-
-it('takes a card without days as one that has run out', () => {
-  const card = { id: 1, no: '' } as SimCardRecord;
-  expect([daysOf(card), runsOutSoon(card), hasRunOut(card)]).toEqual([0, true, true]);
 });

@@ -17,11 +17,8 @@ export function computeDay(days: number) {
   return days < MONTH ? `${days}天` : `剩${Math.floor(days / MONTH)}月${days % MONTH}天`;
 }
 
-/** The platform leaves the last day out: nothing is left. */
-export const daysOf = ({ untilDeadline }: Partial<SimCardRecord>) => Number(untilDeadline ?? 0);
-
-export const runsOutSoon = (card: SimCardRecord) => daysOf(card) < ENOUGH;
-export const hasRunOut = (card: SimCardRecord) => daysOf(card) <= 0;
+export const runsOutSoon = ({ untilDeadline }: SimCardRecord) => untilDeadline < ENOUGH;
+export const hasRunOut = ({ untilDeadline }: SimCardRecord) => untilDeadline <= 0;
 
 /** A moment, or its text, written by a pattern; nothing when there is none. */
 export function written(time: SimTime | null | undefined, pattern: string) {

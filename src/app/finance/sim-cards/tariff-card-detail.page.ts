@@ -1,11 +1,11 @@
-import { Component, computed, inject, input, OnInit } from '@angular/core';
+import { Component, inject, input, OnInit } from '@angular/core';
 import { TariffCardService } from '@api/tariff-card.service';
 import { IonContent } from '@ionic/angular';
 import { LoadStateComponent } from '@ui/empty/load-state.component';
 import { latest } from '@ui/flow/latest';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
 import { InfoRowComponent } from '@ui/rows/info-row.component';
-import { computeDay, computeStatus, daysOf, hasRunOut, written } from './sim-time';
+import { computeDay, computeStatus, hasRunOut, written } from './sim-time';
 
 /** One SIM card, and the device that it sits in. */
 @Component({
@@ -22,7 +22,7 @@ import { computeDay, computeStatus, daysOf, hasRunOut, written } from './sim-tim
         <section class="card">
           <app-info-row label="缴费状态">
             @if (card) {
-              <b [class]="isOver() ? 'alarm' : 'runs'">{{ status() }}</b>
+              <b [class]="hasRunOut(card) ? 'alarm' : 'runs'">{{ statusOf(card.untilDeadline) }}</b>
             }
           </app-info-row>
           <app-info-row class="is-one-line" label="设备ID" copy [value]="card?.deviceId" />
@@ -35,7 +35,7 @@ import { computeDay, computeStatus, daysOf, hasRunOut, written } from './sim-tim
         <section class="card">
           <app-info-row label="激活时间" [value]="dateOf(card?.firstBindTime, 'YYYY.MM')" />
           <app-info-row label="有效期截止" [value]="dateOf(card?.deadline, 'YYYY.MM.DD')" />
-          <app-info-row label="剩余时长" [value]="card && left()" />
+          <app-info-row label="剩余时长" [value]="card && daysLeft(card.untilDeadline)" />
         </section>
       </main>
     </ion-content>
@@ -52,13 +52,9 @@ export class TariffCardDetailPage implements OnInit {
   readonly id = input.required<string>();
 
   protected readonly detail = latest((id: string) => this.client.getCardDetail({ id }));
-  private readonly days = computed(() => daysOf(this.detail.value() ?? {}));
-  protected readonly status = computed(() => computeStatus(this.days()));
-  protected readonly left = computed(() => computeDay(this.days()));
-  protected readonly isOver = computed(() => {
-    const card = this.detail.value();
-    return !!card && hasRunOut(card);
-  });
+  protected readonly hasRunOut = hasRunOut;
+  protected readonly statusOf = computeStatus;
+  protected readonly daysLeft = computeDay;
   protected readonly dateOf = written;
 
   ngOnInit() {

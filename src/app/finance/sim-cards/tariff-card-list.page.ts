@@ -11,19 +11,16 @@ import { FilterBoxComponent } from '@ui/filter-box/filter-box.component';
 import { codesOf, type FilterBoxConfig, type FilterResult } from '@ui/filter-box/filter-box.records';
 import { latest } from '@ui/flow/latest';
 import { PagedList } from '@ui/flow/paged-list';
-import { addIcons, IconComponent } from '@ui/icons/icon.component';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
 import { PagedListComponent } from '@ui/paged-list/paged-list.component';
 import { showOnce } from '@ui/popups/show-once';
 import { StoreFoldComponent } from '@ui/rows/store-fold.component';
+import { SkeletonDeviceItemComponent } from '@ui/skeleton/skeleton-device-item.component';
 import { StatusTabComponent } from '@ui/tabs/status-tab.component';
-import { cardOutline } from 'ionicons/icons';
 import { SimCardRowComponent } from './sim-card-row.component';
-import { computeStatus, daysOf, hasRunOut, runsOutSoon } from './sim-time';
+import { computeStatus, hasRunOut, runsOutSoon } from './sim-time';
 import { TariffCardRenewComponent } from './tariff-card-renew.component';
 import { TariffTabNavComponent } from './tariff-tab-nav.component';
-
-addIcons({ cardOutline });
 
 export interface SimCardTab {
   code: keyof SimCardCounts;
@@ -49,10 +46,10 @@ const TABS: Omit<SimCardTab, 'number'>[] = [
     CheckPermissionDirective,
     DataBuriedPointDirective,
     FilterBoxComponent,
-    IconComponent,
     NavHeaderComponent,
     PagedListComponent,
     SimCardRowComponent,
+    SkeletonDeviceItemComponent,
     StatusTabComponent,
     StoreFoldComponent,
     TariffTabNavComponent,
@@ -62,6 +59,9 @@ const TABS: Omit<SimCardTab, 'number'>[] = [
     .soon {
       background: var(--warn-tint);
       color: var(--warn);
+    }
+    .hint {
+      text-align: center;
     }
   `,
 })
@@ -97,22 +97,17 @@ export class TariffCardListPage implements OnInit {
 
   private readonly counts = latest((filters: SimCardFilters) => this.client.getCadTabs(filters));
   protected readonly tabs = computed(() => {
-    // After a payment those of before would tell of cards in arrears.
-    const counts = this.counts.missed() ? undefined : this.counts.value();
+    const counts = this.counts.value();
     return TABS.map((tab): SimCardTab => ({ ...tab, number: counts ? counts[tab.code] || 0 : UNKNOWN }));
   });
   /** All cards come at once, so there is never a second page. */
   protected readonly stores = new PagedList(
-    (query: SimCardQuery) => {
-      // Counts that did not come are asked for again along with the cards.
-      if (this.counts.missed()) this.recount();
-      return this.client.getCardList(query);
-    },
-    stores => stores.map(store => ({ ...store, simcards: store.simcards ?? [] })),
+    (query: SimCardQuery) => this.client.getCardList(query),
+    stores => stores,
     { pageSize: Infinity },
   );
 
-  protected readonly statusOf = (card: SimCardRecord) => computeStatus(daysOf(card));
+  protected readonly statusOf = (card: SimCardRecord) => computeStatus(card.untilDeadline);
   protected readonly lookOf = (card: SimCardRecord) =>
     hasRunOut(card) ? 'is-danger' : runsOutSoon(card) ? 'soon' : 'is-on';
 

@@ -7,12 +7,12 @@ import { command } from '@ui/flow/command';
 import { addIcons, IconComponent } from '@ui/icons/icon.component';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
 import { StoreFoldComponent } from '@ui/rows/store-fold.component';
-import { checkmarkCircle, ellipseOutline, receiptOutline } from 'ionicons/icons';
+import { checkmarkCircle, ellipseOutline } from 'ionicons/icons';
 import { closeDialog } from './close-dialog';
 import { SimCardRowComponent } from './sim-card-row.component';
 import type { SimCardTab } from './tariff-card-list.page';
 
-addIcons({ checkmarkCircle, ellipseOutline, receiptOutline });
+addIcons({ checkmarkCircle, ellipseOutline });
 
 /** Lets the operator tick the SIM cards that he renews, and makes an order of them. */
 @Component({
@@ -48,7 +48,6 @@ addIcons({ checkmarkCircle, ellipseOutline, receiptOutline });
             [open]="!!store.showList"
             (openChange)="store.showList = $event"
           >
-            <span end>{{ store.simcards.length }}张</span>
             @if (fold.open()) {
               @for (card of store.simcards; track card.id) {
                 <app-sim-card-row
@@ -70,8 +69,8 @@ addIcons({ checkmarkCircle, ellipseOutline, receiptOutline });
           </app-store-fold>
         }
       </main>
-      <button type="button" slot="fixed" class="float" (click)="order()">
-        <app-icon class="icon" name="receipt-outline" />下单
+      <button type="button" slot="fixed" class="float" aria-label="下单" (click)="order()">
+        <img src="assets/images/renew_2.png" alt="" />
       </button>
     </ion-content>
   `,
@@ -109,9 +108,7 @@ export class TariffCardRenewComponent {
     const simcardIds = this.chosen();
     if (!simcardIds.length) return '请选择资费卡';
     return {
-      busy: '正在下单',
       send: () => this.client.createOrder({ simcardIds }),
-      said: () => '下单成功',
       done: () => this.settle(),
     };
   });

@@ -1,7 +1,6 @@
 import { Component, input } from '@angular/core';
 import type { SimCardStoreGroup } from '@api/tariff-card.records';
 import { IonContent } from '@ionic/angular';
-import { EmptyDataComponent } from '@ui/empty/empty-data.component';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
 import { StoreFoldComponent } from '@ui/rows/store-fold.component';
 import { closeDialog } from './close-dialog';
@@ -10,7 +9,7 @@ import { SimCardRowComponent } from './sim-card-row.component';
 /** The SIM cards of one order. */
 @Component({
   selector: 'app-tariff-card-selected',
-  imports: [EmptyDataComponent, IonContent, NavHeaderComponent, SimCardRowComponent, StoreFoldComponent],
+  imports: [IonContent, NavHeaderComponent, SimCardRowComponent, StoreFoldComponent],
   template: `
     <app-nav-header
       title="选中的通信卡"
@@ -29,15 +28,12 @@ import { SimCardRowComponent } from './sim-card-row.component';
             [open]="!!store.showList"
             (openChange)="store.showList = $event"
           >
-            <span end>{{ store.simcards.length }}张</span>
             @if (fold.open()) {
               @for (card of store.simcards; track card.id) {
                 <app-sim-card-row [card]="card" />
               }
             }
           </app-store-fold>
-        } @empty {
-          <app-empty-data />
         }
       </main>
     </ion-content>

@@ -1,9 +1,6 @@
 import { Component, inject, input } from '@angular/core';
-import { EventsBusService } from '@core/events-bus.service';
 import { IonFooter, NavController } from '@ionic/angular';
 import { CheckPermissionDirective } from '@ui/directives/check-permission.directive';
-
-const SETTLEMENT = 'settlement-center';
 
 /** The bar under the three SIM screens. */
 @Component({
@@ -17,7 +14,7 @@ const SETTLEMENT = 'settlement-center';
             type="button"
             [appCheckPermission]="tab.permission"
             [attr.aria-current]="tab.url === url() ? 'page' : null"
-            (click)="open(tab)"
+            (click)="open(tab.url)"
           >
             {{ tab.name }}
           </button>
@@ -51,23 +48,18 @@ const SETTLEMENT = 'settlement-center';
   `,
 })
 export class TariffTabNavComponent {
-  private readonly events = inject(EventsBusService);
   private readonly nav = inject(NavController);
 
   /** The address of the page that shows the bar. */
   readonly url = input.required<string>();
 
   protected readonly tabs = [
-    { url: 'tariff-card-list', name: '通信卡', permission: '', refresh: 'TariffCardListRefresh' },
-    { url: SETTLEMENT, name: '结算中心', permission: '', refresh: undefined },
-    { url: 'payment-record', name: '缴费记录', permission: 'simcardPayList', refresh: 'PayRecordRefresh' },
-  ] as const;
+    { url: 'tariff-card-list', name: '通信卡', permission: '' },
+    { url: 'settlement-center', name: '结算中心', permission: '' },
+    { url: 'payment-record', name: '缴费记录', permission: 'simcardPayList' },
+  ];
 
-  /** A page that was opened before comes up again as it was: it must hear that it is old. */
-  protected open({ url, refresh }: (typeof this.tabs)[number]) {
-    if (url === this.url()) return;
-    if (refresh) this.events.$emit(refresh);
-    // The settlement center leads back to the page that has opened it: there is never an older one below that.
-    this.nav.navigateForward(`/${url}`, { replaceUrl: this.url() === SETTLEMENT });
+  protected open(url: string) {
+    if (url !== this.url()) this.nav.navigateForward(`/${url}`);
   }
 }

@@ -1,0 +1,24 @@
+import { Component, signal } from '@angular/core';
+import { IonContent, IonTabBar, IonTabButton } from '@ionic/angular';
+
+/** The three SIM screens as tabs, without pages as yet. */
+@Component({
+  selector: 'app-tariff-card-tabs',
+  imports: [IonContent, IonTabBar, IonTabButton],
+  template: `
+    <ion-content />
+    <ion-tab-bar [selectedTab]="chosen()">
+      @for (tab of tabs; track tab.url) {
+        <ion-tab-button [tab]="tab.url" (click)="chosen.set(tab.url)">{{ tab.name }}</ion-tab-button>
+      }
+    </ion-tab-bar>
+  `,
+})
+export class TariffCardTabsPage {
+  protected readonly tabs = [
+    { url: 'tariff-card-list', name: '通信卡' },
+    { url: 'settlement-center', name: '结算中心' },
+    { url: 'payment-record', name: '缴费记录' },
+  ];
+  protected readonly chosen = signal(this.tabs[0].url);
+}
