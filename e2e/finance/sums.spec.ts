@@ -161,7 +161,7 @@ test('home, statistics, categories, flows and transfers agree to the fen over th
     const { Flows } = await ask<WithdrawalOrderDetail>('capital/liquidateOrders/detail', { id });
     expect(sum(Flows!.map(part => part.amount))).toBe(amount);
   }
-  expect(Math.min(...orders.map(({ time }) => time! * 1000))).toBeLessThan(START - 85 * 24 * HOUR);
+  expect(orders.at(-1)!.time! * 1000).toBeLessThan(START - 85 * 24 * HOUR);
   expect(paid(OPERATION.income) + paid(OPERATION.returned) - paid(OPERATION.transfer, OPERATION.loan)).toBe(
     total,
   );

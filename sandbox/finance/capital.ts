@@ -257,7 +257,7 @@ export function capital(api: Api, world: World) {
 
   const amountOf = ({ parts }: Outlay) => parts.reduce((sum, { amount }) => sum + amount, 0);
   const orderOf = (outlay: Outlay): WithdrawalOrder => {
-    const { id, kind, endedAt, hasFailed, at, bankName, bankCardNo } = outlay;
+    const { id, kind, endedAt, hasFailed, bankName, bankCardNo } = outlay;
     const isOver = !!endedAt && endedAt <= world.now();
     return {
       id,
@@ -268,7 +268,7 @@ export function capital(api: Api, world: World) {
       bankName,
       bankCardNo,
       amount: amountOf(outlay),
-      time: inSeconds(isOver ? endedAt : at),
+      time: isOver && !hasFailed ? inSeconds(endedAt) : undefined,
     };
   };
   const ordersOf = (operator: Account) =>
