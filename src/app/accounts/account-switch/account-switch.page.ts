@@ -35,26 +35,14 @@ export class AccountSwitchPage {
     // Operators who signed in before the phone kept a list are entered now.
     const operator = this.userInfo.getUserInfo();
     if (!this.userInfo.getAccounts().length && operator) this.userInfo.setAccount({ alias: operator.alias });
-  }
-
-  /** He may come back from a sign-in that has succeeded, while home still waits for his record. */
-  ionViewWillEnter() {
     this.accounts.set(this.userInfo.getAccounts());
   }
 
-  /** The page stays covered until he is the other one: nothing is to be tapped as somebody that he soon is not. */
-  protected readonly select = command(async (account: StoredAccount, given) => {
-    if (!isUsable(account)) return this.signIn();
-    if (account.isCurrent) {
-      return this.tell(
-        this.accounts().length > 1
-          ? '您选择的是当前登录的账号！'
-          : '当前只有一个账号，请点击下方的【添加账号】新增后切换！',
-      );
-    }
-    const record = await given(this.userInfo.lookUp(account));
-    if (record === 'refused') return this.signIn();
-    await given(this.enterHome.switchTo(account, record));
+  protected readonly select = command(async (account: StoredAccount) => {
+    if (!isUsable(account)) this.signIn();
+    else if (!account.isCurrent) await this.enterHome.switchTo(account.token);
+    else if (this.accounts().length > 1) this.tell('您选择的是当前登录的账号！');
+    else this.tell('当前只有一个账号，请点击下方的【添加账号】新增后切换！');
     return undefined;
   });
 
@@ -63,15 +51,8 @@ export class AccountSwitchPage {
     else this.signIn();
   }
 
-  /** Whoever works for several owners has one name and mobile with all of them. */
-  protected ownerOf({ type, USER_INFO: user }: StoredAccount) {
-    return type === 1 ? ['加盟商', user.franchiseeName, user.franchiseeMobile].filter(Boolean).join(' ') : '';
-  }
-
-  protected readonly askToDelete = command(async (account: StoredAccount, given) => {
-    const { userId, mobile } = account;
-    const message = `请确认删除${mobile}这个账号！\n${this.ownerOf(account)}`.trimEnd();
-    await given({ header: '⚠️警告', message, confirm: '确认删除' });
+  protected readonly askToDelete = command(async ({ userId, mobile }: StoredAccount, given) => {
+    await given({ header: '⚠️警告', message: `请确认删除${mobile}这个账号！`, confirm: '确认删除' });
     this.userInfo.forgetAccount(userId);
     this.storage.removeItem(`homeIncomeCache_${userId}`);
     this.accounts.set(this.userInfo.getAccounts());
@@ -80,12 +61,10 @@ export class AccountSwitchPage {
 
   private signIn() {
     void this.nav.navigateForward('/login', { queryParams: { showBackBtn: true } });
-    return undefined;
   }
 
   private tell(message: string) {
     void this.alert.commonAlert('温馨提醒', message, true, '我知道了');
-    return undefined;
   }
 }
 
