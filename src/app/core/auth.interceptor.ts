@@ -11,7 +11,7 @@ import { cloudLogUrl } from './collector.service';
 import { LogService } from './log.service';
 import type { ReplyEnvelope } from './request.service';
 import { StorageService } from './storage.service';
-import { ANOTHER_TOKEN, isExpired, isSessionOver } from './token';
+import { isExpired, isSessionOver } from './token';
 import { TraceLogService } from './trace-log.service';
 
 /** Tells the servers who asks, sends an operator whose session is over to sign-in, and reports how calls end. */
@@ -19,7 +19,7 @@ export const authInterceptor: HttpInterceptorFn = (original, next) => {
   const storage = inject(StorageService);
   const traceLog = inject(TraceLogService);
   const log = inject(LogService);
-  const token = original.context.get(ANOTHER_TOKEN) ?? storage.getItem('token') ?? '';
+  const token = storage.getItem('token') ?? '';
   const openLogin = loginOpener(token);
   const request = original.clone({
     setHeaders: identity(original.url, token, storage.getItem('appCode') ?? ''),
@@ -79,7 +79,7 @@ function loginOpener(token: string) {
   const nav = inject(NavController);
   return () => {
     const underWay = router.currentNavigation()?.extractedUrl;
-    // What is true of another token says nothing about the one in use.
+    // A late answer to the operator before says nothing about the one in use.
     if (token !== (storage.getItem('token') ?? '')) return;
     if (bypass.isLoginPassGuard(underWay?.toString() ?? location.path())) return;
     void nav.navigateRoot('/login', { replaceUrl: true });

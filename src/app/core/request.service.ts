@@ -1,11 +1,11 @@
-import { HttpClient, HttpContext } from '@angular/common/http';
+import { HttpClient } from '@angular/common/http';
 import { inject, Injectable } from '@angular/core';
 import { settings } from '@settings';
 import { catchError, defer, map, Observable, tap, throwError, timeout, TimeoutError } from 'rxjs';
 import { OnceService } from './once.service';
 import { StorageService } from './storage.service';
 import { BAD_LINE, ToastService } from './toast.service';
-import { ANOTHER_TOKEN, isSessionOver, refusalOf } from './token';
+import { isSessionOver, refusalOf } from './token';
 
 /** What every service of the platform answers. `code` 0 is success, anything else a refusal. */
 export interface ReplyEnvelope<T = unknown> {
@@ -27,8 +27,6 @@ export interface RequestOptions {
   base?: 'management' | 'update' | 'advertising';
   /** The longest wait for the reply. */
   timeoutMs?: number;
-  /** Asks for another account of this phone, not for the one in use. */
-  token?: string;
   /** Needs no session, as signing in does: a 401 is the platform's word on what was typed. */
   open?: true;
   /**
@@ -66,7 +64,6 @@ export class RequestService {
     const url = BASES[options.base ?? 'management'] + path;
     const call = this.http.get<ReplyEnvelope<T>>(url, {
       params: queryOf(params),
-      context: contextOf(options),
       // A browser's cache goes by the address: it would let a call wait for the same one of another operator, or give
       // his answer.
       cache: 'no-store',
@@ -76,7 +73,7 @@ export class RequestService {
 
   post<T>(path: string, params?: object, options: RequestOptions = {}): Reply<T> {
     const url = BASES[options.base ?? 'management'] + path;
-    const call = this.http.post<ReplyEnvelope<T>>(url, params, { context: contextOf(options) });
+    const call = this.http.post<ReplyEnvelope<T>>(url, params);
     return this.send(call, options, [url, params]);
   }
 
@@ -126,10 +123,6 @@ function failureText(error: unknown, { quiet, once, open }: RequestOptions, isSi
   // Nobody knows whether the server acted: a refund must not be sent again on a guess.
   if (error instanceof TimeoutError) return '请求超时，请刷新后确认结果';
   return once ? NOBODY_KNOWS : BAD_LINE;
-}
-
-function contextOf({ token }: RequestOptions) {
-  return new HttpContext().set(ANOTHER_TOKEN, token);
 }
 
 /** Query parameters as the platform reads them: absent values left out, lists as repeated keys. */

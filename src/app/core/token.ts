@@ -1,7 +1,4 @@
-import { HttpContextToken, type HttpErrorResponse } from '@angular/common/http';
-
-/** The token of a call that is made for another account than the one in use. */
-export const ANOTHER_TOKEN = new HttpContextToken<string | undefined>(() => undefined);
+import type { HttpErrorResponse } from '@angular/common/http';
 
 /** What the app reads of the operator's token. */
 export interface TokenPayload {

@@ -2,10 +2,9 @@ import { computed, inject, Injectable, signal } from '@angular/core';
 import { firstValueFrom } from 'rxjs';
 import { EventsBusService } from './events-bus.service';
 import { PermissionService } from './permission.service';
-import { type RequestOptions, RequestService } from './request.service';
+import { RequestService } from './request.service';
 import { StorageService } from './storage.service';
 import { idInUse, recordOf, storedOperator } from './stored-operator';
-import { isSessionOver } from './token';
 
 /** The signed-in operator, as the platform describes him. */
 export interface OperatorRecord {
@@ -81,12 +80,12 @@ export class UserInfoService {
   }
 
   /** Asks the platform for the operator's record and settles when that is over: true when the record came. */
-  async asyncUserInfoData(options?: RequestOptions) {
+  async asyncUserInfoData() {
     const token = this.storage.getItem('token');
     if (!token) return false;
     this.restore();
     const mine = ++this.asked;
-    const question = this.request.get<OperatorRecord>('user/detail', undefined, options);
+    const question = this.request.get<OperatorRecord>('user/detail');
     const reply = await firstValueFrom(question).catch(() => undefined);
     // A reply that comes after a switch or a logout speaks of somebody else.
     if (token !== this.storage.getItem('token')) return false;
@@ -105,22 +104,6 @@ export class UserInfoService {
   /** The same without waiting. */
   userInfoData() {
     void this.asyncUserInfoData();
-  }
-
-  /** What the platform says of another account of this phone, or else what is known of it: "refused" when it can't be used. */
-  async lookUp({ token, USER_INFO }: StoredAccount): Promise<OperatorRecord | 'refused'> {
-    const question = this.request.get<OperatorRecord>('user/detail', undefined, { token });
-    const reply = await firstValueFrom(question).catch(error =>
-      isSessionOver(error) ? 'refused' : undefined,
-    );
-    return reply === 'refused' ? reply : (reply?.code === 0 && recordOf(reply.data)) || USER_INFO;
-  }
-
-  /** Goes on as another account of this phone. */
-  async switchTo({ token }: StoredAccount, record: OperatorRecord) {
-    this.useToken(token);
-    await this.doPermit(record);
-    this.events.$emit('userInfoRefresh');
   }
 
   /** Stores a record as the operator's, and derives his rights and the current account from it. */
