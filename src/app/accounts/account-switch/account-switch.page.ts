@@ -38,9 +38,9 @@ export class AccountSwitchPage {
     this.accounts.set(this.userInfo.getAccounts());
   }
 
-  protected readonly select = command(async (account: StoredAccount) => {
+  protected readonly select = command(async (account: StoredAccount, given) => {
     if (!isUsable(account)) this.signIn();
-    else if (!account.isCurrent) await this.enterHome.switchTo(account.token);
+    else if (!account.isCurrent) await given(this.enterHome.switchTo(account.token));
     else if (this.accounts().length > 1) this.tell('您选择的是当前登录的账号！');
     else this.tell('当前只有一个账号，请点击下方的【添加账号】新增后切换！');
     return undefined;
