@@ -1,9 +1,9 @@
 import { inject } from '@angular/core';
 import type { ScannedDevice } from '@api/device-kind.records';
 import { PermissionService } from '@core/permission.service';
-import { BAD_LINE, type Reply } from '@core/request.service';
+import type { Reply } from '@core/request.service';
 import { ScanService } from '@core/scan.service';
-import { ToastService } from '@core/toast.service';
+import { BAD_LINE, ToastService } from '@core/toast.service';
 import { NavController } from '@ionic/angular';
 import { command } from '@ui/flow/command';
 import { DETAILS } from './device-opener.service';

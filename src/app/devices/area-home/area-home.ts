@@ -12,7 +12,6 @@ import { type AppEvent, EventsBusService } from '@core/events-bus.service';
 import { idle } from '@core/idle';
 import type { Reply } from '@core/request.service';
 import { latest } from '@ui/flow/latest';
-import { DeviceChangesService, onDeviceChanges } from '../device-changes.service';
 import { type OverviewRules, overviewFigures, UNKNOWN } from '../figures';
 import type { TapName } from '../tap-names';
 
@@ -62,9 +61,6 @@ export class AreaHome {
   readonly devices = computed(() => this.deviceCounts.value()?.statusTab);
   /** Orders and functions wait for the first moment that the phone has to spare: the figures above them come sooner. */
   readonly drawsRest = signal(false);
-  private readonly changes = inject(DeviceChangesService);
-  /** How many changes there had been when everything was last asked for. */
-  private known = 0;
 
   constructor(
     private readonly source: AreaHomeSource,
@@ -106,7 +102,6 @@ export class AreaHome {
   }
 
   load() {
-    this.known = this.changes.count();
     const ids = this.subjectIds();
     const { deviceType, overview, filters = FILTERS } = this.options;
     if (overview) this.overview.load({ serviceSubjectIds: ids, deviceType });

@@ -13,7 +13,6 @@ import { PriceSettingService } from '@api/price-setting.service';
 import { DebounceClickDirective } from '@ui/directives/debounce-click.directive';
 import { latest } from '@ui/flow/latest';
 import { InfoRowComponent } from '@ui/rows/info-row.component';
-import { LatePrices, onLatePrice } from './late-prices';
 
 /**
  * Whether customers can already pay for a new device, by the default price of its service subject. It asks again when its
@@ -46,7 +45,6 @@ import { LatePrices, onLatePrice } from './late-prices';
 })
 export class DefaultPriceRowComponent {
   private readonly prices = inject(PriceSettingService);
-  private readonly late = inject(LatePrices);
 
   readonly kind = input.required<PriceKind>();
   /** Absent until the new device's record has come. */
@@ -57,14 +55,11 @@ export class DefaultPriceRowComponent {
   protected readonly price = latest((query: PriceTypeQuery) =>
     this.prices.getHasDefaultPriceReq(this.kind(), query),
   );
-  protected readonly isKnown = computed(
-    () => this.price.state() === 'ready' && !!this.price.value() && !this.late.underWay(),
-  );
+  protected readonly isKnown = computed(() => this.price.state() === 'ready' && !!this.price.value());
   protected readonly isSet = computed(() => !!this.price.value()?.flag);
 
   constructor() {
     const { nativeElement: row } = inject<ElementRef<HTMLElement>>(ElementRef);
-    onLatePrice(() => void this.price.reload());
     afterNextRender(() =>
       row.closest('.ion-page')?.addEventListener('ionViewWillEnter', () => void this.price.reload()),
     );

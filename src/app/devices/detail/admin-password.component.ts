@@ -1,6 +1,6 @@
-import { Component, computed, effect, inject, input, signal } from '@angular/core';
+import { Component, computed, effect, input, signal } from '@angular/core';
 import type { ChangePasswordRequest, DeviceIdKey } from '@api/device-kind.records';
-import type { Reply, RequestOptions } from '@core/request.service';
+import type { Reply } from '@core/request.service';
 import { IonContent } from '@ionic/angular';
 import { NorvubuttonComponent } from '@ui/buttons/norvubutton.component';
 import { LoadStateComponent } from '@ui/empty/load-state.component';
@@ -10,7 +10,6 @@ import { leavePage } from '@ui/flow/leave-page';
 import { addIcons, IconComponent } from '@ui/icons/icon.component';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
 import { eyeOffOutline, eyeOutline } from 'ionicons/icons';
-import { DeviceChangesService } from '../device-changes.service';
 
 addIcons({ eyeOffOutline, eyeOutline });
 
@@ -70,7 +69,6 @@ addIcons({ eyeOffOutline, eyeOutline });
   `,
 })
 export class AdminPasswordComponent {
-  private readonly changes = inject(DeviceChangesService);
   private readonly leave = leavePage();
 
   readonly deviceId = input.required<string>();
@@ -91,10 +89,9 @@ export class AdminPasswordComponent {
     { label: '确认密码', text: this.again },
   ];
 
-  protected readonly change = command(async (_: void, given) => {
+  protected readonly change = command(() => {
     const wrong = this.wrong()(this.wanted(), this.again());
     if (wrong) return wrong;
-    await given(this.isKnown());
     const deviceId = this.deviceId();
     const request = { deviceId, oldPassword: this.old(), newPassword: this.wanted() };
     return {
@@ -102,15 +99,8 @@ export class AdminPasswordComponent {
       send: () => this.save()(request),
       said: () => '密码修改成功',
       done: () => this.leave(),
-      // The next try needs the one in force.
-      failed: () => void this.password.reload(),
     };
   });
-
-  private async isKnown() {
-    if (this.password.state() !== 'ready') await this.password.reload();
-    return this.password.state() === 'ready';
-  }
 
   constructor() {
     effect(() => {

@@ -1,12 +1,11 @@
 import { Component, computed, input } from '@angular/core';
 import type { DeviceIncome } from '@api/device-kind.records';
-import type { Reply, RequestOptions } from '@core/request.service';
+import type { Reply } from '@core/request.service';
 import { IonSpinner } from '@ionic/angular';
 import { DataBuriedPointDirective } from '@ui/directives/data-buried-point.directive';
 import { latest } from '@ui/flow/latest';
 import { addIcons, IconComponent } from '@ui/icons/icon.component';
 import { eyeOffOutline } from 'ionicons/icons';
-import { onDeviceChanges } from '../device-changes.service';
 import { yuan } from '../figures';
 
 addIcons({ eyeOffOutline });
@@ -56,11 +55,4 @@ export class DeviceIncomeComponent {
       text: income ? yuan(amounts[index]) : '***',
     }));
   });
-
-  constructor() {}
-
-  /** For a page that comes back: a refund may have changed what is shown. */
-  renew() {
-    if (this.income.value()) void this.income.reload();
-  }
 }

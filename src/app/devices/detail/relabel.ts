@@ -17,23 +17,15 @@ interface Renumbering<Device> {
   changed?: () => void;
 }
 
-/** Changes a device's number. What could not be saved stands in the prompt again. */
+/** Changes a device's number. */
 export function renumber<Device extends DeviceKey & { no?: string }>(
   record: DeviceRecord<Device>,
   { wrong = wrongDeviceNo, save, saved = '修改成功！', changed }: Renumbering<Device>,
 ) {
   const alerts = inject(AlertController);
-  let unsaved: string | undefined;
-
-  /** The number with a sign of the operator's: an empty one is an answer, too. */
-  const ask = async (before?: string) => {
-    const no = await promptText(alerts, {
-      header: '修改设备编号',
-      value: unsaved ?? before,
-      maxLength: 6,
-      digits: true,
-    });
-    unsaved = no;
+  /** An empty number is an answer, too. */
+  const ask = async (value?: string) => {
+    const no = await promptText(alerts, { header: '修改设备编号', value, maxLength: 6, digits: true });
     return no === undefined ? undefined : { no };
   };
 
@@ -44,12 +36,9 @@ export function renumber<Device extends DeviceKey & { no?: string }>(
     return {
       send: () => save(no, device),
       changed: () => {
-        unsaved = undefined;
-        record.renumber(no);
+        record.update({ no } as Partial<Device>);
         changed?.();
       },
-      // The list shows the number, too, and he may be back there.
-      reload: failed => failed && record.follow(),
       said: () => saved,
     };
   });
@@ -57,27 +46,19 @@ export function renumber<Device extends DeviceKey & { no?: string }>(
 
 interface Recoding<Device> {
   save: (qrCode: string, device: Device) => Reply;
-  /** Whether a device with outlets has this code: they tell. */
-  has?: (device: Device, qrCode: string) => boolean;
   saved?: string;
 }
 
 /** Gives a device the code of a new sticker, which the operator scans. */
-export function replaceQrCode<Device extends DeviceKey & { qrCode?: string }>(
+export function replaceQrCode<Device extends DeviceKey>(
   record: DeviceRecord<Device>,
-  { save, has, saved = '修改成功！' }: Recoding<Device>,
+  { save, saved = '修改成功！' }: Recoding<Device>,
 ) {
   const scanner = inject(ScanService);
 
   return command(async (_: void, given) => {
     const device = record.device()!;
     const qrCode = await given(scanner.scanQRCode());
-    return {
-      send: () => save(qrCode, device),
-      reload: failed => (failed || has) && record.follow(),
-      // On a slow line he would else copy the old code.
-      changed: () => has || record.confirm({ qrCode } as Partial<Device>),
-      said: () => saved,
-    };
+    return { send: () => save(qrCode, device), said: () => saved, reload: () => record.reload() };
   });
 }

@@ -87,13 +87,13 @@ export class DeviceListComponent<Device extends DeviceKey> implements OnInit {
     ...this.moreFilters(),
   }));
   protected readonly countedTabs = computed(() => {
-    const { missed, value } = this.list().counts;
-    // After a command those of before would contradict the devices below.
-    const counts = missed() ? undefined : (value()?.statusTab as Record<string, number> | undefined);
+    const counts = this.list().counts.value()?.statusTab as Record<string, number> | undefined;
     return this.tabs().map(tab => ({ ...tab, number: counts ? (counts[tab.code] ?? 0) : UNKNOWN }));
   });
   protected readonly tips = computed(() =>
-    (this.list().counts.value()?.customTab ?? []).map(tip => ({ ...tip, tip: this.tipText()(tip) })),
+    this.list()
+      .tips()
+      .map(tip => ({ ...tip, tip: this.tipText()(tip) })),
   );
 
   constructor() {
@@ -108,13 +108,14 @@ export class DeviceListComponent<Device extends DeviceKey> implements OnInit {
 
   protected show({ code, name }: DeviceStatusTab) {
     if (this.hasBegun || !this.reportsLess()) this.report(name);
+    // The tab strip reports its first tab by itself, and the list has begun with it.
+    if (this.hasBegun || code !== this.list().status()) this.list().show(code);
     this.hasBegun = true;
-    this.list().show(code);
   }
 
   protected narrow(index: number) {
     const tip = index < 0 ? undefined : this.tips()[index];
-    this.list().narrow(tip?.tag);
+    this.list().narrow(tip);
     if (tip && !this.reportsLess()) this.report(tip.text);
   }
 

@@ -54,15 +54,6 @@ export class DeviceSelection<Device extends DeviceKey> {
     this.ticked.update(ticked => ticked.filter(({ virtualId }) => !ids.has(virtualId)));
   }
 
-  /** What was ticked among `before` is ticked as it is `now`; what is no longer there cannot be seen, and goes. */
-  renew(before: Device[], now: Device[]) {
-    const ids = new Set(before.map(({ virtualId }) => virtualId));
-    const renewed = new Map(now.map(device => [device.virtualId, device]));
-    this.ticked.update(ticked =>
-      ticked.flatMap(device => renewed.get(device.virtualId) ?? (ids.has(device.virtualId) ? [] : device)),
-    );
-  }
-
   clear() {
     this.ticked.set([]);
     this.clearings.update(count => count + 1);

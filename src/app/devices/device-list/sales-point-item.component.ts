@@ -1,14 +1,5 @@
 import { NgTemplateOutlet } from '@angular/common';
-import {
-  Component,
-  computed,
-  DestroyRef,
-  inject,
-  input,
-  linkedSignal,
-  signal,
-  TemplateRef,
-} from '@angular/core';
+import { Component, computed, input, linkedSignal, signal, TemplateRef } from '@angular/core';
 import type { DeviceKey, StoreGroup } from '@api/device-kind.records';
 import { DataBuriedPointDirective } from '@ui/directives/data-buried-point.directive';
 import { EmptyDataComponent } from '@ui/empty/empty-data.component';
@@ -46,28 +37,19 @@ export class SalesPointItemComponent<Device extends DeviceKey> {
   /** Draws one device. */
   readonly row = input.required<TemplateRef<{ $implicit: InStore<Device> }>>();
 
-  private readonly reply = latest((store: StoreGroup) => this.list().devicesOf(store));
+  protected readonly reply = latest((store: StoreGroup) => this.list().devicesOf(store));
   protected readonly open = signal(false);
-  protected readonly loading = computed(() => this.reply.state() === 'loading');
-  protected readonly failed = computed(() => this.reply.state() === 'failed');
-  /** The devices shown are asked for anew, and stay until the answer comes. */
-  protected readonly renewing = signal(false);
-  /** As the list tells, or as its own devices, when they came later. */
-  protected readonly count = linkedSignal(() => this.info().deviceCount ?? 0);
   /** Where the devices will stand, while they are on their way. */
   protected readonly places = byFrames(
-    computed(() => Array.from({ length: this.loading() ? (this.info().deviceCount ?? 0) : 0 })),
+    computed(() =>
+      Array.from({ length: this.reply.state() === 'loading' ? (this.info().deviceCount ?? 0) : 0 }),
+    ),
   );
   /** Those on the screen: none of an earlier opening. */
   protected readonly devices = computed(() => {
     const { serviceSubject, store: storeName, storeId } = this.info();
-    const isShown = this.reply.state() === 'ready' || this.renewing();
-    return ((isShown && this.reply.value()) || []).map(device => ({
-      ...device,
-      serviceSubject,
-      storeName,
-      storeId,
-    }));
+    const devices = (this.reply.state() === 'ready' && this.reply.value()) || [];
+    return devices.map(device => ({ ...device, serviceSubject, storeName, storeId }));
   });
   protected readonly drawn = byFrames(this.devices);
   /** The group's own mark: ticking or unticking one device leaves it as it is. */
@@ -76,46 +58,11 @@ export class SalesPointItemComponent<Device extends DeviceKey> {
     computation: () => false,
   });
 
-  constructor() {
-    inject(DestroyRef).onDestroy(() => this.close());
-  }
-
   protected toggle() {
     this.open.update(open => !open);
-    if (this.open()) {
-      this.list().openStores.set(this.info().storeId, this.renew);
-      this.load();
-    } else {
-      this.close();
-      this.all.set(false);
-    }
-  }
-
-  private close() {
-    this.list().openStores.delete(this.info().storeId);
+    if (this.open()) return void this.reply.load(this.info());
     this.list().selection.drop(this.devices());
-  }
-
-  protected load() {
-    this.renewing.set(false);
-    void this.follow(this.reply.load(this.info()));
-  }
-
-  protected readonly renew = () => {
-    this.renewing.set(!!this.reply.value());
-    void this.follow(this.reply.reload());
-  };
-
-  /** What counts and ticks the devices goes with them. */
-  private async follow(answer: Promise<unknown>) {
-    const before = this.devices();
-    await answer;
-    if (this.reply.state() !== 'ready' || !this.open()) return;
-    const { selection } = this.list();
-    this.count.set(this.devices().length);
-    selection.renew(before, this.devices());
-    // He may have ticked the group before its devices were there.
-    if (!this.renewing() && this.all()) selection.add(this.devices());
+    this.all.set(false);
   }
 
   protected toggleAll() {

@@ -47,23 +47,25 @@ export function compensation<Query, Order extends PaidOrder & { id: number }>(
   const about = ({ id }: Order) => ({ orderId: id, managerId: userInfo.getUserInfo()?.managerId });
 
   return {
-    refund: orderCommand(details, () => ({
-      question: '是否退款？',
-      isMoney: true,
-      busy: '退款中...',
-      still: canRefund,
-      otherwise: '订单已退款',
-      send: order => send.money(about(order)),
-      success: '订单退款成功',
-    })),
-    giveCoupon: orderCommand(details, () => ({
-      question: '是否返券？',
-      isMoney: true,
-      busy: '返券中...',
-      still: canGiveCoupon,
-      otherwise: '订单已返券',
-      send: order => send.coupon(about(order)),
-      success: '订单退券成功！',
-    })),
+    refund: orderCommand(
+      details,
+      (order: Order) =>
+        canRefund(order) && {
+          question: '是否退款？',
+          busy: '退款中...',
+          send: () => send.money(about(order)),
+          success: '订单退款成功',
+        },
+    ),
+    giveCoupon: orderCommand(
+      details,
+      (order: Order) =>
+        canGiveCoupon(order) && {
+          question: '是否返券？',
+          busy: '返券中...',
+          send: () => send.coupon(about(order)),
+          success: '订单退券成功！',
+        },
+    ),
   };
 }

@@ -1,6 +1,4 @@
 import { inject } from '@angular/core';
-import { command } from '@ui/flow/command';
-import type { Latest } from '@ui/flow/latest';
 import { DeviceOpenerService } from '../device-opener.service';
 
 /** What an order knows of the device that it is about. */
@@ -9,15 +7,9 @@ interface OrderedDevice {
   deviceIsRemoved?: boolean | number;
 }
 
-/** Opens the device of an order. It may have been removed since the order was loaded, so the order is asked first. */
-export function openDeviceOf<Query, Order extends OrderedDevice>(
-  details: Latest<Query, Order>,
-  kind: Parameters<DeviceOpenerService['openDetail']>[0],
-) {
+/** Opens the device of an order. */
+export function openDeviceOf(kind: Parameters<DeviceOpenerService['openDetail']>[0]) {
   const opener = inject(DeviceOpenerService);
-  return command(({ deviceId, deviceIsRemoved }: Order) => ({
-    busy: 'loading...',
-    send: () => details.again(),
-    done: now => opener.openDetail(kind, deviceId, !!(now?.deviceIsRemoved ?? deviceIsRemoved)),
-  }));
+  return ({ deviceId, deviceIsRemoved }: OrderedDevice) =>
+    opener.openDetail(kind, deviceId, !!deviceIsRemoved);
 }

@@ -59,20 +59,13 @@ import type { OrderList } from './order-list';
       </div>
     </app-nav-header>
 
-    <app-paged-list [list]="list().pages" emptyText="暂无订单～">
+    <app-paged-list [list]="list().pages" emptyText="暂无订单～" (pulled)="list().load()">
       <ng-content />
-      <!-- A search shows no days, and yet finds nothing older: a customer may ask for money that he paid before. -->
-      @if (list().searching() && list().pages.empty()) {
-        <p class="hint">只搜索近三个月的订单</p>
-      }
     </app-paged-list>
   `,
   styles: `
     :host {
       display: contents;
-    }
-    .hint {
-      text-align: center;
     }
   `,
 })

@@ -1,13 +1,11 @@
-import { computed, linkedSignal, signal } from '@angular/core';
+import { computed, signal } from '@angular/core';
 import type { ListedOrder, OrderQuery } from '@api/device-kind.records';
 import type { Reply } from '@core/request.service';
 import { daysSince, type TimeSpan } from '@ui/dates/day-bounds';
-import { recentDays } from '@ui/dates/recent-days';
 import { codesOf, type FilterResult } from '@ui/filter-box/filter-box.records';
 import { PagedList } from '@ui/flow/paged-list';
 import dayjs from 'dayjs';
 import { tap } from 'rxjs';
-import { onDeviceChanges } from '../device-changes.service';
 import { UNKNOWN } from '../figures';
 
 /** One kind of orders, with how many there are. A list shows one kind at a time, or all. */
@@ -37,24 +35,14 @@ const threeMonths = () => daysSince(dayjs().subtract(3, 'month'));
 export class OrderList<Page, Order extends ListedOrder> {
   private readonly text = signal('');
   private readonly marks = signal<Partial<FilterResult>>({});
-
-  readonly days = recentDays(lastWeek, () => this.load());
+  /** The last week up to today, until the operator chooses other days. */
+  readonly days = signal(lastWeek());
+  private hasChosenDays = false;
   readonly searching = computed(() => !!this.text());
-  /** What is chosen above the tabs. */
-  private readonly chosen = computed(
-    () => ({
-      userMobile: this.text(),
-      serviceSubjectId: codesOf(this.marks(), 'Subject'),
-      storeId: codesOf(this.marks(), 'SalesPoint'),
-      ...(this.searching() ? threeMonths() : this.days()),
-    }),
-    { equal: (one, other) => JSON.stringify(one) === JSON.stringify(other) },
-  );
-  /** Every page counts the orders of all tabs anew. */
-  private readonly latest = linkedSignal<unknown, Page | undefined>({
-    source: this.chosen,
-    computation: () => undefined,
-  });
+  /** What the newest page tells: it counts the orders of all tabs. */
+  private readonly counts = signal<Page | undefined>(undefined);
+  /** What the counts are about. */
+  private counted = '';
   readonly tabs: OrderTab<Page>[];
   /** The chosen tab; none shows all orders. */
   readonly tab = signal<OrderTab<Page> | undefined>(undefined);
@@ -65,10 +53,9 @@ export class OrderList<Page, Order extends ListedOrder> {
     this.tabs = options.tabs ?? [];
     this.pages = new PagedList(
       (query, page) =>
-        // A search shows no days: asked for again after midnight, it takes in the orders of the new one.
-        options.ask({ ...query, ...(this.searching() && threeMonths()), ...page }).pipe(
+        options.ask({ ...query, ...page }).pipe(
           tap(({ code, data }) => {
-            if (code === 0) this.latest.set(data);
+            if (code === 0) this.counts.set(data);
           }),
         ),
       page => options.rows(page) ?? [],
@@ -90,13 +77,13 @@ export class OrderList<Page, Order extends ListedOrder> {
   }
 
   within(days: TimeSpan) {
+    this.hasChosenDays = true;
     this.days.set(days);
     this.load();
   }
 
   countOf(tab: OrderTab<Page>) {
-    const page = this.latest();
-    // The platform may leave out a 0.
+    const page = this.counts();
     return page ? (tab.count(page) ?? 0) : UNKNOWN;
   }
 
@@ -106,9 +93,19 @@ export class OrderList<Page, Order extends ListedOrder> {
     this.load();
   }
 
-  private load() {
-    this.pages.load({
-      ...this.chosen(),
+  load() {
+    if (!this.hasChosenDays) this.days.set(lastWeek());
+    const chosen = {
+      userMobile: this.text(),
+      serviceSubjectId: codesOf(this.marks(), 'Subject'),
+      storeId: codesOf(this.marks(), 'SalesPoint'),
+      ...(this.searching() ? threeMonths() : this.days()),
+    };
+    const about = JSON.stringify(chosen);
+    if (about !== this.counted) this.counts.set(undefined);
+    this.counted = about;
+    void this.pages.load({
+      ...chosen,
       ...(this.options.tabs && { queryType: this.tab()?.queryType ?? -1 }),
     });
   }

@@ -6,7 +6,6 @@ import { LoadStateComponent } from '@ui/empty/load-state.component';
 import { latest } from '@ui/flow/latest';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
 import { TimeFormatPipe } from '@ui/pipes/time.pipes';
-import { onDeviceChanges } from '../device-changes.service';
 
 /** The page that tells what a device went through while it worked for an order. */
 @Component({

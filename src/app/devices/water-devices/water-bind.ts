@@ -1,26 +1,21 @@
-import { DestroyRef, inject } from '@angular/core';
+import { inject } from '@angular/core';
 import type { BoundDevice } from '@api/device-kind.records';
 import type { BindWaterRequest } from '@api/water.records';
 import { WaterService } from '@api/water.service';
 import { EventsBusService } from '@core/events-bus.service';
 import { NavController } from '@ionic/angular';
 import type { CommandSteps } from '@ui/flow/command';
-import { bindProof, standsAt } from '../bind/bind-proof';
 
 /** What the button "开始绑定" of a drinking-water device does once its form is right: binds, and shows the result. */
 export function waterBind() {
   const client = inject(WaterService);
   const events = inject(EventsBusService);
   const nav = inject(NavController);
-  const screen = inject(DestroyRef);
-  const proof = bindProof();
 
   return (request: BindWaterRequest): CommandSteps<BoundDevice> => ({
     busy: '设备绑定中...',
     send: () => client.bindClearWaterDevices(request),
-    reload: () => events.$emit('clearWaterDeviceListRefresh'),
-    // Whoever is still here is led to the result.
-    said: () => (screen.destroyed ? '绑定成功' : ''),
+    changed: () => events.$emit('clearWaterDeviceListRefresh'),
     done: device => {
       const { virtualId, bindMsg } = device ?? {};
       return nav.navigateForward('/clearwater-home/bind-result', { queryParams: { virtualId, bindMsg } });

@@ -74,7 +74,7 @@ export class FilterBoxComponent implements OnInit, OnChanges {
 
   readonly config = input<FilterBoxConfig>(DEFAULT_CONFIG);
   readonly defaultData = input<FilterDefaultData>({});
-  /** Reports nothing at the start. */
+  /** Reports only what the operator applies, not what holds at the start. */
   readonly skipInitChange = input(false);
   readonly optionsChange = output<FilterResult>();
   /** A tap on "不限" or on a date of the time range. */
@@ -253,7 +253,7 @@ export class FilterBoxComponent implements OnInit, OnChanges {
   }
 
   /** Builds the result from the pending choice of every tab, reports it and closes the panel. */
-  private apply() {
+  private apply(isReported = true) {
     const result = emptyResult();
     if (this.lastCustom === 'category') this.tab('questionTypeId')?.clear();
     for (const tab of this.tabs) {
@@ -266,7 +266,7 @@ export class FilterBoxComponent implements OnInit, OnChanges {
       Object.assign(result, { TimeRange: [start, end] });
     this.last = result;
     this.close();
-    this.optionsChange.emit({ ...result, ...this.notYetMarkable() });
+    if (isReported) this.optionsChange.emit({ ...result, ...this.notYetMarkable() });
     this.changes.markForCheck();
   }
 
@@ -313,7 +313,7 @@ export class FilterBoxComponent implements OnInit, OnChanges {
     stores.list = stores.shape === 'stores' ? subjects.result : (subject.stores ?? []);
     if (!SalesPoint.length) return;
     stores.mark(hasCode(SalesPoint));
-    this.apply();
+    this.apply(!this.skipInitChange());
   }
 
   private async loadOperators() {

@@ -36,7 +36,8 @@ export interface CommandSteps<Data> {
   ask?: Question;
   /** The words of the loading indicator while the request runs; after a moment a wheel turns when absent. */
   busy?: string;
-  send: () => Reply<Data>;
+  /** An act of several calls gives the answer that decides. */
+  send: () => Reply<Data> | Promise<ReplyEnvelope<Data>>;
   /** After a success, always, also when the operator has left: other screens rely on it. */
   changed?: (data: Data | undefined) => void;
   /** What the operator hears of a success, wherever he is by then. */
@@ -157,8 +158,8 @@ async function answerOf(reply: Reply) {
   return code === 0 ? (data ?? {}) : undefined;
 }
 
-const outcomeOf = <Data>(reply: Reply<Data>) =>
-  firstValueFrom(reply).then(
+const outcomeOf = <Data>(reply: Reply<Data> | Promise<ReplyEnvelope<Data>>) =>
+  (isObservable(reply) ? firstValueFrom(reply) : reply).then(
     reply => ({ reply, error: undefined }),
     (error: unknown) => ({ reply: undefined, error }),
   );
