@@ -7,9 +7,8 @@ import { MeshNetworkService } from '@device-link/mesh/mesh-network.service';
 import type { PhoneCheck } from '@device-link/mesh/mesh-wifi-error.component';
 import { WifiMeshService } from '@device-link/mesh/wifi-mesh.service';
 import { onAppStateChange } from '@native/app';
-import type { Proof } from '@ui/flow/certainly';
 import { command, type CommandSteps } from '@ui/flow/command';
-import { defer, firstValueFrom, of } from 'rxjs';
+import { firstValueFrom, of } from 'rxjs';
 
 /** What the phone must allow. The device's own power comes first, as number 1. */
 const CHECKS: PhoneCheck[] = [
@@ -23,7 +22,7 @@ const FIRST_IOS_WITH_PERMISSION = 13;
 const RETRY_AFTER_MS = 1000;
 
 /** How one shower joins, and what follows. */
-interface Joining<Data, Seen> extends Omit<CommandSteps<Data>, 'ask' | 'busy' | 'send'> {
+interface Joining<Data> extends Omit<CommandSteps<Data>, 'ask' | 'busy' | 'send'> {
   /** The store whose network it joins. */
   storeId: Id;
   /** Has to succeed before anything is done. */
@@ -32,8 +31,6 @@ interface Joining<Data, Seen> extends Omit<CommandSteps<Data>, 'ask' | 'busy' | 
   findAddress: () => Promise<string | undefined>;
   /** Goes out once the module is in. */
   then?: Reply<Data>;
-  /** Tells whether an earlier try has done all this after all. */
-  proof?: Proof<Data, Seen>;
 }
 
 /**
@@ -41,7 +38,7 @@ interface Joining<Data, Seen> extends Omit<CommandSteps<Data>, 'ask' | 'busy' | 
  * for the shower: a text says what there is to correct first. What is missing, `app-mesh-sheet` tells, and its "重试"
  * starts everything again.
  */
-export function meshJoining<Data, Seen>(plan: () => Joining<Data, Seen> | string | undefined) {
+export function meshJoining<Data>(plan: () => Joining<Data> | string | undefined) {
   const wifi = inject(WifiMeshService);
   const mesh = inject(MeshNetworkService);
   const appInfo = inject(AppInfoService);
@@ -76,7 +73,7 @@ export function meshJoining<Data, Seen>(plan: () => Joining<Data, Seen> | string
   };
 
   /** True once the module is in; otherwise the operator knows why it is not. */
-  const join = async ({ storeId, check, findAddress }: Joining<Data, Seen>) => {
+  const join = async ({ storeId, check, findAddress }: Joining<Data>) => {
     if (check && !(await succeeds(check))) return false;
     const settings = await wifi.getMeshInfo({ storeId }).catch(() => undefined);
     const macAddress = screen.destroyed ? undefined : await findAddress();
@@ -96,15 +93,14 @@ export function meshJoining<Data, Seen>(plan: () => Joining<Data, Seen> | string
     await given(isAllowed());
     const joining = plan();
     if (!joining || typeof joining === 'string') return joining;
-    const { then = of({ code: 0 }), proof } = joining;
-    const all = defer(async () => {
-      if (!(await Promise.race([join(joining), left]))) return { code: -1 };
-      return firstValueFrom(then).finally(release);
-    });
+    const { then = of({ code: 0 }) } = joining;
     return {
       ...joining,
       busy: '配网中,请稍后...',
-      send: () => (proof ? all : all),
+      send: async () => {
+        if (!(await Promise.race([join(joining), left]))) return { code: -1 };
+        return firstValueFrom(then).finally(release);
+      },
     };
   });
 

@@ -7,7 +7,7 @@ import { ToastService } from '@core/toast.service';
 import { compensation } from '@devices/order-detail/compensation';
 import { openDeviceOf } from '@devices/order-detail/open-device';
 import { OrderBarComponent } from '@devices/order-detail/order-bar.component';
-import { lateOrder, orderDetails } from '@devices/order-detail/order-details';
+import { orderDetails } from '@devices/order-detail/order-details';
 import { OrderHeadComponent } from '@devices/order-detail/order-head.component';
 import { OrderPageComponent } from '@devices/order-detail/order-page.component';
 import { OrderPlaceComponent } from '@devices/order-detail/order-place.component';
@@ -46,8 +46,6 @@ export class NorvuboxOrderDetailPage {
   protected readonly details = orderDetails(this.client, this.id);
   protected readonly reported = tapNames('Norvu盒子订单详情');
 
-  protected readonly isLate = lateOrder(this.details, this.expired);
-
   protected readonly offers = computed(() => {
     if (Number(this.details.value()?.status) !== COMPLETE) return {};
     return {
@@ -56,7 +54,7 @@ export class NorvuboxOrderDetailPage {
     };
   });
 
-  private readonly open = openDeviceOf(this.details, 'washing_box');
+  private readonly open = openDeviceOf('washing_box');
   protected readonly compensation = compensation(this.details, {
     money: about => this.client.compensateMoney({ ...about, type: 2, orderType: 0 }),
     coupon: about => this.client.compensateCoupon({ ...about, type: 1, orderType: 0 }),

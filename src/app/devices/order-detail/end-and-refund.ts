@@ -9,8 +9,10 @@ interface WaterOrders {
   refundOrder(order: OrderKey): Reply;
 }
 
+const REFUNDED = 2;
+
 /** Ends the water order of a detail page before its time, or gives the customer his money back, and goes back. */
-export function endAndRefund<Query, Order extends OrderKey>(
+export function endAndRefund<Query, Order extends OrderKey & { payFlag?: number }>(
   details: Latest<Query, Order>,
   client: WaterOrders,
 ) {
@@ -22,11 +24,15 @@ export function endAndRefund<Query, Order extends OrderKey>(
       send: () => client.closeOrder({ id }),
       success: '订单结束成功',
     })),
-    refund: orderCommand(details, ({ id }: Order) => ({
-      question: '是否退款？',
-      busy: '退款中...',
-      send: () => client.refundOrder({ id }),
-      success: '订单退款成功',
-    })),
+    refund: orderCommand(
+      details,
+      ({ id, payFlag }: Order) =>
+        payFlag !== REFUNDED && {
+          question: '是否退款？',
+          busy: '退款中...',
+          send: () => client.refundOrder({ id }),
+          success: '订单退款成功',
+        },
+    ),
   };
 }

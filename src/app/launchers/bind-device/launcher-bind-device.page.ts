@@ -11,8 +11,6 @@ import { StorageService } from '@core/storage.service';
 import { BindNoticeComponent } from '@devices/bind/bind-notice.component';
 import { BindResultComponent } from '@devices/bind/bind-result.component';
 import { bindableStores, storeChoice, type StoreChoice } from '@devices/bind/bindable-stores';
-import { bindProof } from '@devices/bind/bind-proof';
-import { listAfterBind } from '@devices/bind/list-after-bind';
 import { NoStoreSheetComponent } from '@devices/bind/no-store-sheet.component';
 import { IonContent, NavController } from '@ionic/angular';
 import { settings } from '@settings';
@@ -63,8 +61,6 @@ export class LauncherBindDevicePage implements AfterViewInit {
   private readonly scanner = inject(ScanService);
   private readonly nav = inject(NavController);
   private readonly screen = inject(DestroyRef);
-  private readonly proof = bindProof();
-  private readonly list = listAfterBind('launcherDeviceListRefresh');
 
   protected readonly skipKey = SKIP_KEY;
   protected readonly step = signal<'notice' | 'scan' | 'result'>(
@@ -167,16 +163,14 @@ export class LauncherBindDevicePage implements AfterViewInit {
     return {
       busy: '绑定中...',
       send: () => this.client.bindDevice(request),
-      reload: () => this.list.answered(),
       changed: bound => {
+        this.events.$emit('launcherDeviceListRefresh');
         this.washerCode.set('');
         this.launcherCode.set('');
         this.boundId = bound?.virtualId;
         this.step.set('result');
         if (this.boundId) void this.record.load(this.boundId);
       },
-      // Here the result stands in place of the form.
-      said: () => (this.screen.destroyed ? '投放器绑定成功' : ''),
       // The agreement may be what is missing: on a bad line nobody has shown it yet.
       failed: refusal => refusal && this.askToSign(),
     };

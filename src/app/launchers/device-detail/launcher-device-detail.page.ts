@@ -1,8 +1,8 @@
-import { Component, computed, inject, input, viewChild } from '@angular/core';
+import { Component, computed, inject, input } from '@angular/core';
 import { liquidAlarmName } from '@api/launcher.constants';
-import type { DeviceDetail } from '@api/device-kind.records';
-import type { ActivateBottleRequest, Launcher, ListedLauncher } from '@api/launcher.records';
+import type { ActivateBottleRequest, Launcher } from '@api/launcher.records';
 import { LauncherService } from '@api/launcher.service';
+import { EventsBusService } from '@core/events-bus.service';
 import { ScanService } from '@core/scan.service';
 import { ToastService } from '@core/toast.service';
 import { cellularSignal } from '@devices/detail/cellular-signal';
@@ -87,6 +87,7 @@ interface Control {
 })
 export class LauncherDeviceDetailPage {
   private readonly client = inject(LauncherService);
+  private readonly events = inject(EventsBusService);
   private readonly nav = inject(NavController);
   private readonly scanner = inject(ScanService);
   private readonly toast = inject(ToastService);
@@ -95,7 +96,6 @@ export class LauncherDeviceDetailPage {
   /** The launcher's virtual id. */
   readonly deviceId = input.required<string>();
 
-  private readonly income = viewChild(DeviceIncomeComponent);
   protected readonly record = new DeviceRecord<Launcher>(this.client);
   protected readonly launcher = this.record.device;
   protected readonly askIncome: AskIncome = () => this.client.getDeviceIncome({ virtualId: this.deviceId() });
@@ -131,59 +131,46 @@ export class LauncherDeviceDetailPage {
 
   ionViewWillEnter() {
     this.record.load(this.deviceId());
-    this.income()?.renew();
   }
 
   // What can be done to it
+
+  private readonly renewList = () => this.events.$emit('launcherDeviceListRefresh');
 
   protected readonly control = command(({ name, act }: Control) => ({
     ask: { header: '温馨提示', message: `确定执行【${name}】操作吗？`, confirm: '确定' },
     busy: `正在执行【${name}】操作`,
     send: () => this.client[act]({ deviceId: this.deviceId() }),
-    reload: () => this.record.follow(),
+    changed: this.renewList,
     said: () => `执行【${name}】操作成功`,
+    reload: () => this.record.reload(),
   }));
 
   protected readonly toggleDisuse = command(() => {
     const disuse = !this.launcher()!.disuse;
     return {
-      ...this.record.setting({ disuse }, this.client.disuse({ virtualId: this.deviceId(), disuse })),
-      changed: () => this.record.confirm({ disuse, deviceStatus: disuse ? 'disable' : 'idle', duration: 0 }),
+      send: () => this.client.disuse({ virtualId: this.deviceId(), disuse }),
       said: () => '操作成功',
+      reload: () => this.record.reload(),
     };
   });
 
   protected readonly activate = command(async (category: ActivateBottleRequest['category'], given) => {
     const qrCode = await given(this.scanner.scanQRCode());
     const request = { category, virtualId: this.deviceId(), qrCode };
-    const holds = ({ device }: DeviceDetail<Launcher>) => device[`${category}Liquid`]?.qrcode === qrCode;
     return {
       send: () => this.client.activeQRCode(request),
-      reload: () => this.record.follow(),
+      changed: this.renewList,
       said: () => '激活成功！',
+      reload: () => this.record.reload(),
     };
   });
 
   protected readonly remove = command(() => ({
     ask: { header: '温馨提示', message: '确定删除该设备吗？', confirm: '确定' },
     busy: '正在删除设备',
-    send: () => {
-      const virtualId = this.deviceId();
-      const stands = (launchers?: ListedLauncher[]) => !!launchers?.some(it => it.virtualId === virtualId);
-      const storeIds = [this.record.store()?.id ?? ''];
-      // The platform wants all filters each time, in this order.
-      const filters = {
-        keyword: [''],
-        status: ['all'],
-        serviceSubjectIds: [],
-        storeIds,
-        duration: [],
-        tag: [],
-      };
-      const parameters = Object.entries(filters).map(([field, values]) => ({ field, values }));
-      return this.client.unbindDevice({ virtualId });
-    },
-    reload: this.record.deletedFrom('launcherDeviceListRefresh'),
+    send: () => this.client.unbindDevice({ virtualId: this.deviceId() }),
+    changed: this.renewList,
     said: () => '删除成功',
     done: () => this.leave(500),
   }));

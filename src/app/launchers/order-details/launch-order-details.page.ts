@@ -5,7 +5,6 @@ import type { LauncherOrder, RefundLauncherCouponRequest } from '@api/launcher.r
 import { LauncherService } from '@api/launcher.service';
 import type { Fen } from '@api/values';
 import { CustomerRowComponent } from '@devices/order-detail/customer-row.component';
-import { orderCommand } from '@devices/order-detail/order-command';
 import { orderDetails } from '@devices/order-detail/order-details';
 import { OrderLogLinkComponent } from '@devices/order-detail/order-log-link.component';
 import { OrderPageComponent } from '@devices/order-detail/order-page.component';
@@ -14,6 +13,7 @@ import { tapNames } from '@devices/tap-names';
 import { IonFooter, NavController } from '@ionic/angular';
 import { CheckPermissionDirective } from '@ui/directives/check-permission.directive';
 import { DataBuriedPointDirective } from '@ui/directives/data-buried-point.directive';
+import { command } from '@ui/flow/command';
 import { FinishTypePipe, LauncherOrderStatusPipe } from '@ui/pipes/order.pipes';
 import { TimeFormatPipe } from '@ui/pipes/time.pipes';
 import { DeviceTypeNamePipe } from '@ui/pipes/washer.pipes';
@@ -92,31 +92,19 @@ export class LaunchOrderDetailsPage {
     reported: '退洗衣液+除菌液券',
   };
   protected readonly canGiveBack = canGiveBack;
-  private refundType: RefundType = 1;
 
-  private readonly giveCoupon = orderCommand(this.details, () => {
-    const { refundType } = this;
-    const coupon = [...this.coupons, this.bothCoupons].find(({ type }) => type === refundType);
-    return {
-      // Three buttons side by side ask the same.
-      question: `是否确定返券？\n${coupon?.name}`,
-      isMoney: true,
-      busy: '返券中...',
-      still: canGiveBack,
-      isDone: order => !canGiveBack(order) && !tellsOfAnother(refundType, order),
-      otherwise: '订单已返券',
-      send: ({ id }) => this.client.refundCoupon({ id, refundType }),
-      success: '订单返券成功！',
-      chosen: refundType,
-      done: () => this.details.reload(),
-    };
+  protected readonly giveBack = command((refundType: RefundType) => {
+    const order = this.details.value()!;
+    return canGiveBack(order)
+      ? {
+          ask: { header: '温馨提示', message: '是否确定返券？', confirm: '确定' },
+          busy: '返券中...',
+          send: () => this.client.refundCoupon({ id: order.id, refundType }),
+          said: () => '订单返券成功！',
+          reload: () => this.details.reload(),
+        }
+      : undefined;
   });
-
-  protected giveBack(order: LauncherOrder, refundType: RefundType) {
-    if (this.giveCoupon.running()) return;
-    this.refundType = refundType;
-    this.giveCoupon(order);
-  }
 
   protected openLog({ wpOrderNo }: LauncherOrder) {
     this.nav.navigateForward('/launcher-home/order-process', { queryParams: { id: this.id(), wpOrderNo } });
@@ -125,13 +113,6 @@ export class LaunchOrderDetailsPage {
 
 function canGiveBack({ payFlag }: LauncherOrder) {
   return payFlag === 1;
-}
-
-/** A colleague may have given back another coupon meanwhile: the remark names it. */
-function tellsOfAnother(refundType: RefundType, { refundName }: LauncherOrder) {
-  const given = ['洗衣液', '除菌液'].map(liquid => !!refundName?.includes(liquid));
-  const asked = [refundType !== 3, refundType !== 2];
-  return given.includes(true) && given.join() !== asked.join();
 }
 
 const isKnown = (value?: number | null): value is number => typeof value === 'number';

@@ -1,13 +1,13 @@
-import { Component, computed, DestroyRef, inject, linkedSignal, signal, viewChild } from '@angular/core';
+import { Component, computed, inject, linkedSignal, signal, viewChild } from '@angular/core';
 import { appliances, countdownFormat } from '@api/control-box.constants';
 import { ControlBoxService } from '@api/control-box.service';
 import type { DeviceKey } from '@api/device-kind.records';
 import { ModuleType } from '@api/device.constants';
 import { CategoryId, NO_BUSINESS } from '@api/sales-points.records';
+import { EventsBusService } from '@core/events-bus.service';
 import { ToastService } from '@core/toast.service';
 import { openDefaultPrice } from '@devices/bind/default-price';
 import { DeviceNoRowComponent } from '@devices/bind/device-no-row.component';
-import { listAfterBind } from '@devices/bind/list-after-bind';
 import { type NewDevice, NewDeviceComponent } from '@devices/bind/new-device.component';
 import { NoStoreSheetComponent } from '@devices/bind/no-store-sheet.component';
 import { scannedCode } from '@devices/bind/scanned-code';
@@ -59,7 +59,7 @@ export class ControlBoxBindDevicePage {
   private readonly client = inject(ControlBoxService);
   private readonly toast = inject(ToastService);
   private readonly nav = inject(NavController);
-  private readonly screen = inject(DestroyRef);
+  private readonly events = inject(EventsBusService);
   private readonly content = viewChild.required(IonContent);
   private readonly binding = controlBoxBinding();
 
@@ -110,8 +110,6 @@ export class ControlBoxBindDevicePage {
     details: 'control-box-price-details',
   });
 
-  private readonly list = listAfterBind('controlBoxDeviceListRefresh');
-
   ionViewWillEnter() {
     this.place.stores.refresh();
   }
@@ -145,12 +143,11 @@ export class ControlBoxBindDevicePage {
       subOpenStatus: this.ports.map(({ isOpen }) => (isOpen() ? 1 : 0)),
     };
     const subject = this.place.stores.subjects()?.find(it => it.serviceSubjectId === serviceSubjectId);
-    this.list.tried();
     return {
       busy: is4G ? '绑定中,请稍后...' : undefined,
       send: () => (is4G ? this.binding.overNetwork(controller) : this.binding.overBluetooth(controller)),
-      reload: () => this.list.answered(),
       changed: device => {
+        this.events.$emit('controlBoxDeviceListRefresh');
         if (!is4G) this.place.last.keep(store);
         this.bound.set({
           virtualId: device?.virtualId,
@@ -160,22 +157,20 @@ export class ControlBoxBindDevicePage {
           storeName,
         });
       },
-      // Here the result stands in place of the form.
-      said: () => (this.screen.destroyed ? '绑定成功' : ''),
     };
   });
 
   protected bindNext() {
     this.startOver();
     this.place.last.offer();
-    this.list.refresh();
+    this.events.$emit('controlBoxDeviceListRefresh');
   }
 
   protected openBound({ virtualId }: NewDevice) {
     this.startOver();
     const page = virtualId ? `device-detail/${virtualId}` : 'device-list/0';
     this.nav.navigateForward(`/control-box-home/${page}`);
-    this.list.refresh();
+    this.events.$emit('controlBoxDeviceListRefresh');
   }
 
   private startOver() {

@@ -1,14 +1,12 @@
-import { DestroyRef, inject } from '@angular/core';
-import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { inject } from '@angular/core';
 import type { BindControlBoxRequest } from '@api/control-box.records';
 import { ControlBoxService } from '@api/control-box.service';
 import type { BoundDevice } from '@api/device-kind.records';
-import type { Reply, ReplyEnvelope } from '@core/request.service';
+import type { ReplyEnvelope } from '@core/request.service';
 import { ToastService } from '@core/toast.service';
 import { BleConnectService } from '@device-link/ble-connect.service';
-import { bindProof, isBoundAsAsked, standsAt } from '@devices/bind/bind-proof';
 import { watchPresence } from '@ui/flow/presence';
-import { defer, firstValueFrom } from 'rxjs';
+import { firstValueFrom } from 'rxjs';
 
 type Controller = Omit<BindControlBoxRequest, 'source'>;
 
@@ -17,47 +15,26 @@ export function controlBoxBinding() {
   const client = inject(ControlBoxService);
   const bluetooth = inject(BleConnectService);
   const toast = inject(ToastService);
-  const { certainly } = inject(Certainty);
-  const screen = inject(DestroyRef);
   const presence = watchPresence();
-  const bindOf = bindProof();
-  const proof = (controller: Controller) => bindOf(controller.qrCode, client, standsAt(controller));
-
-  const overBluetooth = async (
-    params: Controller,
-    isHere: () => boolean,
-  ): Promise<ReplyEnvelope<BoundDevice>> => {
-    const { qrCode, qrCodeSn, no, storeId } = params;
-    const request = { qrCode, qrCodeSn, source: 1, no, storeId } as const;
-    // Who leaves meanwhile wants no dialog over the page that he is on, and may come back for another try.
-    const signing = client.bleCheckAndSign(request).pipe(takeUntilDestroyed(screen));
-    const signed = await firstValueFrom(signing, { defaultValue: undefined });
-    // His page is still there for a moment once he has gone back.
-    if (signed?.code !== 0 || !isHere()) return { code: signed?.code || -1 };
-    const sign = signed.data;
-    if (!sign?.signValue) {
-      toast.showToast('验签值不存在');
-      return { code: -1 };
-    }
-    const { signValue, virtualId } = sign;
-    const isDone = () => isBoundAsAsked(proof(params));
-    const about = { bleType: 'controlBox', optionType: 'bind', signValue, deviceId: virtualId } as const;
-    const result = await firstValueFrom(bluetooth.perform({ ...about, params, isDone }));
-    return { code: result.code, data: { virtualId } };
-  };
-
-  const once = (controller: Controller, send: Reply<BoundDevice>) => send;
 
   return {
     /** Bears one code, which stands for the device too. */
     overNetwork: (controller: Controller) =>
-      once(controller, client.bindDevice({ ...controller, qrCodeSn: controller.qrCode, source: 1 })),
-    overBluetooth: (controller: Controller) => {
+      client.bindDevice({ ...controller, qrCodeSn: controller.qrCode, source: 1 }),
+    overBluetooth: async (params: Controller): Promise<ReplyEnvelope<BoundDevice>> => {
       const isHere = presence();
-      return once(
-        controller,
-        defer(() => overBluetooth(controller, isHere)),
-      );
+      const { qrCode, qrCodeSn, no, storeId } = params;
+      const signing = client.bleCheckAndSign({ qrCode, qrCodeSn, source: 1, no, storeId });
+      const { code, data: sign } = await firstValueFrom(signing);
+      if (code !== 0 || !isHere()) return { code: code || -1 };
+      if (!sign?.signValue) {
+        toast.showToast('验签值不存在');
+        return { code: -1 };
+      }
+      const { signValue, virtualId } = sign;
+      const about = { bleType: 'controlBox', optionType: 'bind', signValue, deviceId: virtualId } as const;
+      const result = await firstValueFrom(bluetooth.perform({ ...about, params }));
+      return { code: result.code, data: { virtualId } };
     },
   };
 }

@@ -1,4 +1,4 @@
-import { Component, computed, inject, input, viewChild } from '@angular/core';
+import { Component, computed, inject, input } from '@angular/core';
 import type { ControlBox, Port } from '@api/control-box.records';
 import { ControlBoxService } from '@api/control-box.service';
 import { ModuleType } from '@api/device.constants';
@@ -88,7 +88,6 @@ export class ControlBoxDeviceDetailPage {
   /** The controller's virtual id. */
   readonly deviceId = input.required<string>();
 
-  private readonly income = viewChild(DeviceIncomeComponent);
   protected readonly record = new DeviceRecord<ControlBox>(this.client);
   protected readonly device = this.record.device;
   protected readonly upkeep = controlBoxUpkeep(this.record);
@@ -109,7 +108,6 @@ export class ControlBoxDeviceDetailPage {
 
   ionViewWillEnter() {
     this.record.load(this.deviceId());
-    this.income()?.renew();
   }
 
   protected openOrder({ orderId }: Port) {

@@ -1,7 +1,6 @@
 import { Component, inject, input, signal } from '@angular/core';
 import { ControlBoxService } from '@api/control-box.service';
 import { EventsBusService } from '@core/events-bus.service';
-import { DeviceChangesService } from '@devices/device-changes.service';
 import { IonContent } from '@ionic/angular';
 import { NorvubuttonComponent } from '@ui/buttons/norvubutton.component';
 import { command } from '@ui/flow/command';
@@ -37,7 +36,6 @@ import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
 export class ModifyDevicePage {
   private readonly client = inject(ControlBoxService);
   private readonly events = inject(EventsBusService);
-  private readonly changes = inject(DeviceChangesService);
   private readonly leave = leavePage();
 
   readonly hubDeviceId = input.required<string>();

@@ -7,7 +7,7 @@ import { PermissionService } from '@core/permission.service';
 import { compensation } from '@devices/order-detail/compensation';
 import { openDeviceOf } from '@devices/order-detail/open-device';
 import { OrderBarComponent } from '@devices/order-detail/order-bar.component';
-import { lateOrder, orderDetails } from '@devices/order-detail/order-details';
+import { orderDetails } from '@devices/order-detail/order-details';
 import { OrderHeadComponent } from '@devices/order-detail/order-head.component';
 import { OrderLogLinkComponent } from '@devices/order-detail/order-log-link.component';
 import { OrderPageComponent } from '@devices/order-detail/order-page.component';
@@ -52,8 +52,6 @@ export class ControlBoxOrderDetailsPage {
   protected readonly reported = tapNames('电源控制器订单详情');
   protected readonly statusName = controlBoxOrderStatusName;
 
-  protected readonly isLate = lateOrder(this.details, this.expired);
-
   /** The platform says which of the two makes sense for the order. */
   protected readonly offers = computed(() => {
     const { status, isShowCashBackBtn, isShowCouponBackBtn } = this.details.value() ?? {};
@@ -65,7 +63,7 @@ export class ControlBoxOrderDetailsPage {
     };
   });
 
-  protected readonly openDevice = openDeviceOf(this.details, 'power_controller');
+  protected readonly openDevice = openDeviceOf('power_controller');
   protected readonly compensation = compensation(this.details, {
     money: about =>
       this.client.compensateMoney({ ...about, type: 2, orderType: 1, category: 'power_controller' }),

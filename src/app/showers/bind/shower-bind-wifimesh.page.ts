@@ -1,20 +1,18 @@
 import { Component, computed, inject, signal } from '@angular/core';
 import { ActivatedRoute } from '@angular/router';
 import { ShowerConstants } from '@api/shower.constants';
-import type { BoundDevice, ScannedDevice } from '@api/device-kind.records';
+import type { BoundDevice } from '@api/device-kind.records';
 import type { BindShowerRequest } from '@api/shower.records';
 import { ShowerService } from '@api/shower.service';
 import type { Flag, Id } from '@api/values';
 import { EventsBusService } from '@core/events-bus.service';
 import { ScanService } from '@core/scan.service';
 import { bindableStores } from '@devices/bind/bindable-stores';
-import { bindProof, standsAt } from '@devices/bind/bind-proof';
 import { DeviceNoRowComponent } from '@devices/bind/device-no-row.component';
 import { NoStoreSheetComponent } from '@devices/bind/no-store-sheet.component';
 import { WifiMeshService } from '@device-link/mesh/wifi-mesh.service';
 import { AlertController, IonContent } from '@ionic/angular';
 import { NorvubuttonComponent } from '@ui/buttons/norvubutton.component';
-import type { Proof } from '@ui/flow/certainly';
 import { command } from '@ui/flow/command';
 import { latest } from '@ui/flow/latest';
 import type { ChosenStore } from '@ui/holders/stores-selector.service';
@@ -119,7 +117,6 @@ export class ShowerBindWifimeshPage {
   private readonly scanner = inject(ScanService);
   private readonly alerts = inject(AlertController);
   private readonly events = inject(EventsBusService);
-  private readonly proof = bindProof();
   private readonly openResult = openResult();
 
   private readonly devicesType = Number(
@@ -220,13 +217,8 @@ export class ShowerBindWifimeshPage {
     return { qrCode: this.code.taken().text, no: this.deviceNo(), storeId, serviceSubjectId };
   }
 
-  private proofOf(request: BindShowerRequest): Proof<BoundDevice, ScannedDevice | undefined> {
-    return { of: ['bind', request], ...this.proof(request.qrCode, this.client, standsAt(request)) };
-  }
-
-  /** Whatever was answered, the shower may be bound. */
   private readonly after = {
-    reload: () => this.events.$emit('showerDeviceListRefresh'),
+    changed: () => this.events.$emit('showerDeviceListRefresh'),
     said: () => '绑定成功',
     done: (device?: BoundDevice) => this.openResult(device?.virtualId),
   };
@@ -262,7 +254,6 @@ export class ShowerBindWifimeshPage {
         return address?.code === 0 ? (address.data ?? '') : undefined;
       },
       then: this.client.bindShowerDevices(bind),
-      proof: this.proofOf(bind),
       ...this.after,
     };
   });

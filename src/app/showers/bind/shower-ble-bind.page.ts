@@ -4,15 +4,12 @@ import { valveTypes } from '@api/shower.constants';
 import { ShowerService } from '@api/shower.service';
 import { CategoryId } from '@api/sales-points.records';
 import type { Id } from '@api/values';
-import { EventsBusService } from '@core/events-bus.service';
 import type { Reply } from '@core/request.service';
-import { standsAt } from '@devices/bind/bind-proof';
 import { bindableStores } from '@devices/bind/bindable-stores';
 import { DeviceNoRowComponent } from '@devices/bind/device-no-row.component';
 import { lastChoice } from '@devices/bind/last-choice';
 import { NoStoreSheetComponent } from '@devices/bind/no-store-sheet.component';
 import { BleConnectService } from '@device-link/ble-connect.service';
-import type { ShowerBleBind } from '@device-link/ble-operation';
 import { IonContent } from '@ionic/angular';
 import { FixConfirmFooterComponent } from '@ui/buttons/fix-confirm-footer.component';
 import { ChoiceRowComponent } from '@ui/choosers/choice-row.component';
@@ -21,7 +18,7 @@ import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
 import { PopupCustomComponent } from '@ui/popups/popup-custom.component';
 import { ScanRowComponent } from '@ui/rows/scan-row.component';
 import { StoreRowComponent } from '@ui/rows/store-row.component';
-import { firstValueFrom, of, switchMap } from 'rxjs';
+import { of, switchMap } from 'rxjs';
 import { checkedCode } from './checked-code';
 import { openResult } from './open-result';
 import { type BindStore, type ChosenRoom, RoomRowComponent } from './room-row.component';
@@ -130,7 +127,6 @@ interface LastBind {
 export class ShowerBleBindPage {
   private readonly client = inject(ShowerService);
   private readonly bluetooth = inject(BleConnectService);
-  private readonly events = inject(EventsBusService);
   private readonly openResult = openResult();
   private readonly told = inject(ActivatedRoute).snapshot.queryParamMap;
 
@@ -243,18 +239,9 @@ export class ShowerBleBindPage {
           deviceId: virtualId,
           signValue,
           params,
-          isDone: () => this.isBound(virtualId, params),
         }),
-      reload: () => this.events.$emit('showerDeviceListRefresh'),
       changed: () => this.last.keep(kept),
       done: () => this.openResult(virtualId),
     };
   });
-
-  /** Only the platform's last answer may have got lost; or somebody else has bound it, elsewhere. */
-  private async isBound(virtualId: string, place: ShowerBleBind) {
-    const record = this.client.getDeviceDetail({ virtualId }, { quiet: true });
-    const bound = (await firstValueFrom(record).catch(() => undefined))?.data;
-    return bound?.device.isRemoved === 0 && standsAt(place)(bound);
-  }
 }

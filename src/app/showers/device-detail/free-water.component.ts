@@ -128,12 +128,9 @@ export class FreeWaterComponent {
 
   private readonly setOnline = command(({ isFree, shower: { virtualId } }: Change) => ({
     send: () => this.client.setPayModeReq({ virtualId, mode: isFree ? 1 : 2 }),
-    reload: failed => failed && this.record().follow(),
-    changed: () => {
-      this.change.set(undefined);
-      this.record().told({ isFree: isFree ? 1 : 0 });
-    },
+    changed: () => this.change.set(undefined),
     said: () => `联网模式设置${modeOf(isFree)}成功`,
+    reload: () => this.record().reload(),
   }));
 
   private readonly setOffline = command(({ isFree, shower: { virtualId } }: Change) => {
@@ -146,10 +143,8 @@ export class FreeWaterComponent {
     return {
       busy: '设置中,请稍后...',
       send: () => this.client.freeWaterOfflineBatch(request),
-      reload: failed => failed && this.record().follow(),
-      changed: result =>
-        result?.failed ? this.record().renew() : this.record().confirm({ isFreeOffline: isFree ? 2 : 0 }),
       said: result => `脱网模式设置${modeOf(isFree)}${(result?.failed ?? 0) > 0 ? '失败' : '成功'}`,
+      reload: () => this.record().reload(),
     };
   });
 }

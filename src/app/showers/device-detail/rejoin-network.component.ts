@@ -55,7 +55,7 @@ export class RejoinNetworkComponent {
       shower && {
         storeId: shower.storeId,
         findAddress: async () => moduleAddress(shower),
-        changed: () => this.record().follow(),
+        reload: () => this.record().reload(),
         said: () => '配网成功',
       }
     );

@@ -1,5 +1,4 @@
 import { inject, signal } from '@angular/core';
-import type { DeviceDetail } from '@api/device-kind.records';
 import type { Shower } from '@api/shower.records';
 import { ShowerService } from '@api/shower.service';
 import { EventsBusService } from '@core/events-bus.service';
@@ -8,11 +7,9 @@ import type { DeviceRecord } from '@devices/detail/device-record';
 import { renumber } from '@devices/detail/relabel';
 import { type SignalRow, signalRows } from '@devices/detail/signal-sheet.component';
 import { BleConnectService } from '@device-link/ble-connect.service';
-import type { BleOperation, Guard } from '@device-link/ble-operation';
 import { command } from '@ui/flow/command';
 import { leavePage } from '@ui/flow/leave-page';
-import { uponNewest } from '@ui/flow/upon-newest';
-import { DISABLED, is4G, isMesh, isOnNetwork } from './shower-controls';
+import { is4G, isMesh, isOnNetwork } from './shower-controls';
 
 const LTE = {
   fields: ['signalStrength', 'linkQuality', 'signalECL', 'signalCellID', 'signalPCI', 'signalSNR'],
@@ -44,7 +41,6 @@ export function showerCommands(record: DeviceRecord<Shower>) {
   const bluetooth = inject(BleConnectService);
   const events = inject(EventsBusService);
   const toast = inject(ToastService);
-  const asItIs = uponNewest();
   const leave = leavePage();
 
   const toggleDisuse = command(() => {
@@ -54,10 +50,8 @@ export function showerCommands(record: DeviceRecord<Shower>) {
     return {
       ask: { header: '谨慎提醒', message, confirm: '确定' },
       send: () => client.disuse({ virtualId, disuse }),
-      reload: failed => failed && record.follow(),
-      changed: () =>
-        record.confirm(disuse ? { isDisabled: 1, status: DISABLED } : { isDisabled: 0, status: 0 }),
       said: () => '操作成功',
+      reload: () => record.reload(),
     };
   });
 
@@ -74,8 +68,8 @@ export function showerCommands(record: DeviceRecord<Shower>) {
       ask: is4G(shower) ? lte : mesh,
       busy: 'loading...',
       send: () => client.restartDeviceReq({ deviceId, moduleType }),
-      reload: () => record.follow(),
       said: () => (is4G(shower) ? '操作成功!' : '重启成功！'),
+      reload: () => record.reload(),
     };
   });
 
@@ -98,17 +92,12 @@ export function showerCommands(record: DeviceRecord<Shower>) {
 
   // Over Bluetooth
 
-  const overBluetooth = (
-    optionType: 'delete' | 'sync' | 'version',
-    { macAddr = '', virtualId }: Shower,
-    inDoubt: Pick<BleOperation, 'isDone' | 'onlyIf'> = {},
-  ) =>
+  const overBluetooth = (optionType: 'delete' | 'sync' | 'version', { macAddr = '', virtualId }: Shower) =>
     bluetooth.perform({
       bleType: 'shower',
       optionType,
       macAddress: macAddr,
       deviceId: virtualId,
-      ...inDoubt,
     });
 
   const readVersion = command(() => {
@@ -116,7 +105,8 @@ export function showerCommands(record: DeviceRecord<Shower>) {
     if (shower.bleVersion) return '升级';
     return {
       send: () => overBluetooth('version', shower),
-      changed: () => void setTimeout(() => record.renew(), VERSION_KNOWN_AFTER_MS),
+      done: () => new Promise(resolve => setTimeout(resolve, VERSION_KNOWN_AFTER_MS)),
+      reload: () => record.reload(),
     };
   });
 
@@ -129,21 +119,13 @@ export function showerCommands(record: DeviceRecord<Shower>) {
         confirm: '继续',
       },
       send: () => overBluetooth('sync', shower),
-      changed: () => {
-        record.renew();
-        events.$emit('showerDeviceListRefresh');
-      },
+      changed: () => events.$emit('showerDeviceListRefresh'),
       said: () => '同步完成',
+      reload: () => record.reload(),
     };
   });
 
   // Deleting
-
-  /** The question may have stood for minutes, and somebody may be showering by now. */
-  const whileFree: Guard = send => () =>
-    asItIs({ again: record.detail.again }, ({ device }) =>
-      device.orderNo ? '设备有关联订单，暂时无法删除' : send(),
-    );
 
   const remove = command(async (_, given) => {
     const shower = await given(record.reload().then(found => found ?? 'unknown'));
@@ -152,16 +134,11 @@ export function showerCommands(record: DeviceRecord<Shower>) {
     if (isMesh(shower) && Number(shower.online) === 0) return '设备离线，无法删除，请联系工作人员处理';
     const { virtualId: deviceId, moduleType } = shower;
     const isNear = !isOnNetwork(shower);
-    // Its record outlives it, and tells.
-    const isGone = ({ device }: DeviceDetail<Shower>) => !!device.isRemoved;
-    const isDone = async () => isGone(await found(record.detail.again()));
     return {
       ask: { header: '温馨提醒', message: '确定删除吗？删除后，放置点将没有此设备', confirm: '确定' },
       busy: isNear ? undefined : 'loading...',
-      send: isNear
-        ? () => overBluetooth('delete', shower, { isDone, onlyIf: whileFree })
-        : () => whileFree(() => client.unbindDevice({ deviceId, moduleType }))(),
-      reload: record.deletedFrom('showerDeviceListRefresh'),
+      send: () => (isNear ? overBluetooth('delete', shower) : client.unbindDevice({ deviceId, moduleType })),
+      changed: () => events.$emit('showerDeviceListRefresh'),
       said: () => (isNear ? '删除成功' : '删除成功！'),
       done: () => leave(isNear ? 500 : 0),
     };

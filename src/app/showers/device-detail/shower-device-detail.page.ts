@@ -1,4 +1,4 @@
-import { Component, computed, inject, input, viewChild } from '@angular/core';
+import { Component, computed, inject, input, OnInit, viewChild } from '@angular/core';
 import type { Params } from '@angular/router';
 import { deviceStatusName } from '@api/device.constants';
 import { showerBillingName, showerStateName } from '@api/shower.constants';
@@ -10,7 +10,6 @@ import { DeviceRecord } from '@devices/detail/device-record';
 import { SignalSheetComponent } from '@devices/detail/signal-sheet.component';
 import { SimRowsComponent } from '@devices/detail/sim-rows.component';
 import { StoreCardComponent } from '@devices/detail/store-card.component';
-import { DeviceChangesService } from '@devices/device-changes.service';
 import { IonContent, IonFooter, NavController } from '@ionic/angular';
 import { QUIET_RED_BUTTON } from '@ui/buttons/button-styles';
 import { NorvubuttonComponent } from '@ui/buttons/norvubutton.component';
@@ -57,9 +56,8 @@ addIcons({ chevronForward });
   ],
   templateUrl: './shower-device-detail.page.html',
 })
-export class ShowerDeviceDetailPage {
+export class ShowerDeviceDetailPage implements OnInit {
   private readonly client = inject(ShowerService);
-  private readonly changes = inject(DeviceChangesService);
   private readonly nav = inject(NavController);
   private readonly alert = inject(AlertService);
   private readonly permissions = inject(PermissionService);
@@ -88,16 +86,8 @@ export class ShowerDeviceDetailPage {
     );
   });
 
-  /** How much had been done to devices when the operator left this page. */
-  private seen?: number;
-
-  /** Back from a page where nothing was done to a device, he finds the shower as he left it. */
-  ionViewWillEnter() {
-    if (this.seen !== this.changes.count()) void this.record.load(this.virtualId());
-  }
-
-  ionViewWillLeave() {
-    this.seen = this.changes.count();
+  ngOnInit() {
+    void this.record.load(this.virtualId());
   }
 
   /** The code of a fault stands behind it and says more; without one it would read as no state at all. */

@@ -6,7 +6,6 @@ import { ShowerService } from '@api/shower.service';
 import type { Id } from '@api/values';
 import { PermissionService } from '@core/permission.service';
 import { ToastService } from '@core/toast.service';
-import { DeviceChangesService } from '@devices/device-changes.service';
 import { DeviceList } from '@devices/device-list/device-list';
 import { DeviceListComponent, type DeviceStatusTab } from '@devices/device-list/device-list.component';
 import { DeviceRowDirective } from '@devices/device-list/device-row.directive';
@@ -84,7 +83,6 @@ interface FreeWaterBatch {
 })
 export class ShowerDeviceListPage {
   private readonly client = inject(ShowerService);
-  private readonly changes = inject(DeviceChangesService);
   private readonly permissions = inject(PermissionService);
   private readonly toast = inject(ToastService);
   private readonly nav = inject(NavController);
@@ -192,11 +190,9 @@ export class ShowerDeviceListPage {
     const isFree = payMode === 'free';
     return {
       send: () => this.client.setBatchFreeReq({ deviceIds, isFree: isFree ? 1 : 0 }),
-      reload: () => {
-        this.asking.set(undefined);
-      },
-      changed: () => this.showers.refresh(),
+      changed: () => this.asking.set(undefined),
       said: () => `批量设置${isFree ? '免费' : '付费'}用水成功！`,
+      reload: () => this.showers.refresh(),
     };
   });
 
@@ -205,9 +201,9 @@ export class ShowerDeviceListPage {
     return {
       busy: '设置中,请稍后...',
       send: () => this.client.freeWaterOfflineBatch({ deviceIds, isFree: payMode === 'free' ? 2 : 1 }),
-      changed: result => isCounted(result) && this.showers.refresh(),
       // Only a reply that counts the showers tells how it went.
       said: result => (isCounted(result) ? `批量设置，成功${result.success}台，失败${result.failed}台` : ''),
+      reload: () => this.showers.refresh(),
     };
   });
 }

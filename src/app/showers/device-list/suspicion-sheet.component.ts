@@ -94,16 +94,17 @@ export class SuspicionSheetComponent {
     const suspicion = this.suspicion();
     if (!suspicion) return undefined;
     const { part, shower } = suspicion;
-    const { virtualId, storeId } = shower;
-    const [reset, mark] =
-      part === 'flow'
-        ? ([this.client.resetFlowError({ virtualId }), 'isFlowErr'] as const)
-        : ([this.client.resetValveError({ virtualId }), 'isValveErr'] as const);
+    const { virtualId } = shower;
+    const close = () => this.suspicion.set(undefined);
     return {
-      send: () => reset,
-      reload: () => this.suspicion.set(undefined),
-      changed: () => this.showers().refresh(),
+      send: () =>
+        part === 'flow'
+          ? this.client.resetFlowError({ virtualId })
+          : this.client.resetValveError({ virtualId }),
+      changed: close,
+      failed: close,
       said: () => '操作成功',
+      reload: () => this.showers().refresh(),
     };
   });
 }

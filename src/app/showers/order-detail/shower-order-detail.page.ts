@@ -28,7 +28,6 @@ const REFUNDED = 2;
 const BLUETOOTH_ORDER = 1;
 
 const hasRun = ({ status, payment = 0 }: ShowerOrder) => status > 20 && payment > 0;
-const canRefund = (order: ShowerOrder) => hasRun(order) && order.payFlag !== REFUNDED;
 const canEnd = ({ deviceType, status }: ShowerOrder) => deviceType === BLUETOOTH_ORDER && status < 50;
 
 /** One shower that somebody took, and what the operator can do about it. */
@@ -61,9 +60,6 @@ export class ShowerOrderDetailPage {
   protected readonly showingPrice = signal(false);
   protected readonly reported = tapNames('淋浴订单详情', { 复制手机号: '淋浴订单详情-复制手机号码' });
 
-  /** The list may not know yet that the order has ended meanwhile. */
-  protected readonly isLate = computed(() => this.expired() && !((this.details.value()?.status ?? 0) > 20));
-
   /** What the operator may do about the order as it stands. */
   protected readonly offers = computed(() => {
     const order = this.details.value();
@@ -87,8 +83,8 @@ export class ShowerOrderDetailPage {
     return typeof amount === 'number' ? `${(amount / 1000).toFixed(2)}L` : '';
   });
 
-  protected readonly openDevice = openDeviceOf(this.details, 'shower');
-  protected readonly acts = endAndRefund(this.details, this.client, { canEnd, canRefund });
+  protected readonly openDevice = openDeviceOf('shower');
+  protected readonly acts = endAndRefund(this.details, this.client);
 
   // What the platform does not know yet shows nothing.
 

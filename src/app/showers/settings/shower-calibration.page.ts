@@ -1,7 +1,6 @@
 import { Component, inject, input, OnInit } from '@angular/core';
 import { ShowerService } from '@api/shower.service';
 import { ToastService } from '@core/toast.service';
-import { DeviceChangesService, onDeviceChanges } from '@devices/device-changes.service';
 import { IonContent } from '@ionic/angular';
 import { NorvubuttonComponent } from '@ui/buttons/norvubutton.component';
 import { StepperComponent } from '@ui/buttons/stepper.component';
@@ -10,7 +9,6 @@ import { command } from '@ui/flow/command';
 import { draft } from '@ui/flow/draft';
 import { latest } from '@ui/flow/latest';
 import { leavePage } from '@ui/flow/leave-page';
-import { uponNewest } from '@ui/flow/upon-newest';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
 import { stepRatio, wrongPulse, wrongRatio } from './calibration';
 
@@ -68,18 +66,14 @@ import { stepRatio, wrongPulse, wrongRatio } from './calibration';
 })
 export class ShowerCalibrationPage implements OnInit {
   private readonly client = inject(ShowerService);
-  private readonly changes = inject(DeviceChangesService);
   private readonly toast = inject(ToastService);
   private readonly leave = leavePage();
-  private readonly uponNewest = uponNewest();
 
   readonly virtualId = input('');
 
   protected readonly shower = latest((virtualId: string) => this.client.getDeviceDetail({ virtualId }));
   protected readonly pulse = draft(() => String(this.shower.value()?.device.pulse ?? ''));
   protected readonly ratio = draft(() => String(this.shower.value()?.device.flowRatio ?? ''));
-
-  constructor() {}
 
   ngOnInit() {
     this.load();
@@ -101,16 +95,12 @@ export class ShowerCalibrationPage implements OnInit {
     const wrong = wrongPulse(this.pulse()) || wrongRatio(this.ratio());
     if (wrong) return wrong;
     const deviceId = this.virtualId();
+    const [pulse, ratio] = [this.pulse(), this.ratio()].map(Number);
+    const pulses = [{ tapNo: 0, pulse }];
+    const outRatios = [{ tapNo: 0, ratio, outRatio: ratio }];
     return {
       busy: '操作中...',
-      // Both are sent, and a colleague may have corrected the other one meanwhile.
-      send: () =>
-        this.uponNewest(this.shower, () => {
-          const [pulse, ratio] = [this.pulse(), this.ratio()].map(Number);
-          const pulses = [{ tapNo: 0, pulse }];
-          const outRatios = [{ tapNo: 0, ratio, outRatio: ratio }];
-          return this.client.calibration({ deviceId, pulses, outRatios });
-        }),
+      send: () => this.client.calibration({ deviceId, pulses, outRatios }),
       said: () => '校准水量设置成功',
       done: () => this.leave(),
     };

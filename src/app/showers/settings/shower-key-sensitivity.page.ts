@@ -8,7 +8,6 @@ import { NorvubuttonComponent } from '@ui/buttons/norvubutton.component';
 import { StepperComponent } from '@ui/buttons/stepper.component';
 import { command } from '@ui/flow/command';
 import { draft } from '@ui/flow/draft';
-import { uponNewest } from '@ui/flow/upon-newest';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
 import { PopupCustomComponent } from '@ui/popups/popup-custom.component';
 
@@ -94,7 +93,6 @@ const isTold = (value?: number | null) => (value ?? -1) >= 0;
 export class ShowerKeySensitivityPage implements OnInit {
   private readonly client = inject(ShowerService);
   private readonly toast = inject(ToastService);
-  private readonly uponNewest = uponNewest();
 
   readonly virtualId = input('');
 
@@ -106,27 +104,17 @@ export class ShowerKeySensitivityPage implements OnInit {
   protected readonly chosen = signal<Key | undefined>(undefined);
   protected readonly adjusting = signal(false);
 
-  constructor() {}
-
   ngOnInit() {
     if (this.virtualId()) void this.load();
   }
 
-  private readonly load = command((wanted: Key | void) => ({
+  private readonly load = command(() => ({
     busy: '加载中...',
-    send: () => this.client.keySensitivityQuery({ deviceId: this.virtualId() }, wanted ? QUIETLY : undefined),
+    send: () => this.client.keySensitivityQuery({ deviceId: this.virtualId() }),
     changed: told => this.told.set(told ?? {}),
-    done: () => wanted && this.open(wanted),
-    failed: () => wanted && this.open(wanted),
   }));
 
-  /** A controller that told nothing is asked again: it may be back. */
   protected choose(key: Key) {
-    if (Object.keys(this.values()).length) this.open(key);
-    else void this.load(key);
-  }
-
-  private open(key: Key) {
     if (isTold(this.values()[key.code])) {
       this.chosen.set(key);
       this.adjusting.set(true);
@@ -141,20 +129,12 @@ export class ShowerKeySensitivityPage implements OnInit {
 
   protected readonly save = command(() => {
     const deviceId = this.virtualId();
-    const record = {
-      again: () => this.client.keySensitivityQuery({ deviceId }),
-      update: (told: () => KeySensitivity) => this.told.set(told()),
-    };
+    const values = this.values();
+    const known = showerKeys.filter(({ code }) => isTold(values[code]));
+    const keySensitivity = Object.fromEntries(known.map(({ code }) => [code, values[code]]));
     return {
       busy: '操作中...',
-      // All keys are sent: those that he left alone stay as a colleague, or he himself before he left, has set them.
-      send: () =>
-        this.uponNewest(record, () => {
-          const values = this.values();
-          const known = showerKeys.filter(({ code }) => isTold(values[code]));
-          const keySensitivity = Object.fromEntries(known.map(({ code }) => [code, values[code]]));
-          return this.client.keySensitivityUpdate({ deviceId, keySensitivity });
-        }),
+      send: () => this.client.keySensitivityUpdate({ deviceId, keySensitivity }),
       changed: () => this.told.set(this.values()),
       said: () => '同步成功，按键灵敏度已修改',
       done: () => {

@@ -1,7 +1,7 @@
 import { Component, inject, input } from '@angular/core';
 import type { ChangePasswordRequest, DeviceIdKey } from '@api/device-kind.records';
 import { ShowerService } from '@api/shower.service';
-import { type RequestOptions, withData } from '@core/request.service';
+import { withData } from '@core/request.service';
 import { AdminPasswordComponent } from '@devices/detail/admin-password.component';
 
 /** What is wrong with a new password for a shower's keys; nothing when it is right. */

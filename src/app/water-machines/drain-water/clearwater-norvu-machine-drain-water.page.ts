@@ -1,24 +1,19 @@
-import { Component, computed, DestroyRef, inject, input, linkedSignal, OnInit } from '@angular/core';
-import type { DeviceKey } from '@api/device-kind.records';
-import type { WaterDevice } from '@api/water.records';
+import { Component, computed, inject, input, linkedSignal, OnInit } from '@angular/core';
 import { WaterService } from '@api/water.service';
-import type { RequestOptions } from '@core/request.service';
-import { DeviceChangesService, onDeviceChanges } from '@devices/device-changes.service';
 import { powerSwitch } from '@devices/water-devices/power';
 import { IonContent } from '@ionic/angular';
 import { RED_BUTTON } from '@ui/buttons/button-styles';
 import { FixConfirmFooterComponent } from '@ui/buttons/fix-confirm-footer.component';
 import { EmptyDataComponent } from '@ui/empty/empty-data.component';
-import type { Certainty } from '@ui/flow/certainly';
 import { command } from '@ui/flow/command';
-import { latest } from '@ui/flow/latest';
 import { leavePage } from '@ui/flow/leave-page';
 import { pollUntil } from '@ui/flow/poll-until';
 import { addIcons, IconComponent } from '@ui/icons/icon.component';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
 import { InfoRowComponent } from '@ui/rows/info-row.component';
+import { firstValueFrom } from 'rxjs';
 import { checkmarkCircle, flameOutline, waterOutline } from 'ionicons/icons';
-import { type DrainState, stateAtOpening, wrongForDraining } from './drain-state';
+import { type DrainState, stateAtOpening } from './drain-state';
 
 addIcons({ checkmarkCircle, flameOutline, waterOutline });
 
@@ -136,10 +131,11 @@ const LOOKS: Record<DrainState, { icon: string; title: string; line: string; not
 })
 export class ClearwaterNorvuMachineDrainWaterPage implements OnInit {
   private readonly client = inject(WaterService);
-  private readonly screen = inject(DestroyRef);
-  private readonly changes = inject(DeviceChangesService);
   private readonly leave = leavePage();
-  private readonly switchPower = powerSwitch();
+  private readonly switchPower = powerSwitch(async virtualId => {
+    const reply = await firstValueFrom(this.client.getDeviceDetail({ virtualId }));
+    return reply.data?.device;
+  });
 
   /** The machine's virtual id; what its detail knew of it comes as text. */
   readonly deviceId = input('');
@@ -156,38 +152,20 @@ export class ClearwaterNorvuMachineDrainWaterPage implements OnInit {
     reached: ({ drainStatus }) => drainStatus === 0,
   }));
 
-  private readonly machine = latest((device: DeviceKey) => this.client.getDeviceDetail(device));
-
-  /** How many changes there are once the machine has obeyed what was last done here: that shows already. */
-  private known = this.changes.count();
-
-  constructor() {}
-
   ngOnInit() {
     if (this.state() === 'draining') void this.follow();
   }
 
-  protected readonly start = command(async (_: void, given) => {
-    // The water may have been heated since he opened this page.
-    const { device } = await given(this.machine.load({ virtualId: this.deviceId() }));
-    const wrong = wrongForDraining(device);
-    if (wrong) return wrong;
-    if (this.show(device) !== 'ready') return undefined;
-    return {
-      busy: '指令下发中',
-      send: () => this.drain(certainly, 1),
-      reload: failed => this.note(!failed),
-      said: () => (this.screen.destroyed ? LOOKS.draining.title : ''),
-      done: () => void this.follow(),
-    };
-  });
+  protected readonly start = command(() => ({
+    busy: '指令下发中',
+    send: () => this.client.drainWater({ deviceId: this.deviceId(), mode: 1 }),
+    done: () => void this.follow(),
+  }));
 
   protected readonly stop = command(() => ({
     ask: { header: '提醒', message: '确定要停止排水吗？', confirm: '确定', mustAnswer: true },
     busy: '指令下发中',
-    send: () => this.drain(certainly, 2),
-    // It may have been empty by then, or stop without an answer.
-    reload: failed => this.note(!failed),
+    send: () => this.client.drainWater({ deviceId: this.deviceId(), mode: 2 }),
     said: () => '排水已停止',
     done: () => this.leave(),
   }));
@@ -196,41 +174,8 @@ export class ClearwaterNorvuMachineDrainWaterPage implements OnInit {
     ask: { header: '提醒', message: '确定要关机吗？', confirm: '确定', mustAnswer: true },
     busy: '正在下发关机指令,请耐心等待30秒',
     ...this.switchPower(this.deviceId(), 0),
-    reload: failed => this.note(!failed),
-    done: isOff => isOff !== false && this.leave(),
+    done: isOff => isOff && this.leave(),
   }));
-
-  /** 1 starts, 2 stops. After a lost answer the machine alone knows whether it drains. */
-  private drain(mode: 1 | 2) {
-    const deviceId = this.deviceId();
-    return this.client.drainWater({ deviceId, mode });
-  }
-
-  /** Its record may tell of what the platform has confirmed later than anybody looks. */
-  private note(isSure: boolean) {
-    this.known = this.changes.count() + Number(isSure);
-  }
-
-  /** The phone stops the clock of an app that nobody looks at, and the water heats or cools meanwhile. */
-  private async renew() {
-    // Starting asks for the machine itself, and has to hear the answer.
-    if (this.start.running()) return;
-    const found = await this.machine.load({ virtualId: this.deviceId() }, { quiet: true });
-    // It may have been seen empty meanwhile.
-    if (found && this.state() !== 'drained') this.show(found.device);
-  }
-
-  private show({ isDraining, waterTemperature, status }: WaterDevice) {
-    const state = stateAtOpening(isDraining, waterTemperature);
-    if (state === 'draining') {
-      void this.follow();
-    } else {
-      this.untilEmpty.stop();
-      // An empty machine sleeps; one that was stopped does not.
-      this.state.set(this.state() === 'draining' && status === 'shutdown' ? 'drained' : state);
-    }
-    return state;
-  }
 
   private async follow() {
     this.state.set('draining');

@@ -1,12 +1,11 @@
-import { Component, computed, DestroyRef, inject, input, linkedSignal, OnInit, signal } from '@angular/core';
+import { Component, computed, inject, input, linkedSignal, OnInit, signal } from '@angular/core';
 import type { DeviceKey } from '@api/device-kind.records';
 import type { Id } from '@api/values';
-import type { ActivateFiltersRequest, FilterDetail, MachineFilters } from '@api/water.records';
+import type { FilterDetail } from '@api/water.records';
 import { WaterService } from '@api/water.service';
 import { InAppBrowserService } from '@core/in-app-browser.service';
 import { ScanService } from '@core/scan.service';
 import { ToastService } from '@core/toast.service';
-import { DeviceChangesService } from '@devices/device-changes.service';
 import { IonContent, NavController } from '@ionic/angular';
 import { FixConfirmFooterComponent } from '@ui/buttons/fix-confirm-footer.component';
 import { DataBuriedPointDirective } from '@ui/directives/data-buried-point.directive';
@@ -136,8 +135,6 @@ type Scanned = Record<string, Pick<FilterPosition, 'filterId' | 'qrCode' | 'rema
 export class ClearwaterNorvuFilterActivePage implements OnInit {
   protected readonly browser = inject(InAppBrowserService);
   private readonly client = inject(WaterService);
-  private readonly screen = inject(DestroyRef);
-  private readonly changes = inject(DeviceChangesService);
   private readonly nav = inject(NavController);
   private readonly scanner = inject(ScanService);
   private readonly toast = inject(ToastService);
@@ -176,8 +173,6 @@ export class ClearwaterNorvuFilterActivePage implements OnInit {
       .map(position => this.withScanned(position));
   });
   protected readonly showingOthers = signal(false);
-
-  constructor() {}
 
   ngOnInit() {
     if (this.deviceId()) void this.find({ virtualId: this.deviceId() });
@@ -233,7 +228,6 @@ export class ClearwaterNorvuFilterActivePage implements OnInit {
     if (!filters.length) return '请扫描滤芯二维码';
     return {
       send: () => this.client.activeFilter({ virtualId, filters }),
-      said: () => (this.screen.destroyed ? '滤芯激活成功' : ''),
       done: () =>
         this.nav.navigateForward('/clearwater-home/norvu-filter/active-result', { replaceUrl: true }),
     };
@@ -252,14 +246,6 @@ export class ClearwaterNorvuFilterActivePage implements OnInit {
 
 const isSame = (one: { filterNo?: Id }, other?: { filterNo?: Id }) =>
   String(one.filterNo ?? '') === String(other?.filterNo ?? '');
-
-/** Whether these cartridges work in their places on the machine. */
-function areIn({ filterCartridgeInfos }: MachineFilters, filters: ActivateFiltersRequest['filters']) {
-  const active = positionsOf(filterCartridgeInfos).filter(({ status }) => status !== 'inactive');
-  return filters.every(({ filterNo, qrcode }) =>
-    active.some(position => isSame(position, { filterNo }) && position.qrCode === qrcode),
-  );
-}
 
 /** Why a scanned cartridge can't go into this place. */
 function wrongFor({ category }: FilterPosition, found: FilterDetail) {

@@ -118,11 +118,10 @@ export class ClearwaterNorvuMachineCalibrationPage {
     const deviceId = this.device.value()!.virtualId;
     const request = { deviceId, tapNo: tap.tapNo, volumes: this.measured() };
     return {
-      // Sent once more, the same measures would correct the outlet twice: its record tells whether they have arrived.
       send: () => this.client.calibrateWaterVolume(request),
-      reload: () => void this.records.reload({ quiet: true }),
       said: () => '水量校准成功',
       done: () => this.isMeasuring.set(false),
+      reload: () => this.records.reload(),
     };
   });
 }

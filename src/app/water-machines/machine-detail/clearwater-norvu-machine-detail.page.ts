@@ -1,4 +1,4 @@
-import { Component, computed, effect, inject, input, signal, viewChild } from '@angular/core';
+import { Component, computed, effect, inject, input, signal } from '@angular/core';
 import type { DeviceIdKey, DeviceKey } from '@api/device-kind.records';
 import { WaterService } from '@api/water.service';
 import { LogService } from '@core/log.service';
@@ -79,7 +79,6 @@ export class ClearwaterNorvuMachineDetailPage {
   /** The machine's virtual id. */
   readonly deviceId = input.required<string>();
 
-  private readonly income = viewChild(MachineIncomeComponent);
   protected readonly record = new DeviceRecord(this.client);
   protected readonly device = this.record.device;
   protected readonly today = latest((device: DeviceKey) => this.client.getDeviceRunningData(device));
@@ -127,7 +126,6 @@ export class ClearwaterNorvuMachineDetailPage {
   }
 
   private load() {
-    void this.income()?.renew();
     return Promise.all([this.record.load(this.deviceId()), this.loadReadings()]);
   }
 

@@ -4,7 +4,6 @@ import type { DeviceTimer, EcoSettings, EcoTemperatures, WaterDevice } from '@ap
 import { WaterService } from '@api/water.service';
 import { buildWeeklyCron, timeToSpaced } from '@core/cron-utils';
 import { InAppBrowserService } from '@core/in-app-browser.service';
-import type { Reply } from '@core/request.service';
 import { ToastService } from '@core/toast.service';
 import { NorvubuttonComponent } from '@ui/buttons/norvubutton.component';
 import { SquareCheckboxComponent } from '@ui/buttons/square-checkbox.component';
@@ -13,7 +12,7 @@ import { ToggleComponent } from '@ui/buttons/toggle.component';
 import { TimePickerComponent } from '@ui/dates/time-picker.component';
 import { DataBuriedPointDirective } from '@ui/directives/data-buried-point.directive';
 import { RetryLinkComponent } from '@ui/empty/retry-link.component';
-import { command, type CommandSteps } from '@ui/flow/command';
+import { command } from '@ui/flow/command';
 import type { Latest } from '@ui/flow/latest';
 import { addIcons, IconComponent } from '@ui/icons/icon.component';
 import { PopupCustomComponent } from '@ui/popups/popup-custom.component';
@@ -67,8 +66,9 @@ export class EcoModeComponent {
     if (online === 0) return '设备离线, 无法下发指令';
     return {
       busy: '指令下发中...',
-      ...this.setting({ ecoMode }, this.client.setEco({ deviceId, ecoMode })),
+      send: () => this.client.setEco({ deviceId, ecoMode }),
       said: () => (ecoMode ? '节能模式已开启' : '节能模式已关闭'),
+      reload: () => this.eco().reload(),
     };
   });
 
@@ -105,9 +105,10 @@ export class EcoModeComponent {
     return (
       wrongTemperatures(wanted) || {
         busy: '指令下发中...',
-        ...this.setting({ conf: JSON.stringify(wanted) }, this.client.setEcoConf(request)),
+        send: () => this.client.setEcoConf(request),
         said: () => '设置成功',
         done: () => this.settingTemperatures.set(false),
+        reload: () => this.eco().reload(),
       }
     );
   });
@@ -132,27 +133,10 @@ export class EcoModeComponent {
     });
     const cron = [job(5, from), job(6, to)];
     return {
-      ...this.setting({ cron }, this.client.upsertCron({ parameters: cron })),
+      send: () => this.client.upsertCron({ parameters: cron }),
       said: () => (disabled ? '定时设置已关闭' : '定时设置成功'),
       done: () => this.settingSchedule.set(false),
+      reload: () => this.eco().reload(),
     };
   });
-
-  /** What is set shows at once. After a lost answer the machine knows: then the change would change nothing. */
-  private setting(
-    changes: Partial<EcoSettings>,
-    send: Reply,
-  ): Pick<CommandSteps<unknown>, 'send' | 'reload' | 'changed'> {
-    const eco = this.eco();
-    const read = (settings: EcoSettings) => {
-      const { ecoHeatingTemperature, ecoHoldingTemperature, ecoWaterLevel } = temperaturesOf(settings);
-      const temperatures = [ecoHeatingTemperature, ecoHoldingTemperature, ecoWaterLevel];
-      return JSON.stringify([settings.ecoMode, temperatures, scheduleOf(settings)]);
-    };
-    return {
-      send: () => send,
-      reload: failed => failed && void eco.reload(failed),
-      changed: () => eco.update(now => ({ ...now, ...changes })),
-    };
-  }
 }

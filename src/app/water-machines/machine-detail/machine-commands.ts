@@ -20,10 +20,8 @@ export function machineCommands(record: DeviceRecord<WaterDevice>) {
 
   return {
     /** Opens the page that drains the machine, or tells how it is done by hand. */
-    drain: command(async (_: void, given) => {
-      const { detail } = record;
-      // Until the record has come anew, nobody knows whether he has just begun to drain the machine.
-      const { device } = record.isCurrent() ? detail.value()! : await given(detail.again());
+    drain: command(() => {
+      const device = record.device()!;
       const wrong = wrongForDraining(device);
       if (wrong) return wrong;
       if (!machineTraits(device.machineConfiguration).drainsRemotely) {

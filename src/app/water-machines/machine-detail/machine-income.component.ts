@@ -1,8 +1,6 @@
 import { Component, computed, inject, input, signal } from '@angular/core';
 import type { DeviceKey } from '@api/device-kind.records';
 import { WaterService } from '@api/water.service';
-import type { RequestOptions } from '@core/request.service';
-import { onDeviceChanges } from '@devices/device-changes.service';
 import { yuan } from '@devices/figures';
 import { DataBuriedPointDirective } from '@ui/directives/data-buried-point.directive';
 import { latest } from '@ui/flow/latest';
@@ -58,15 +56,6 @@ export class MachineIncomeComponent {
       { caption: '今日收入', amount: income?.today },
     ].map(({ caption, amount }) => ({ caption, text: income ? yuan(amount) : '***' }));
   });
-
-  constructor() {}
-
-  /** For a page that comes back or asks anew: a refund may have changed what is shown. */
-  async renew() {
-    if (!this.shown()) return;
-    await this.income.reload();
-    if (this.income.missed()) this.shown.set(false);
-  }
 
   protected async toggle() {
     if (this.shown()) this.shown.set(false);

@@ -3,7 +3,6 @@ import type { ListedWaterDevice } from '@api/water.records';
 import { WaterService } from '@api/water.service';
 import { ToastService } from '@core/toast.service';
 import type { InStore } from '@devices/device-list/device-list';
-import { DeviceChangesService } from '@devices/device-changes.service';
 import { DeviceOpenerService } from '@devices/device-opener.service';
 import { storeNamesAmong } from '@devices/store-names';
 import { machineTraits } from '@devices/water-devices/machine-traits';
@@ -77,7 +76,6 @@ function refusalOf({ online, is112Device, machineConfiguration, filterCartridgeI
 })
 export class ClearwaterBatchSetTemperaturePage {
   private readonly client = inject(WaterService);
-  private readonly changes = inject(DeviceChangesService);
   private readonly toast = inject(ToastService);
   private readonly screen = inject(DestroyRef);
   private readonly place = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;

@@ -1,7 +1,7 @@
 import { Component, computed, inject, input } from '@angular/core';
 import { WaterService } from '@api/water.service';
+import { EventsBusService } from '@core/events-bus.service';
 import { ToastService } from '@core/toast.service';
-import { DeviceChangesService } from '@devices/device-changes.service';
 import { heldDevice } from '@devices/water-devices/held-device';
 import { IonContent } from '@ionic/angular';
 import { NorvubuttonComponent } from '@ui/buttons/norvubutton.component';
@@ -10,7 +10,6 @@ import { LoadStateComponent } from '@ui/empty/load-state.component';
 import { command } from '@ui/flow/command';
 import { draft } from '@ui/flow/draft';
 import { leavePage } from '@ui/flow/leave-page';
-import { uponNewest } from '@ui/flow/upon-newest';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
 import { step } from '../limits';
 import { outletName } from '../outlet-names';
@@ -46,12 +45,6 @@ interface Entry {
 const isWhole = (value: string | number, max: number) =>
   /^\d+$/.test(String(value)) && Number(value) >= 1 && Number(value) <= max;
 
-/** Whether a device has these values, each on its outlet. */
-const areIn = (kept: object[] | null | undefined, wanted: object[], field: string) => {
-  const read = (row: object) => JSON.stringify(['tapNo', field].map(key => Reflect.get(row, key)));
-  return wanted.every(row => kept?.some(one => read(one) === read(row)));
-};
-
 /** The outlets with what is typed for them, which stays when the device tells anew of them all. */
 function typedOver(stored: () => Entry[]) {
   const typed = draft(() => Object.fromEntries(stored().map(({ tapNo, ratio }) => [tapNo, ratio])));
@@ -86,10 +79,9 @@ function typedOver(stored: () => Entry[]) {
 })
 export class ClearwaterCalibrationPage {
   private readonly client = inject(WaterService);
-  private readonly changes = inject(DeviceChangesService);
+  private readonly events = inject(EventsBusService);
   private readonly toast = inject(ToastService);
   private readonly leave = leavePage();
-  private readonly uponNewest = uponNewest();
 
   readonly virtualId = input('');
 
@@ -119,18 +111,16 @@ export class ClearwaterCalibrationPage {
     const { word, max } = this.mode();
     if (!this.pulses().every(({ ratio }) => isWhole(ratio, MAX_PULSE))) return '脉冲当量为1-3000的整数';
     if (!this.ratios().every(({ ratio }) => isWhole(ratio, max))) return `出水${word}为1-${max}的整数`;
+    const deviceId = this.virtualId();
+    const field = this.isByVolume() ? 'outRatio' : 'timeRatio';
+    const pulses = this.pulses().map(({ ratio, ...entry }) => ({ ...entry, pulse: Number(ratio) }));
+    const ratios = this.ratios().map(entry => {
+      const ratio = Number(entry.ratio);
+      return { ...entry, ratio, [field]: ratio };
+    });
     return {
-      // All outlets are sent, and a colleague may have corrected others meanwhile.
-      send: () =>
-        this.uponNewest(this.device, ({ virtualId: deviceId }) => {
-          const field = this.isByVolume() ? 'outRatio' : 'timeRatio';
-          const pulses = this.pulses().map(({ ratio, ...entry }) => ({ ...entry, pulse: Number(ratio) }));
-          const ratios = this.ratios().map(entry => {
-            const ratio = Number(entry.ratio);
-            return { ...entry, ratio, [field]: ratio };
-          });
-          return this.client.calibration({ deviceId, pulses, [`${field}s`]: ratios });
-        }),
+      send: () => this.client.calibration({ deviceId, pulses, [`${field}s`]: ratios }),
+      changed: () => this.events.$emit('clearWaterDeviceListRefresh'),
       said: () => '校准水量设置成功',
       done: () => this.leave(),
     };

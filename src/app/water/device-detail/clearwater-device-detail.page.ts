@@ -1,4 +1,4 @@
-import { Component, computed, effect, inject, input, signal, viewChild } from '@angular/core';
+import { Component, computed, effect, inject, input, signal } from '@angular/core';
 import { WaterService } from '@api/water.service';
 import { PermissionService } from '@core/permission.service';
 import { ToastService } from '@core/toast.service';
@@ -73,7 +73,6 @@ export class ClearwaterDeviceDetailPage {
   /** The device's virtual id. */
   readonly deviceId = input.required<string>();
 
-  private readonly income = viewChild(DeviceIncomeComponent);
   protected readonly record = new DeviceRecord(this.client);
   protected readonly device = this.record.device;
   protected readonly commands = waterCommands(this.record);
@@ -127,7 +126,6 @@ export class ClearwaterDeviceDetailPage {
 
   ionViewWillEnter() {
     void this.record.load(this.deviceId());
-    this.income()?.renew();
   }
 
   protected has(feature: WaterFeature) {

@@ -58,6 +58,7 @@ export class ClearwaterDevicesListPage {
   private readonly nav = inject(NavController);
   private readonly toast = inject(ToastService);
 
+  protected readonly dueFilters = ({ filterReplaceDevices }: DeviceCounts) => filterReplaceDevices ?? [];
   protected readonly devices = new DeviceList<ListedWaterDevice>(this.client, {
     filters: chosen => [
       chosen.keyword,
@@ -70,6 +71,9 @@ export class ClearwaterDevicesListPage {
       chosen.deviceId,
     ],
     refreshOn: 'clearWaterDeviceListRefresh',
+    begins: inject(ActivatedRoute).snapshot.queryParamMap.get('checkFilters') ? this.dueFilters : undefined,
+    countsAllFirst: true,
+    dropsTicksOnMore: true,
   });
   protected readonly selection = this.devices.selection;
 
@@ -85,7 +89,6 @@ export class ClearwaterDevicesListPage {
 
   // Filters that want attention
 
-  protected readonly dueFilters = ({ filterReplaceDevices }: DeviceCounts) => filterReplaceDevices ?? [];
   protected readonly inactiveFilters = ({ needActive }: DeviceCounts) => needActive?.virtualIds ?? [];
   protected readonly dueCount = computed(() => this.devices.counts.value()?.statusTab.filterReplace ?? 0);
   protected readonly toActivate = computed(() => this.devices.counts.value()?.needActive);
@@ -105,8 +108,8 @@ export class ClearwaterDevicesListPage {
     const { virtualId } = device;
     return {
       send: () => this.client.resetFlowErr({ virtualId }),
-      changed: () => this.devices.refresh(),
       done: () => this.showingFlow.set(false),
+      reload: () => this.devices.refresh(),
     };
   });
 
@@ -115,8 +118,6 @@ export class ClearwaterDevicesListPage {
 
   constructor() {
     void this.loadFaults();
-    if (inject(ActivatedRoute).snapshot.queryParamMap.get('checkFilters'))
-      this.devices.among(this.dueFilters);
   }
 
   private async loadFaults() {

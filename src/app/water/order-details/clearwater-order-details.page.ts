@@ -117,6 +117,6 @@ export class ClearwaterOrderDetailsPage {
     };
   });
 
-  protected readonly openDevice = openDeviceOf(this.details, 'water');
-  protected readonly acts = endAndRefund(this.details, this.client, { canEnd, canRefund });
+  protected readonly openDevice = openDeviceOf('water');
+  protected readonly acts = endAndRefund(this.details, this.client);
 }

@@ -3,7 +3,6 @@ import { tapModeName } from '@api/water.constants';
 import type { WaterTap, WaterTapCode } from '@api/water.records';
 import { WaterService } from '@api/water.service';
 import { ScanService } from '@core/scan.service';
-import { DeviceChangesService } from '@devices/device-changes.service';
 import { isWaterMachine } from '@devices/device-opener.service';
 import { heldDevice } from '@devices/water-devices/held-device';
 import { IonContent } from '@ionic/angular';
@@ -13,7 +12,6 @@ import { EmptyDataComponent } from '@ui/empty/empty-data.component';
 import { LoadStateComponent } from '@ui/empty/load-state.component';
 import { command } from '@ui/flow/command';
 import { leavePage } from '@ui/flow/leave-page';
-import { uponNewest } from '@ui/flow/upon-newest';
 import { addIcons, IconComponent } from '@ui/icons/icon.component';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
 import { scanOutline } from 'ionicons/icons';
@@ -88,10 +86,8 @@ type Outlet = WaterTap & WaterTapCode & { tapNoName: string; isActive?: true };
 })
 export class ClearwaterQrcodePage {
   private readonly client = inject(WaterService);
-  private readonly changes = inject(DeviceChangesService);
   private readonly scanner = inject(ScanService);
   private readonly leave = leavePage();
-  private readonly uponNewest = uponNewest();
 
   readonly virtualId = input('');
 
@@ -126,12 +122,7 @@ export class ClearwaterQrcodePage {
   }
 
   protected readonly save = command(() => ({
-    // All codes are sent, and a colleague may have replaced others meanwhile.
-    send: () =>
-      this.uponNewest(this.device, ({ virtualId: deviceId }) => {
-        const outlets = this.outlets();
-        return this.client.updateQrcode({ deviceId, qrCodes: outlets });
-      }),
+    send: () => this.client.updateQrcode({ deviceId: this.virtualId(), qrCodes: this.outlets() }),
     said: () => '二维码更换成功',
     done: () => this.leave(),
   }));

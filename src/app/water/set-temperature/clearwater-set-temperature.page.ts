@@ -1,7 +1,7 @@
 import { Component, computed, inject, input } from '@angular/core';
 import { WaterService } from '@api/water.service';
+import { EventsBusService } from '@core/events-bus.service';
 import { ToastService } from '@core/toast.service';
-import { DeviceChangesService } from '@devices/device-changes.service';
 import { heldDevice } from '@devices/water-devices/held-device';
 import { IonContent } from '@ionic/angular';
 import { NorvubuttonComponent } from '@ui/buttons/norvubutton.component';
@@ -10,7 +10,6 @@ import { LoadStateComponent } from '@ui/empty/load-state.component';
 import { command } from '@ui/flow/command';
 import { draft } from '@ui/flow/draft';
 import { leavePage } from '@ui/flow/leave-page';
-import { uponNewest } from '@ui/flow/upon-newest';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
 import { beyond, HEATING, HOLDING, type Limits, step } from '../limits';
 
@@ -65,10 +64,9 @@ const MODULE_WITH_HOLDING = '88800028';
 })
 export class ClearwaterSetTemperaturePage {
   private readonly client = inject(WaterService);
-  private readonly changes = inject(DeviceChangesService);
+  private readonly events = inject(EventsBusService);
   private readonly toast = inject(ToastService);
   private readonly leave = leavePage();
-  private readonly uponNewest = uponNewest();
 
   readonly virtualId = input('');
 
@@ -86,19 +84,16 @@ export class ClearwaterSetTemperaturePage {
   protected readonly save = command(() => {
     const wrong = (this.hasHolding() && beyond(this.holding(), HOLDING)) || beyond(this.heating(), HEATING);
     if (wrong) return wrong;
+    // The 0 that stands for what the device never told of would switch it off.
+    const isKnown = typeof this.device.value()?.holdingTemperature === 'number' || Number(this.holding()) > 0;
+    const request = {
+      virtualId: this.virtualId(),
+      temperature: Number(this.heating()),
+      ...(isKnown && { holdingTemperature: Number(this.holding()) }),
+    };
     return {
-      // Both are sent, and a colleague may have set the other one meanwhile.
-      send: () =>
-        this.uponNewest(this.device, ({ virtualId, holdingTemperature }) => {
-          // The 0 that stands for what the device never told of would switch it off.
-          const isKnown = typeof holdingTemperature === 'number' || Number(this.holding()) > 0;
-          const request = {
-            virtualId,
-            temperature: Number(this.heating()),
-            ...(isKnown && { holdingTemperature: Number(this.holding()) }),
-          };
-          return this.client.temperature(request);
-        }),
+      send: () => this.client.temperature(request),
+      changed: () => this.events.$emit('clearWaterDeviceListRefresh'),
       said: () => '指令执行成功，设备参数已调整！',
       done: () => this.leave(),
     };

@@ -1,7 +1,6 @@
 import { Component, inject, input } from '@angular/core';
 import type { ChangePasswordRequest, DeviceIdKey } from '@api/device-kind.records';
 import { WaterService } from '@api/water.service';
-import type { RequestOptions } from '@core/request.service';
 import { AdminPasswordComponent } from '@devices/detail/admin-password.component';
 
 const HINT = '请输入6-8位数字';
