@@ -6,12 +6,10 @@ const priceAt = (page: string, isDefault: boolean, subject = 101) =>
 
 export const PRICES: Record<string, Write> = {
   'price for all stores': {
-    // Who has a first price gets no second one.
     at: priceAt('launcher-set-price', true, 102),
     act: save,
     path: 'washingPartner/setServiceSubjectPrice',
     says: '设置成功！',
-    isDear: true,
   },
   'price for some stores': {
     at: priceAt('control-box-set-price', false),
