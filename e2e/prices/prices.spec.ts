@@ -66,6 +66,7 @@ test('a special price for one store, until it is deleted', async ({ page, top, s
   await top.getByRole('button', { name: '10kg滚筒机' }).click();
 
   await add(top);
+  await expect(top).toContainText('已选中');
   await tap(top, '修改');
   await top.getByLabel('名称').fill('研究生公寓');
   await tap(top, '保存');
@@ -212,7 +213,9 @@ test('six doses of a launcher, and which a customer gets by default', async ({
 
   await openPrices(top, APARTMENT);
   await expect(line(card(top, '默认'), '标准量').first()).toContainText('1.2 元');
-  await tap(card(top, '默认'), '修改');
+  await card(top, '默认')
+    .locator('.body')
+    .click({ position: { x: 20, y: 20 } });
   await expect(doses.first()).toContainText('三档，约10ml');
   await expect(top.getByRole('button', { name: '选择小件洗' })).toContainText('默认不选择');
   const [{ body }] = sandbox.requestsTo('washingPartner/setServiceSubjectPrice');

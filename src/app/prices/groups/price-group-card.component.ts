@@ -53,10 +53,12 @@ const SPECIAL_TIP = {
       justify-self: end;
       min-block-size: var(--touch);
     }
-    .is-whole > .link::after {
-      position: absolute;
-      inset: 0;
-      content: '';
+    /* The link's touch area is as large as the card's prices. */
+    .is-whole > .link {
+      position: static;
+      &::after {
+        inset: 0;
+      }
     }
   `,
 })

@@ -132,7 +132,7 @@ export class WasherSetPricePage implements OnInit {
     }),
   );
   private readonly wasFlexible = computed(() => !!this.editor.items()[0]?.workTime);
-  protected readonly pricing = linkedSignal(() => (this.wasFlexible() ? FLEXIBLE : BY_TEN_MINUTES));
+  protected readonly pricing = linkedSignal((): number => (this.wasFlexible() ? FLEXIBLE : BY_TEN_MINUTES));
 
   /** The prices of the group stand there at once. What is typed before all its programs are known stays. */
   protected readonly programs = linkedSignal<WasherPriceItem[] | undefined, WasherPriceItem[]>({
