@@ -6,6 +6,7 @@ import { UserInfoApiService } from '@api/user-info-api.service';
 import type { Id } from '@api/values';
 import { ToastService } from '@core/toast.service';
 import { NavController } from '@ionic/angular';
+import { SquareCheckboxComponent } from '@ui/buttons/square-checkbox.component';
 import { FilterBoxComponent } from '@ui/filter-box/filter-box.component';
 import { codesOf, type FilterBoxConfig, type FilterResult } from '@ui/filter-box/filter-box.records';
 import { command } from '@ui/flow/command';
@@ -43,6 +44,7 @@ interface Decision {
     NavHeaderComponent,
     PagedListComponent,
     SmsCodeComponent,
+    SquareCheckboxComponent,
     TicketBalanceComponent,
     TicketRefundItemComponent,
     YuanPipe,

@@ -122,8 +122,8 @@ export class TicketStatisticsPage {
       .map(({ key, income, users, orders, incomeAvg }) => [
         key,
         inUnit(income, '元'),
-        users,
-        orders,
+        Number(users),
+        Number(orders),
         inUnit(Number(incomeAvg), '元'),
       ])
       .reverse(),
