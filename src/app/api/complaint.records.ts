@@ -65,9 +65,9 @@ export interface ComplaintShare {
 }
 
 export interface ComplaintStatistics {
-  questionProportion: ComplaintShare[] | null;
+  questionProportion: ComplaintShare[];
   /** How many were answered within how long, the shortest first. */
-  handleTime: ComplaintShare[] | null;
+  handleTime: ComplaintShare[];
 }
 
 export interface QuestionType {

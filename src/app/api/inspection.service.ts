@@ -72,7 +72,7 @@ export class InspectionService {
   }
 
   submitDeviceInspection(result: InspectionResultRecord) {
-    return this.request.post('inspect/submit', result, { once: true });
+    return this.request.post('inspect/submit', result);
   }
 
   /** A scanned device as the plan has it. */

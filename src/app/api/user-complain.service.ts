@@ -1,5 +1,5 @@
 import { inject, Injectable } from '@angular/core';
-import { RequestService, type RequestOptions } from '@core/request.service';
+import { RequestService } from '@core/request.service';
 import type {
   Complaint,
   ComplaintCounters,
@@ -37,13 +37,13 @@ export class UserComplainService {
     return this.request.get<QuestionType[]>('complaint/questionType', of);
   }
 
-  complainDetailReq(complaint: { id: Id }, options?: RequestOptions) {
-    return this.request.get<Complaint>('complaint/questionDetail', complaint, options);
+  complainDetailReq(complaint: { id: Id }) {
+    return this.request.get<Complaint>('complaint/questionDetail', complaint);
   }
 
   /** An answered one. */
-  complainDetailAuthReq(complaint: { id: Id }, options?: RequestOptions) {
-    return this.request.get<Complaint>('complaint/handle/questionDetail', complaint, options);
+  complainDetailAuthReq(complaint: { id: Id }) {
+    return this.request.get<Complaint>('complaint/handle/questionDetail', complaint);
   }
 
   complainAnswersReq(of: { category: Id }) {
@@ -51,6 +51,6 @@ export class UserComplainService {
   }
 
   complainAnswerSubmitReq(answer: { questionId: number; questionAnswer: string }) {
-    return this.request.post('complaint/questionAnswer', answer, { once: true });
+    return this.request.post('complaint/questionAnswer', answer);
   }
 }

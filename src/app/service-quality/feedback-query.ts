@@ -13,5 +13,11 @@ export function feedbackQuery(marks: Partial<FilterResult>, since: dayjs.Dayjs) 
   };
 }
 
+/** What the filter box says of the kind of complaint. */
+export const complaintKind = (marks: Partial<FilterResult>) => ({
+  orderType: Number(codesOf(marks, 'category')[0] ?? 0),
+  questionTypeId: codesOf(marks, 'questionTypeId').map(Number),
+});
+
 /** Midnight of this day three months ago. */
-export const threeMonthsAgo = () => dayjs(dateText(dayjs().subtract(3, 'month')));
+export const threeMonthsAgo = () => dayjs().subtract(3, 'month').startOf('day');

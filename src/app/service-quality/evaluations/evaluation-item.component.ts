@@ -26,12 +26,12 @@ const BADGES = {
       @if (badge(); as badge) {
         <button
           type="button"
-          class="link end"
+          class="end"
           appDataBuriedPoint="跳转订单详情"
           [attr.aria-label]="badge.name + '，查看订单'"
           (click)="goOrderDetail()"
         >
-          {{ badge.name }}<img [src]="'assets/images/' + badge.picture + '.png'" alt="" />
+          <img [src]="'assets/images/' + badge.picture + '.png'" alt="" />
         </button>
       }
     </p>

@@ -13,8 +13,6 @@ import { feedbackCategories } from '../categories';
 import { feedbackQuery, threeMonthsAgo } from '../feedback-query';
 import { EvaluationItemComponent } from './evaluation-item.component';
 
-const PAGE_SIZE = 10;
-
 type Query = Omit<EvaluationQuery, 'skip' | 'limit'>;
 
 /** What customers said about their orders, and the score that comes of it. */
@@ -44,15 +42,15 @@ type Query = Omit<EvaluationQuery, 'skip' | 'limit'>;
       </div>
     </app-nav-header>
 
-    <app-paged-list [list]="evaluations" emptyText="～我是有底线的～">
+    <app-paged-list [list]="evaluations" emptyText="～我是有底线的～" (pulled)="loadRows()">
       <section class="card">
         <header class="section-title">
           <h2>数据概况</h2>
           <app-retry-link class="end" [of]="statistics" />
         </header>
         <p class="score">
-          <!-- The worst average is 30: 0 only means that nobody has said anything. -->
-          <b>{{ statistics.value()?.avgScore || '--' }}</b>
+          @let counted = statistics.value();
+          <b>{{ counted ? counted.avgScore || 0 : '--' }}</b>
           平均得分
           <small>平均得分 = (差评*30 + 中评*70 + 好评*100)/ 评价数</small>
         </p>
@@ -111,7 +109,7 @@ type Query = Omit<EvaluationQuery, 'skip' | 'limit'>;
 export class EvaluationListPage {
   private readonly client = inject(UserEvaluationService);
 
-  private readonly mobile = signal('');
+  private mobile = '';
   private marks: Partial<FilterResult> = {};
 
   protected readonly filterBoxConfig: FilterBoxConfig = {
@@ -141,16 +139,11 @@ export class EvaluationListPage {
 
   protected readonly evaluations = new PagedList(
     (query: Query & { scoreLevel: ScoreLevel | null }, page) =>
-      // Asked for again after midnight, it takes in those of the new day.
-      this.client.evaluationListReq({ ...query, ...this.query(), ...page }),
+      this.client.evaluationListReq({ ...query, ...page }),
     ({ list }) => list ?? [],
-    {
-      pageSize: PAGE_SIZE,
-      keyOf: ({ category, orderId, updatedTime }) => `${category} ${orderId} ${updatedTime}`,
-    },
   );
   protected readonly statistics = latest((query: Query) =>
-    this.client.evaluationStatisticsReq({ ...query, skip: 0, limit: PAGE_SIZE }),
+    this.client.evaluationStatisticsReq({ ...query, skip: 0, limit: 10 }),
   );
   protected readonly counts = computed(() => {
     const counted = this.statistics.value();
@@ -161,36 +154,36 @@ export class EvaluationListPage {
     ];
   });
 
-  constructor() {}
-
   protected filter(marks: FilterResult) {
     this.marks = marks;
     this.load();
   }
 
   protected search(text: string) {
-    this.mobile.set(text);
+    this.mobile = text;
     this.load();
   }
 
-  /** The counts hold for all levels. */
   protected changeTab(level: ScoreLevel | null) {
     if (level === this.level()) return;
     this.level.set(level);
-    this.evaluations.load({ ...this.query(), scoreLevel: level });
+    this.loadRows();
   }
 
   private load() {
-    this.evaluations.load({ ...this.query(), scoreLevel: this.level() });
+    this.loadRows();
     this.statistics.load(this.query());
   }
 
+  protected loadRows() {
+    this.evaluations.load({ ...this.query(), scoreLevel: this.level() });
+  }
+
   private query(): Query {
-    const [category] = codesOf(this.marks, 'category');
     return {
       ...feedbackQuery(this.marks, threeMonthsAgo()),
-      category: Number(category ?? 0),
-      mobile: this.mobile(),
+      category: Number(codesOf(this.marks, 'category')[0] ?? 0),
+      mobile: this.mobile,
     };
   }
 }

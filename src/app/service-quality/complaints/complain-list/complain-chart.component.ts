@@ -1,10 +1,10 @@
+import { NgTemplateOutlet } from '@angular/common';
 import { Component, computed, inject, input, output } from '@angular/core';
 import type { ComplaintShare } from '@api/complaint.records';
 import { ToastService } from '@core/toast.service';
 import { calm, legendBelow, palette, plotArea, token } from '@ui/charts/chart-style';
 import { ChartViewComponent } from '@ui/charts/chart-view.component';
 import { DataBuriedPointDirective } from '@ui/directives/data-buried-point.directive';
-import { EmptyDataComponent } from '@ui/empty/empty-data.component';
 import { addIcons, IconComponent } from '@ui/icons/icon.component';
 import type { EChartsOption } from 'echarts';
 import { helpCircleOutline } from 'ionicons/icons';
@@ -15,7 +15,7 @@ addIcons({ helpCircleOutline });
 /** What customers complain about, and how long the answers took. */
 @Component({
   selector: 'app-complain-chart',
-  imports: [ChartViewComponent, DataBuriedPointDirective, EmptyDataComponent, IconComponent],
+  imports: [ChartViewComponent, DataBuriedPointDirective, IconComponent, NgTemplateOutlet],
   template: `
     <div class="chips is-wrapped">
       @for (category of categories; track category.code) {
@@ -42,10 +42,10 @@ addIcons({ helpCircleOutline });
         <app-icon class="icon" name="help-circle-outline" />
       </button>
     </header>
-    @if (pieData().length) {
+    @if (pieData()?.length) {
       <app-chart-view [option]="ring()" />
-    } @else {
-      <app-empty-data emptyText="暂无数据～" />
+    } @else if (pieData()) {
+      <ng-container [ngTemplateOutlet]="empty" />
     }
 
     <header class="section-title">
@@ -61,9 +61,16 @@ addIcons({ helpCircleOutline });
     </header>
     @if (hasTimes()) {
       <app-chart-view [option]="bars()" />
-    } @else {
-      <app-empty-data emptyText="暂无数据～" />
+    } @else if (barData()) {
+      <ng-container [ngTemplateOutlet]="empty" />
     }
+
+    <ng-template #empty>
+      <div class="empty">
+        <img src="assets/images/no-data-chart.png" alt="" />
+        <p>暂无数据～</p>
+      </div>
+    </ng-template>
   `,
   styles: `
     :host {
@@ -79,14 +86,15 @@ export class ComplainChartComponent {
 
   /** The query that the charts answer. */
   readonly chooseCategory = input.required<{ orderType: number }>();
-  readonly pieData = input<ComplaintShare[]>([]);
-  readonly barData = input<ComplaintShare[]>([]);
+  // Both are absent until they are known.
+  readonly pieData = input<ComplaintShare[]>();
+  readonly barData = input<ComplaintShare[]>();
   readonly changeCategoryFn = output<FeedbackCategory>();
 
   protected readonly categories = feedbackCategories;
-  protected readonly hasTimes = computed(() => this.barData().some(({ count }) => count > 0));
-  protected readonly ring = computed(() => ringOf(this.pieData()));
-  protected readonly bars = computed(() => barsOf(this.barData()));
+  protected readonly hasTimes = computed(() => this.barData()?.some(({ count }) => count > 0));
+  protected readonly ring = computed(() => ringOf(this.pieData() ?? []));
+  protected readonly bars = computed(() => barsOf(this.barData() ?? []));
 }
 
 function ringOf(shares: ComplaintShare[]): EChartsOption {

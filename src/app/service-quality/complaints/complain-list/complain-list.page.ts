@@ -1,16 +1,5 @@
-import {
-  ChangeDetectorRef,
-  Component,
-  computed,
-  DestroyRef,
-  ElementRef,
-  inject,
-  input,
-  linkedSignal,
-  OnInit,
-  signal,
-} from '@angular/core';
-import { ComplaintStatus, type ComplaintQuery, type ComplaintStatistics } from '@api/complaint.records';
+import { Component, computed, DestroyRef, inject, input, signal } from '@angular/core';
+import { ComplaintStatus, type ComplaintQuery } from '@api/complaint.records';
 import { UserComplainService } from '@api/user-complain.service';
 import { EventsBusService } from '@core/events-bus.service';
 import { LogService } from '@core/log.service';
@@ -28,15 +17,12 @@ import { addIcons, IconComponent } from '@ui/icons/icon.component';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
 import { PagedListComponent } from '@ui/paged-list/paged-list.component';
 import { chevronDown } from 'ionicons/icons';
-import { feedbackCategory } from '../../categories';
-import { threeMonthsAgo } from '../../feedback-query';
+import { complaintKind, feedbackQuery, threeMonthsAgo } from '../../feedback-query';
 import { ComplainItemComponent } from '../complain-item.component';
-import { ComplaintFilter } from '../complaint-filter';
+import { complaintFilter } from '../complaint-filter';
 import { ComplainChartComponent } from './complain-chart.component';
 
 addIcons({ chevronDown });
-
-const PAGE_SIZE = 10;
 
 type Query = Omit<ComplaintQuery, 'skip' | 'limit'>;
 
@@ -76,45 +62,40 @@ type Query = Omit<ComplaintQuery, 'skip' | 'limit'>;
     }
   `,
 })
-export class ComplainListPage implements OnInit {
+export class ComplainListPage {
   private readonly client = inject(UserComplainService);
   private readonly events = inject(EventsBusService);
   private readonly log = inject(LogService);
   private readonly permissions = inject(PermissionService);
   private readonly toast = inject(ToastService);
   private readonly nav = inject(NavController);
-  private readonly changes = inject(ChangeDetectorRef);
-  private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
 
   /** A category of devices whose complaints are wanted. */
   readonly category = input<string>();
 
-  private readonly mobile = signal('');
-  protected readonly filter = new ComplaintFilter({ isSalesPointMultiple: true, timeRangeTitle: '三个月内' });
-  protected marked: FilterDefaultData = {};
+  protected readonly filter = complaintFilter({ isSalesPointMultiple: true, timeRangeTitle: '三个月内' });
+  /** The filter box reports this at once, and with it the list begins. */
+  protected readonly marked = computed<FilterDefaultData>(() => ({ category: [Number(this.category())] }));
+  private marks: Partial<FilterResult> = {};
+  private mobile = '';
+  /** The category of the filter, until another one is chosen over the charts. */
+  protected readonly orderType = signal(0);
 
   protected readonly complaints = new PagedList(
-    (query: Query, page) => this.client.complainListReq({ ...this.upToNow(query), ...page }),
+    (query: Query, page) => this.client.complainListReq({ ...query, ...page }),
     complaints => complaints,
-    { pageSize: PAGE_SIZE, keyOf: ({ id }) => id },
+    { keyOf: ({ id }) => id },
   );
-  /** The category in the list. */
-  private listed = 0;
   protected readonly counters = latest((query: Query) =>
-    this.client.complainStatisticsReq({ ...this.upToNow(query), skip: 0, limit: PAGE_SIZE }),
+    this.client.complainStatisticsReq({ ...query, skip: 0, limit: 10 }),
   );
   protected readonly charts = latest((query: Query) =>
-    this.client.complainStatisticsChartReq({ ...query, skip: 0, limit: PAGE_SIZE }),
+    this.client.complainStatisticsChartReq({ ...query, skip: 0, limit: 10 }),
   );
-  /** The last ones stay until others have come. */
-  protected readonly drawn = linkedSignal<ComplaintStatistics | undefined, ComplaintStatistics | undefined>({
-    source: this.charts.value,
-    computation: (shares, before) => shares ?? before?.value,
-  });
   protected readonly chartExpand = signal(false);
   protected readonly pendingText = computed(() => {
-    const pending = this.counters.value()?.pending ?? undefined;
-    return pending === undefined ? '' : pending > 99 ? '99+' : String(pending);
+    const pending = this.counters.value()?.pending ?? '';
+    return Number(pending) > 99 ? '99+' : pending;
   });
   protected readonly waiting = computed(() => {
     const counters = this.counters.value();
@@ -129,61 +110,41 @@ export class ComplainListPage implements OnInit {
     inject(DestroyRef).onDestroy(this.events.$on('refreshComplainList', () => this.load()));
   }
 
-  /** The filter box reports this category at once, and with it the list begins. */
-  ngOnInit() {
-    const category = feedbackCategory(this.category());
-    if (category) this.marked = { category: [category.code] };
-  }
-
-  /** He comes back to a page without charts. They go while he can't see it: what he tapped stays in its place. */
-  async ionViewDidLeave() {
-    if (!this.chartExpand()) return;
-    const area = await this.host.querySelector('ion-content')!.getScrollElement();
-    const { scrollTop, scrollHeight } = area;
-    this.closeCharts();
-    this.changes.detectChanges();
-    area.scrollTop = scrollTop + area.scrollHeight - scrollHeight;
+  ionViewWillEnter() {
+    this.chartExpand.set(false);
   }
 
   protected take(marks: FilterResult) {
-    this.filter.take(marks);
-    this.loadAll();
-  }
-
-  protected search(text: string) {
-    this.mobile.set(text);
-    this.loadAll();
-  }
-
-  /** The charts stand under the counters: they must be about the same complaints. */
-  private loadAll() {
+    this.marks = marks;
+    this.filter.loadTypes(marks);
+    this.orderType.set(complaintKind(marks).orderType);
     this.load();
     if (this.chartExpand()) this.charts.load(this.query());
   }
 
-  protected toggleCharts() {
-    if (this.chartExpand()) return this.closeCharts();
-    this.chartExpand.set(true);
-    return this.charts.load(this.query());
+  protected search(text: string) {
+    this.mobile = text;
+    this.load();
   }
 
-  /** The category chosen over the charts goes with them: nobody would see that it still filters the list. */
-  private closeCharts() {
-    this.chartExpand.set(false);
-    this.filter.lookBack();
-    if (this.filter.category() !== this.listed) this.load();
+  protected toggleCharts() {
+    this.chartExpand.update(expanded => !expanded);
+    if (this.chartExpand()) this.charts.load(this.query());
   }
 
   /** The list follows when it is loaded the next time. */
   protected drawCategory(code: number) {
-    this.filter.category.set(code);
+    this.orderType.set(code);
     this.charts.load(this.query());
   }
 
-  protected load() {
-    this.listed = this.filter.category();
-    this.complaints.load(this.query());
+  private load() {
+    this.loadRows();
     this.counters.load(this.query());
+  }
+
+  protected loadRows() {
+    this.complaints.load(this.query());
   }
 
   protected openHandled() {
@@ -192,17 +153,13 @@ export class ComplainListPage implements OnInit {
     this.nav.navigateForward('/complain-list/dealed-complain-list');
   }
 
-  /** Asked for again after midnight, it takes in those of the new day. */
-  private upToNow(query: Query): Query {
-    const { timeStart, timeEnd } = this.query();
-    return { ...query, timeStart, timeEnd };
-  }
-
   private query(): Query {
     return {
-      ...this.filter.query(threeMonthsAgo()),
+      ...feedbackQuery(this.marks, threeMonthsAgo()),
+      ...complaintKind(this.marks),
+      orderType: this.orderType(),
       status: ComplaintStatus.pending,
-      mobile: this.mobile(),
+      mobile: this.mobile,
     };
   }
 }

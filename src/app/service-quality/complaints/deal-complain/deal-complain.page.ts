@@ -1,17 +1,27 @@
-import { Component, computed, DestroyRef, effect, inject, input, OnInit, signal } from '@angular/core';
-import { ComplaintStatus } from '@api/complaint.records';
+import {
+  Component,
+  computed,
+  DestroyRef,
+  effect,
+  inject,
+  input,
+  linkedSignal,
+  OnInit,
+  signal,
+} from '@angular/core';
+import { type Complaint, ComplaintStatus } from '@api/complaint.records';
+import { AnyDeviceService } from '@api/device-kind.service';
 import { UserComplainService } from '@api/user-complain.service';
 import type { Id } from '@api/values';
 import { EventsBusService } from '@core/events-bus.service';
 import { ToastService } from '@core/toast.service';
-import { DeviceOpenerService } from '@devices/device-opener.service';
+import { DETAILS, DeviceOpenerService } from '@devices/device-opener.service';
 import { IonContent, NavController } from '@ionic/angular';
 import { NorvubuttonComponent } from '@ui/buttons/norvubutton.component';
 import { CallDirective } from '@ui/directives/call.directive';
 import { DataBuriedPointDirective } from '@ui/directives/data-buried-point.directive';
 import { LoadStateComponent } from '@ui/empty/load-state.component';
 import { command } from '@ui/flow/command';
-import { draft } from '@ui/flow/draft';
 import { latest } from '@ui/flow/latest';
 import { leavePage } from '@ui/flow/leave-page';
 import { addIcons, IconComponent } from '@ui/icons/icon.component';
@@ -49,7 +59,8 @@ const MINUTE_MS = 60_000;
 })
 export class DealComplainPage implements OnInit {
   private readonly client = inject(UserComplainService);
-  private readonly devices = inject(DeviceOpenerService);
+  private readonly devices = inject(AnyDeviceService);
+  private readonly opener = inject(DeviceOpenerService);
   private readonly events = inject(EventsBusService);
   private readonly toast = inject(ToastService);
   private readonly nav = inject(NavController);
@@ -58,84 +69,62 @@ export class DealComplainPage implements OnInit {
   readonly type = input('');
   readonly id = input('');
 
+  protected readonly isAnswered = computed(() => this.type() === 'dealed');
   protected readonly complaint = latest((id: string) =>
-    this.type() === 'dealed'
-      ? this.client.complainDetailAuthReq({ id })
-      : this.client.complainDetailReq({ id }),
-  );
-  /** A colleague may have answered it since the list was loaded. */
-  protected readonly isAnswered = computed(
-    () => this.type() === 'dealed' || this.complaint.value()?.status === ComplaintStatus.handled,
+    this.isAnswered() ? this.client.complainDetailAuthReq({ id }) : this.client.complainDetailReq({ id }),
   );
   protected readonly quickAnswers = latest((category: Id) => this.client.complainAnswersReq({ category }));
   /** The reply as it is being written. */
-  protected readonly answer = draft(() => this.complaint.value()?.answer ?? '');
+  protected readonly answer = linkedSignal(() => this.complaint.value()?.answer ?? '');
   protected readonly pictures = computed(() =>
     (this.complaint.value()?.questionImg ?? '').split(',').filter(Boolean),
   );
   protected readonly picture = signal('');
 
-  private readonly now = signal(Date.now());
-  protected readonly waitingMs = computed(() => {
-    const complaint = this.complaint.value();
-    return complaint && Math.max(0, this.now() - complaint.createdTimestamp);
-  });
-  protected readonly handlingMs = computed(() => {
-    const { answerTimestamp, createdTimestamp } = this.complaint.value() ?? {};
-    return answerTimestamp && createdTimestamp ? answerTimestamp - createdTimestamp : undefined;
-  });
+  protected readonly now = signal(Date.now());
 
   constructor() {
-    // The complaint may come only when he asks for it again.
+    // It may come only when the operator asks for it again.
     effect(() => {
       const complaint = this.complaint.value();
       if (complaint?.status === ComplaintStatus.pending) this.quickAnswers.load(complaint.orderType);
     });
     const clock = setInterval(() => this.now.set(Date.now()), MINUTE_MS);
-    const screen = inject(DestroyRef);
-    screen.onDestroy(() => clearInterval(clock));
-    // He may have left while his answer was on its way, and be back here before it has gone through.
-    const renew = () => void this.complaint.reload();
-    screen.onDestroy(this.events.$on('refreshComplainList', renew));
+    inject(DestroyRef).onDestroy(() => clearInterval(clock));
   }
 
   ngOnInit() {
-    if (this.id()) this.complaint.load(this.id());
+    this.complaint.load(this.id());
   }
 
   protected readonly submit = command(() => {
     const questionAnswer = this.answer();
     if (!questionAnswer) return '请填写处理回复';
-    if (!this.complaint.value()) return undefined;
     return {
-      busy: '正在提交',
       send: () => this.client.complainAnswerSubmitReq({ questionId: Number(this.id()), questionAnswer }),
-      reload: () => this.events.$emit('refreshComplainList'),
+      changed: () => this.events.$emit('refreshComplainList'),
       said: () => '提交成功！',
       done: () => this.leave(),
-      // A colleague may have been first: then his answer stands there.
-      failed: () => this.complaint.reload(),
     };
   });
 
-  protected openOrder() {
-    const { orderType, orderId: id } = this.complaint.value() ?? {};
+  protected openOrder({ orderType, orderId: id }: Complaint) {
     const category = feedbackCategory(orderType);
     if (category) this.nav.navigateForward(category.orderRoute, { queryParams: { id } });
   }
 
-  protected openLog() {
-    const { orderType, orderId: id, orderNo } = this.complaint.value() ?? {};
-    if (!orderType) return;
+  protected openLog({ orderType, orderId: id, orderNo }: Complaint) {
     const route = feedbackCategory(orderType)?.logRoute;
     if (!route) return void this.toast.showToast('敬请期待');
     this.nav.navigateForward(route, { queryParams: { id, orderNo, wpOrderNo: orderNo } });
   }
 
-  protected readonly openDevice = command(async (_, given) => {
-    const { orderType, deviceId } = this.complaint.value() ?? {};
-    const category = feedbackCategory(orderType);
-    if (category && deviceId) await given(this.devices.openIfThere(category.kind, deviceId));
+  protected readonly openDevice = command(async ({ orderType, deviceId: virtualId }: Complaint, given) => {
+    const kind = feedbackCategory(orderType)?.kind ?? 'shower';
+    const { device } = await given(this.devices.getDeviceDetail(kind, { virtualId }));
+    if (device.deviceIsRemoved) return '设备不存在！';
+    if (kind === 'water') this.opener.waterDetail({ virtualId, brandId: device.brandId });
+    else this.nav.navigateForward([DETAILS[kind].route, virtualId]);
     return undefined;
   });
 }

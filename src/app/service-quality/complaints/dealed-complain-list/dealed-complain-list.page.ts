@@ -1,4 +1,4 @@
-import { Component, inject, signal } from '@angular/core';
+import { Component, inject } from '@angular/core';
 import { ComplaintStatus, type ComplaintQuery } from '@api/complaint.records';
 import { UserComplainService } from '@api/user-complain.service';
 import { FilterBoxComponent } from '@ui/filter-box/filter-box.component';
@@ -7,10 +7,9 @@ import { PagedList } from '@ui/flow/paged-list';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
 import { PagedListComponent } from '@ui/paged-list/paged-list.component';
 import dayjs from 'dayjs';
+import { complaintKind, feedbackQuery } from '../../feedback-query';
 import { ComplainItemComponent } from '../complain-item.component';
-import { ComplaintFilter } from '../complaint-filter';
-
-const PAGE_SIZE = 10;
+import { complaintFilter } from '../complaint-filter';
 
 /** The complaints that have been answered. */
 @Component({
@@ -26,7 +25,7 @@ const PAGE_SIZE = 10;
       <div class="band"><app-filter-box [config]="filter.config()" (optionsChange)="take($event)" /></div>
     </app-nav-header>
 
-    <app-paged-list [list]="complaints" emptyText="～我是有底线的～">
+    <app-paged-list [list]="complaints" emptyText="～我是有底线的～" (pulled)="load()">
       @for (complaint of complaints.rows(); track complaint.id) {
         <app-complain-item [item]="complaint" />
       }
@@ -35,33 +34,35 @@ const PAGE_SIZE = 10;
 })
 export class DealedComplainListPage {
   private readonly client = inject(UserComplainService);
-  private readonly mobile = signal('');
   private readonly since = dayjs().subtract(3, 'month');
+  private marks: Partial<FilterResult> = {};
+  private mobile = '';
 
-  protected readonly filter = new ComplaintFilter({ timeRangeTitle: '反馈时间' });
+  protected readonly filter = complaintFilter({ timeRangeTitle: '反馈时间' });
   protected readonly complaints = new PagedList(
     (query: Omit<ComplaintQuery, 'skip' | 'limit'>, page) =>
-      // Asked for again after midnight, it takes in those of the new day.
-      this.client.complainListAuthReq({ ...query, ...this.filter.query(this.since), ...page }),
+      this.client.complainListAuthReq({ ...query, ...page }),
     complaints => complaints,
-    { pageSize: PAGE_SIZE, keyOf: ({ id }) => id },
+    { keyOf: ({ id }) => id },
   );
 
   protected take(marks: FilterResult) {
-    this.filter.take(marks);
+    this.marks = marks;
+    this.filter.loadTypes(marks);
     this.load();
   }
 
   protected search(text: string) {
-    this.mobile.set(text);
+    this.mobile = text;
     this.load();
   }
 
-  private load() {
+  protected load() {
     this.complaints.load({
-      ...this.filter.query(this.since),
+      ...feedbackQuery(this.marks, this.since),
+      ...complaintKind(this.marks),
       status: ComplaintStatus.handled,
-      mobile: this.mobile(),
+      mobile: this.mobile,
     });
   }
 }
