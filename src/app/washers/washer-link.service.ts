@@ -3,16 +3,12 @@ import type { BleSign } from '@api/device-kind.records';
 import { ModuleType } from '@api/device.constants';
 import type { BindWasherRequest } from '@api/washer.records';
 import { BleConnectService } from '@device-link/ble-connect.service';
-import type { BleOperation, Guard } from '@device-link/ble-operation';
-import { BoundDeviceService } from '@devices/bind/bound-device.service';
 import { ActionSheetController } from '@ionic/angular';
 
 /** What Bluetooth needs to find a washer. */
 export interface WasherAddress {
   virtualId: string;
   macAddress?: string;
-  /** Its customers' code, by which the platform finds it. */
-  qrCode?: string;
 }
 
 const { TYPE_2G, TYPE_BLE_NORDIC, TYPE_BLE_CYPRESS, TYPE_NB, TYPE_NB_BLE } = ModuleType;
@@ -25,7 +21,6 @@ const { TYPE_2G, TYPE_BLE_NORDIC, TYPE_BLE_CYPRESS, TYPE_NB, TYPE_NB_BLE } = Mod
 export class WasherLinkService {
   private readonly bluetooth = inject(BleConnectService);
   private readonly sheets = inject(ActionSheetController);
-  private readonly devices = inject(BoundDeviceService);
 
   /**
    * The way for a command. A washer with both modules lets the operator choose; undefined when he chooses none. One that
@@ -37,7 +32,6 @@ export class WasherLinkService {
       buttons: [
         { text: 'NB远程执行', data: TYPE_NB },
         { text: '蓝牙执行', data: TYPE_BLE_CYPRESS },
-        { text: '取消', role: 'cancel' },
       ],
     });
     await sheet.present();
@@ -45,12 +39,8 @@ export class WasherLinkService {
   }
 
   /** Binds a new washer. It has no address yet: the platform's sign tells it from the others in the room. */
-  bind(
-    { moduleType, signValue, virtualId: deviceId }: BleSign,
-    params: BindWasherRequest,
-    isDone: BleOperation['isDone'],
-  ) {
-    const about = { optionType: 'bind', deviceId, isDone } as const;
+  bind({ moduleType, signValue, virtualId: deviceId }: BleSign, params: BindWasherRequest) {
+    const about = { optionType: 'bind', deviceId } as const;
     return this.bluetooth.perform(
       moduleType === TYPE_BLE_NORDIC
         ? { ...about, bleType: 'washerNodicBind', params: { ...params, moduleType } }
@@ -58,12 +48,7 @@ export class WasherLinkService {
     );
   }
 
-  control(
-    cmd: string,
-    way: number,
-    { virtualId, macAddress = '' }: WasherAddress,
-    inDoubt: Required<Pick<BleOperation, 'isDone' | 'onlyIf'>>,
-  ) {
+  control(cmd: string, way: number, { virtualId, macAddress = '' }: WasherAddress) {
     const bleType = way === TYPE_BLE_NORDIC ? 'washerNodicControl' : 'washer';
     return this.bluetooth.perform({
       bleType,
@@ -71,13 +56,11 @@ export class WasherLinkService {
       macAddress,
       deviceId: virtualId,
       params: { cmd },
-      ...inDoubt,
     });
   }
 
-  delete(moduleType: number, { virtualId, macAddress = '', qrCode }: WasherAddress, onlyIf: Guard) {
-    const isDone = async () => !!qrCode && (await this.devices.find(qrCode)) === 'none';
-    const about = { optionType: 'delete', macAddress, isDone, onlyIf } as const;
+  delete(moduleType: number, { virtualId, macAddress = '' }: WasherAddress) {
+    const about = { optionType: 'delete', macAddress } as const;
     return this.bluetooth.perform(
       moduleType === TYPE_BLE_NORDIC
         ? { ...about, bleType: 'washerNodicBind', deviceId: virtualId }

@@ -1,12 +1,13 @@
 import { Component, computed, DestroyRef, inject, signal, viewChild } from '@angular/core';
-import type { DeviceKey } from '@api/device-kind.records';
+import type { BoundDevice, DeviceKey } from '@api/device-kind.records';
 import { ModuleType } from '@api/device.constants';
 import { CategoryId, NO_BUSINESS } from '@api/sales-points.records';
 import { WasherService } from '@api/washer.service';
-import { bindProof, standsAt } from '@devices/bind/bind-proof';
+import { EventsBusService } from '@core/events-bus.service';
+import { ToastService } from '@core/toast.service';
+import { MeshNetworkService } from '@device-link/mesh/mesh-network.service';
 import { openDefaultPrice } from '@devices/bind/default-price';
 import { DeviceNoRowComponent } from '@devices/bind/device-no-row.component';
-import { listAfterBind } from '@devices/bind/list-after-bind';
 import { type NewDevice, NewDeviceComponent } from '@devices/bind/new-device.component';
 import { NoStoreSheetComponent } from '@devices/bind/no-store-sheet.component';
 import { scannedCode } from '@devices/bind/scanned-code';
@@ -46,12 +47,13 @@ const { TYPE_2G, TYPE_4G, TYPE_NB, TYPE_NB_BLE, TYPE_BLE_CYPRESS, TYPE_WIFI_MESH
 })
 export class WasherBindDevicePage {
   private readonly client = inject(WasherService);
-  private readonly screen = inject(DestroyRef);
   private readonly nav = inject(NavController);
   private readonly alert = inject(AlertService);
+  private readonly toast = inject(ToastService);
+  private readonly events = inject(EventsBusService);
+  private readonly mesh = inject(MeshNetworkService);
   private readonly content = viewChild.required(IonContent);
   private readonly binding = washerBinding();
-  private readonly proof = bindProof();
 
   // The codes
 
@@ -102,14 +104,20 @@ export class WasherBindDevicePage {
     details: 'washer-price-details',
   });
 
-  private readonly list = listAfterBind('washerDeviceListRefresh');
+  /** The customers' code of the last bind that nobody knows the outcome of. */
+  private unanswered = '';
+
+  constructor() {
+    const clearCodes = () => [this.userCode, this.deviceCode].forEach(code => code.clear());
+    inject(DestroyRef).onDestroy(this.events.$on('washerDeviceListRefresh', clearCodes));
+  }
 
   ionViewWillEnter() {
     this.place.stores.refresh();
   }
 
   ionViewWillLeave() {
-    this.binding.stop();
+    void this.mesh.stopConnectMeshBleDevice();
   }
 
   protected async scanUserCode() {
@@ -123,41 +131,42 @@ export class WasherBindDevicePage {
   }
 
   private askType() {
-    if (this.hasPassed()) this.typeName.load(this.deviceCode.text());
+    if (this.hasPassed()) void this.typeName.load(this.deviceCode.text());
   }
 
-  protected readonly bind = command(() => {
-    const typeName = this.scannedType();
+  protected readonly bind = command<void, BoundDevice>(async (_, given) => {
+    const typeName = this.scannedType()!;
+    const no = this.deviceNo();
     const store = this.place.store();
-    if (!typeName) return undefined;
-    if (!this.deviceNo()) return '请填写设备编号';
-    if (wrongDeviceNo(this.deviceNo())) return wrongDeviceNo(this.deviceNo());
+    if (!no) return '请填写设备编号';
+    if (wrongDeviceNo(no)) return wrongDeviceNo(no);
     if (!store?.storeName) return '请选择一个营业点';
 
-    this.content().scrollToTop();
+    void this.content().scrollToTop();
     const { storeIds, storeName, serviceSubjectId } = store;
-    const request = {
-      qrCode: this.userCode.text(),
-      qrCodeSn: this.deviceCode.text(),
-      moduleType: this.moduleType(),
-      no: this.deviceNo(),
-      storeId: storeIds[0],
-      serviceSubjectId,
-    };
-    const subject = this.place.stores.subjects()?.find(it => it.serviceSubjectId === serviceSubjectId);
-    const subjectName = subject?.serviceSubjectName;
-    this.list.tried();
+    const qrCode = this.userCode.text();
+    const moduleType = this.moduleType();
+    const about = { qrCode, qrCodeSn: this.deviceCode.text(), moduleType, no };
+    const binding = await given(this.binding({ ...about, storeId: storeIds[0], serviceSubjectId }, given));
+    if (typeof binding === 'string') return binding;
     return {
-      send: () => this.binding.bind(request, () => this.place.last.keep(store)),
-      reload: () => this.list.answered(),
-      changed: device => {
-        const { moduleType } = request;
-        this.bound.set({ virtualId: device?.virtualId, typeName, moduleType, subjectName, storeName });
+      ...binding,
+      changed: ({ virtualId, bindMsg } = {} as BoundDevice) => {
+        const subject = this.place.stores.subjects()?.find(it => it.serviceSubjectId === serviceSubjectId);
+        const subjectName = subject?.serviceSubjectName;
+        this.place.last.keep(store);
+        this.bound.set({ virtualId, typeName, moduleType, subjectName, storeName });
+        this.events.$emit('washerDeviceListRefresh');
+        if (bindMsg) void this.alert.commonAlert('温馨提示', bindMsg, true, '我知道了');
       },
-      // Here the result stands in place of the form.
-      said: () => (this.screen.destroyed ? '绑定成功' : ''),
-      done: device => {
-        if (device?.bindMsg) void this.alert.commonAlert('温馨提示', device.bindMsg, true, '我知道了');
+      failed: refusal => {
+        if (!refusal) this.unanswered = qrCode;
+        else {
+          this.place.last.keep(store);
+          // It is the washer itself that has this code by now.
+          if (refusal.message && this.unanswered === qrCode)
+            void this.toast.showToast('设备可能已绑定成功，请到设备列表中查看');
+        }
       },
     };
   });
@@ -165,18 +174,16 @@ export class WasherBindDevicePage {
   protected bindNext() {
     this.startOver();
     this.place.last.offer();
-    this.list.refresh();
+    this.events.$emit('washerDeviceListRefresh');
   }
 
   protected openBound({ virtualId }: NewDevice) {
     this.startOver();
     this.nav.navigateForward(`/washer-home/${virtualId ? `device-detail/${virtualId}` : 'device-list/0'}`);
-    this.list.refresh();
+    this.events.$emit('washerDeviceListRefresh');
   }
 
   private startOver() {
-    this.userCode.clear();
-    this.deviceCode.clear();
     this.bound.set(undefined);
     this.deviceNo.set('');
     this.moduleType.set(TYPE_2G);

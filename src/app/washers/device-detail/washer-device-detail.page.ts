@@ -1,11 +1,13 @@
-import { Component, computed, inject, input, signal, viewChild } from '@angular/core';
+import { Component, computed, inject, input, signal } from '@angular/core';
 import { ModuleType } from '@api/device.constants';
 import { hasBluetooth, hasBluetoothOnly } from '@api/washer.constants';
+import type { WasherModel } from '@api/washer.records';
 import { WasherService } from '@api/washer.service';
 import { InAppBrowserService } from '@core/in-app-browser.service';
 import { LogService } from '@core/log.service';
 import { PermissionService } from '@core/permission.service';
 import { ToastService } from '@core/toast.service';
+import { MeshNetworkService } from '@device-link/mesh/mesh-network.service';
 import { type AskIncome, DeviceIncomeComponent } from '@devices/detail/device-income.component';
 import { OnlineRowComponent } from '@devices/detail/online-row.component';
 import { SignalSheetComponent } from '@devices/detail/signal-sheet.component';
@@ -15,7 +17,7 @@ import { StoreCardComponent } from '@devices/detail/store-card.component';
 import { WasherDisuseRowComponent } from '@devices/detail/washer-disuse-row.component';
 import { WasherRecord } from '@devices/detail/washer-record';
 import { WasherSummaryComponent } from '@devices/detail/washer-summary.component';
-import { IonContent, IonFooter, IonSpinner, NavController } from '@ionic/angular';
+import { IonContent, IonFooter, NavController } from '@ionic/angular';
 import { settings } from '@settings';
 import { QUIET_RED_BUTTON } from '@ui/buttons/button-styles';
 import { NorvubuttonComponent } from '@ui/buttons/norvubutton.component';
@@ -23,14 +25,12 @@ import { CheckPermissionDirective } from '@ui/directives/check-permission.direct
 import { DataBuriedPointDirective } from '@ui/directives/data-buried-point.directive';
 import { LoadStateComponent } from '@ui/empty/load-state.component';
 import { command } from '@ui/flow/command';
-import { latest } from '@ui/flow/latest';
 import { addIcons, IconComponent } from '@ui/icons/icon.component';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
 import { ModuleTypePipe, Status2NamePipe } from '@ui/pipes/device.pipes';
 import { TimeFormatPipe } from '@ui/pipes/time.pipes';
 import { AlertService } from '@ui/popups/alert.service';
 import { PopupCustomComponent } from '@ui/popups/popup-custom.component';
-import { TipSheetComponent } from '@ui/popups/tip-sheet.component';
 import { EditRowComponent } from '@ui/rows/edit-row.component';
 import { InfoRowComponent } from '@ui/rows/info-row.component';
 import { chevronForward, helpCircleOutline } from 'ionicons/icons';
@@ -55,7 +55,6 @@ const { TYPE_2G, TYPE_NB, TYPE_NB_BLE, TYPE_WIFI_MESH, TYPE_4G } = ModuleType;
     InfoRowComponent,
     IonContent,
     IonFooter,
-    IonSpinner,
     LoadStateComponent,
     ModuleTypePipe,
     NavHeaderComponent,
@@ -67,7 +66,6 @@ const { TYPE_2G, TYPE_NB, TYPE_NB_BLE, TYPE_WIFI_MESH, TYPE_4G } = ModuleType;
     Status2NamePipe,
     StoreCardComponent,
     TimeFormatPipe,
-    TipSheetComponent,
     WasherDisuseRowComponent,
     WasherSummaryComponent,
   ],
@@ -81,11 +79,11 @@ export class WasherDeviceDetailPage {
   private readonly log = inject(LogService);
   private readonly toast = inject(ToastService);
   private readonly alert = inject(AlertService);
+  private readonly mesh = inject(MeshNetworkService);
 
   /** The washer's virtual id. */
   readonly deviceId = input.required<string>();
 
-  private readonly income = viewChild(DeviceIncomeComponent);
   protected readonly record = new WasherRecord();
   protected readonly washer = this.record.device;
   protected readonly simCard = this.record.simCard;
@@ -93,15 +91,9 @@ export class WasherDeviceDetailPage {
   protected readonly upkeep = washerUpkeep(this.record);
   protected readonly payForSim = simPayment();
   protected readonly askIncome: AskIncome = () => this.client.getDeviceIncome({ virtualId: this.deviceId() });
-  protected readonly model = latest((sn: string) => this.client.getDeviceModelInfoBySn({ sn }));
-  protected readonly showingModel = signal(false);
+  /** What its model says of it, while the operator reads that. */
+  protected readonly model = signal<WasherModel | undefined>(undefined);
   protected readonly explainingCleaning = signal(false);
-  private readonly tapped = signal<Control['action'] | undefined>(undefined);
-  /** The command on its way, so that its button can show it. */
-  protected readonly sending = computed(() => {
-    if (this.commands.control.running()) return this.tapped();
-    return this.commands.chooseProgram.running() ? 'remoteStart' : undefined;
-  });
 
   protected readonly redButton = QUIET_RED_BUTTON;
 
@@ -139,12 +131,11 @@ export class WasherDeviceDetailPage {
   });
 
   ionViewWillEnter() {
-    this.record.load(this.deviceId());
-    this.income()?.renew();
+    void this.record.load(this.deviceId());
   }
 
   ionViewWillLeave() {
-    this.upkeep.stopJoining();
+    void this.mesh.stopConnectMeshBleDevice();
   }
 
   // Links
@@ -168,12 +159,10 @@ export class WasherDeviceDetailPage {
   protected readonly openFaultOrder = command(() => {
     if (!this.maySeeOrders()) return undefined;
     return {
-      busy: 'loading...',
       send: () => this.client.getErrorOrder({ deviceId: this.deviceId(), product: 'washer' }),
       done: order =>
-        order?.id
-          ? this.nav.navigateForward('/washer-home/order-details', { queryParams: { id: order.id } })
-          : this.toast.showToast('无订单'),
+        order?.id &&
+        this.nav.navigateForward('/washer-home/order-details', { queryParams: { id: order.id } }),
     };
   });
 
@@ -187,14 +176,11 @@ export class WasherDeviceDetailPage {
     }
   }
 
-  /** Back from setting its first prices he may be quicker than the record, which still denies that there is a coin box. */
-  protected readonly openCoinBox = command(async (_: void, given) => {
-    const washer = this.record.isCurrent() ? this.washer()! : await given(this.record.reload());
-    const { virtualId, isSlotMachine, supportSlot } = washer;
+  protected openCoinBox() {
+    const { virtualId, isSlotMachine, supportSlot } = this.washer()!;
     const queryParams = { virtualId, isSlotMachine, supportSlot };
     this.nav.navigateForward('/washer-home/washer-coin', { queryParams });
-    return undefined;
-  });
+  }
 
   protected openModule() {
     const queryParams = { virtualId: this.deviceId() };
@@ -206,10 +192,10 @@ export class WasherDeviceDetailPage {
     this.nav.navigateForward('/washer-home/start-record', { queryParams });
   }
 
-  protected showModel() {
-    this.showingModel.set(true);
-    this.model.load(this.washer()?.sn ?? '');
-  }
+  protected readonly showModel = command(() => ({
+    send: () => this.client.getDeviceModelInfoBySn({ sn: this.washer()?.sn ?? '' }),
+    done: (model = {}) => this.model.set(model),
+  }));
 
   protected comingSoon() {
     this.toast.showToast('敬请期待');
@@ -224,9 +210,6 @@ export class WasherDeviceDetailPage {
   protected control({ action }: Control) {
     if (action === 'remoteStart') this.commands.chooseProgram();
     else if (action === 'rejoinNetwork') this.upkeep.rejoinNetwork();
-    else if (!this.commands.control.running()) {
-      this.tapped.set(action);
-      this.commands.control(action);
-    }
+    else this.commands.control(action);
   }
 }

@@ -2,56 +2,62 @@ import { inject } from '@angular/core';
 import type { OrderKey } from '@api/device-kind.records';
 import type { WasherOrder } from '@api/washer.records';
 import { WasherService } from '@api/washer.service';
-import type { Reply, RequestOptions } from '@core/request.service';
-import { DeviceChangesService } from '@devices/device-changes.service';
-import { ifStill } from '@devices/order-detail/if-still';
+import { ToastService } from '@core/toast.service';
 import { command } from '@ui/flow/command';
 import type { Latest } from '@ui/flow/latest';
 import { pollUntil } from '@ui/flow/poll-until';
-import { defer, of, switchMap } from 'rxjs';
+import { firstValueFrom, tap } from 'rxjs';
 import { canSetIdle } from './order-rules';
 
 /** The order is still settling when its washer reports idle. */
 const SETTLED_AFTER_MS = 5000;
 
+interface Followed {
+  virtualId: string;
+  /** The platform has refused to tell how the washer is: nobody has to wait for the next try. */
+  refused: () => void;
+}
+
 /**
  * Frees a washer that is stuck in its start, and waits until it reports idle: half a minute at most. The operator hears
- * how it went wherever he is by then.
+ * how it went also on another page.
  */
 export function setIdle(details: Latest<OrderKey, WasherOrder>) {
   const client = inject(WasherService);
-  const changes = inject(DeviceChangesService);
-  const onlyIf = ifStill(details);
+  const toast = inject(ToastService);
 
   const untilIdle = pollUntil(
-    ({ virtualId, how }: { virtualId: string; how?: RequestOptions }) => ({
+    ({ virtualId, refused }: Followed) => ({
       every: 2000,
       tries: 16,
-      ask: () => client.getDeviceDetail({ virtualId }),
+      ask: () => client.getDeviceDetail({ virtualId }).pipe(tap(({ code }) => code !== 0 && refused())),
       reached: ({ device }) => device.deviceStatus === 'idle',
     }),
     { outliving: true },
   );
-  /** Whether the washer has become idle. */
-  const outcome = (virtualId: string): Reply<boolean> =>
-    defer(async () => {
-      const isIdle = !!(await untilIdle({ virtualId }));
-      if (isIdle) await new Promise(resolve => setTimeout(resolve, SETTLED_AFTER_MS));
-      return { code: 0, data: isIdle };
-    });
+  const follow = async (washer: Followed) => {
+    const isIdle = !!(await untilIdle(washer));
+    if (isIdle) {
+      void details.reload();
+      await new Promise(resolve => setTimeout(resolve, SETTLED_AFTER_MS));
+    }
+    void toast.showToast(isIdle ? '执行成功！' : '执行超时！');
+  };
 
-  return command<WasherOrder, boolean>(order => {
-    if (order.deviceIsRemoved) return '设备不存在！';
-    // It may have started after all while he read the question.
-    const condition = { still: canSetIdle, otherwise: '订单状态已变化' };
+  return command(async ({ deviceIsRemoved }: WasherOrder, given) => {
+    if (deviceIsRemoved) return '设备不存在！';
+    const order = await given(details.reload());
+    if (!canSetIdle(order)) return '订单状态已变化';
+    const { deviceId: virtualId } = order;
     return {
       ask: { header: '温馨提醒', message: '操作后，设备自动变为空闲状态', confirm: '确认' },
       busy: '执行中请稍后...',
-      send: () =>
-        onlyIf(condition, ({ deviceId: virtualId }) => client.resetDeviceReq({ virtualId })).pipe(
-          switchMap(({ code }) => (code === 0 ? outcome(order.deviceId) : of({ code }))),
-        ),
-      said: isIdle => (isIdle ? '执行成功！' : '执行超时！'),
+      send: async () => {
+        const reply = await firstValueFrom(client.resetDeviceReq({ virtualId }));
+        if (reply.code === 0)
+          await new Promise<void>(free => void follow({ virtualId, refused: free }).then(free));
+        return reply;
+      },
     };
   });
 }

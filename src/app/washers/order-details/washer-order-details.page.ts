@@ -1,4 +1,5 @@
 import { Component, computed, inject, input } from '@angular/core';
+import { isWasherOrderOver } from '@api/order.constants';
 import { hasBluetoothOnly } from '@api/washer.constants';
 import type { WasherOrder } from '@api/washer.records';
 import { WasherService } from '@api/washer.service';
@@ -8,7 +9,7 @@ import { openDeviceOf } from '@devices/order-detail/open-device';
 import { compensation } from '@devices/order-detail/compensation';
 import { orderCommand } from '@devices/order-detail/order-command';
 import { OrderBarComponent } from '@devices/order-detail/order-bar.component';
-import { lateOrder, orderDetails } from '@devices/order-detail/order-details';
+import { orderDetails } from '@devices/order-detail/order-details';
 import { OrderHeadComponent } from '@devices/order-detail/order-head.component';
 import { OrderLogLinkComponent } from '@devices/order-detail/order-log-link.component';
 import { OrderPageComponent } from '@devices/order-detail/order-page.component';
@@ -21,7 +22,7 @@ import { WasherOrderStatusPipe } from '@ui/pipes/order.pipes';
 import { YuanPipe } from '@ui/pipes/yuan.pipe';
 import { InfoRowComponent } from '@ui/rows/info-row.component';
 import { WasherLinkService } from '../washer-link.service';
-import { canSetIdle, canStart, hasStarted, isUnderWay } from './order-rules';
+import { canSetIdle, canStart } from './order-rules';
 import { setIdle } from './set-idle';
 
 /** One order at a washer, and what the operator can do about it. */
@@ -54,15 +55,13 @@ export class WasherOrderDetailsPage {
   protected readonly details = orderDetails(this.client, this.id);
   protected readonly reported = tapNames('洗烘订单详情', { 复制手机号: '洗烘订单详情-复制手机号码' });
 
-  protected readonly isLate = lateOrder(this.details, this.expired);
-
   /** What the operator may do about the order as it stands. */
   protected readonly offers = computed(() => {
     const order = this.details.value();
     if (!order) return {};
     const may = (right: string) => this.permissions.checkPermission(right);
     return {
-      end: this.isLate() && may('washerOrderStop'),
+      end: this.expired() && !isWasherOrderOver(order.status) && may('washerOrderStop'),
       start: canStart(order) && may('washerOrderStartDevice'),
       refund: order.isHistoryOrder && may('washerOrderRefund'),
       coupon: order.isHistoryOrder && may('washerOrderCompensate'),
@@ -74,32 +73,29 @@ export class WasherOrderDetailsPage {
   });
 
   protected readonly setIdle = setIdle(this.details);
-  protected readonly openDevice = openDeviceOf(this.details, 'washer');
+  protected readonly openDevice = openDeviceOf('washer');
 
   protected readonly endEarly = orderCommand(this.details, async ({ moduleType }: WasherOrder, given) => {
     const way = await given(this.link.chooseWay(moduleType));
-    const bluetooth = hasBluetoothOnly(way);
-    const isDone = async (reached: boolean) => reached && !isUnderWay(await found(this.details.again()));
+    const { status, deviceId, macAddress } = await given(this.details.reload());
+    // The washer may serve the next customer by now.
+    if (isWasherOrderOver(status)) return '订单已结束';
+    const overBluetooth = hasBluetoothOnly(way);
     return {
       question: '是否提前结束？',
-      busy: bluetooth ? undefined : '提前结束中...',
-      still: isUnderWay,
-      otherwise: '订单已结束',
-      send: ({ deviceId, macAddress }, onlyIf) =>
-        bluetooth
-          ? this.link.control('switchOff', way, { virtualId: deviceId, macAddress }, { isDone, onlyIf })
+      busy: overBluetooth ? undefined : '提前结束中...',
+      send: () =>
+        overBluetooth
+          ? this.link.control('switchOff', way, { virtualId: deviceId, macAddress })
           : this.client.switchOffV2({ cmdType: 'switchOff', deviceId }),
       success: '提前结束成功！',
     };
   });
 
-  protected readonly start = orderCommand(this.details, () => ({
+  protected readonly start = orderCommand(this.details, ({ id }: WasherOrder) => ({
     question: '是否远程启动？',
     busy: '远程启动中...',
-    still: canStart,
-    otherwise: '订单状态已变化',
-    isDone: (now, before) => hasStarted(now) && now.status !== before.status,
-    send: ({ id }) => this.client.startDevice({ id }),
+    send: () => this.client.startDevice({ id }),
     success: '远程启动成功！',
   }));
 

@@ -10,7 +10,7 @@ import { ModuleTypePipe, OnlineStatusPipe, Status2NamePipe } from '@ui/pipes/dev
   host: { class: 'entry' },
   template: `
     <p>
-      <b>{{ item().no }}</b>({{ store() }})
+      <b>{{ item().no }}</b>({{ item().storeName }})
       <span class="status end" [class]="'is-' + item().status">{{ item().status | status2Name }}</span>
     </p>
     <p>
@@ -30,5 +30,4 @@ import { ModuleTypePipe, OnlineStatusPipe, Status2NamePipe } from '@ui/pipes/dev
 })
 export class BatchDeviceItemComponent {
   readonly item = input.required<InStore<ListedWasher>>();
-  readonly store = input.required<string>();
 }

@@ -1,15 +1,12 @@
 import { Component, inject, input, OnInit, signal } from '@angular/core';
 import type { DeviceFilters } from '@api/device-kind.records';
-import { isBatchStartOver } from '@api/washer.constants';
 import type { BatchStartRecord } from '@api/washer.records';
 import { WasherService } from '@api/washer.service';
-import { onDeviceChanges } from '@devices/device-changes.service';
 import { NavController } from '@ionic/angular';
 import { DatetimeComponent } from '@ui/dates/datetime.component';
 import { daysSince, type TimeSpan } from '@ui/dates/day-bounds';
-import { recentDays } from '@ui/dates/recent-days';
 import { FilterBoxComponent } from '@ui/filter-box/filter-box.component';
-import type { FilterResult } from '@ui/filter-box/filter-box.records';
+import { codesOf, type FilterResult } from '@ui/filter-box/filter-box.records';
 import { PagedList } from '@ui/flow/paged-list';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
 import { PagedListComponent } from '@ui/paged-list/paged-list.component';
@@ -60,10 +57,9 @@ export class WasherStartRecordPage implements OnInit {
 
   private readonly keyword = signal('');
   private readonly marks = signal<Partial<FilterResult>>({});
-  protected readonly days = recentDays(
-    () => daysSince(Date.now()),
-    () => this.load(),
-  );
+  private readonly chosenDays = signal<TimeSpan | undefined>(undefined);
+  /** Today, until the operator chooses other days. */
+  protected readonly days = signal(daysSince(Date.now()));
 
   protected readonly filters = {
     showSubject: true,
@@ -82,15 +78,8 @@ export class WasherStartRecordPage implements OnInit {
     { pageSize: PAGE_SIZE, keyOf: record => record.id },
   );
 
-  constructor() {}
-
   ngOnInit() {
     this.load();
-  }
-
-  /** He may have watched a start to its end, and finds it here again. */
-  ionViewWillEnter() {
-    if (this.records.rows().some(({ status }) => !isBatchStartOver(status))) this.records.renew();
   }
 
   protected search(text: string) {
@@ -104,7 +93,7 @@ export class WasherStartRecordPage implements OnInit {
   }
 
   protected within(days: TimeSpan) {
-    this.days.set(days);
+    this.chosenDays.set(days);
     this.load();
   }
 
@@ -112,19 +101,20 @@ export class WasherStartRecordPage implements OnInit {
     this.nav.navigateForward(['/washer-home/batch-running', id]);
   }
 
-  private load() {
-    const codesOf = (key: string) => (this.marks()[key] ?? []).map(({ code }) => code);
+  protected load() {
+    this.days.set(this.chosenDays() ?? daysSince(Date.now()));
     const { startTime, endTime } = this.days();
+    const marked = (key: string) => codesOf(this.marks(), key);
     const ofOneKind = !!this.pureList() && !!this.cmdType();
     const parameters = recordFilters({
       keyword: [this.keyword()],
-      serviceSubjectIds: codesOf('Subject'),
-      storeIds: codesOf('SalesPoint'),
-      cmdType: ofOneKind ? [this.cmdType()] : codesOf('WasherBatchOperation'),
-      managerId: codesOf('CouponOperator'),
+      serviceSubjectIds: marked('Subject'),
+      storeIds: marked('SalesPoint'),
+      cmdType: ofOneKind ? [this.cmdType()] : marked('WasherBatchOperation'),
+      managerId: marked('CouponOperator'),
       deviceIds: this.virtualId() ? [this.virtualId()] : [],
       createAt: ofOneKind ? [] : [startTime, endTime],
     });
-    this.records.load({ parameters });
+    void this.records.load({ parameters });
   }
 }

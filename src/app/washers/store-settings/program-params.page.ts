@@ -1,15 +1,8 @@
 import { Component, computed, inject, input, OnInit, signal } from '@angular/core';
 import type { Id } from '@api/values';
-import type {
-  SaveWashParamsRequest,
-  StoreWashParamsQuery,
-  WashParam,
-  WashParamValues,
-  WashProgramParams,
-} from '@api/washer.records';
+import type { WashParam, WashParamValues, WashProgramParams } from '@api/washer.records';
 import { WasherService } from '@api/washer.service';
 import { InAppBrowserService } from '@core/in-app-browser.service';
-import { ToastService } from '@core/toast.service';
 import { IonContent } from '@ionic/angular';
 import { type ButtonStyle, NorvubuttonComponent } from '@ui/buttons/norvubutton.component';
 import { DropPanelComponent } from '@ui/choosers/drop-panel.component';
@@ -73,9 +66,7 @@ export class ProgramParamsPage implements OnInit {
   private readonly client = inject(WasherService);
   private readonly pickers = inject(PickerService);
   private readonly wheels = inject(WheelService);
-  private readonly toast = inject(ToastService);
   private readonly browser = inject(InAppBrowserService);
-  private readonly inTurn = savesInTurn();
 
   readonly deviceTypeId = input<Id, string | undefined>(0, { transform: id => id || 0 });
   readonly title = input('', { transform: (title?: string) => title ?? '' });
@@ -92,12 +83,6 @@ export class ProgramParamsPage implements OnInit {
 
   protected readonly storeIds = signal<Id[]>([]);
   protected readonly programs = latest((deviceTypeId: Id) => this.client.getDefaultParams(deviceTypeId));
-  private readonly saved = latest((query: StoreWashParamsQuery) =>
-    this.client.getProgramSettingByStore(query, this.deviceTypeId()),
-  );
-
-  /** The program whose saved parameters are on their way. */
-  protected readonly opening = signal<WashProgramParams | undefined>(undefined);
   protected readonly editing = signal<EditedProgram | undefined>(undefined);
   protected readonly turning = signal<WashParam | undefined>(undefined);
   protected readonly asking = signal(false);
@@ -113,14 +98,11 @@ export class ProgramParamsPage implements OnInit {
     return isOwn(program, picks) ? program.time : this.runningTime.value()?.timeRemaining || undefined;
   });
 
-  constructor() {}
-
   ngOnInit() {
     this.programs.load(this.deviceTypeId());
   }
 
   protected async chooseStores() {
-    this.opening.set(undefined);
     const stores = await this.pickers.pickStores({ mode: 'multiple', type: 1, chosen: this.storeIds() });
     if (stores) this.storeIds.set(stores.map(({ storeId }) => storeId));
   }
@@ -129,19 +111,18 @@ export class ProgramParamsPage implements OnInit {
     this.browser.createBrowser(`${settings.helpPages}/${this.help()}`);
   }
 
-  protected async open(program: WashProgramParams) {
+  /** Without an answer about a single store nothing opens: its own settings would be saved over with the defaults. */
+  protected readonly open = command(async (program: WashProgramParams, given) => {
     const storeIds = this.storeIds();
-    if (storeIds.length > 1) return this.edit(program, this.kept.get(program.id));
-    this.kept.clear();
-    this.opening.set(program);
-    const saved = await this.saved.load({ storeIds, deviceWashModelId: Number(program.id) });
-    // Whoever taps again asks again: the first question then ends without an answer, which is not an empty one.
-    if (this.saved.state() === 'loading' || this.opening() !== program) return;
-    this.opening.set(undefined);
-    // Defaults in place of what the store has would be saved over it.
-    if (this.saved.state() === 'failed') return;
-    this.edit(saved && String(saved.id) === String(program.id) ? saved : program);
-  }
+    if (storeIds.length > 1) this.edit(program, this.kept.get(program.id));
+    else {
+      const query = { storeIds, deviceWashModelId: Number(program.id) };
+      const saved = await given(this.client.getProgramSettingByStore(query, this.deviceTypeId()));
+      this.kept.clear();
+      this.edit(String(saved.id) === String(program.id) ? saved : program);
+    }
+    return undefined;
+  });
 
   protected close() {
     this.editing.set(undefined);
@@ -167,64 +148,41 @@ export class ProgramParamsPage implements OnInit {
     this.edit(program, picked);
   }
 
-  /** Saves what is shown or the program's defaults, one of them at a time. */
+  /** Saves what is shown or the program's defaults, with the time that exactly these values take. */
   protected readonly save = command(async (what: 'picks' | 'defaults', given) => {
-    const edited = this.editing()!;
-    const steps = await given(what === 'picks' ? this.savePicks(edited) : this.saveDefaults(edited));
-    // Whoever has closed the program meanwhile wants nothing saved any more.
-    return this.editing() === edited ? steps : undefined;
+    const { program, picks } = this.editing()!;
+    if (what === 'picks') {
+      const values = valuesOf(program, picks, this.deviceTypeId());
+      const minutes = await given(this.timeOf(values));
+      return minutes ? this.saving(values, minutes) : '未能获取程序运行时长，请重试';
+    }
+    const programs = await given(this.programs.reload());
+    this.kept.clear();
+    const now = programs.find(({ id }) => id === program.id);
+    return now && this.saving(valuesOf(now, ownPicks(now), this.deviceTypeId()), now.time);
   });
 
-  private async savePicks(edited: EditedProgram) {
-    const values = valuesOf(edited.program, edited.picks, this.deviceTypeId());
-    const minutes = this.minutes() || (await this.runningTime.load(values))?.timeRemaining;
-    if (minutes) return this.saving(values, minutes);
-    this.toast.showToast('未能获取程序运行时长，请重试');
-    return undefined;
-  }
-
-  private async saveDefaults(edited: EditedProgram) {
-    const program = (await this.programs.reload())?.find(({ id }) => id === edited.program.id);
-    if (!program || !this.asking()) return undefined;
-    this.kept.clear();
-    return this.saving(valuesOf(program, ownPicks(program), this.deviceTypeId()), program.time);
-  }
-
-  /** Shows what the store has saved by now, but for what he has picked. */
-  private async renew() {
-    const opening = this.opening();
-    if (opening) return this.open(opening);
-    if (!this.editing() || this.storeIds().length > 1) return;
-    const saved = await this.saved.reload();
-    const edited = this.editing();
-    if (!saved || String(saved.id) !== String(edited?.program.id) || this.save.running()) return;
-    const own = ownPicks(edited!.program);
-    const picked = Object.entries(edited!.picks).filter(([name, pick]) => pick !== own[name]);
-    this.edit(saved, { ...ownPicks(saved), ...Object.fromEntries(picked) });
+  /** 0 when the platform does not tell. */
+  private async timeOf(values: WashParamValues) {
+    return this.minutes() || (await this.runningTime.load(values))?.timeRemaining || 0;
   }
 
   private edit(program: WashProgramParams, picks = ownPicks(program)) {
     this.editing.set({ program, picks });
-    if (!isOwn(program, picks)) this.runningTime.load(valuesOf(program, picks, this.deviceTypeId()));
+    if (!isOwn(program, picks)) void this.runningTime.load(valuesOf(program, picks, this.deviceTypeId()));
   }
 
-  private saving(values: WashParamValues, minutes: number): CommandSteps<unknown> {
-    const { deviceWashModelId, parameters } = values;
-    const request: SaveWashParamsRequest = {
+  private saving({ deviceWashModelId, parameters }: WashParamValues, minutes: number): CommandSteps<unknown> {
+    const request = {
       storeIds: this.storeIds(),
       deviceWashModelId,
       parameters: { ...parameters, time_remaining: Math.trunc(Number(minutes)) },
     };
-    const send = this.client.saveParamsToStores(request, this.deviceTypeId());
-    const { storeIds } = request;
     return {
-      // Several stores can't be asked at once.
-      send: () => (storeIds.length > 1 ? send : send),
+      send: () => this.client.saveParamsToStores(request, this.deviceTypeId()),
       said: () => '设置成功！',
       done: () => this.close(),
       failed: refusal => refusal && this.close(),
     };
   }
 }
-
-const isSame = (one: unknown, other: unknown) => JSON.stringify(one) === JSON.stringify(other);

@@ -1,6 +1,5 @@
 import { Component, computed, inject, input, signal } from '@angular/core';
 import type { Flag, Id } from '@api/values';
-import { SalesPointsService } from '@api/sales-points.service';
 import { WasherService } from '@api/washer.service';
 import type { Reply } from '@core/request.service';
 import { ToggleComponent } from '@ui/buttons/toggle.component';
@@ -18,8 +17,6 @@ interface StoreSwitch {
   /** The word beside the switch says where it stands. */
   hasWord?: true;
   save: (client: WasherService, storeIds: Id[], value: Flag) => Reply<unknown>;
-  /** Where a store tells how it stands; absent when it doesn't. */
-  stored?: 'selfCleanEnable' | 'reservationEnable';
 }
 
 const SWITCHES: Record<'selfClean' | 'reservation' | 'highTemperature', StoreSwitch> = {
@@ -30,7 +27,6 @@ const SWITCHES: Record<'selfClean' | 'reservation' | 'highTemperature', StoreSwi
     label: '开启筒自洁',
     hasWord: true,
     save: (client, storeIds, selfCleanEnable) => client.updateSelfClean({ storeIds, selfCleanEnable }),
-    stored: 'selfCleanEnable',
   },
   reservation: {
     name: '批量修改预约',
@@ -40,7 +36,6 @@ const SWITCHES: Record<'selfClean' | 'reservation' | 'highTemperature', StoreSwi
     hasWord: true,
     save: (client, storeIds, reservationEnable) =>
       client.updateReservationEnable({ storeIds, reservationEnable }),
-    stored: 'reservationEnable',
   },
   highTemperature: {
     name: '批量修改高温洗',
@@ -72,7 +67,6 @@ const SWITCHES: Record<'selfClean' | 'reservation' | 'highTemperature', StoreSwi
 })
 export class StoreSwitchPage {
   private readonly client = inject(WasherService);
-  private readonly stores = inject(SalesPointsService);
   private readonly leave = leavePage();
   private readonly leaveRefused = leaveRefused();
 
@@ -84,13 +78,10 @@ export class StoreSwitchPage {
     type: () => 1,
     missing: '请选择营业点！',
     save: storeIds => {
-      const { name, save, stored } = this.shown();
-      const value = this.on() ? 1 : 0;
-      const send = save(this.client, storeIds, value);
+      const { name, save } = this.shown();
       return {
         busy: '批量设置中...',
-        // One store can be asked what became of it.
-        send: () => (stored && storeIds.length === 1 ? send : send),
+        send: () => save(this.client, storeIds, this.on() ? 1 : 0),
         said: () => `${name}成功`,
         done: () => this.leave(),
         failed: this.leaveRefused(`${name}失败`),
