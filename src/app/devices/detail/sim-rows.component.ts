@@ -1,21 +1,20 @@
-import { Component, computed, input, output } from '@angular/core';
+import { Component, input, output } from '@angular/core';
 import type { SimCard } from '@api/device-kind.records';
 import { MsFormatPipe } from '@ui/pipes/time.pipes';
 import { InfoRowComponent } from '@ui/rows/info-row.component';
-import { either, UNKNOWN } from '../figures';
 
-/** Whether a device's SIM card is paid for, and how long it lasts. Nobody is in debt because his record lacks the card. */
+/** Whether a device's SIM card is paid for, and how long it lasts. */
 @Component({
   selector: 'app-sim-rows',
-  imports: [InfoRowComponent],
+  imports: [InfoRowComponent, MsFormatPipe],
   host: { class: 'rows' },
   template: `
     <app-info-row label="缴费状态">
-      <span [class.alarm]="isPaid() === false">{{ either(isPaid(), '正常', '欠费') }}</span>
+      <span [class.alarm]="!card()?.paymentStatus">{{ card()?.paymentStatus ? '正常' : '欠费' }}</span>
     </app-info-row>
     <app-info-row
       label="剩余时间"
-      [value]="timeLeft()"
+      [value]="card()?.timeLeft | msFormat: 'day'"
       [link]="payable() ? '去缴费' : ''"
       [reported]="reported()"
       (linkClick)="pay.emit()"
@@ -29,11 +28,4 @@ export class SimRowsComponent {
   /** Reports a tap on "去缴费" under this name. */
   readonly reported = input('');
   readonly pay = output<void>();
-
-  protected readonly either = either;
-  protected readonly isPaid = computed(() => this.card()?.paymentStatus ?? undefined);
-  protected readonly timeLeft = computed(() => {
-    const time = this.card()?.timeLeft;
-    return String(time ?? '') ? new MsFormatPipe().transform(time, 'day') : UNKNOWN;
-  });
 }
