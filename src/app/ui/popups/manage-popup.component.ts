@@ -10,6 +10,7 @@ import { SheetComponent } from './sheet.component';
     <app-sheet
       [open]="isShowPopup()"
       [heading]="tipText()"
+      [label]="label()"
       [manage]="true"
       [mask]="false"
       (closed)="closePopupClick.emit(false)"
@@ -23,6 +24,8 @@ export class ManagePopupComponent implements OnInit {
 
   readonly isShowPopup = input(false, { transform: booleanAttribute });
   readonly tipText = input<string>();
+  /** What screen readers call a sheet without a heading. */
+  readonly label = input<string>();
   readonly closePopupClick = output<false>();
 
   ngOnInit() {
