@@ -1,6 +1,5 @@
-import { Component, computed, effect, inject, input, signal } from '@angular/core';
+import { Component, effect, inject, input, linkedSignal } from '@angular/core';
 import { isBatchStartOver } from '@api/washer.constants';
-import type { BatchStartDevice, BatchStartRecord } from '@api/washer.records';
 import { WasherService } from '@api/washer.service';
 import { IonContent } from '@ionic/angular';
 import { LoadStateComponent } from '@ui/empty/load-state.component';
@@ -10,15 +9,9 @@ import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
 import { TimeFormatPipe } from '@ui/pipes/time.pipes';
 import { Cmd2NamePipe } from '@ui/pipes/washer.pipes';
 import { InfoRowComponent } from '@ui/rows/info-row.component';
+import { map } from 'rxjs';
 import { SendStatusPipe } from './batch-status.pipes';
 import { RunningDeviceItemComponent } from './running-device-item.component';
-
-interface Batch {
-  record: BatchStartRecord;
-  devices: BatchStartDevice[];
-}
-
-const isFinished = ({ record }: Batch) => isBatchStartOver(record?.status);
 
 /** Follows a batch start until the command has reached, or missed, each of its washers. */
 @Component({
@@ -37,9 +30,6 @@ const isFinished = ({ record }: Batch) => isBatchStartOver(record?.status);
     <app-nav-header title="启动设备" />
     <ion-content>
       <main class="page">
-        @if (loading.state() !== 'ready') {
-          <app-load-state [of]="loading" />
-        }
         @if (batch(); as batch) {
           <section class="card">
             <app-info-row class="is-one-line" label="启动记录：" [value]="batch.record.no" />
@@ -58,6 +48,8 @@ const isFinished = ({ record }: Batch) => isBatchStartOver(record?.status);
               <app-running-device-item [item]="device" />
             }
           </section>
+        } @else {
+          <app-load-state [of]="first" />
         }
       </main>
     </ion-content>
@@ -68,37 +60,23 @@ export class WasherBatchRunningPage {
 
   readonly recordId = input('');
 
-  protected readonly batch = signal<Batch | undefined>(undefined);
-  /** Nobody asks any more, though the batch may still be under way. */
-  private readonly lost = signal(false);
-  protected readonly loading = {
-    value: this.batch,
-    state: computed(() => (this.lost() ? 'failed' : this.batch() ? 'ready' : 'loading')),
-    reload: () => this.follow(this.recordId()),
-  };
-
-  private readonly first = latest((recordId: string) => this.client.batchStartDetail({ recordId }));
-  private readonly poll = pollUntil((recordId: string) => ({
+  protected readonly first = latest((recordId: string) => this.client.batchStartDetail({ recordId }));
+  /** As the newest answer tells of it. */
+  protected readonly batch = linkedSignal(() => this.first.value());
+  /** A refusal ends it; after a lost answer it goes on. */
+  private readonly untilFinished = pollUntil((recordId: string) => ({
     every: 2000,
-    ask: () => this.client.batchStartDetail({ recordId }),
-    reached: isFinished,
-    seen: batch => this.show(batch),
-    refused: () => this.lost.set(true),
+    ask: () => this.client.batchStartDetail({ recordId }).pipe(map(reply => ({ code: 0, data: reply }))),
+    seen: ({ data }) => data && this.batch.set(data),
+    reached: ({ code, data }) => code !== 0 || isBatchStartOver(data?.record.status),
   }));
 
   constructor() {
     effect(() => void this.follow(this.recordId()));
   }
 
-  private show(batch: Batch) {
-    if (batch.record) this.batch.set(batch);
-  }
-
-  /** A first question that fails is no reason to give up: the record is new. */
   private async follow(recordId: string) {
-    this.lost.set(false);
     const batch = await this.first.load(recordId);
-    if (batch) this.show(batch);
-    if (!batch || !isFinished(batch)) void this.poll(recordId);
+    if (!isBatchStartOver(batch?.record.status)) void this.untilFinished(recordId);
   }
 }

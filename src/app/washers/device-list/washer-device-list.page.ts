@@ -1,14 +1,12 @@
 import { Component, inject, signal } from '@angular/core';
 import type { ListedWasher } from '@api/washer.records';
 import { WasherService } from '@api/washer.service';
-import { InAppBrowserService } from '@core/in-app-browser.service';
 import { ToastService } from '@core/toast.service';
 import { DeviceListComponent, type DeviceStatusTab } from '@devices/device-list/device-list.component';
 import { DeviceList } from '@devices/device-list/device-list';
 import { DeviceRowDirective } from '@devices/device-list/device-row.directive';
 import { scanToOpen } from '@devices/scan-to-open';
 import { NavController } from '@ionic/angular';
-import { settings } from '@settings';
 import { CheckPermissionDirective } from '@ui/directives/check-permission.directive';
 import { DataBuriedPointDirective } from '@ui/directives/data-buried-point.directive';
 import type { FilterBoxConfig } from '@ui/filter-box/filter-box.records';
@@ -44,7 +42,6 @@ export class WasherDeviceListPage {
   private readonly client = inject(WasherService);
   private readonly batch = inject(BatchService);
   private readonly nav = inject(NavController);
-  private readonly browser = inject(InAppBrowserService);
   private readonly toast = inject(ToastService);
 
   protected readonly washers = new DeviceList<ListedWasher>(this.client, {
@@ -102,7 +99,7 @@ export class WasherDeviceListPage {
     { name: '故障排行榜', permission: 'washerStatisticsFaultInfo', act: this.open('statistics') },
     { name: '绑定设备', permission: 'washerDeviceBind', act: this.open('bind-device') },
     { name: '扫一扫', act: this.scan },
-    { name: '帮助中心', act: () => this.browser.createBrowser(settings.helpHome) },
+    { name: '帮助中心', act: () => this.toast.showToast('敬请期待') },
   ];
 
   /** `type` tells the confirmation which machines it must refuse. */

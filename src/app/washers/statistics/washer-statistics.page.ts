@@ -6,7 +6,6 @@ import { DeviceStatistics } from '@devices/statistics/device-statistics';
 import { DeviceStatisticsComponent } from '@devices/statistics/device-statistics.component';
 import { machineTrend } from '@devices/statistics/trend-view';
 import { tapNames } from '@devices/tap-names';
-import type { Tip } from '@ui/tables/tip-list.component';
 import { washerOverview } from '../washer-overview';
 import { FaultRankingComponent } from './fault-ranking.component';
 
@@ -50,11 +49,6 @@ export class WasherStatisticsPage {
     }),
   });
 
-  protected readonly overviewTips = this.allowed(washerOverviewTips);
-  protected readonly trendTips = this.allowed(washerTrendTips);
-
-  /** Nobody reads what a figure means that he may not see. */
-  private allowed(tips: Tip[]) {
-    return this.statistics.showsDevices() ? tips : tips.filter(({ name }) => !name.includes('运行设备'));
-  }
+  protected readonly overviewTips = washerOverviewTips;
+  protected readonly trendTips = washerTrendTips;
 }
