@@ -60,11 +60,7 @@ export function bankCards(api: Api, world: World) {
   const shown = ({ ownerId: _, ...card }: KeptCard): BankCardRecord => card;
   const needs: (keyof BankCardRequest)[] = ['card_type', 'real_name', 'bank_card', 'bank_name', 'code'];
 
-  api.get(
-    'bankCard/getCard',
-    { rights: 'franchisee' },
-    (_, { operator }) => cards.of(operator.id).map(shown)[0],
-  );
+  api.get('bankCard/getCard', {}, (_, { operator }) => cards.of(operator.id).map(shown)[0]);
   api.get('multiple/cards/list', { rights: 'capitalWithdraw' }, (_, { operator }) =>
     cards.inEffect(operator.franchiseeId).map((card, index) => ({ ...shown(card), isViceCard: index > 0 })),
   );

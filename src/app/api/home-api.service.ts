@@ -1,5 +1,5 @@
 import { inject, Injectable } from '@angular/core';
-import { type RequestOptions, RequestService } from '@core/request.service';
+import { RequestService } from '@core/request.service';
 import { firstValueFrom } from 'rxjs';
 import type { OverviewQuery, ScannedDevice } from './device-kind.records';
 import type { HomeIncome, HomeNotifications, Questionnaire, SiblingServiceLink } from './home.records';
@@ -23,16 +23,16 @@ export class HomeApiService {
     return this.request.get<HomeIncome>('capital/franchiseeInfo/checkYesterdayIncome', {}, { quiet: true });
   }
 
-  getComplainNoDealAmount(options?: RequestOptions) {
-    return this.request.get<{ countSubmitted: number }>('complaint/questionCount', undefined, options);
+  getComplainNoDealAmount() {
+    return this.request.get<{ countSubmitted: number }>('complaint/questionCount');
   }
 
-  getHomeNotification(options?: RequestOptions) {
-    return this.request.get<HomeNotifications>('homeNotification', undefined, options);
+  getHomeNotification() {
+    return this.request.get<HomeNotifications>('homeNotification');
   }
 
-  getOsselUrl(options?: RequestOptions) {
-    return this.request.get<SiblingServiceLink>('user/halviFul/jump/url', undefined, options);
+  getOsselUrl() {
+    return this.request.get<SiblingServiceLink>('user/halviFul/jump/url');
   }
 
   /** Gives true when the operator has signed. */

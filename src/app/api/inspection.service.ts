@@ -1,5 +1,5 @@
 import { inject, Injectable } from '@angular/core';
-import { type RequestOptions, RequestService } from '@core/request.service';
+import { RequestService } from '@core/request.service';
 import type {
   InspectionDevice,
   InspectionDeviceDetail,
@@ -22,8 +22,8 @@ export class InspectionService {
   private readonly request = inject(RequestService);
 
   /** How many plans wait for the operator. */
-  getInspectionCount(options?: RequestOptions) {
-    return this.request.get<number>('inspect/count', undefined, options);
+  getInspectionCount() {
+    return this.request.get<number>('inspect/count');
   }
 
   getInspectList(query: InspectionListQuery) {

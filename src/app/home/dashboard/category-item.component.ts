@@ -44,8 +44,8 @@ export class CategoryItemComponent {
   readonly choseCategory = output<HomeCategory>();
 
   protected readonly count = computed(() => {
-    const count = this.counts()[this.info().code] as number | '' | undefined;
-    return count === undefined || count === null || count === '' ? '' : `${count}台`;
+    const count = this.counts()[this.info().code];
+    return count === undefined ? '' : `${count}台`;
   });
   protected readonly lacking = computed(() => {
     const concerned =

@@ -17,10 +17,10 @@ export class HomeBanner {
 
   readonly bid = signal<AdBid | undefined>(undefined);
 
-  /** Finds the banner's place and fills it. What opens unasked does so through `onTop`, while nothing lies over home. */
-  async load(onTop: (show: () => void) => void) {
+  /** Finds the banner's place and fills it. */
+  async load() {
     this.placementId = (await this.adInfo.getAdPlacementInfo('home', 3, 1))?.id;
-    void this.ask(bid => this.openUnasked(bid, onTop));
+    void this.ask(bid => this.openUnasked(bid));
   }
 
   /** Fills the place anew, each time the operator comes back. */
@@ -32,15 +32,13 @@ export class HomeBanner {
     const reply = this.placementId && (await this.adInfo.getBid(this.placementId));
     if (!reply || reply.code !== 0) return;
     this.bid.set(reply.data);
-    if (!reply.data) return;
-    shown?.(reply.data);
-    this.adInfo.adReport(2, reply.data.extend?.events);
+    if (reply.data) shown?.(reply.data);
+    this.adInfo.adReport(2, reply.data?.extend?.events);
   }
 
-  private openUnasked(bid: AdBid, onTop: (show: () => void) => void) {
+  private openUnasked(bid: AdBid) {
     if (bid.category !== OPENS_UNASKED) return;
-    const { creativeNumber, landingURL } = bid;
-    if (creativeNumber) setTimeout(() => onTop(() => this.events.$emit('getHomeAdInfo', bid)), 1000);
-    if (landingURL) onTop(() => void this.browser.openUnasked(landingURL));
+    if (bid.creativeNumber) setTimeout(() => this.events.$emit('getHomeAdInfo', bid), 1000);
+    if (bid.landingURL) void this.browser.openUnasked(bid.landingURL);
   }
 }

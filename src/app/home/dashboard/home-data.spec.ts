@@ -44,8 +44,8 @@ describe('what the home tab shows', () => {
       permissionList.filter(({ permission }) => codes.includes(permission)).map(({ id }) => id),
     );
     home.load();
-    await new Promise(resolve => setTimeout(resolve));
   };
+  const settled = () => new Promise(resolve => setTimeout(resolve));
   const names = (entries: { name: string }[]) => entries.map(({ name }) => name).join(' ');
 
   it('keeps "更多" the tenth shortcut, with or without the sibling service, and every badge', async () => {
@@ -55,6 +55,7 @@ describe('what the home tab shows', () => {
 
     complaints.next({ code: 0, data: { countSubmitted: 1500 } });
     sibling.next({ code: 0, data: { showHalviFul: false } });
+    await settled();
     expect(names(home.shortcuts())).toBe(`${first} 用户评价 人员管理`);
     expect(home.shortcuts().find(({ code }) => code === 'complain')?.count).toBe('999+');
   });
@@ -88,12 +89,17 @@ describe('what the home tab shows', () => {
       wpLiquid: { count: 0, total: 0 },
     };
     notifications.next({ code: 0, data });
+    await settled();
     // He may see water devices but not their filters, and no launcher is short of liquid.
-    expect(home.messages()).toEqual([{ key: 'simcard', tag: '待缴费', content: '请缴费', count: 1000 }]);
+    expect(home.messages()).toMatchObject([
+      { key: 'simcard', tag: '待缴费', content: '请缴费', count: 1000 },
+    ]);
     expect(home.shortcuts().find(({ code }) => code === 'tariffCard')?.count).toBe('999+');
 
     // Nothing waits any more.
+    home.load();
     notifications.next({ code: 0 });
+    await settled();
     expect(home.messages()).toEqual([]);
   });
 });

@@ -1,5 +1,5 @@
-import { Component, computed, inject, input, linkedSignal, output } from '@angular/core';
-import { type OperatorRecord, UserInfoService } from '@core/user-info.service';
+import { Component, computed, inject, input, output } from '@angular/core';
+import { UserInfoService } from '@core/user-info.service';
 import { IonHeader } from '@ionic/angular';
 import { CheckPermissionDirective } from '@ui/directives/check-permission.directive';
 import { DataBuriedPointDirective } from '@ui/directives/data-buried-point.directive';
@@ -41,14 +41,8 @@ export class HomeTopComponent {
         .join('').length > 20,
   );
 
-  /** A record without a name leaves the one shown before, but never that of another operator. */
-  private readonly username = linkedSignal<OperatorRecord | undefined, string>({
-    source: () => this.userInfo.getUserInfo(),
-    computation: (operator, before) =>
-      operator?.username || (before && before.source?.id === operator?.id ? before.value : ''),
-  });
   protected readonly name = computed(() => {
-    const name = this.username();
+    const name = this.userInfo.getUserInfo()?.username ?? '';
     return name.length > LONGEST_NAME ? `${name.slice(0, LONGEST_NAME)}...` : name;
   });
 }

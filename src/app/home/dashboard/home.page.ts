@@ -1,4 +1,4 @@
-import { Component, inject, OnDestroy, signal, viewChild } from '@angular/core';
+import { Component, DestroyRef, inject, signal, viewChild } from '@angular/core';
 import type { ScannedDevice } from '@api/device-kind.records';
 import { HomeApiService, NOT_BOUND } from '@api/home-api.service';
 import { AppInfoService } from '@core/app-info.service';
@@ -6,19 +6,12 @@ import { EventsBusService } from '@core/events-bus.service';
 import { InAppBrowserService } from '@core/in-app-browser.service';
 import { LogService } from '@core/log.service';
 import type { ReplyEnvelope } from '@core/request.service';
-import { BAD_LINE } from '@core/toast.service';
 import { ScanService } from '@core/scan.service';
 import { StorageService } from '@core/storage.service';
-import { ToastService } from '@core/toast.service';
+import { BAD_LINE, ToastService } from '@core/toast.service';
 import { UserInfoService } from '@core/user-info.service';
 import { DeviceOpenerService } from '@devices/device-opener.service';
-import {
-  GestureController,
-  IonContent,
-  IonRefresher,
-  IonRefresherContent,
-  NavController,
-} from '@ionic/angular';
+import { IonContent, IonRefresher, IonRefresherContent, NavController } from '@ionic/angular';
 import { AdBannerComponent } from '@ui/ad-banner/ad-banner.component';
 import { DataBuriedPointDirective } from '@ui/directives/data-buried-point.directive';
 import { LoadFailedComponent } from '@ui/empty/load-failed.component';
@@ -38,8 +31,6 @@ import { HomeTopComponent } from './home-top.component';
 addIcons({ arrowDown, chevronForward, closeOutline });
 
 const REFRESH_LIMIT_MS = 5000;
-/** Where the refresher lets go: half the way of the finger. */
-const FULL_PULL_PX = 100;
 const NO_RIGHT = 403;
 
 /** The first thing an operator sees each day: his income, his devices, what needs him, and the ways on. */
@@ -64,7 +55,7 @@ const NO_RIGHT = 403;
   templateUrl: './home.page.html',
   styleUrl: './home.page.css',
 })
-export class HomePage implements OnDestroy {
+export class HomePage {
   private readonly events = inject(EventsBusService);
   private readonly log = inject(LogService);
   private readonly storage = inject(StorageService);
@@ -85,82 +76,37 @@ export class HomePage implements OnDestroy {
   protected readonly showMessage = signal(true);
   private readonly content = viewChild.required(IonContent);
   private readonly menuSheet = viewChild.required(MenuSheetComponent);
-  private isCovered = false;
-  private wasTouched = false;
-  private wasPulled = false;
-  private readonly waiting: (() => void)[] = [];
-  private advertisedTo?: number;
-
-  private readonly stopListening = [
-    // A sign-in opens this page a second before it tells of the switch.
-    this.events.$on('refreshHomeData', () => this.data.load()),
-    this.events.$on('accountSwitchEvent', () => {
-      this.data.load();
-      void this.loadAds();
-      this.events.$emit('initHomeSlideSwiper');
-    }),
-    // He may be back here before his answer to a complaint, or the end of an inspection plan, has gone through.
-    ...(['refreshComplainList', 'inspectionListRefresh'] as const).map(event =>
-      this.events.$on(event, () => this.isCovered || this.data.recount()),
-    ),
-  ];
 
   constructor() {
-    // A refresher asks for the toolkit's gestures when it appears, and a pull before they came would do nothing. Asking for
-    // their controller puts them into the app's first file.
-    inject(GestureController);
     void this.renewAppVersion();
     this.data.load();
     void this.loadAds();
+    const stop = this.events.$on('accountSwitchEvent', () => {
+      this.data.load();
+      void this.loadAds();
+      this.events.$emit('initHomeSlideSwiper');
+      void this.content().scrollToTop();
+    });
+    inject(DestroyRef).onDestroy(stop);
   }
 
   ionViewWillEnter() {
-    if (this.isCovered) this.data.recount();
-    this.isCovered = false;
-    for (const show of this.waiting.splice(0)) show();
     this.banner.refresh();
     this.log.franchiseeEvent('页面展出', { name: '首页' });
   }
 
   ionViewWillLeave() {
-    this.isCovered = true;
     this.menuSheet().close();
     this.events.$emit('hideQualificationCertAlert');
   }
 
-  ngOnDestroy() {
-    for (const stop of this.stopListening) stop();
-  }
-
-  /**
-   * The toolkit's refresher hears nothing in the first frames after home stands. A first pull that it has missed counts all
-   * the same.
-   */
-  protected catchFirstPull({ touches: [start] }: TouchEvent, refresher: IonRefresher) {
-    if (this.wasTouched) return;
-    this.wasTouched = true;
-    const onEnd = ({ changedTouches: [end] }: TouchEvent) =>
-      setTimeout(() => {
-        if (!this.wasPulled && end.clientY - start.clientY > FULL_PULL_PX) void this.refresh(refresher);
-      });
-    addEventListener('touchend', onEnd, { once: true });
-  }
-
   protected async refresh(refresher: IonRefresher) {
-    this.wasPulled = true;
-    let isWaiting = true;
-    const limit = setTimeout(() => {
-      isWaiting = false;
-      refresher.complete();
-    }, REFRESH_LIMIT_MS);
+    setTimeout(() => refresher.complete(), REFRESH_LIMIT_MS);
     if (!(await this.userInfo.asyncUserInfoData())) return;
     this.data.load();
-    const problem = await this.data.loadIncome();
-    clearTimeout(limit);
+    if (!(await this.data.loadIncome())) return this.toast.showToast('数据更新失败，请稍后重试');
     refresher.complete();
-    if (problem) this.toast.showToast(problem);
-    // Who has gone on reading keeps his place: the page must not move under his finger.
-    else if (isWaiting) this.content().scrollToTop();
+    void this.content().scrollToTop();
   }
 
   /** After a sign-in whose operator could not be found out. */
@@ -176,9 +122,8 @@ export class HomePage implements OnDestroy {
   protected readonly scan = command<void, ScannedDevice>(async (_, given) => {
     const qrCode = await given(this.scanner.scanQRCode());
     return {
-      busy: 'loading...',
       send: () => this.api.scanDevice({ qrCode }),
-      done: device => (device ? this.opener.open(device) : this.explain()),
+      done: device => device && this.opener.open(device),
       failed: refusal => this.explain(refusal),
     };
   });
@@ -216,25 +161,11 @@ export class HomePage implements OnDestroy {
     this.events.$emit('updateTip');
   }
 
-  /**
-   * First the banner, then the popup advertisement, then the notice on the operator's qualification: once for each
-   * operator, though a sign-in tells of itself when this page has begun already.
-   */
+  /** First the banner, then the popup advertisement, then the notice on the operator's qualification. */
   private async loadAds() {
-    const operator = this.userInfo.getUserInfo()?.id;
-    if (operator && operator === this.advertisedTo) return;
-    this.advertisedTo = operator;
-    const onTop = (show: () => void) => this.onceOnTop(show);
-    await this.banner.load(onTop);
-    const check = () =>
+    await this.banner.load();
+    const callback = () =>
       this.events.$emit('checkQualificationCert', { placement: 'home', callback: () => undefined });
-    const callback = () => onTop(check);
-    onTop(() => this.events.$emit('getPluginAdInfo', { callback }));
-  }
-
-  /** What home shows over itself waits for the operator to come back when he has gone on meanwhile. */
-  private onceOnTop(show: () => void) {
-    if (this.isCovered) this.waiting.push(show);
-    else show();
+    this.events.$emit('getPluginAdInfo', { callback });
   }
 }

@@ -1,5 +1,4 @@
 import { Component, computed, inject, signal } from '@angular/core';
-import type { BankCardRecord } from '@api/capital.records';
 import { UserInfoApiService } from '@api/user-info-api.service';
 import { AppInfoService } from '@core/app-info.service';
 import { EventsBusService } from '@core/events-bus.service';
@@ -14,7 +13,6 @@ import { latest } from '@ui/flow/latest';
 import { addIcons, IconComponent } from '@ui/icons/icon.component';
 import { IconfontPipe } from '@ui/icons/iconfont.pipe';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
-import { AlertService } from '@ui/popups/alert.service';
 import { callOutline, chevronForward } from 'ionicons/icons';
 import { CERTIFIED, certificationPage, certificationState } from './certification';
 import { type MyMenuItem, myMenuItems } from './my-menu';
@@ -35,7 +33,6 @@ export class MyPage {
   private readonly appInfo = inject(AppInfoService);
   private readonly events = inject(EventsBusService);
   private readonly browser = inject(InAppBrowserService);
-  private readonly alert = inject(AlertService);
   private readonly nav = inject(NavController);
 
   protected readonly operator = computed(() => this.userInfo.getUserInfo());
@@ -50,28 +47,16 @@ export class MyPage {
   protected readonly version = settings.bundleVersion;
   protected readonly nativeVersion = signal('');
 
-  private readonly bankCard = latest(() => this.userInfoApi.getCardBankCard());
-  private readonly askForBankCard = command<void, BankCardRecord>(() => ({
-    busy: 'loading...',
-    send: () => this.userInfoApi.getCardBankCard(),
-    done: card => this.showBankCard(card),
-  }));
-
-  constructor() {}
-
+  private readonly bankCard = latest((_: void) => this.userInfoApi.getCardBankCard());
   ionViewWillEnter() {
-    this.load();
+    this.userInfo.userInfoData();
+    void this.bankCard.load();
     void this.showVersion();
     this.events.$emit('checkQualificationCert', { placement: 'my', callback: () => undefined });
   }
 
   ionViewWillLeave() {
     this.events.$emit('hideQualificationCertAlert');
-  }
-
-  private load() {
-    this.userInfo.userInfoData();
-    if (this.permissions.checkPermission('franchisee')) this.bankCard.load({});
   }
 
   private async showVersion() {
@@ -97,18 +82,21 @@ export class MyPage {
     this.nav.navigateForward(route, { queryParams });
   }
 
-  private openBankCard() {
-    if (!this.operator()) return;
+  private readonly openBankCard = command(async (_, given) => {
+    if (!this.operator()) return undefined;
     if (!this.certified()) {
-      const goOn = () => this.openCertification();
-      const message = '实名认证未通过,请先进行实名认证!';
-      this.alert.commonAlert('温馨提示', message, false, '去实名认证', '取消', goOn);
-    } else if (this.bankCard.state() === 'ready') this.showBankCard(this.bankCard.value());
-    else this.askForBankCard();
-  }
-
-  private showBankCard(card?: BankCardRecord) {
+      await given({
+        header: '温馨提示',
+        message: '实名认证未通过,请先进行实名认证!',
+        confirm: '去实名认证',
+      });
+      this.openCertification();
+      return undefined;
+    }
+    const isKnown = this.bankCard.state() === 'ready';
+    const card = isKnown ? this.bankCard.value() : await given(this.userInfoApi.getCardBankCard());
     const isBound = Object.keys(card ?? {}).length > 0;
-    this.nav.navigateForward(isBound ? '/my/bank-result' : '/my/bankcard');
-  }
+    void this.nav.navigateForward(isBound ? '/my/bank-result' : '/my/bankcard');
+    return undefined;
+  });
 }

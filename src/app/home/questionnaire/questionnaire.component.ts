@@ -1,4 +1,4 @@
-import { Component, computed, effect, ElementRef, inject, signal, viewChild } from '@angular/core';
+import { Component, computed, inject, signal, viewChild } from '@angular/core';
 import { HomeApiService } from '@api/home-api.service';
 import type { Question, Questionnaire } from '@api/home.records';
 import { LogService } from '@core/log.service';
@@ -6,7 +6,6 @@ import { StorageService } from '@core/storage.service';
 import { ToastService } from '@core/toast.service';
 import { NorvubuttonComponent } from '@ui/buttons/norvubutton.component';
 import { addIcons, IconComponent } from '@ui/icons/icon.component';
-import { inTurn } from '@ui/popups/in-turn';
 import { PopupCustomComponent } from '@ui/popups/popup-custom.component';
 import { SlidesComponent } from '@ui/slides/slides.component';
 import { checkmarkCircle, ellipseOutline } from 'ionicons/icons';
@@ -38,22 +37,12 @@ export class QuestionnaireComponent {
   protected readonly content = signal<Questionnaire | undefined>(undefined);
   protected readonly questions = computed(() => this.content()?.list ?? []);
   protected readonly answers = signal<Answer[]>([]);
-  /** The version on offer, until he closes it. */
-  protected readonly wanted = signal<string | undefined>(undefined);
-  protected readonly shown = inTurn(this.wanted);
+  protected readonly shown = signal(false);
   protected readonly submitted = signal(false);
   private readonly slides = viewChild(SlidesComponent);
-  private readonly view = viewChild(SlidesComponent, { read: ElementRef });
 
   constructor() {
     void this.offer();
-    effect(() => {
-      const version = this.shown();
-      // It gives way to the splash advertisement and comes back after it, which is no second offer.
-      if (!version || this.storage.getItem(OFFERED_KEY)) return;
-      this.storage.setItem(OFFERED_KEY, version);
-      this.log.log({ name: '提交问卷-曝光' });
-    });
   }
 
   protected choose(question: Question, index: number, option: number) {
@@ -73,7 +62,7 @@ export class QuestionnaireComponent {
 
   /** Shows the next question; after the last one the answers are sent. */
   protected goOn(index: number) {
-    if (index < this.questions().length - 1) this.show(index + 1);
+    if (index < this.questions().length - 1) this.slides()?.goTo(index + 1);
     else this.submit();
   }
 
@@ -82,7 +71,7 @@ export class QuestionnaireComponent {
     const missing = this.answers().findIndex(({ chosen, remark }) => !chosen.length && !remark);
     if (missing >= 0) {
       this.toast.showToast('请填写完整');
-      this.show(missing);
+      this.slides()?.goTo(missing);
       return;
     }
     const result = this.answers().map(({ chosen, remark }, questionIndex) => {
@@ -91,23 +80,18 @@ export class QuestionnaireComponent {
     });
     this.log.log({ name: '提交问卷-提交', result });
     this.submitted.set(true);
-    this.show(this.questions().length);
-  }
-
-  /** From its top: the operator may have scrolled down to the last answer of a long question. */
-  private show(index: number) {
-    this.slides()?.goTo(index);
-    this.view()?.nativeElement.closest('.sheet > div').scrollTo(0, 0);
+    this.slides()?.goTo(this.questions().length);
   }
 
   private async offer() {
     if (this.storage.getItem(OFFERED_KEY)) return;
     const content = await this.api.getQuestionnaireConfig().catch(() => undefined);
-    // Without questions there would be nothing but thanks.
-    if (!content?.version || !content.list?.length) return;
-    this.answers.set(content.list.map(() => ({ chosen: [], remark: '' })));
+    if (!content?.version) return;
+    this.answers.set((content.list ?? []).map(() => ({ chosen: [], remark: '' })));
     this.content.set(content);
+    this.storage.setItem(OFFERED_KEY, content.version);
+    this.log.log({ name: '提交问卷-曝光' });
     // The sheet rises once it stands on the page.
-    setTimeout(() => this.wanted.set(content.version));
+    setTimeout(() => this.shown.set(true));
   }
 }
