@@ -88,7 +88,7 @@ export class PriceEditorComponent<Kind extends PriceKind> {
   readonly category = input('');
   /** Default groups keep their name. */
   readonly onlySpecialNames = input(false);
-  /** A default price that no store is left to says so, and shows the empty list. */
+  /** Whether a default price without stores says "/0个营业点", and whether it can list them. */
   readonly countsNone = input(true);
   readonly listsNone = input(true);
   readonly buttonStyle = input<ButtonStyle>();
@@ -101,10 +101,6 @@ export class PriceEditorComponent<Kind extends PriceKind> {
       ? this.editor().isSpecial()
       : this.editor().held().priceType !== PriceType.default,
   );
-  protected readonly storesLink = computed(() => {
-    if (this.editor().isSpecial()) return '选择';
-    return this.editor().mode() === 'defaultEdit' && (this.count() || this.listsNone()) ? '查看' : '';
-  });
   private readonly count = computed(() => {
     const editor = this.editor();
     return editor.isSpecial() ? editor.chosen().length : (editor.stores()?.length ?? 0);
@@ -112,6 +108,10 @@ export class PriceEditorComponent<Kind extends PriceKind> {
   protected readonly counted = computed(() => {
     const saysNone = this.editor().mode() === 'defaultEdit' && this.countsNone();
     return this.count() || saysNone ? `/${this.count()}个营业点` : '';
+  });
+  protected readonly storesLink = computed(() => {
+    if (this.editor().isSpecial()) return '选择';
+    return this.editor().mode() === 'defaultEdit' && (this.count() || this.listsNone()) ? '查看' : '';
   });
 
   protected rename({ target }: Event) {

@@ -104,7 +104,7 @@ export class PriceHomePage {
   readonly id = input('');
   readonly type = input('');
 
-  /** The tab of the address until he taps another. An id without a tab lights none. */
+  /** The tab of the address until another is tapped. An id without a tab lights none. */
   protected readonly tab = linkedSignal((): Pick<PriceTab, 'id' | 'type'> => {
     const named = PRICE_TABS.find(({ type }) => type === this.type());
     return named ? { id: Number(this.id()), type: named.type } : PRICE_TABS[0];

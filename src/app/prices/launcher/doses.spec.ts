@@ -5,11 +5,11 @@ describe('the doses of a launcher', () => {
     expect([6, 9, 12, 15, 18, 24].map(millilitres)).toEqual([4, 6, 8, 10, 12, 16]);
   });
 
-  it('of a group are named as it shows them, and measured anew', () => {
+  it('of a group are measured anew, and have an empty field where no price is set', () => {
     const [first, second] = firstDoses();
     const old = { ...first, daTime: 15, price: undefined as unknown as string };
-    const [dose, other] = dosesOf([old, { ...second, price: 5 }], 0);
-    expect(dose).toMatchObject({ waveWheelMl: 10, workModelName: '标准量', price: '', title: '洗衣液' });
+    const [dose, other] = dosesOf([old, { ...second, price: 5 }]);
+    expect(dose).toMatchObject({ waveWheelMl: 10, price: '', title: '洗衣液' });
     expect(other).toMatchObject({ price: 5, title: '除菌液' });
   });
 

@@ -63,13 +63,12 @@ export function firstDoses(): LauncherPriceItem[] {
 }
 
 /** The doses of a group, in the order of a new price. */
-export const dosesOf = (items: LauncherPriceItem[], display: Flag) =>
+export const dosesOf = (items: LauncherPriceItem[]) =>
   items.map((dose, place): LauncherPriceItem => ({
     ...dose,
     price: dose.price ?? '',
     title: LIQUIDS[place % 2].title,
     desc: LIQUIDS[place % 2].desc,
-    workModelName: doseName(dose.workModel, display),
     waveWheelMl: millilitres(dose.daTime),
     rollerMl: millilitres(dose.dbTime),
   }));

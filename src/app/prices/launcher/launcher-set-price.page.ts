@@ -40,7 +40,11 @@ const DISPLAYS = ['按容量展示', '按份数展示'];
         <header class="section-title"><h2>价格模式:</h2></header>
         <div class="choice">
           @for (name of displays; track name) {
-            <button type="button" [attr.aria-pressed]="display() === $index" (click)="showBy($index)">
+            <button
+              type="button"
+              [attr.aria-pressed]="display() === $index"
+              (click)="display.set($index ? 1 : 0)"
+            >
               {{ name }}
             </button>
           }
@@ -126,7 +130,10 @@ export class LauncherSetPricePage {
     !this.editor.isNew() && this.displayConfig() === '0' ? 0 : 1,
   );
   private readonly doses = linkedSignal(() =>
-    this.editor.isNew() ? firstDoses() : dosesOf(this.editor.items(), this.displayConfig() === '0' ? 0 : 1),
+    this.editor.isNew() ? firstDoses() : dosesOf(this.editor.items()),
+  );
+  private readonly named = computed(() =>
+    this.doses().map(dose => ({ ...dose, workModelName: doseName(dose.workModel, this.display()) })),
   );
   private readonly modes = linkedSignal(() => this.editor.held().washMode ?? firstModes());
 
@@ -134,7 +141,7 @@ export class LauncherSetPricePage {
   protected readonly liquid = signal(0);
   protected readonly tips = computed(() => tipsOf(this.liquid()));
   protected readonly shown = computed(() =>
-    this.doses()
+    this.named()
       .map((dose, place) => ({ dose, place }))
       .filter(({ place }) => place % 2 === this.liquid()),
   );
@@ -145,14 +152,6 @@ export class LauncherSetPricePage {
     () => FAMILIES.find(({ name }) => name === this.choosing())?.caption ?? '',
   );
   protected readonly choices = computed(() => choicesOf(this.liquid()));
-
-  protected showBy(place: number) {
-    const display = place ? 1 : 0;
-    this.display.set(display);
-    this.doses.update(doses =>
-      doses.map(dose => ({ ...dose, workModelName: doseName(dose.workModel, display) })),
-    );
-  }
 
   protected change(place: number, change: Partial<LauncherPriceItem>) {
     this.doses.update(doses => doses.with(place, { ...doses[place], ...change }));
@@ -178,7 +177,7 @@ export class LauncherSetPricePage {
     const wrong = this.editor.wrongTag() || this.editor.wrongStores() || wrongDoses(this.doses());
     if (wrong) return wrong;
     return {
-      priceInfo: this.doses().map(dose => ({ ...dose, price: sentPrice(dose.price) })),
+      priceInfo: this.named().map(dose => ({ ...dose, price: sentPrice(dose.price) })),
       isDefaultChoose: this.editor.held().isDefaultChoose ? 1 : 0,
       washMode: this.modes(),
       displayConfig: this.display(),

@@ -58,6 +58,7 @@ export class ShowerPriceDetailPage {
     typeId: () => this.deviceTypeId() || undefined,
     editor: 'shower-set-price',
   });
+
   ionViewWillEnter() {
     this.groups.enter();
   }

@@ -35,9 +35,9 @@ import { OPEN_END, readSteps } from '../tiers/tiers';
             @if (group.waterModel === '2') {
               <p class="part">{{ kindName(item.workModel) }}</p>
               @for (step of stepsOf(item); track $index) {
-                <app-price-line [name]="boundsOf(step)"
-                  >{{ step.price ?? unknown }}元/{{ unit }}</app-price-line
-                >
+                <app-price-line [name]="boundsOf(step)">
+                  {{ step.price ?? unknown }}元/{{ unit }}
+                </app-price-line>
               }
             } @else {
               <app-price-line [name]="kindName(item.workModel)">
@@ -69,6 +69,7 @@ export class ClearwaterPriceDetailPage {
     typeId: () => WATER_TYPE_ID,
     editor: 'water-special-price',
   });
+
   ionViewWillEnter() {
     this.groups.enter();
   }
