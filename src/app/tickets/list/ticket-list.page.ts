@@ -45,7 +45,7 @@ const PAGE_SIZE = 10;
         <app-subject-chip reported="顾客小票-主体筛选" (chosenChange)="narrow($event)" />
         <div class="columns">
           <span>基础信息</span>
-          <button type="button" class="link" [class.hint]="!orderBy()" (click)="sort()">
+          <button type="button" class="link hint" (click)="sort()">
             小票<app-icon class="icon is-minor" name="swap-vertical" />
           </button>
           <span>查询记录</span>
@@ -120,7 +120,7 @@ export class TicketListPage {
   private readonly nav = inject(NavController);
 
   private readonly userMobile = signal('');
-  protected readonly orderBy = signal<TicketMemberQuery['orderBy']>(0);
+  private readonly orderBy = signal<TicketMemberQuery['orderBy']>(0);
   private readonly chosen = signal<ChecklistEntry[]>([]);
 
   protected readonly keyOf = ({ userId, serviceSubjectId }: TicketMember) => `${userId} ${serviceSubjectId}`;

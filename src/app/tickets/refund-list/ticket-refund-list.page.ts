@@ -1,6 +1,6 @@
 import { Component, computed, inject, linkedSignal, signal } from '@angular/core';
 import { TicketRefundState } from '@api/ticket.constants';
-import type { TicketRefundApplication, TicketRefundQuery } from '@api/ticket.records';
+import type { TicketRefundApplication, TicketRefundDecision, TicketRefundQuery } from '@api/ticket.records';
 import { TicketService } from '@api/ticket.service';
 import { UserInfoApiService } from '@api/user-info-api.service';
 import type { Id } from '@api/values';
@@ -112,17 +112,9 @@ export class TicketRefundListPage {
   protected readonly secondsLeft = (left: number) => `${left}s后重试`;
   protected readonly sendCode = () => this.users.getSmsCode({ mobile: this.mobile() });
 
-  protected readonly decide = command(({ agrees, applications }: Decision) => {
-    const decision = { id: applications.map(({ id }) => id), mobile: this.mobile(), code: this.code() };
-    const close = () => this.decision.set(undefined);
-    if (!agrees)
-      return {
-        send: () => this.client.rejectRefund(decision),
-        done: close,
-        reload: () => this.applications.reload(),
-      };
+  private readonly agree = command((decision: TicketRefundDecision) => {
     if (!decision.code) return '请填写短信验证码';
-    close();
+    this.decision.set(undefined);
     return {
       busy: '处理中...',
       send: () => this.client.dealRefund(decision),
@@ -130,6 +122,11 @@ export class TicketRefundListPage {
       reload: () => this.applications.reload(),
     };
   });
+  private readonly reject = command((decision: TicketRefundDecision) => ({
+    send: () => this.client.rejectRefund(decision),
+    done: () => this.decision.set(undefined),
+    reload: () => this.applications.reload(),
+  }));
 
   /** The application whose customer's tickets are shown. */
   protected readonly opened = signal<TicketRefundApplication | undefined>(undefined);
@@ -180,6 +177,11 @@ export class TicketRefundListPage {
   protected prepare(agrees: boolean, applications: TicketRefundApplication[]) {
     this.code.set('');
     this.decision.set({ agrees, applications });
+  }
+
+  protected decide({ agrees, applications }: Decision) {
+    const decision = { id: applications.map(({ id }) => id), mobile: this.mobile(), code: this.code() };
+    return agrees ? this.agree(decision) : this.reject(decision);
   }
 
   private mobile() {

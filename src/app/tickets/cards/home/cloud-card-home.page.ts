@@ -125,6 +125,7 @@ export class CloudCardHomePage {
   }
 
   protected readonly scan = command(async (_, given) => {
+    this.log.franchiseeEvent('点击按钮', { name: '云卡管理-搜索' });
     this.scanned = true;
     const card = scannedCard(await given(this.scanner.scanQRCode()));
     if (card === undefined) return '二维码错误,请扫描卡片背面二维码信息';

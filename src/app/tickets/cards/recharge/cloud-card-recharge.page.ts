@@ -75,6 +75,10 @@ for (const define of [defineItem, defineSliding, defineOptions, defineOption]) d
     .row {
       flex: 1;
     }
+    .row small {
+      display: block;
+      text-align: end;
+    }
     p.row > :first-child {
       flex: initial;
     }
