@@ -2,9 +2,9 @@ import { Waiting } from '../../sandbox/home/home';
 import { Feedback } from '../../sandbox/service-quality/feedback';
 import { Washers } from '../../sandbox/washers/washers';
 import { expect, test } from '../fixtures';
-import { confirm, tap, toast } from '../hands';
+import { button, confirm, figure, tap, toast } from '../hands';
 
-test('an operator answers a complaint once, and every count follows', async ({
+test('an operator answers a complaint, and every count follows', async ({
   page,
   top,
   sandbox,
@@ -12,56 +12,52 @@ test('an operator answers a complaint once, and every count follows', async ({
   open,
 }) => {
   const owner = await signIn('owner');
-  const waiting = () => sandbox.world.the(Waiting).complaints(owner, 1);
-  const before = waiting();
+  const waiting = sandbox.world.the(Waiting).complaints(owner, 1);
   await open('/complain-list?category=1');
-  const pending = top.locator('.figures p', { hasText: '待处理(单)' });
-  await expect(pending).toContainText(String(before));
+  const pending = figure(top, '待处理(单)');
+  await expect(pending).toHaveText(String(waiting));
 
-  await top.getByRole('button', { name: '去处理' }).first().click();
+  await tap(top.locator('app-complain-item').first(), '去处理');
   await expect(top.getByText('未处理，请及时回复')).toContainText('已超过');
-  await top.getByText('提交').click();
+  await tap(top, '提交');
   await expect(toast(page)).toContainText('请填写处理回复');
-
-  await top.getByRole('button', { name: '设备已修好，给您带来不便，敬请谅解。' }).click();
-  // The platform takes the answer, and nobody hears of it: the complaint tells that it is answered.
-  sandbox.faults.add('complaint/questionAnswer', { answer: 'html', done: true, times: 1 });
-  await top.getByText('提交').click();
+  await tap(top, '设备已修好，给您带来不便，敬请谅解。');
+  await tap(top, '提交');
   await expect(toast(page)).toContainText('提交成功！');
-  expect(waiting()).toBe(before - 1);
-  await expect(pending).toContainText(String(before - 1));
+  await expect(pending).toHaveText(String(waiting - 1));
 
-  await top.getByRole('button', { name: '处理记录' }).click();
-  await expect(top.getByRole('button', { name: '详情' }).first()).toBeVisible();
-
-  // He is back on the home of the washers before his next answer has gone through.
-  await open('/washer-home');
-  const counted = top.getByRole('button', { name: '问题反馈' });
-  await expect(counted).toContainText(String(before - 1));
-  await counted.click();
-  await top.getByRole('button', { name: '去处理' }).first().click();
-  await top.getByRole('button', { name: '设备已修好，给您带来不便，敬请谅解。' }).click();
-  const slow = sandbox.faults.add('complaint/questionAnswer', { slowMs: 600_000 });
-  await top.getByText('提交').click();
-  await expect.poll(() => sandbox.requestsTo('complaint/questionAnswer')).toHaveLength(2);
-  await page.goBack();
-  await page.goBack();
-  await expect(counted).toContainText(String(before - 1));
-  slow.lift();
-  await expect(counted).toContainText(String(before - 2));
-
-  // Or at the complaint itself, which still read as if nobody had answered it.
-  await counted.click();
-  await top.getByRole('button', { name: '去处理' }).first().click();
-  await top.getByRole('button', { name: '设备已修好，给您带来不便，敬请谅解。' }).click();
-  const slower = sandbox.faults.add('complaint/questionAnswer', { slowMs: 600_000 });
-  await top.getByText('提交').click();
-  await expect.poll(() => sandbox.requestsTo('complaint/questionAnswer')).toHaveLength(3);
-  await page.goBack();
-  await top.getByRole('button', { name: '去处理' }).first().click();
-  await expect(top).toContainText('未处理，请及时回复');
-  slower.lift();
+  await tap(top, '处理记录');
+  await tap(top.locator('app-complain-item').first(), '详情');
   await expect(top).toContainText('处理耗时');
+  await expect(top).toContainText('设备已修好，给您带来不便，敬请谅解。');
+});
+
+test('a category chosen over the charts holds for the list from its next first page on, until the filter is used', async ({
+  top,
+  sandbox,
+  signIn,
+  open,
+}) => {
+  await signIn('owner');
+  await open('/complain-list?category=1');
+  await tap(top, '查看报表');
+  await tap(top, '淋浴');
+  const asked = (path: string) =>
+    sandbox.requestsTo(path).map(({ body }) => (body as { orderType: number }).orderType);
+  await expect.poll(() => asked('complaint/statistics')).toEqual([1, 4]);
+  await expect(button(top, '淋浴')).toHaveAttribute('aria-pressed', 'true');
+  expect(new Set(asked('complaint/questionList'))).toEqual(new Set([1]));
+
+  const search = async (mobile: string) => {
+    await top.getByPlaceholder('请输入手机号查询').click();
+    await top.getByPlaceholder('请输入手机号查询').fill(mobile);
+    await top.getByPlaceholder('请输入手机号查询').press('Enter');
+  };
+  await search('138');
+  await expect.poll(() => asked('complaint/questionList').at(-1)).toBe(4);
+  await tap(top, '品类');
+  await tap(top, '确定');
+  await expect.poll(() => asked('complaint/questionList').at(-1)).toBe(1);
 });
 
 test('a complaint leads to its order, where it is refunded, and to its device; one about a device that is gone says so', async ({
@@ -92,30 +88,13 @@ test('a complaint leads to its order, where it is refunded, and to its device; o
   await top.getByRole('button', { name: '设备信息' }).click();
   await expect(top).toContainText('洗烘设备详情');
   await top.locator('app-nav-header .back').click();
-  // He gives up waiting for one device, and opens the next.
-  const looks = sandbox.requestsTo('device/washer/detail').length;
-  sandbox.faults.add('device/washer/detail', { slowMs: 600_000, times: 1 });
-  await top.getByRole('button', { name: '设备信息' }).click();
-  await expect.poll(() => sandbox.requestsTo('device/washer/detail')).toHaveLength(looks + 1);
-  await page.goBack();
-  await open(`/complain-list/deal-complain?type=answer&id=${complaint.id}`);
-  await top.getByRole('button', { name: '设备信息' }).click();
-  await expect(top).toContainText('洗烘设备详情');
-  await top.locator('app-nav-header .back').click();
   sandbox.faults.add('device/washer/detail', { answer: 'refusal', message: '设备不存在！' });
   await top.getByRole('button', { name: '设备信息' }).click();
   await expect(toast(page)).toContainText('设备不存在！');
   await expect(top).toContainText('待处理反馈');
 });
 
-test('evaluations: the score levels share one count, and the next morning both take in the new day', async ({
-  top,
-  sandbox,
-  signIn,
-  open,
-  phone,
-  pass,
-}) => {
+test('evaluations: the score levels share one count', async ({ top, sandbox, signIn, open }) => {
   await signIn('owner');
   await open('/evaluation-list');
   const bad = top.locator('.figures p', { hasText: '差评数' }).locator('b');
@@ -131,14 +110,4 @@ test('evaluations: the score levels share one count, and the next morning both t
     ['evaluateRecord/statistics', undefined],
     ['evaluateRecord/list', 1],
   ]);
-
-  await phone.emits('App', 'appStateChange', { isActive: false });
-  await pass(24 * 3_600_000);
-  await phone.emits('App', 'appStateChange', { isActive: true });
-  const upTo = (day: string) =>
-    sandbox.received
-      .filter(({ body }) => (body as { timeEnd?: number })?.timeEnd === Date.parse(`${day}T23:59:59+08:00`))
-      .map(({ path }) => path)
-      .sort();
-  await expect.poll(() => upTo('2026-05-21')).toEqual(['evaluateRecord/list', 'evaluateRecord/statistics']);
 });

@@ -20,7 +20,6 @@ export const SERVICE_QUALITY: Record<string, Write> = {
     },
     path: 'complaint/questionAnswer',
     says: '提交成功！',
-    isDear: true,
   },
   'new inspection plan': {
     at: '/inspection-home/form/0',

@@ -82,6 +82,30 @@ describe('PagedList', () => {
     await vi.waitFor(() => expect(list.rows()).toEqual([...two, 3]));
   });
 
+  it('goes by the count where the platform gives one, and on behind all the rows that were asked for anew', async () => {
+    const calls = new Calls<{ rows: number[]; count: number }>();
+    const list = inContext(
+      () =>
+        new PagedList(
+          (_: string, { skip, limit }) => calls.send(skip, limit),
+          ({ rows }) => rows,
+          { countOf: ({ count }) => count, pageSize: 2 },
+        ),
+    );
+    list.load('A');
+    calls.answer(0, ok({ rows: two, count: 2 }));
+    expect(list.noMore()).toBe(true);
+    list.reload(3);
+    calls.answer(1, ok({ rows: [...two, 3], count: 5 }));
+    await vi.waitFor(() => expect(list.busy()).toBe(false));
+    list.more();
+    expect(calls.asked).toEqual([
+      [0, 2],
+      [0, 3],
+      [3, 2],
+    ]);
+  });
+
   it('draws a long page in a few frames', async () => {
     const { calls, list } = setUp();
     const twelve = Array.from({ length: 12 }, (_, id) => id);
