@@ -12,7 +12,7 @@ import { ChoiceRowComponent } from './choice-row.component';
   selector: 'app-choice-sheet',
   imports: [ChoiceRowComponent, EmptyDataComponent, NorvubuttonComponent, SheetComponent],
   template: `
-    <app-sheet [open]="open()" [heading]="title()" (closed)="open.set(false)">
+    <app-sheet [open]="open()" [heading]="title()" [label]="label()" (closed)="open.set(false)">
       <ng-content />
       @for (option of options(); track option.name) {
         <app-choice-row
@@ -35,6 +35,8 @@ import { ChoiceRowComponent } from './choice-row.component';
 })
 export class ChoiceSheetComponent<Option extends { name: string }> {
   readonly title = input('');
+  /** What screen readers call a sheet without a title. */
+  readonly label = input<string>();
   readonly options = input.required<readonly Option[]>();
   /** What is marked whenever the sheet comes up. */
   readonly chosen = input<Option>();
