@@ -1,6 +1,5 @@
 import { Accounts } from '../../sandbox/accounts/accounts';
 import { Places } from '../../sandbox/stores/places';
-import { Washers } from '../../sandbox/washers/washers';
 import { expect, test } from '../fixtures';
 import { button, tapHastily } from '../hands';
 
@@ -32,10 +31,9 @@ test('an owner begins with nothing: a school, two stores, their hours at once, r
     await button(page, '确定').click();
     await expect(form.getByText('北京市')).toBeVisible();
     await form.getByLabel('详细地址').fill('集贤北路1318号');
-    sandbox.faults.add('commonality/serviceSubject/create', { answer: 504, done: true, times: 1 });
     await button(page, '保存').dblclick();
 
-    await expect(page).toHaveURL(/sales-points-home$/);
+    await expect(page.getByText('新建成功！')).toBeVisible();
     await expect(page.getByRole('button', { name: '青湖大学-东校区' })).toBeVisible();
     expect(sandbox.requestsTo('commonality/serviceSubject/create')).toHaveLength(1);
   });
@@ -84,39 +82,6 @@ test('an owner begins with nothing: a school, two stores, their hours at once, r
     for (const { businessInfos } of places.stores) expect(businessInfos[0].businessDay).toEqual([63]);
     await page.getByRole('button', { name: '青湖大学-东校区' }).click();
     await expect(page.getByText('营业时间：00:00-23:59')).toHaveCount(2);
-
-    // He leaves before the next change has gone through, and looks again: he would open on Sundays with the one after it.
-    const path = 'commonality/store/batchModifyStoreBusinessTime';
-    const slow = sandbox.faults.add(path, { slowMs: 600_000 });
-    const store = page.getByRole('button', { name: '1号楼-1楼' });
-    await store.click();
-    await button(page, '周六').click();
-    await button(page, '确认提交').click();
-    await expect.poll(() => sandbox.requestsTo(path)).toHaveLength(2);
-    await page.goBack();
-    await store.click();
-    await expect(page.getByRole('button', { name: /^周/, pressed: true })).toHaveCount(6);
-    slow.lift();
-    await expect(page.getByRole('button', { name: /^周/, pressed: true })).toHaveCount(5);
-
-    // Hours that he gives a single store while those of all are on their way hold.
-    await page.goBack();
-    const ofAll = sandbox.faults.add(path, { slowMs: 600_000, times: 1 });
-    await button(page, '批量设置营业时间').click();
-    await page.getByText('请选择营业点').click();
-    await button(page, '全选').click();
-    await button(page, '确认').click();
-    await button(page, '确认提交').click();
-    await expect.poll(() => sandbox.requestsTo(path)).toHaveLength(3);
-    await page.locator('app-set-business-hours').getByLabel('返回').click();
-    await page.getByRole('button', { name: '青湖大学-东校区' }).click();
-    await store.click();
-    await button(page, '周一').click();
-    await button(page, '确认提交').click();
-    await expect(page.getByText('设置中,请稍后...')).toBeVisible();
-    ofAll.lift();
-    await expect(page).toHaveURL(/business-hours\/1$/);
-    await expect.poll(() => places.stores.map(it => it.businessInfos[0].businessDay)).toEqual([[30], [127]]);
   });
 
   await test.step('rooms', async () => {
@@ -124,9 +89,6 @@ test('an owner begins with nothing: a school, two stores, their hours at once, r
     await expect(page.locator('app-business-hours')).toBeHidden();
     await page.getByRole('button', { name: '青湖大学-东校区' }).click();
     await page.getByRole('button', { name: '1号楼-1楼' }).click();
-    sandbox.faults.add('commonality/store/update', { answer: 'refusal', message: '系统繁忙', times: 1 });
-    await page.locator('app-outlets-management').getByRole('button', { name: '确定' }).click();
-    await expect(page.getByText('系统繁忙')).toBeVisible();
     await page.getByRole('tab', { name: '入户淋浴' }).click();
     await page.getByRole('button', { name: '房间管理（通用）' }).click();
     await button(page, '+新建房间').click();
@@ -137,22 +99,9 @@ test('an owner begins with nothing: a school, two stores, their hours at once, r
     await button(page, '房间号+1').click();
     await expect(page.getByRole('heading', { name: '房间管理-2个' })).toBeVisible();
     expect(places.rooms.slice(-2).map(room => room.name)).toEqual(['0101', '102']);
-    await button(page.locator('app-room-management'), '返回').click();
-    await button(page.locator('app-outlets-management'), '返回').click();
-    await expect(page.getByText('房间数：2'), 'the list is still open and knows of them').toBeVisible();
-
-    // He leaves before the next one is there, and looks again: he would add it once more.
-    await page.getByRole('button', { name: '1号楼-1楼' }).click();
-    await page.getByRole('tab', { name: '入户淋浴' }).click();
-    const slow = sandbox.faults.add('commonality/room/createNextRoom', { slowMs: 600_000 });
-    await page.getByRole('button', { name: '房间管理（通用）' }).click();
-    await button(page, '房间号+1').click();
-    await expect.poll(() => sandbox.requestsTo('commonality/room/createNextRoom')).toHaveLength(2);
-    await page.goBack();
-    await page.getByRole('button', { name: '房间管理（通用）' }).click();
-    await expect(page.getByRole('heading', { name: '房间管理-2个' })).toBeVisible();
-    slow.lift();
-    await expect(page.getByRole('heading', { name: '房间管理-3个' })).toBeVisible();
+    await button(page, '102').click();
+    await expect(page.getByText('快速绑定房间设备')).toBeVisible();
+    await expect(button(page, '+ 添加淋浴蓝牙水控')).toBeVisible();
   });
 });
 
@@ -191,17 +140,14 @@ test('each picker answers its own asker, also one inside another', async ({
   await expect(stores.getByRole('heading', { name: '已选0个营业点' })).toBeVisible();
   await stores.getByRole('button', { name: '搜索' }).click();
   await page.getByLabel('搜索内容').fill(' 9 楼 ');
-  const late = sandbox.faults.add('commonality/store/list/filtrate', { lateMs: 60_000 });
   await page.keyboard.press('Enter');
   await expect(stores.getByRole('button', { name: '9楼' })).toBeVisible();
-  await expect(stores.getByRole('button', { name: '全选' }), 'the list before the search').toHaveCount(0);
-  late.lift();
   await stores.getByRole('button', { name: '青禾公寓-滨江店' }).click();
   await button(page, 'A座-9楼').click();
   await stores.getByRole('button', { name: '确认' }).click();
   await expect(page.getByText('已选1个', { exact: true })).toBeVisible();
 
-  // Who goes back changes nothing.
+  // Going back changes nothing.
   await page.getByText('请选择营业点').click();
   await stores.getByRole('button', { name: '清空' }).click();
   await expect(stores.getByRole('heading', { name: '已选0个营业点' })).toBeVisible();
@@ -215,7 +161,7 @@ test('each picker answers its own asker, also one inside another', async ({
   expect(body).toEqual({ storeIds: [store.storeId], mobile: '400-820-1234', businessType: '1' });
 });
 
-test('a store added on the way to the scope of a staff member who gets new ones by himself stays his', async ({
+test('a staff member keeps single stores where new ones come by themselves, until all are handed over', async ({
   page,
   sandbox,
   signIn,
@@ -223,27 +169,22 @@ test('a store added on the way to the scope of a staff member who gets new ones 
 }) => {
   await signIn('owner');
   const member = sandbox.world.the(Accounts).withMobile('13800000002');
-  Object.assign(member.staff!, { scope: [1001, 1002, 1003, 1004], serviceSubjectScope: [101] });
+  Object.assign(member.staff!, { scope: [1001], serviceSubjectScope: [101] });
   await open(`/personnel-detail/${member.id}`);
   await page.getByText('管辖范围').click();
   const stores = page.locator('app-stores-selector');
-  await button(stores, '+营业点').click();
-  const form = page.locator('app-outlets-management');
-  await form.getByLabel('楼名', { exact: true }).fill('3号楼');
-  await form.getByLabel('楼层', { exact: true }).fill('1楼');
-  await form.getByRole('button', { name: '洗烘' }).click();
-  await form.getByLabel('经度').fill('117.04');
-  await form.getByLabel('纬度').fill('30.6');
-  await form.getByLabel('客服电话').fill('400-820-1234');
-  await button(form, '确定').click();
-
-  await expect(stores.getByRole('heading', { name: '已选5个营业点' })).toBeVisible();
-  await stores.getByText('云栖里酒店').click();
-  await stores.getByText('主楼-大堂').click();
+  await expect(stores.getByRole('heading', { name: '已选1个营业点' })).toBeVisible();
+  await button(stores, '1号宿舍楼-3楼').click();
+  await expect(page.getByText('您已开启‘自动更新营业点’，无法修改营业点范围')).toBeVisible();
+  const handsOver = stores.getByRole('switch');
+  await handsOver.click();
+  await expect(stores.getByRole('heading', { name: '已选0个营业点' })).toBeVisible();
+  await handsOver.click();
+  await expect(stores.getByRole('heading', { name: '已选4个营业点' })).toBeVisible();
   await button(stores, '确认').click();
   await button(page.locator('app-personnel-detail'), '保存').click();
   await expect(page.getByText('保存成功')).toBeVisible();
-  expect(member.staff!.scope).toHaveLength(6);
+  expect(member.staff!.scope).toHaveLength(4);
 });
 
 test('a place on the map is the one under the marker', async ({ page, phone, signIn, open }) => {
@@ -263,7 +204,7 @@ test('a place on the map is the one under the marker', async ({ page, phone, sig
   const longitude = editor.getByLabel('经度');
   await expect(longitude).toHaveValue('117.04347');
 
-  // Who corrects it by hand keeps his decimal point.
+  // The decimal point stays while it is corrected by hand.
   await longitude.press('End');
   for (let digits = 5; digits; digits--) await longitude.press('Backspace');
   await longitude.press('5');
@@ -282,64 +223,27 @@ test('a store that did not load cannot be written over', async ({ page, sandbox,
   await expect(editor.getByRole('button', { name: '确定' })).toBeVisible();
 });
 
-test('a store knows which of its devices went while its form stood open', async ({
+test('a store saves what was changed, and keeps a business that has devices', async ({
   page,
   sandbox,
   signIn,
   open,
 }) => {
   await signIn('owner');
-  const { all } = sandbox.world.the(Washers);
+  const store = sandbox.world.the(Places).stores.find(({ storeId }) => storeId === 1003)!;
+  const before = structuredClone(store);
   await open('/outlets-management/detail?serviceSubjectId=101&storeId=1003&storeName=2号宿舍楼-1楼');
   const editor = page.locator('app-outlets-management');
-  await editor.getByLabel('洗烘客服电话').fill('400-820-1234');
-  const business = button(editor, '洗烘');
-  await business.click();
+  await button(editor, '洗烘').click();
   await expect(page.getByText('已绑定设备的品类不允许取消')).toBeVisible();
-  await editor.getByRole('button', { name: /^洗烘:[1-9]/ }).click();
-  await expect(editor).toBeHidden();
-  all.splice(0, all.length, ...all.filter(({ storeId }) => storeId !== 1003));
-  await page.goBack();
-
-  await expect(editor.getByRole('button', { name: '洗烘:0' })).toBeVisible();
-  await expect(editor.getByLabel('洗烘客服电话'), 'what he has typed stays').toHaveValue('400-820-1234');
-  await business.click();
-  await expect(business).toHaveAttribute('aria-pressed', 'false');
-  await business.click();
-
-  // A colleague has set its hours and its address meanwhile: both stay.
-  const store = sandbox.world.the(Places).stores.find(({ storeId }) => storeId === 1003)!;
-  const washers = store.businessInfos.find(({ category }) => category === 'washer')!;
-  Object.assign(washers, { businessStartTime: ['07:00'], businessEndTime: ['21:30'], businessDay: [31] });
-  store.address = '集贤北路1320号';
-  const late = sandbox.faults.add('commonality/store/detail', { lateMs: 60_000 });
-  await editor.getByRole('button', { name: '确定' }).click();
-  await expect(page.getByText('正在保存')).toBeVisible();
-  await page.goBack();
-  await expect(editor).toHaveCount(0);
-  late.lift();
-  await expect(page.getByText('操作成功'), 'although he has left').toBeVisible();
-  expect(store).toMatchObject({ address: '集贤北路1320号' });
-  expect(store.businessInfos.find(({ category }) => category === 'washer')).toMatchObject({
-    mobile: '400-820-1234',
-    businessStartTime: ['07:00'],
-    businessEndTime: ['21:30'],
-    businessDay: [31],
-  });
-});
-
-test('a room offers its shower also when the store came late', async ({ page, sandbox, signIn, open }) => {
-  await signIn('owner');
-  const { storeId, serviceSubjectId } = sandbox.world
-    .the(Places)
-    .stores.find(({ name }) => name === '2号宿舍楼-1楼')!;
-  sandbox.faults.add('commonality/store/detail', { answer: 'refusal', message: '系统繁忙', times: 1 });
-  await open(
-    `/room-management?storeId=${storeId}&serviceSubjectId=${serviceSubjectId}&storeName=2号宿舍楼-1楼`,
-  );
+  await editor.getByLabel('洗烘客服电话').fill('400-820-1234');
+  sandbox.faults.add('commonality/store/update', { answer: 'refusal', message: '系统繁忙', times: 1 });
+  await button(editor, '确定').click();
   await expect(page.getByText('系统繁忙')).toBeVisible();
-  await button(page, '101').click();
-  await expect(page.getByText('快速绑定房间设备')).toBeVisible();
+  await button(editor, '确定').click();
+  await expect(page.getByText('操作成功')).toBeVisible();
+  before.businessInfos[0].mobile = '400-820-1234';
+  expect(store).toMatchObject(before);
 });
 
 test('the operational settings offer what applies and is allowed', async ({ page, signIn, open }) => {

@@ -18,7 +18,7 @@ import type { StorePlace } from './store-form';
     <div class="row">
       <input
         #lng
-        type="number"
+        inputmode="decimal"
         placeholder="经度"
         aria-label="经度"
         [value]="place().lng"
@@ -27,7 +27,7 @@ import type { StorePlace } from './store-form';
       <span>至</span>
       <input
         #lat
-        type="number"
+        inputmode="decimal"
         placeholder="纬度"
         aria-label="纬度"
         [value]="place().lat"
