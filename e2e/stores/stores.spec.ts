@@ -243,7 +243,7 @@ test('a store saves what was changed, and keeps a business that has devices', as
   await button(editor, '确定').click();
   await expect(page.getByText('操作成功')).toBeVisible();
   before.businessInfos[0].mobile = '400-820-1234';
-  expect(store).toMatchObject(before);
+  expect(store).toMatchObject({ ...before });
 });
 
 test('the operational settings offer what applies and is allowed', async ({ page, signIn, open }) => {
