@@ -189,7 +189,5 @@ export const activityKinds: Readonly<Record<ActivityKey, ActivityKind>> = {
   },
 };
 
-/** The kind that an address names, if there is one of that name. */
-export function activityKind(key: string | undefined): ActivityKind | undefined {
-  return key && Object.hasOwn(activityKinds, key) ? activityKinds[key as ActivityKey] : undefined;
-}
+/** The kind that an address names. */
+export const activityKind = (key: string): ActivityKind | undefined => activityKinds[key as ActivityKey];

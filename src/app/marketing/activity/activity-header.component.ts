@@ -10,8 +10,8 @@ import { activityKind, type ActivityKey } from '../activity-kinds';
   imports: [NavHeaderComponent],
   template: `
     <app-nav-header
-      [title]="title() || known()?.title || '营销活动'"
-      [showRightBtn]="!!known()"
+      [title]="title() || known()?.title || ''"
+      [showRightBtn]="true"
       rightBtnText="帮助中心"
       (handleRightBtn)="help()"
     >
@@ -28,7 +28,7 @@ export class ActivityHeaderComponent {
   private readonly browser = inject(InAppBrowserService);
 
   /** The key of a kind, as addresses carry it. */
-  readonly kind = input.required<ActivityKey | (string & {}) | undefined>();
+  readonly kind = input.required<ActivityKey | (string & {})>();
   /** In place of the kind's own name. */
   readonly title = input('');
 

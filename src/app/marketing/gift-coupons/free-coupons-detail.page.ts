@@ -61,7 +61,7 @@ import { couponCard } from '../coupons/coupon-card';
       </main>
     </ion-content>
 
-    <app-sheet [open]="isListed()" (closed)="isListed.set(false)">
+    <app-sheet label="发放用户" [open]="isListed()" (closed)="isListed.set(false)">
       @for (phone of card.value()?.phones; track $index) {
         <app-info-row [label]="'' + ($index + 1)" [value]="phone" />
       }

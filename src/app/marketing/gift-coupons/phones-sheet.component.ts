@@ -15,7 +15,7 @@ interface Row {
   selector: 'app-phones-sheet',
   imports: [NorvubuttonComponent, PhoneRowComponent, SheetComponent],
   template: `
-    <app-sheet [open]="open()" (closed)="open.set(false)">
+    <app-sheet label="发放用户" [open]="open()" (closed)="open.set(false)">
       @if (open()) {
         @for (row of rows(); track row) {
           <app-phone-row

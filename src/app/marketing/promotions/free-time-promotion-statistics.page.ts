@@ -1,4 +1,14 @@
-import { Component, computed, effect, inject, input, linkedSignal, OnInit, untracked } from '@angular/core';
+import {
+  Component,
+  computed,
+  effect,
+  inject,
+  input,
+  linkedSignal,
+  OnInit,
+  signal,
+  untracked,
+} from '@angular/core';
 import type { Figure } from '@api/device-kind.records';
 import type { PromotionTrend } from '@api/marketing.records';
 import { MarketingService, promotionKind } from '@api/marketing.service';
@@ -6,6 +16,7 @@ import type { Fen } from '@api/values';
 import { ToastService } from '@core/toast.service';
 import { ExplainedTitleComponent } from '@devices/statistics/explained-title.component';
 import { IonContent } from '@ionic/angular';
+import { ChartComponent } from '@ui/charts/chart.component';
 import { SeriesChartComponent } from '@ui/charts/series-chart.component';
 import { DateFieldComponent } from '@ui/dates/date-field.component';
 import { dateText } from '@ui/dates/day-bounds';
@@ -37,6 +48,7 @@ const SERIES = [
   selector: 'app-free-time-promotion-statistics',
   imports: [
     ActivityHeaderComponent,
+    ChartComponent,
     DateFieldComponent,
     ExplainedTitleComponent,
     IonContent,
@@ -92,7 +104,7 @@ const SERIES = [
                 [series]="series()"
                 [loading]="trend.state() === 'loading'"
               >
-                <p class="hint">所选日期内暂无订单</p>
+                <app-chart units="日" unitsY="元" [xData]="labels()" />
               </app-series-chart>
             }
           } @else {
@@ -144,11 +156,7 @@ export class FreeTimePromotionStatisticsPage implements OnInit {
     return start ? dateText(start) : '';
   });
   protected readonly start = linkedSignal(() => this.first());
-  /** One that is still to begin has no days yet. */
-  protected readonly end = linkedSignal(() => {
-    const today = dateText(dayjs());
-    return today < this.first() ? this.first() : today;
-  });
+  protected readonly end = signal(dateText(dayjs()));
 
   constructor() {
     effect(() => {

@@ -140,7 +140,6 @@ export class CouponDeliveryPage {
   /** Back from the choice of a subject, or from the page where its tiers are changed. */
   ionViewWillEnter() {
     const id = this.subjectId();
-    console.log('ENTER', id);
     if (id) void this.tiers.load(id);
   }
 

@@ -71,9 +71,7 @@ export class MarketingStatisticsPage implements OnInit {
   readonly periodStatistic = input<string>();
   readonly subsidyWay = input<string>();
 
-  protected readonly shows = computed(() =>
-    Object.hasOwn(statisticsOf, this.type()) ? statisticsOf[this.type() as KindWithStatistics] : undefined,
-  );
+  protected readonly shows = computed(() => statisticsOf[this.type() as KindWithStatistics]);
   protected readonly figures = computed(
     () =>
       this.shows()?.figures({

@@ -41,6 +41,12 @@ addIcons({ caretDown });
       gap: var(--s8);
       padding-block-end: var(--s12);
     }
+    .icon {
+      inline-size: 0.7em;
+      block-size: 0.7em;
+      margin-inline-start: var(--s4);
+      vertical-align: baseline;
+    }
   `,
 })
 export class SelectTimeMarketingComponent {
