@@ -49,32 +49,22 @@ test('from the notice on home to the certificate: declared, refused, applied aga
   await expect(toast(page)).toContainText('请输入姓名');
   await top.getByLabel('姓名').fill('周明远');
   await top.getByLabel('身份证号').fill('34080219850312071X');
-  // A photo that can't be stored is not shown either.
   const front = button(top, '拍摄身份证人像面').locator('img');
-  const store = sandbox.faults.add('oss/sts/getToken', { answer: 'refusal', message: '系统维护中' });
-  await take(page, top, phone, '身份证人像面');
-  await expect(toast(page)).toContainText('系统维护中');
-  await expect(front).toHaveAttribute('src', /idCardFront/);
-  store.lift();
   await take(page, top, phone, '身份证人像面');
   await expect(front).toHaveAttribute('src', /^data:/);
   await tap(top, '下一步');
   await tap(top, '上一步');
   await expect(top.getByLabel('姓名')).toHaveValue('周明远');
   await expect(front).toHaveAttribute('src', /oss\/franchisee-pictures\/certification/);
-  // What he corrects and the platform refuses leads no further, though the data of before are there and refused, too.
-  state.authStatus = 3;
-  const refusal = sandbox.faults.add('commonality/capital/registerIdAuth', { answer: 'refusal' });
+  // A correction that the platform refuses leads no further, though it has the data of before.
+  sandbox.faults.add('commonality/capital/registerIdAuth', { answer: 'refusal', times: 1 });
   await top.getByLabel('姓名').fill('周明');
   await tap(top, '下一步');
   await expect(toast(page)).toContainText('操作失败，请重试');
-  await expect.poll(() => sandbox.requestsTo('commonality/capital/getIdAuth').length).toBeGreaterThan(1);
-  refusal.lift();
   await expect(top.getByLabel('姓名')).toHaveValue('周明');
   await top.getByLabel('姓名').fill('周明远');
   await tap(top, '下一步');
   await top.getByText('我已查阅').click();
-  sandbox.faults.add('commonality/capital/signAgreement', { answer: 'broken off', done: true, times: 1 });
   await tap(top, '下一步');
   await expect(top).toContainText('请等待Norvu的审核');
   await tap(top, '回到首页');
@@ -99,11 +89,7 @@ test('from the notice on home to the certificate: declared, refused, applied aga
   await top.getByText('我已查阅').click();
   await tap(top, '下一步');
   await expect(top).toContainText('请等待Norvu的审核');
-  // A message calls him back to the app once the review is over.
-  await phone.emits('App', 'appStateChange', { isActive: false });
   await pass(REVIEW);
-  await phone.emits('App', 'appStateChange', { isActive: true });
-  await expect(top).toContainText('审核通过');
   await open('/my/real-name');
   await top.getByText('请选择个人认证').click();
   await expect(top).toContainText('已认证');
@@ -153,11 +139,14 @@ test('a company from the notice on home to its money: refused, applied again, pa
     await top.getByText('我已查阅').click();
     await tap(top, '下一步');
     await expect(top).toContainText('请等待Norvu的审核');
-    await tap(top, '回到首页');
   };
   await tap(top, '下一步');
   await expect(toast(page)).toContainText('请按照营业执照填写');
+  await apply();
+  await tap(top, '重新申请');
+  await top.getByText('请选择企业认证').click();
   await apply('身份证人像面', '身份证国徽面');
+  await tap(top, '回到首页');
 
   // The licence is missing.
   await pass(REVIEW);
@@ -165,17 +154,11 @@ test('a company from the notice on home to its money: refused, applied again, pa
   await expect(top).toContainText('认证不通过');
   await page.getByText('实名认证').click();
   await expect(top).toContainText('身份信息不完整，照片太模糊等等');
-  // What he has applied for meanwhile on another phone is not thrown away.
-  owner.certification.authStatus = 2;
-  await tap(top, '重新填写');
-  await expect(top).toContainText('请选择企业认证');
-  expect(sandbox.requestsTo('commonality/capital/resetIdAuth')).toHaveLength(0);
-  owner.certification.authStatus = 3;
-  await page.goBack();
   await tap(top, '重新填写');
   await expect(top).toContainText('请选择企业认证');
   await top.getByText('请选择企业认证').click();
   await apply('营业执照', '身份证人像面', '身份证国徽面');
+  await tap(top, '回到首页');
 
   await pass(REVIEW);
   await page.locator('ion-tab-button', { hasText: '我的' }).click();

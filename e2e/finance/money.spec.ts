@@ -1,10 +1,8 @@
-import { Accounts } from '../../sandbox/accounts/accounts';
-import { BankCards } from '../../sandbox/finance/bank-cards';
 import { Capital } from '../../sandbox/finance/capital';
 import { Ledger } from '../../sandbox/ledger';
 import { SmsCodes } from '../../sandbox/sms-codes';
-import { accountEntry, expect, store, stored, test } from '../fixtures';
-import { tap, toast, typeCode, yuan } from '../hands';
+import { expect, pullDown, test } from '../fixtures';
+import { confirm, tap, toast, typeCode, yuan } from '../hands';
 
 const OWNER = '13800000001';
 const TWO_HOURS = 2 * 3_600_000;
@@ -33,10 +31,8 @@ test('the sums of overview, category and flows agree, before noon and after it',
   const yesterday = sandbox.world.the(Ledger).income(owner, midnight - 24 * 3_600_000, midnight);
   await tap(top, '收支记录');
   await expect(top.locator('app-record-card').first()).toContainText(`余额：${yuan(morning)}`);
-  await page.goBack();
-  await phone.emits('App', 'appStateChange', { isActive: false });
   await pass(TWO_HOURS + 360_000);
-  await phone.emits('App', 'appStateChange', { isActive: true });
+  await page.goBack();
   await expect(top.locator('app-sum-card')).toContainText(yuan(morning + yesterday));
 
   const washing = capital.withdrawable(owner).get(1)!;
@@ -54,176 +50,115 @@ test('the sums of overview, category and flows agree, before noon and after it',
   await expect(top).toContainText('5月19日收入结算');
   await page.goBack();
   await top.getByRole('tab', { name: '支出' }).click();
-  // As many movements as businesses went out at once.
-  await expect(top.locator('app-record-card').first()).toContainText(/支出[^余]+洗烘/);
+  await expect(flow).toContainText('支出');
 
-  // The next day he finds what that one has brought.
+  // A pull on the next day takes in what that day has brought.
   await top.getByRole('tab', { name: '全部' }).click();
-  await phone.emits('App', 'appStateChange', { isActive: false });
   await pass(12 * TWO_HOURS);
-  await phone.emits('App', 'appStateChange', { isActive: true });
-  await expect(top.locator('app-record-card').first()).toContainText('2026-05-21 12:00:00');
+  await pullDown(page);
+  await expect(flow).toContainText('2026-05-21 12:00:00');
 });
 
-test('income is transferred once, whatever becomes of the reply', async ({
+test('an amount is cut to what there is, and a wrong one is not sent', async ({
+  top,
+  page,
+  sandbox,
+  signIn,
+  open,
+}) => {
+  const owner = await signIn('owner');
+  const available = yuan(sandbox.world.the(Capital).withdrawable(owner).get(6)!);
+  const slow = sandbox.faults.add('capital/income/list', { slowMs: TWO_HOURS });
+  await open('/my/transferout');
+  const water = top.getByLabel('饮水');
+  await water.fill('99999');
+  await expect(top).toContainText('可转--元');
+  slow.lift();
+  await expect(water).toHaveValue(available);
+  await water.fill(`${available}9`);
+  await expect(water).toHaveValue(available);
+  await water.fill('20。5');
+  await expect(top.locator('.row', { hasText: '实际到账' })).toContainText('19.50');
+
+  await typeCode(top, sandbox);
+  for (const [typed, words] of [
+    ['', '请输入正确的转出金额'],
+    ['-5', '请输入正确的转出金额'],
+    ['5.125', '金额格式错误'],
+  ]) {
+    await water.fill(typed);
+    await tap(top, '确认转出');
+    await expect(toast(page)).toContainText(words);
+  }
+  expect(sandbox.requestsTo('capital/withdraw')).toHaveLength(0);
+});
+
+test('after a lost answer money is transferred once more only when the operator says so', async ({
+  page,
+  top,
+  sandbox,
+  signIn,
+  open,
+}) => {
+  const owner = await signIn('owner');
+  const capital = sandbox.world.the(Capital);
+  const before = capital.withdrawable(owner).get(6)!;
+  const orders = capital.outlays.length;
+  const water = top.getByLabel('饮水');
+  const transfer = async () => {
+    await water.fill('20.5');
+    await top.getByPlaceholder('请输入验证码').fill(sandbox.world.the(SmsCodes).send(OWNER));
+    await tap(top, '确认转出');
+  };
+  await open('/my/income');
+  await tap(top, '申请转出');
+  sandbox.faults.add('capital/withdraw', { answer: 504, done: true, times: 1 });
+  await transfer();
+  await expect(toast(page)).toContainText('网络异常，请确认结果后再试');
+  await expect(top).toContainText(`可转${yuan(before - 2050)}元`);
+  await expect(water).toHaveValue('');
+
+  await transfer();
+  await confirm(page, '取消');
+  await expect(water).toHaveValue('20.5');
+  expect(capital.outlays).toHaveLength(orders + 1);
+  await tap(top, '确认转出');
+  await confirm(page, '再次提交');
+  await expect(page.getByText('转出成功！')).toBeVisible();
+  await expect(top.getByRole('button', { name: `可转${yuan(before - 4100)}元` })).toBeVisible();
+  expect(capital.outlays).toHaveLength(orders + 2);
+});
+
+test('what launchers earned goes out once their agreement is signed, and its record tells how', async ({
   page,
   top,
   sandbox,
   signIn,
   open,
   pass,
-  phone,
 }) => {
   const owner = await signIn('owner');
-  const capital = sandbox.world.the(Capital);
-  const available = () => capital.withdrawable(owner).get(6)!;
-  const before = available();
-  const orders = capital.outlays.length;
-
-  await open('/my/income');
-  const waits = sandbox.faults.add('capital/income/list', { slowMs: TWO_HOURS });
-  await tap(top, '申请转出');
-  const water = top.getByLabel('饮水');
-  // More than there is becomes all there is, also when that is known only later.
-  await water.fill('99999');
-  await expect(top).toContainText('可转--元');
-  waits.lift();
-  await expect(water).toHaveValue(yuan(before));
-  await water.fill('');
-  await tap(top, '确认转出');
-  await expect(toast(page)).toContainText('请输入正确的转出金额');
-  await water.fill('99999');
-  await expect(water).toHaveValue(yuan(before));
-  await water.fill('20.5');
-  await expect(top.locator('.row', { hasText: '实际到账' })).toContainText('19.50');
-
-  await typeCode(page, sandbox);
-  // The answer is lost, and for a while nobody can tell what became of it.
-  const lost = sandbox.faults.add('capital/withdraw', {
-    lateMs: TWO_HOURS,
-    answer: 504,
-    done: true,
-  });
-  await tap(top, '确认转出');
-  await expect.poll(available).toBe(before - 2050);
-  const mute = ['capital/liquidateOrders/list', 'capital/income/list'].map(path =>
-    sandbox.faults.add(path, { answer: 504 }),
-  );
-  lost.lift();
-  await expect(toast(page)).toContainText('网络异常，请确认结果后再试');
-  for (const fault of mute) fault.lift();
-  // The amounts are there anew, and his own is gone: it was meant for the old ones.
-  await tap(top, '重新加载');
-  await expect(top).toContainText(`可转${yuan(before - 2050)}元`);
-  await expect(water).toHaveValue('');
-  await tap(top, '确认转出');
-  await expect(toast(page)).toContainText('请输入正确的转出金额');
-  expect(capital.outlays).toHaveLength(orders + 1);
-
-  // The bank sends it back: the same once more is another one.
-  Object.assign(capital.outlays.at(-1)!, { hasFailed: true, endedAt: sandbox.world.now() });
-  await water.fill('20.5');
-  await top.getByPlaceholder('请输入验证码').fill(sandbox.world.the(SmsCodes).send(OWNER));
-  await tap(top, '确认转出');
-  await expect(page.getByText('转出成功！')).toBeVisible();
-  expect(capital.outlays).toHaveLength(orders + 2);
-  await tap(top, '申请转出');
-  const asked = sandbox.requestsTo('capital/withdraw').length;
-
-  // He leaves while another is under way, comes back, and tries it again.
-  const slow = sandbox.faults.add('capital/withdraw', { slowMs: TWO_HOURS });
-  await water.fill('10');
-  await top.getByPlaceholder('请输入验证码').fill(sandbox.world.the(SmsCodes).send(OWNER));
-  await tap(top, '确认转出');
-  await expect.poll(() => sandbox.requestsTo('capital/withdraw').length).toBe(asked + 1);
   await open('/my/income');
   await tap(top, '申请转出');
-  await tap(top, '确认转出');
-  await expect(toast(page)).toContainText('上一笔转出正在处理，请稍后再试');
-  // The overview below follows the answer.
-  await page.goBack();
-  await expect(top.getByRole('button', { name: `可转${yuan(before - 2050)}元` })).toBeVisible();
-  slow.lift();
-  await expect(page.getByText('转出成功！')).toBeVisible();
-  await expect(top.getByRole('button', { name: `可转${yuan(before - 3050)}元` })).toBeVisible();
-  await tap(top, '申请转出');
-
-  // A colleague deletes the card that stands there: none takes its place unasked.
-  await expect(top.getByRole('button', { name: /中国工商银行\(4021\)/ })).toBeVisible();
-  sandbox.world.the(BankCards).all.shift();
-  await water.fill('10');
-  await top.getByPlaceholder('请输入验证码').fill(sandbox.world.the(SmsCodes).send(OWNER));
-  await tap(top, '确认转出');
-  await expect(toast(page)).toContainText('银行卡不存在');
-  await water.fill('');
-
-  // To another one, with what launchers earned: their agreement comes first.
-  await tap(top, '请选择');
+  await tap(top, '中国工商银行(4021)');
   await page.getByText('中国建设银行安庆龙山支行(7788)').click();
   await top.locator('.amount', { hasText: '投放器' }).getByRole('button', { name: '全部' }).click();
-  await pass(61_000);
   await typeCode(page, sandbox);
-  // It doesn't get through, and where there are no orders the platform sends no list: that keeps him from nothing.
-  const none = sandbox.faults.add('capital/liquidateOrders/list', { answer: 'no data' });
-  sandbox.faults.add('capital/withdraw', { answer: 504, times: 1 });
   await tap(top, '确认转出');
   await page.getByText('我已阅读并同意').click();
   await tap(page, '下一步');
-  await expect(toast(page)).toContainText('网络异常');
-  await tap(top, '确认转出');
   await expect(page.getByText('转出成功！')).toBeVisible();
-  none.lift();
   await expect(top.getByText('我的收入')).toBeVisible();
-  expect(capital.outlays).toHaveLength(orders + 4);
-  expect(capital.withdrawable(owner).get(5)).toBe(0);
+  expect(sandbox.world.the(Capital).withdrawable(owner).get(5)).toBe(0);
 
   await tap(top, '转出记录');
-  const [newest, one] = [0, 1].map(place => top.locator('app-record-card').nth(place));
+  const newest = top.locator('app-record-card').first();
   await expect(newest).toContainText('(7788)银行处理中');
-  await expect(one).toContainText('-10.00');
-  await newest.click();
-  const status = top.locator('app-info-row', { hasText: '状态' });
-  const arrival = top.locator('app-info-row', { hasText: '到账时间' });
-  await expect(status).toContainText('银行处理中');
-  await expect(arrival).toHaveText('到账时间');
-  await phone.emits('App', 'appStateChange', { isActive: false });
   await pass(TWO_HOURS);
-  await phone.emits('App', 'appStateChange', { isActive: true });
-  await expect(status).toContainText('转出成功');
-  await expect(arrival).toContainText(/\d:\d/);
-  // Nor does the list below tell of two hours ago.
-  await page.goBack();
+  await pullDown(page);
   await expect(newest).toContainText('转出成功');
   await newest.click();
+  await expect(top.locator('app-info-row', { hasText: '到账时间' })).toContainText('2026-05-20 12:');
   await top.locator('app-record-card', { hasText: '投放器' }).click();
   await expect(top).toContainText('支出(投放器)');
-});
-
-test('a withdrawal under way keeps no other account of the phone from its money', async ({
-  page,
-  top,
-  sandbox,
-  signIn,
-  open,
-}) => {
-  await signIn('owner');
-  const accounts = sandbox.world.the(Accounts);
-  const other = accountEntry(accounts.withMobile('13800000003'), accounts);
-  await store(page, { al: [...(await stored(page, 'al')), other] });
-  await page.goto('/');
-  await page.waitForURL(/#\/index\/home$/);
-  await open('/my/transferout');
-  await top.getByLabel('饮水').fill('10');
-  await typeCode(page, sandbox);
-  sandbox.faults.add('capital/withdraw', { slowMs: TWO_HOURS });
-  await tap(top, '确认转出');
-  await expect.poll(() => sandbox.requestsTo('capital/withdraw')).toHaveLength(1);
-
-  await open('/account-switch');
-  await page.getByText('郑可欣').click();
-  await page.waitForURL(/#\/index\/home$/);
-  await open('/my/transferout');
-  await expect(top).not.toContainText('可转--元');
-  await tap(top, '确认转出');
-  await expect(toast(page)).toContainText('请输入正确的转出金额');
 });

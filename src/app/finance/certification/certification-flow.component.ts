@@ -1,4 +1,4 @@
-import { Component, computed, effect, inject, input, linkedSignal, model, signal } from '@angular/core';
+import { Component, computed, effect, inject, input, linkedSignal, signal } from '@angular/core';
 import type { CertificatePhoto, EnterpriseIdentity, PersonalIdentity } from '@api/certification.records';
 import { CertificationService } from '@api/certification.service';
 import { UserInfoService } from '@core/user-info.service';
@@ -65,7 +65,8 @@ export class CertificationFlowComponent {
   readonly type = input.required<0 | 1>();
   readonly fields = input.required<IdentityField[]>();
   readonly photos = input.required<CertificatePhoto[]>();
-  readonly step = model.required<number>();
+  /** The step to begin with, as it stands in the address. */
+  readonly stepIndex = input<string>();
   /** "重新申请" opens in place of this page, so that nobody comes back to it. */
   readonly replaced = input(false);
 
@@ -73,6 +74,7 @@ export class CertificationFlowComponent {
     no,
     title,
   }));
+  protected readonly step = linkedSignal(() => Number(this.stepIndex()) || DATA);
   protected readonly form = signal<Form>({});
   protected readonly frames = linkedSignal<PhotoFrame[]>(() =>
     this.photos().map(type => ({ type, imgSrc: EXAMPLES[type] })),

@@ -1,12 +1,13 @@
 import { Directive, input, signal } from '@angular/core';
 
-/** What the pages of both certifications do alike: each time they open they begin at the step of their address. */
+/** What the pages of both certifications do alike. */
 @Directive()
 export abstract class CertificationPage {
   readonly stepIndex = input<string>();
-  protected readonly step = signal(0);
+  /** Each visit begins anew: an earlier one may show photos of an application that was taken back. */
+  protected readonly visits = signal<object[]>([]);
 
   ionViewWillEnter() {
-    this.step.set(Number(this.stepIndex()) || 0);
+    this.visits.set([{}]);
   }
 }

@@ -10,7 +10,15 @@ const asOnLicence = { placeholder: '请按照营业执照填写', missing: '请�
   selector: 'app-enterprise-authentication',
   imports: [CertificationFlowComponent],
   template: `
-    <app-certification-flow title="企业认证" [type]="1" [fields]="fields" [photos]="photos" [(step)]="step" />
+    @for (visit of visits(); track visit) {
+      <app-certification-flow
+        title="企业认证"
+        [type]="1"
+        [fields]="fields"
+        [photos]="photos"
+        [stepIndex]="stepIndex()"
+      />
+    }
   `,
 })
 export class EnterpriseAuthenticationPage extends CertificationPage {

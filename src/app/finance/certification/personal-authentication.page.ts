@@ -8,14 +8,16 @@ import { CertificationPage } from './certification-page';
   selector: 'app-personal-authentication',
   imports: [CertificationFlowComponent],
   template: `
-    <app-certification-flow
-      title="身份认证"
-      [type]="0"
-      [fields]="fields"
-      [photos]="photos"
-      [(step)]="step"
-      [replaced]="true"
-    />
+    @for (visit of visits(); track visit) {
+      <app-certification-flow
+        title="身份认证"
+        [type]="0"
+        [fields]="fields"
+        [photos]="photos"
+        [stepIndex]="stepIndex()"
+        [replaced]="true"
+      />
+    }
   `,
 })
 export class PersonalAuthenticationPage extends CertificationPage {
