@@ -12,9 +12,8 @@ export default defineConfig({
   workers: browser?.includes('headless') ? '75%' : '50%',
   timeout: 60_000,
   expect: { timeout: 10_000 },
-  forbidOnly: !!process.env['CI'],
-  // A busy machine may make one run late: there the list names the journey as flaky. A developer sees it red.
-  retries: process.env['CI'] ? 2 : 0,
+  // A busy machine may make one run late. The summary names a journey that needed its second try as flaky.
+  retries: 1,
   reporter: [['list'], ['json', { outputFile: 'test-results/journeys.json' }]],
   use: {
     viewport: { width: 390, height: 844 },

@@ -8,12 +8,11 @@ prepareBrowser();
 
 const green =
   (await together({
-    lint: 'npx eslint .',
-    format: 'npx prettier --check --log-level warn .',
+    'lint and format': 'npm run lint',
     'types of the app': 'npx ngc -p tsconfig.app.json --noEmit',
     'types of the unit tests': 'npx tsc -p tsconfig.spec.json --noEmit',
     'types of sandbox and journeys': 'npx tsc -p tsconfig.node.json --noEmit',
-    units: 'npx ng test',
+    units: 'npm run unit',
     build: 'npm run build',
   })) && (await journeys());
 
@@ -25,7 +24,7 @@ process.exitCode = green ? 0 : 1;
 /** In the open: they take minutes. */
 async function journeys() {
   console.log('\n— journeys');
-  return (await run('npx playwright test', 'inherit')).ok;
+  return (await run('npm run journeys', 'inherit')).ok;
 }
 
 /** Runs commands side by side and prints only what they complain about. */
