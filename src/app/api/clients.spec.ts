@@ -489,10 +489,10 @@ const queryOf = ({ params }: HttpRequest<unknown>) =>
   Object.fromEntries(params.keys().map(key => [key, params.getAll(key)]));
 
 describe('the clients send what the platform expects', () => {
-  const toast = { showFailure: vi.fn(), hideLoading: vi.fn() };
+  const toast = { showToast: vi.fn(), hideLoading: vi.fn() };
 
   beforeEach(() => {
-    toast.showFailure.mockReset();
+    toast.showToast.mockReset();
     TestBed.configureTestingModule({
       providers: [
         provideHttpClient(),
@@ -515,7 +515,7 @@ describe('the clients send what the platform expects', () => {
       else expect(call.request.body ?? undefined).toEqual(sent);
 
       call.flush({ code: 1, message: '操作被拒绝' });
-      expect(toast.showFailure).toHaveBeenCalledTimes(QUIET.includes(path) ? 0 : 1);
+      expect(toast.showToast).toHaveBeenCalledTimes(QUIET.includes(path) ? 0 : 1);
       http.verify();
     });
   }
