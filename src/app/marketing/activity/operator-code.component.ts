@@ -16,7 +16,7 @@ import { SmsCodeComponent } from '@ui/sms-code/sms-code.component';
       failedText="重新获取"
       [(code)]="code"
       [maxlength]="maxlength()"
-      [check]="check()"
+      [wrong]="wrong()"
       [send]="send"
     />
   `,
@@ -29,7 +29,7 @@ export class OperatorCodeComponent {
   readonly code = model('');
   readonly maxlength = input(4);
   /** As for the field of the code itself. */
-  readonly check = input.required<() => string | Promise<string | undefined>>();
+  readonly wrong = input.required<() => string | Promise<string | undefined>>();
 
   protected readonly send = () =>
     this.client.getSmsCode({ mobile: this.operator.getUserInfo()?.mobile ?? '' });

@@ -91,7 +91,7 @@ import { PhonesSheetComponent } from './phones-sheet.component';
             (input)="description.set(note.value)"
           />
         </label>
-        <app-operator-code class="is-required" [maxlength]="20" [(code)]="captcha" [check]="wrong" />
+        <app-operator-code class="is-required" [maxlength]="20" [(code)]="captcha" [wrong]="wrong" />
       </section>
     </app-activity-form>
 

@@ -89,7 +89,7 @@ const HOUR_MS = 60 * 60_000;
                 [(code)]="code"
                 [maxlength]="6"
                 [countText]="secondsLeft"
-                [check]="wrong"
+                [wrong]="wrong"
                 [send]="sendCode"
               />
             </div>

@@ -99,7 +99,7 @@ export class PeriodicSubsidyPage {
   /** What the operator is told, and has to confirm. */
   protected readonly summary = signal<string[] | undefined>(undefined);
 
-  protected readonly check = () => wrongSubsidy(this.form());
+  protected readonly wrong = () => wrongSubsidy(this.form());
 
   private readonly create = command(() => {
     const form = this.form();
@@ -125,7 +125,7 @@ export class PeriodicSubsidyPage {
   });
 
   protected review() {
-    const wrong = wrongSubsidy(this.form()) || (this.code() ? '' : '验证码不能为空');
+    const wrong = this.wrong() || (this.code() ? '' : '验证码不能为空');
     if (wrong) this.toast.showToast(wrong);
     else this.summary.set(subsidySummary(this.form()));
   }

@@ -128,7 +128,7 @@ export class FreeTimePromotionPage {
     wrongPromotion(this.form()) || wrongPrices(this.form(), this.programs(), this.days());
 
   /** A promotion of devices that nobody has yet may be a mistake: it is asked for. */
-  protected readonly check = async () => {
+  protected readonly wrongBeforeCode = async () => {
     const wrong = this.wrong();
     if (wrong || this.deviceCount() > 0) return wrong;
     const question = { header: '温馨提示', message: '设备数为0，是否继续创建', confirm: '确定' };

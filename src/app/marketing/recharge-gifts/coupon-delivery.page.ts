@@ -78,7 +78,7 @@ addIcons({ chevronForward });
         <!-- Only hidden: the seconds until another code can be sent go on while other tiers come. -->
         <section class="card" [hidden]="!gifts().length">
           <app-remark-row [(remarks)]="remarks" />
-          <app-operator-code [(code)]="code" [check]="check" />
+          <app-operator-code [(code)]="code" [wrong]="wrong" />
         </section>
         @if (gifts().length) {
           <app-norvubutton buttonText="创建活动" (clickFn)="create()" />
@@ -113,7 +113,7 @@ export class CouponDeliveryPage {
   protected readonly code = signal('');
   private readonly subjectId = computed(() => this.subject()?.serviceSubjectId);
 
-  protected readonly check = () => wrongRechargeGift(this.form(), true);
+  protected readonly wrong = () => wrongRechargeGift(this.form(), true);
 
   protected readonly create = command(() => {
     const [code, serviceSubjectId] = [this.code(), this.subjectId()];

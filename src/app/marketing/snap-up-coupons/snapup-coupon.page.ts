@@ -117,7 +117,7 @@ const daysUntil = (last: dayjs.Dayjs): TimeSpan => ({
         </div>
       </section>
 
-      <section class="card"><app-operator-code [(code)]="code" [check]="wrong" /></section>
+      <section class="card"><app-operator-code [(code)]="code" [wrong]="wrong" /></section>
     </app-activity-form>
   `,
 })

@@ -40,7 +40,7 @@ import { wrongSubsidy } from './subsidy-form';
       </section>
       <section class="card">
         <app-remark-row [(remarks)]="remarks" />
-        <app-operator-code [(code)]="code" [check]="wrong" />
+        <app-operator-code [(code)]="code" [wrong]="wrong" />
       </section>
     </app-activity-form>
   `,

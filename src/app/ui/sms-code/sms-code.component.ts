@@ -61,7 +61,7 @@ export class SmsCodeComponent {
    * What has to be corrected before a code is sent: '' when all is right, undefined when the operator thinks better of it.
    * Each tap asks, also while the seconds count.
    */
-  readonly check = input<() => string | undefined | Promise<string | undefined>>(() => '');
+  readonly wrong = input<() => string | undefined | Promise<string | undefined>>(() => '');
   readonly maxlength = input<number | undefined>(4);
   readonly placeholder = input('请输入验证码');
   /** What is toasted once the code is out; nothing when empty. */
@@ -75,7 +75,7 @@ export class SmsCodeComponent {
   protected readonly waiting = signal(false);
 
   protected async ask() {
-    const wrong = await this.check()();
+    const wrong = await this.wrong()();
     if (wrong) this.toast.showToast(wrong);
     if (wrong !== '' || this.waiting()) return;
     this.waiting.set(true);
