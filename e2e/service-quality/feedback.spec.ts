@@ -33,6 +33,7 @@ test('an operator answers a complaint, and every count follows', async ({
 });
 
 test('a category chosen over the charts holds for the list from its next first page on, until the filter is used', async ({
+  page,
   top,
   sandbox,
   signIn,
@@ -48,15 +49,12 @@ test('a category chosen over the charts holds for the list from its next first p
   await expect(button(top, '淋浴')).toHaveAttribute('aria-pressed', 'true');
   expect(new Set(asked('complaint/questionList'))).toEqual(new Set([1]));
 
-  const search = async (mobile: string) => {
-    await top.getByPlaceholder('请输入手机号查询').click();
-    await top.getByPlaceholder('请输入手机号查询').fill(mobile);
-    await top.getByPlaceholder('请输入手机号查询').press('Enter');
-  };
-  await search('138');
+  await top.getByText('请输入手机号查询').click();
+  await page.getByLabel('搜索内容').fill('138');
+  await tap(page, '搜索');
   await expect.poll(() => asked('complaint/questionList').at(-1)).toBe(4);
-  await tap(top, '品类');
-  await tap(top, '确定');
+  await tap(top, '洗烘');
+  await tap(page.locator('.panel'), '确定');
   await expect.poll(() => asked('complaint/questionList').at(-1)).toBe(1);
 });
 
