@@ -1,6 +1,7 @@
 import { Component, input } from '@angular/core';
 import { volumeName, WATER_TYPE_ID, waterBillingName } from '@api/price.constants';
-import type { WaterPriceItem, WaterPriceStep } from '@api/price.records';
+import type { PriceGroup, WaterPriceItem, WaterPriceStep } from '@api/price.records';
+import type { Yuan } from '@api/values';
 import { waterKindName } from '@api/water.constants';
 import { createUuid } from '@core/common-utils';
 import { UNKNOWN } from '@devices/figures';
@@ -30,18 +31,17 @@ import { OPEN_END, readSteps } from '../tiers/tiers';
           (opened)="groups.edit(group, { storeId: groups.storeId() })"
         >
           <p class="hint">{{ billingName(group.waterModel) }}</p>
-          @let unit = volumeName(group.waterPriceUnit);
           @for (item of group.priceInfo; track $index) {
             @if (group.waterModel === '2') {
               <p class="part">{{ kindName(item.workModel) }}</p>
               @for (step of stepsOf(item); track $index) {
                 <app-price-line [name]="boundsOf(step)">
-                  {{ step.price ?? unknown }}元/{{ unit }}
+                  {{ priceOf(group, step.price) }}
                 </app-price-line>
               }
             } @else {
               <app-price-line [name]="kindName(item.workModel)">
-                {{ item.price ?? unknown }}元/{{ unit }}
+                {{ priceOf(group, item.price) }}
               </app-price-line>
             }
           }
@@ -60,9 +60,7 @@ export class ClearwaterPriceDetailPage {
   readonly serviceSubjectName = input('');
 
   protected readonly uuid = createUuid;
-  protected readonly unknown = UNKNOWN;
   protected readonly billingName = waterBillingName;
-  protected readonly volumeName = volumeName;
   protected readonly kindName = waterKindName;
   protected readonly groups = new PriceGroups(this, {
     kind: () => 'water',
@@ -76,6 +74,10 @@ export class ClearwaterPriceDetailPage {
 
   protected stepsOf({ price }: WaterPriceItem) {
     return readSteps<WaterPriceStep>(price);
+  }
+
+  protected priceOf({ waterPriceUnit }: PriceGroup<WaterPriceItem>, price?: Yuan | string) {
+    return `${price ?? UNKNOWN}元/${volumeName(waterPriceUnit)}`;
   }
 
   protected boundsOf({ start, end }: WaterPriceStep) {

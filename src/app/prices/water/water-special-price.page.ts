@@ -1,5 +1,6 @@
 import { Component, computed, input, linkedSignal } from '@angular/core';
 import { WATER_TYPE_ID } from '@api/price.constants';
+import type { WaterPriceItem } from '@api/price.records';
 import type { Flag, Id } from '@api/values';
 import { waterKindName } from '@api/water.constants';
 import { sentPrice } from '@core/common-utils';
@@ -66,7 +67,7 @@ const BY_TIME = { id: 1, name: '按时长计费', desc: '电磁阀累计开启�
           @for (item of items(); track $index) {
             <app-price-row
               [name]="names()[$index]"
-              [price]="'' + (item.price ?? '')"
+              [price]="priceOf(item)"
               (priceChange)="sellAt($index, $event)"
               [(unit)]="unit"
             />
@@ -109,6 +110,11 @@ export class WaterSpecialPricePage {
     this.scheme.set(scheme);
     if (scheme) this.basis.set(BY_VOLUME.id);
     else this.items.update(items => items.map(item => ({ ...item, price: '' })));
+  }
+
+  /** As it stands in its field: empty where none is set. */
+  protected priceOf({ price }: Partial<WaterPriceItem>) {
+    return String(price ?? '');
   }
 
   protected sellAt(place: number, price: string) {
