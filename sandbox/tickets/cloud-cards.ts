@@ -150,7 +150,7 @@ export function cloudCards(api: Api, world: World) {
     }));
   });
 
-  /** The cards of his service subjects. A fresh one belongs to whoever recharges it first. */
+  /** The cards of the operator's service subjects. A fresh one belongs to whoever recharges it first. */
   const seenBy = (operator: Account) => {
     const sees = customers.seenBy(operator);
     return ({ serviceSubjectId }: Card) => !serviceSubjectId || sees({ serviceSubjectId });

@@ -11,7 +11,7 @@ import { RechargeTiers } from './recharge-tiers';
 export interface Customer {
   userId: number;
   mobile: string;
-  /** Has closed his account; what he held is still there. */
+  /** The account is closed; what it held is still there. */
   loggedOff?: true;
 }
 
@@ -35,7 +35,7 @@ interface Entry {
   gift: Fen;
 }
 
-/** He paid for tickets, or was given some, or lost what he had been given. */
+/** The customer paid for tickets, was given some, or lost what had been given. */
 export interface Purchase extends Entry {
   channel: number;
   payType: number;
@@ -47,7 +47,7 @@ export interface Payment extends Entry {
   orderNo: string;
 }
 
-/** He wants the cash part of a ticket back. */
+/** The customer wants the cash part of a ticket back. */
 export interface Refund {
   id: number;
   ticket: Ticket;
@@ -87,12 +87,12 @@ const FEE = 0.006;
 const MINUTE = 60_000;
 
 /**
- * Everyone who ever ordered, and his prepaid tickets at each service subject. For other areas:
+ * Everyone who ever ordered, with the prepaid tickets held at each service subject. For other areas:
  *
  * - `customers.named('13800001111')` is the customer with this mobile; whoever is new is registered.
  *   `customers.isRegistered(mobile)` only asks. An area with orders pushes their mobiles to `customers.orderers`.
  * - `customers.give({ mobile, serviceSubjectId, gift: 500, payType: PayType.newUser })` is what an activity does.
- * - `customers.buy({ mobile, serviceSubjectId, payment: 2000, gift: 300 })` sells him a ticket, with a gift on top.
+ * - `customers.buy({ mobile, serviceSubjectId, payment: 2000, gift: 300 })` sells a ticket, with a gift on top.
  * - `customers.pay({ mobile, serviceSubjectId, amount: 180, product: 3, orderNo })` pays an order with tickets, cash
  *   first. Who holds too little buys before, so orders of the past may be seeded like this too (`at`).
  * - `customers.holds({ mobile, serviceSubjectId })` is `{ cash, gift }`.
@@ -197,7 +197,7 @@ export class Customers {
 
   // Refunds
 
-  /** He applies for a refund of all the cash that he has, or of so much. */
+  /** The customer applies for a refund of all cash on the ticket, or of so much. */
   apply(place: Place, amount?: Fen): Refund {
     const ticket = this.ticket(place);
     const refund = {
@@ -211,7 +211,7 @@ export class Customers {
     return refund;
   }
 
-  /** The operator agrees: the cash leaves the ticket and his income at once, and reaches the customer a little later. */
+  /** The operator agrees: the cash leaves the ticket and the operator's income at once, and reaches the customer a little later. */
   agree(refund: Refund, at = this.world.now()) {
     refund.payFlag = TicketRefundState.refunding;
     refund.decidedAt = at;
@@ -235,7 +235,7 @@ export class Customers {
     ];
   }
 
-  /** Whether an operator sees a ticket: he does when he sees a store of its service subject. */
+  /** Whether an operator sees a ticket: whoever sees a store of its service subject does. */
   seenBy(operator: Account) {
     const subjects = this.world.the(Places).subjectsFor(operator);
     const ids = new Set(subjects.map(({ serviceSubjectId }) => serviceSubjectId));
@@ -251,7 +251,7 @@ export class Customers {
     return ticket;
   }
 
-  /** What he can spend: what he wants back is kept for him. */
+  /** What can be spent: what is to be refunded is kept. */
   private free(ticket: Ticket) {
     const { cash, gift } = balanceOf(ticket);
     const open = this.refunds.filter(refund => refund.ticket === ticket && isOpen(refund));

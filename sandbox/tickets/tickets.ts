@@ -256,7 +256,7 @@ export function tickets(api: Api, world: World) {
     },
   );
 
-  /** The applications that a decision names, when all of them still await one, and the operator has his code. */
+  /** The applications that a decision names, when all of them still await one and the code is right. */
   const toDecide = ({ id, mobile, code }: TicketRefundDecision, call: Call) => {
     if (mobile !== call.operator.mobile) refuse('手机号与当前账号不一致');
     codes.confirm(mobile, code);

@@ -10,7 +10,7 @@ export const TicketRefundState = {
   inReview: 25,
 } as const;
 
-/** What a customer used his tickets for. */
+/** What tickets pay for. */
 export const ticketProductName = names(
   { 2: '饮水', 3: '淋浴', 4: '洗烘', 5: '吹风', 101: '周期票过期' },
   '未知',

@@ -68,7 +68,8 @@ export interface TicketPurchase {
   createdAt: Seconds;
   rechargeChannelName: string;
   PayTypeName: string;
-  actualIncome?: Fen;
+  /** What the operator gets of it. */
+  actualIncome: Fen;
 }
 
 export interface TicketConsumptionQuery extends TicketPage {

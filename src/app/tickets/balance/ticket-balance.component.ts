@@ -39,7 +39,7 @@ export interface HeldTicket {
 
 export const ticketNames = { store: '店铺小票', channel: '渠道小票(支付宝小程序使用)' };
 
-/** The sheet with a customer's tickets. What he was given and has not spent can be taken back here. */
+/** The sheet with a customer's tickets. What was given and is not spent can be taken back here. */
 @Component({
   selector: 'app-ticket-balance',
   imports: [
