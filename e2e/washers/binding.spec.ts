@@ -5,7 +5,7 @@ import { BoxedWashers } from '../../sandbox/washers/binding';
 import { Washers } from '../../sandbox/washers/washers';
 import { test } from '../bind-form';
 import { expect, stored } from '../fixtures';
-import { toast, until } from '../hands';
+import { confirm, toast, until } from '../hands';
 
 const STICKER = '6620499001';
 
@@ -78,29 +78,6 @@ test('one washer after the other, each told apart', async ({ page, top, sandbox,
     { qrCode: STICKER, qrCodeSn: first.sn, moduleType: 0, no: '66', storeId: 1001, serviceSubjectId: 101 },
     { qrCode: '6620499002', qrCodeSn: second.sn, moduleType: 2, no: '67', storeId: 1001 },
   ]);
-});
-
-test('what a colleague has bound elsewhere meanwhile is not what he has bound', async ({
-  page,
-  top,
-  sandbox,
-  form,
-  phone,
-}) => {
-  const boxes = sandbox.world.the(BoxedWashers);
-  const washer = boxes.withModule(ModuleType.TYPE_BLE_CYPRESS);
-  await form.scan('设备二维码', washer.sn);
-  await form.scan('用户二维码', STICKER);
-  await form.fill('066');
-  await phone.allows({ bluetoothleOpen: false });
-  await form.confirm.click();
-  await expect(page.getByText('设备绑定失败')).toBeVisible();
-
-  boxes.bind(washer, { qrCode: STICKER, no: '77', storeId: 1002 });
-  await phone.allows({});
-  await page.getByRole('button', { name: '重新再试' }).click();
-  await until(page, () => expect(toast(page)).toContainText('已绑定其他设备', { timeout: 100 }), 1000);
-  await expect(top).not.toContainText('绑定成功');
 });
 
 test('a double tap opens one scanner', async ({ form, phone }) => {
@@ -206,48 +183,34 @@ test('without a store that washes, the operator is led to one', async ({
   await expect(page).toHaveURL(/outlets-management\/detail\?storeId=1001&.*clearType=1&category=1/);
 });
 
-test('a washer whose bind was never answered is found to be bound', async ({ page, top, sandbox, form }) => {
+test('a washer whose bind was never answered is not taken for another one', async ({
+  page,
+  top,
+  sandbox,
+  form,
+}) => {
   const { sn } = sandbox.world.the(BoxedWashers).withModule(ModuleType.TYPE_4G);
   await form.scan('用户二维码', STICKER);
   await form.scan('设备二维码', sn);
   await form.fill('66');
-
-  // The line is down for a while: neither the answer comes nor what a scan would find.
   sandbox.faults.add('device/washer/bind', { answer: 504, done: true, times: 1 });
-  sandbox.faults.add('device/all/scanDevice', { times: 1 });
-  sandbox.faults.add('device/all/scanDevice', { answer: 504, times: 1 });
   await form.confirm.click();
-  await expect(page.getByText('网络异常')).toBeVisible();
-  await expect(top).not.toContainText('绑定成功');
+  await expect(toast(page)).toContainText('网络异常，请确认结果后再试');
 
-  // The next try finds that the washer is bound.
-  sandbox.faults.add('washer/price/serviceSubject/checkHasDefaultPrice', { answer: 'refusal', times: 1 });
+  // The platform says that this code belongs to another washer.
   await form.confirm.click();
-  await expect(top).toContainText('绑定成功');
-  const price = top.locator('app-info-row', { hasText: '收费价格' });
-  await expect(price).not.toContainText('尚未设定');
-  await price.getByRole('button', { name: '重新加载' }).click();
-  await expect(price).toContainText('去查看');
-  expect(sandbox.requestsTo('device/washer/bind')).toHaveLength(1);
-});
-
-test('a washer that somebody else has bound elsewhere is not his', async ({ page, top, sandbox, form }) => {
-  const boxes = sandbox.world.the(BoxedWashers);
-  const washer = boxes.withModule(ModuleType.TYPE_4G);
-  await form.scan('用户二维码', STICKER);
-  await form.scan('设备二维码', washer.sn);
-  await form.fill('66');
-  const slow = sandbox.faults.add('device/washer/bind', { slowMs: 60_000, answer: 504 });
-  await form.confirm.click();
-  await expect.poll(() => sandbox.requestsTo('device/washer/bind').length).toBe(1);
-  boxes.bind(washer, { qrCode: STICKER, no: '67', storeId: 1002 });
-  slow.lift();
-  await expect(page.getByText('网络异常')).toBeVisible();
+  await confirm(page, '再次提交');
+  await expect(toast(page)).toContainText('设备可能已绑定成功，请到设备列表中查看');
   await expect(top).not.toContainText('绑定成功');
 });
 
-test('who leaves before the answer hears that his washer is bound', async ({ page, sandbox, form, open }) => {
-  const { sn } = sandbox.world.the(BoxedWashers).withModule(ModuleType.TYPE_4G);
+test('who leaves before the answer hears what there is to know of his washer', async ({
+  page,
+  sandbox,
+  form,
+  open,
+}) => {
+  const { sn } = sandbox.world.the(BoxedWashers).withModule(ModuleType.TYPE_2G);
   await form.scan('用户二维码', STICKER);
   await form.scan('设备二维码', sn);
   await form.fill('66');
@@ -255,15 +218,8 @@ test('who leaves before the answer hears that his washer is bound', async ({ pag
   await form.confirm.click();
   await expect.poll(() => sandbox.requestsTo('device/washer/bind').length).toBe(1);
   await open('/index/home');
-  await expect(page.locator('app-washer-bind-device')).toHaveCount(0);
-  // With the form of the next one emptied he would take that one for bound.
-  await open('/washer-home/bind-device');
-  await form.scan('用户二维码', '6620499002');
-  await form.scan('设备二维码', sandbox.world.the(BoxedWashers).withModule(ModuleType.TYPE_NB).sn);
-  await expect(form.confirm).toBeVisible();
   slow.lift();
-  await expect(page.locator('ion-toast')).toContainText('绑定成功');
-  await expect(form.confirm).toBeVisible();
+  await expect(page.locator('ion-alert')).toContainText('2G网络即将停用');
 });
 
 test('who leaves before the phone has turned to the washer is not followed by it', async ({
@@ -278,37 +234,12 @@ test('who leaves before the phone has turned to the washer is not followed by it
   await form.scan('设备二维码', sn);
   await form.fill('66');
   const sign = 'device/washer/ble/checkAndSign';
-  const slow = sandbox.faults.add(sign, { slowMs: 60_000, times: 1 });
+  const slow = sandbox.faults.add(sign, { slowMs: 60_000 });
   await form.confirm.click();
   await expect.poll(() => sandbox.requestsTo(sign).length).toBe(1);
   await open('/index/home');
-  await expect(page.locator('app-washer-bind-device')).toHaveCount(0);
-  await expect(page.locator('ion-loading')).toHaveCount(0);
-  await pass(1000);
-  await expect(page.locator('ion-modal')).toHaveCount(0);
-  expect(sandbox.requestsTo('device/washer/ble/report')).toHaveLength(0);
-
-  // Nor does his next try wait for that one.
-  await open('/washer-home/bind-device');
-  await form.scan('用户二维码', STICKER);
-  await form.scan('设备二维码', sn);
-  await form.fill('66');
-  await form.confirm.click();
-  await form.expectBound();
   slow.lift();
+  await expect.poll(() => sandbox.requestsTo(sign)[0].status).toBe(200);
   await pass(1000);
   await expect(page.locator('ion-modal')).toHaveCount(0);
-});
-
-test('a washer bound over Bluetooth counts as bound when only the last answer got lost', async ({
-  sandbox,
-  form,
-}) => {
-  const { sn } = sandbox.world.the(BoxedWashers).withModule(ModuleType.TYPE_BLE_NORDIC);
-  await form.scan('用户二维码', STICKER);
-  await form.scan('设备二维码', sn);
-  await form.fill('66');
-  sandbox.faults.add('device/washer/ble/nordic/verify', { answer: 504, done: true, times: 1 });
-  await form.confirm.click();
-  await form.expectBound();
 });

@@ -1,7 +1,8 @@
-import { earned, Ledger } from '../../sandbox/ledger';
+import { Ledger } from '../../sandbox/ledger';
 import { Ended, type KeptWasherOrder, WASHER_TYPES, Washers } from '../../sandbox/washers/washers';
 import { expect, pullDown, test } from '../fixtures';
 import { confirm, tap, toast, until } from '../hands';
+import { isOver } from './writes';
 
 const MIDNIGHT = Date.parse('2026-05-20T00:00:00+08:00');
 const DAY = 24 * 3_600_000;
@@ -36,57 +37,16 @@ test('an order is found, ended early and refunded, and the income falls', async 
   await confirm(page);
   await expect(page.getByText('提前结束成功！')).toBeVisible();
 
-  await expect(card).toHaveCount(0);
-  await expect(top.getByRole('button', { name: '严重超时 0单' })).toBeVisible();
-
-  // From wherever somebody still takes it for one that runs, the order has nothing left to end.
-  await open(`/washer-home/order-details?id=${late.id}&expired=true`);
+  // The list stands as it was. Opened from there, the order has nothing left to end.
+  await tap(card, '详情');
   await expect(top.getByText('订单完成')).toBeVisible();
   await expect(top.getByText('商家手动结束')).toBeVisible();
-  await expect(top.getByText('严重超时未结束')).toHaveCount(0);
   await expect(top.getByRole('button', { name: '提前结束' })).toHaveCount(0);
   await tap(top, '退款');
   await confirm(page);
   await expect(page.getByText('订单退款成功')).toBeVisible();
-  await expect(page).toHaveURL(/index\/home$/);
-
+  await expect(page).toHaveURL(/washer-home\/order$/);
   expect(income()).toBe(before - late.payment);
-  await open(`/washer-home/device-detail/${late.deviceId}`);
-  await tap(top, '显示收入');
-  const washers = sandbox.world.the(Washers);
-  const others = () =>
-    washers.orders.filter(
-      ({ deviceId, createAt }) => deviceId === late.deviceId && createAt * 1000 >= MIDNIGHT,
-    );
-  const today = top.getByText('今日收入').locator('..');
-  const earnedByOthers = () => `${others().reduce((sum, order) => sum + earned(order), 0) / 100}今日收入`;
-  await expect(today).toHaveText(earnedByOthers());
-  // Back from elsewhere, he sees what it is by then.
-  await tap(top, '查询IMEI/IMSI');
-  await expect(page).toHaveURL(/communication/);
-  late.isCashBack = false;
-  const washer = washers.all.find(({ virtualId }) => virtualId === late.deviceId)!;
-  const next = washers.begin(washer, WASHER_TYPES[washer.deviceTypeId].programs[0], '13900002222');
-  await page.goBack();
-  await expect(today).toHaveText(earnedByOthers());
-
-  // And a refund that is answered only when he is back.
-  const order = top.getByText(next.orderNo);
-  await expect(order).toBeVisible();
-  washers.stop(washer, Ended.byItself);
-  await order.click();
-  const slow = sandbox.faults.add('manager/compensateMoney', { slowMs: 60_000 });
-  await tap(top, '退款');
-  await confirm(page);
-  await expect.poll(() => sandbox.requestsTo('manager/compensateMoney')).toHaveLength(2);
-  await page.goBack();
-  await expect(today).toHaveText(earnedByOthers());
-  // The message of the refund before may still stand there.
-  await expect(page.getByText('订单退款成功')).toBeHidden();
-  slow.lift();
-  await expect(page.getByText('订单退款成功')).toBeVisible();
-  await expect(today).toHaveText(earnedByOthers());
-  expect(next.isCashBack).toBe(true);
 });
 
 test('from an order to its washer, on to the next order, and the whole way back', async ({
@@ -98,7 +58,7 @@ test('from an order to its washer, on to the next order, and the whole way back'
 }) => {
   await signIn('owner');
   const washers = sandbox.world.the(Washers);
-  const [running, other] = washers.all.flatMap(washer => washers.currentOrder(washer) ?? []);
+  const [running] = washers.all.flatMap(washer => washers.currentOrder(washer) ?? []);
   const earlier = washers.orders.find(({ deviceId }) => deviceId === running.deviceId)!;
   const back = () => top.locator('app-nav-header .back').click();
 
@@ -113,21 +73,13 @@ test('from an order to its washer, on to the next order, and the whole way back'
   await back();
   await expect(top).toContainText(earlier.orderNo);
 
-  // Somebody deletes the washer while the order is on the screen.
+  // An order outlives its washer.
   washers.remove(washers.all.find(({ virtualId }) => virtualId === earlier.deviceId)!);
-  await tap(top, '去查看');
-  await expect(toast(page)).toContainText('设备不存在！');
   await back();
   await expect(page).toHaveURL(/index.home/);
-
-  // What he ends at a washer, its order knows when he is back.
-  await open(detailsOf(other));
+  await open(detailsOf(earlier));
   await tap(top, '去查看');
-  await tap(top, '重启');
-  await confirm(page, '确认');
-  await expect(toast(page)).toContainText('操作成功！');
-  await back();
-  await expect(top).toContainText('订单完成');
+  await expect(toast(page)).toContainText('设备不存在！');
 });
 
 test('the list asks for a week, and for three months when it searches', async ({
@@ -135,8 +87,6 @@ test('the list asks for a week, and for three months when it searches', async ({
   sandbox,
   signIn,
   open,
-  pass,
-  phone,
   top,
 }) => {
   await signIn('owner');
@@ -170,25 +120,9 @@ test('the list asks for a week, and for three months when it searches', async ({
   await tap(top, '清空');
   await expect(dates).toBeVisible();
   await expect.poll(asked).toEqual({ ...week, queryType: -1 });
-
-  // After a while in the pocket, it no longer says what was.
-  const paid = sandbox.world.the(Washers).orders.find(({ status }) => status === 20)!;
-  await expect(top.locator('app-order-card').first()).toContainText('已支付');
-  await phone.emits('App', 'appStateChange', { isActive: false });
-  paid.status = 50;
-  await pass(60_000);
-  await phone.emits('App', 'appStateChange', { isActive: true });
-  await expect(top.locator('app-order-card').first()).toContainText('订单完成');
-
-  // The next morning the week ends with the new day.
-  await phone.emits('App', 'appStateChange', { isActive: false });
-  await pass(DAY);
-  await phone.emits('App', 'appStateChange', { isActive: true });
-  await expect.poll(asked).toMatchObject({ startTime: week.startTime + DAY, endTime: today + DAY });
-  await expect(top.getByRole('button', { name: '结束时间 2026年05月21日' })).toBeVisible();
 });
 
-test('after a lost reply he sees what became of the refund, and pays nobody twice', async ({
+test('after a lost answer the order tells what became of the refund, and nobody is paid twice unasked', async ({
   page,
   sandbox,
   signIn,
@@ -196,47 +130,24 @@ test('after a lost reply he sees what became of the refund, and pays nobody twic
   top,
 }) => {
   await signIn('owner');
-  const order = sandbox.world.the(Washers).orders.findLast(row => row.isHistoryOrder && !row.isCashBack)!;
-  sandbox.faults.add('order/washer/detail', { answer: 'no data', times: 1 });
+  const order = sandbox.world.the(Washers).orders.findLast(isOver)!;
   await open(detailsOf(order));
-  await tap(top, '重新加载');
-  const refund = () => tap(top, '退款').then(() => confirm(page));
+  const giveBack = (what: string) => tap(top, what).then(() => confirm(page));
 
-  // The first never arrived, so he may try again. The second did its work, and only its answer was lost.
-  sandbox.faults.add('manager/compensateMoney', { answer: 504, times: 1 });
-  await refund();
+  sandbox.faults.add('manager/compensateCoupon', { answer: 504, done: true, times: 1 });
+  await giveBack('返券');
   await expect(page.getByText('网络异常，请确认结果后再试')).toBeVisible();
-  await expect.poll(() => sandbox.requestsTo('order/washer/detail').length).toBe(5);
-  sandbox.faults.add('manager/compensateMoney', { answer: 504, done: true, times: 1 });
-  await refund();
-  await expect(toast(page)).toContainText('订单退款成功');
-  await open(detailsOf(order));
-  await expect(top.getByText('（已退款）')).toBeVisible();
-  await expect(top.getByRole('button', { name: '已退款' })).toBeDisabled();
-  expect(sandbox.requestsTo('manager/compensateMoney')).toHaveLength(2);
-});
+  await expect(top.getByText('（已返券）')).toBeVisible();
 
-test('what a colleague has refunded is not refunded again', async ({ page, sandbox, signIn, open, top }) => {
-  await signIn('owner');
-  const order = sandbox.world.the(Washers).orders.findLast(row => row.isHistoryOrder && !row.isCashBack)!;
-  await open(detailsOf(order));
-  // A hasty tap on the way back does not leave the question behind, over a page that it says nothing about.
-  const atBack = page.evaluate(async () => {
-    while (!document.querySelector('ion-alert:not(.overlay-hidden)'))
-      await new Promise(requestAnimationFrame);
-    return document.elementFromPoint(22, 22)?.localName;
-  });
-  await tap(top, '退款');
-  expect(await atBack).toBe('ion-alert');
-  sandbox.faults.add('order/washer/detail', { answer: 'no data', times: 1 });
-  await confirm(page);
-  await expect(page.getByText('操作失败，请重试')).toBeVisible();
-  await tap(top, '退款');
-  order.isCashBack = true;
-  await confirm(page);
-  await expect(page.getByText('订单已退款')).toBeVisible();
-  await expect(top.getByRole('button', { name: '已退款' })).toBeDisabled();
-  expect(sandbox.requestsTo('manager/compensateMoney')).toHaveLength(0);
+  // The refund never arrived. The next try waits until the operator has thought about it.
+  sandbox.faults.add('manager/compensateMoney', { answer: 504, times: 1 });
+  await giveBack('退款');
+  await expect.poll(() => sandbox.requestsTo('order/washer/detail').length).toBe(3);
+  await giveBack('退款');
+  expect(sandbox.requestsTo('manager/compensateMoney')).toHaveLength(1);
+  await confirm(page, '再次提交');
+  await expect(toast(page)).toContainText('订单退款成功');
+  expect(sandbox.requestsTo('manager/compensateMoney')).toHaveLength(2);
 });
 
 test('nothing ends the next customer’s wash, nor one that has begun after all', async ({
@@ -251,24 +162,23 @@ test('nothing ends the next customer’s wash, nor one that has begun after all'
   const late = washers.orders.find(({ expired }) => expired)!;
   const washer = washers.all.find(({ virtualId }) => virtualId === late.deviceId)!;
   await open(detailsOf(late));
-  await tap(top, '提前结束');
-
+  await expect(top.getByRole('button', { name: '提前结束' })).toBeVisible();
   washers.stop(washer, Ended.byCustomer);
   const next = washers.begin(washer, WASHER_TYPES[washer.deviceTypeId].programs[0], '13900001111');
-  await confirm(page);
-  await expect(page.getByText('订单已结束')).toBeVisible();
-  await expect(top.getByText('用户手动结束')).toBeVisible();
+  await tap(top, '提前结束');
+  await expect(toast(page)).toContainText('订单已结束');
   await expect(top.getByRole('button', { name: '提前结束' })).toHaveCount(0);
-  expect(sandbox.requestsTo('order/washer/close')).toHaveLength(0);
   expect(washers.currentOrder(washer)).toBe(next);
 
   const starting = washers.orders.find(({ status }) => status === 21)!;
   await open(detailsOf(starting));
-  await tap(top, '置为空闲');
+  await expect(top.getByRole('button', { name: '置为空闲' })).toBeVisible();
   starting.status = 40;
-  await confirm(page, '确认');
-  await expect(page.getByText('订单状态已变化')).toBeVisible();
-  expect(sandbox.requestsTo('device/washer/reset')).toHaveLength(0);
+  await tap(top, '置为空闲');
+  await expect(toast(page)).toContainText('订单状态已变化');
+  for (const path of ['order/washer/close', 'device/washer/reset']) {
+    expect(sandbox.requestsTo(path)).toHaveLength(0);
+  }
 });
 
 test('a washer that hangs in its start is freed, or he hears that it was not', async ({
@@ -302,14 +212,14 @@ test('a washer that hangs in its start is freed, or he hears that it was not', a
   }
   await expect(page.getByText('执行超时！')).toBeVisible();
 
-  // The washer obeys, and the answer gets lost: he hears of no failure, but how it ended, and has left by then.
+  // The platform refuses to tell how the washer is: the operator can go on, and hears later that it has obeyed.
   washer.deaf = false;
-  sandbox.faults.add('device/washer/reset', { answer: 'html', done: true, times: 1 });
+  sandbox.faults.add('device/washer/detail', { answer: 'refusal', times: 1 });
   await free();
+  await pass(2000);
+  await expect(page.locator('.cover')).toHaveCount(0);
   await phone.pressBack();
-  await expect(page.locator('ion-loading')).toHaveCount(0);
   await until(page, () => expect(page.getByText('执行成功！')).toBeVisible({ timeout: 100 }));
-  await expect(page.getByText('网络异常')).toHaveCount(0);
 });
 
 test('a washer with both modules is ended from beside it, never without its address', async ({

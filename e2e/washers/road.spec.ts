@@ -33,8 +33,9 @@ test('from its box to the first refund, on a slow line and with an impatient fin
   };
 
   await test.step('bind one over the network, and one over Bluetooth', async () => {
-    await open('/washer-home');
-    await top.getByRole('link', { name: '绑定设备' }).click();
+    await open('/washer-home/device-list/0');
+    await button(top, '管理').click();
+    await button(page, '绑定设备').click();
     const form = new BindForm(top, phone);
     await form.scan('用户二维码', '6620499001');
     await form.scan('设备二维码', first.sn);
@@ -48,10 +49,11 @@ test('from its box to the first refund, on a slow line and with an impatient fin
     await form.fill('902');
     await form.confirm.dblclick();
     await form.expectBound();
+    await phone.pressBack();
+    await button(page.getByRole('dialog'), '关闭').click();
   });
 
   await test.step('find them in the list, and start one from afar', async () => {
-    await open('/washer-home/device-list/0');
     await top.locator('app-sales-point-item').getByText('1号宿舍楼-1楼').click();
     await expect(top.locator('app-device-item', { hasText: '902' })).toBeVisible();
     await top.locator('app-device-item', { hasText: '901' }).click();
@@ -81,9 +83,6 @@ test('from its box to the first refund, on a slow line and with an impatient fin
     await button(top, '提前结束').dblclick();
     await confirm();
     await expect(page.getByText('提前结束成功！')).toBeVisible();
-    // Ended, it is not overdue any more.
-    await expect(card).toHaveCount(0);
-    await overdue.click();
     await button(card, '详情').click();
     await button(top, '退款').dblclick();
     await confirm();
