@@ -1,13 +1,4 @@
-import {
-  booleanAttribute,
-  Component,
-  computed,
-  DestroyRef,
-  inject,
-  input,
-  output,
-  signal,
-} from '@angular/core';
+import { Component, computed, DestroyRef, inject, input, output, signal } from '@angular/core';
 
 /** How an action button differs from the standard one; every field is a CSS value. */
 export interface ButtonStyle {
@@ -23,13 +14,7 @@ export interface ButtonStyle {
 
 const DEBOUNCE_MS = 300;
 
-/** Takes back the tap that is still to be reported, whichever button it was on. */
-let forgetLast = (): void => undefined;
-
-/**
- * The action button of forms and footers: reports once, 300 ms after the last tap of a quick series, and looks pressed until
- * then. Whoever leaves the page meanwhile has thought better of it.
- */
+/** The action button of forms and footers: reports once, 300 ms after the last tap of a quick series, and looks pressed until then. */
 @Component({
   selector: 'app-norvubutton',
   template: `
@@ -46,8 +31,6 @@ let forgetLast = (): void => undefined;
 export class NorvubuttonComponent {
   readonly buttonText = input('');
   readonly buttonStyle = input<ButtonStyle>();
-  /** For "返回" beside another button: takes back a tap on that one which is still to be reported. */
-  readonly takesBack = input(false, { transform: booleanAttribute });
   readonly clickFn = output<void>();
 
   /** A button with a style of its own has a white border, unless it names another colour. */
@@ -57,25 +40,17 @@ export class NorvubuttonComponent {
   });
   protected readonly pressed = signal(false);
   private timer?: ReturnType<typeof setTimeout>;
-  private readonly forget = () => {
-    clearTimeout(this.timer);
-    this.pressed.set(false);
-  };
 
   constructor() {
-    inject(DestroyRef).onDestroy(this.forget);
+    inject(DestroyRef).onDestroy(() => clearTimeout(this.timer));
   }
 
   protected tap() {
-    if (this.takesBack()) forgetLast();
-    forgetLast = this.forget;
     clearTimeout(this.timer);
     this.pressed.set(true);
-    const { href } = location;
     this.timer = setTimeout(() => {
-      this.forget();
-      // A page that he is leaving stays until the next one has come in.
-      if (location.href === href) this.clickFn.emit();
+      this.pressed.set(false);
+      this.clickFn.emit();
     }, DEBOUNCE_MS);
   }
 }

@@ -22,7 +22,7 @@ export interface FigureCard {
           (click)="tabChangeMarkeingClick.emit(card)"
         >
           <b>{{ card.value }}</b>
-          <span>{{ nameOf(card) }}</span>
+          <span>{{ card.name }}{{ card.unit && '(' + card.unit + ')' }}</span>
         </button>
       }
     </div>
@@ -40,11 +40,6 @@ export class TabChartComponent<Card extends FigureCard> implements OnChanges {
   readonly tabMarketingList = input<Card[]>();
   readonly defaultMarketingIndex = input(0);
   readonly tabChangeMarkeingClick = output<Card | undefined>();
-
-  /** With what it counts in, unless the name says so itself. */
-  protected nameOf({ name, unit }: Card) {
-    return unit && !/[)）]\s*$/.test(name) ? `${name}(${unit})` : name;
-  }
 
   ngOnChanges({ tabMarketingList }: SimpleChanges) {
     const cards = this.tabMarketingList();

@@ -77,8 +77,6 @@ export class DatetimeComponent implements OnChanges {
   ngOnChanges({ timeRange }: SimpleChanges) {
     const range = timeRange && this.timeRange();
     if (!range || range === this.step) return;
-    // The screen shows other days: there is nothing left to apply.
-    this.changed.set(false);
     if (this.isInitEmit() === '1') this.later(() => this.handleTimeClick.emit(range));
   }
 

@@ -1,5 +1,4 @@
-import { inject, Injectable } from '@angular/core';
-import { EventsBusService } from '@core/events-bus.service';
+import { Injectable } from '@angular/core';
 import { Subject } from 'rxjs';
 import { PickerDoor, PickerOpening } from '../pickers/picker-door';
 
@@ -16,11 +15,6 @@ export class PhoneSelectorService {
   /** Numbers saved on an entry screen that nobody opened through `PickerService`. */
   readonly phoneSelected$ = this.saved.asObservable();
   result: PhoneRow[] = [{ phone: '' }];
-
-  constructor() {
-    // Customers' numbers are no business of the next operator.
-    inject(EventsBusService).$on('accountSwitchEvent', () => this.clear());
-  }
 
   initResult(phones: string[]) {
     this.result = phones.map(phone => ({ phone }));

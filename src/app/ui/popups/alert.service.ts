@@ -17,8 +17,8 @@ export class AlertService {
     onConfirm?: () => void,
     onCancel?: () => void,
   ) {
-    const cancel = { text: cancelText, cssClass: 'cancel', handler: () => onCancel?.() };
-    const confirm = { text: confirmText, cssClass: 'confirm', handler: () => onConfirm?.() };
+    const cancel = { text: cancelText, cssClass: 'cancel', handler: () => void onCancel?.() };
+    const confirm = { text: confirmText, cssClass: 'confirm', handler: () => void onConfirm?.() };
     const buttons = onlyConfirm ? [confirm] : [cancel, confirm];
     await showOnce(this.alerts, { cssClass: 'alert', header, message, buttons });
   }
