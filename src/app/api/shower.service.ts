@@ -149,8 +149,8 @@ export class ShowerService extends DeviceKindService<ShowerRecords> {
 
   // Routers
 
-  getRouterListReq(query: { skip: number; limit: number }, options?: RequestOptions) {
-    return this.request.post<{ routers: Router[] | null }>('commonality/router/list', query, options);
+  getRouterListReq(query: { skip: number; limit: number }) {
+    return this.request.post<{ routers: Router[] | null }>('commonality/router/list', query);
   }
 
   /** The name is empty when the store has no router. */
@@ -161,8 +161,8 @@ export class ShowerService extends DeviceKindService<ShowerRecords> {
     );
   }
 
-  getRouterDetailReq(router: { id: number }, options?: RequestOptions) {
-    return this.request.post<Router>('commonality/router/detail', router, options);
+  getRouterDetailReq(router: { id: number }) {
+    return this.request.post<Router>('commonality/router/detail', router);
   }
 
   createRouterReq(router: CreateRouterRequest) {

@@ -38,7 +38,6 @@ import type {
   WaterTapCode,
   WaterTemperatureRequest,
 } from './water.records';
-import { counted } from './whole-record';
 import { orNone, rowsWithZeros, withFirstState } from './zeros';
 
 /** The platform answers some commands only when the device has. */
@@ -266,10 +265,10 @@ export class WaterService extends DeviceKindService<WaterRecords> {
   }
 
   batchSetDevicePassword(request: { storeIds: Id[]; password: string }, kind: 'water' | 'shower') {
-    return counted(this.request.post<BatchResult>(`device/${kind}/batchSetDevicePassword`, request));
+    return this.request.post<BatchResult>(`device/${kind}/batchSetDevicePassword`, request);
   }
 
   batchSetDeviceTap(request: BatchTapRequest, kind: 'water' | 'shower') {
-    return counted(this.request.post<BatchResult>(`device/${kind}/batchSetDeviceTap`, request));
+    return this.request.post<BatchResult>(`device/${kind}/batchSetDeviceTap`, request);
   }
 }

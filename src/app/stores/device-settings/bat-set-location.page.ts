@@ -16,20 +16,33 @@ import { StoreBatchFormComponent } from '@ui/store-batch/store-batch-form.compon
       <section class="card">
         <header class="section-title"><h2>设置营业点定位</h2></header>
         <app-info-row label="营业点定位" value="获取定位" opens (click)="getLocation()" />
-        @for (field of fields; track field.label) {
-          <label class="row">
-            <span>{{ field.label }}</span>
-            <input
-              #input
-              inputmode="decimal"
-              placeholder="请输入"
-              [value]="field.value()"
-              (input)="field.value.set(input.value)"
-            />
-          </label>
-        }
+        <div class="row">
+          @for (field of fields; track field.label) {
+            <label>
+              {{ field.label }}
+              <input
+                #input
+                placeholder="请输入"
+                [value]="field.value()"
+                (input)="field.value.set(input.value)"
+              />
+            </label>
+          }
+        </div>
       </section>
     </app-store-batch-form>
+  `,
+  styles: `
+    label {
+      flex: 1;
+      display: flex;
+      align-items: center;
+    }
+    input {
+      flex: 1;
+      min-inline-size: 0;
+      text-align: start;
+    }
   `,
 })
 export class BatSetLocationPage {
