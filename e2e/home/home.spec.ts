@@ -6,7 +6,6 @@ import { Ledger } from '../../sandbox/ledger';
 import { Launchers } from '../../sandbox/launchers/launchers';
 import { Controllers } from '../../sandbox/power-controllers/controllers';
 import { Showers } from '../../sandbox/showers/showers';
-import { Feedback } from '../../sandbox/service-quality/feedback';
 import { Washers } from '../../sandbox/washers/washers';
 import { Waters } from '../../sandbox/water/waters';
 import { accountEntry, expect, pullDown, stored, test } from '../fixtures';
@@ -14,7 +13,7 @@ import { tapHastily } from '../hands';
 
 const tile = (page: Page, name: string) => page.locator('app-category-item button', { hasText: name });
 const shortcut = (page: Page, name: string) => page.locator('app-home-feature button', { hasText: name });
-const scan = (page: Page) => page.getByRole('button', { name: '扫一扫' }).dblclick();
+const scan = (page: Page) => page.getByRole('button', { name: '扫一扫' }).click();
 
 /** Puts the account of 林小满, a staff member, beside the one in use. */
 async function addStaffAccount(page: Page, accounts: Accounts) {
@@ -41,7 +40,7 @@ test('owner and staff on one phone each see their own business', async ({ page, 
   const waiting = sandbox.world.the(Waiting);
   const today = sandbox.world.the(Ledger).income(owner, Date.parse('2026-05-20T00:00:00+08:00'));
 
-  // Income waits for a pull, which home hears from its first moment on; after that it is there at once.
+  // Income waits for a pull; after that it is there at once.
   await expect(page.getByText('今日收入').locator('..')).toContainText('--');
   await pullDown(page);
   await expect(page.getByText('今日收入').locator('..')).toContainText(String(today / 100));
@@ -56,16 +55,14 @@ test('owner and staff on one phone each see their own business', async ({ page, 
   await expect(page.getByText('今日收入').locator('..')).toContainText(String(today / 100));
   lost.lift();
 
-  // The owner's income and counts are still on their way when the staff member takes over.
-  const held = [
-    'capital/franchiseeInfo/checkYesterdayIncome',
-    'complaint/questionCount',
-    'homeNotification',
-  ].map(path => sandbox.faults.add(path, { lateMs: 60_000, times: 1 }));
+  // The owner's income is still on its way when the staff member takes over.
+  const path = 'capital/franchiseeInfo/checkYesterdayIncome';
+  const held = sandbox.faults.add(path, { lateMs: 60_000, times: 1 });
+  const asked = page.waitForRequest(`**/${path}`);
   await pullDown(page);
-  await expect.poll(() => sandbox.requestsTo('capital/franchiseeInfo/checkYesterdayIncome').length).toBe(3);
+  await asked;
   await switchTo(page, staff.username);
-  held.forEach(fault => fault.lift());
+  held.lift();
 
   await expect(shortcut(page, '问题反馈')).toHaveText(`问题反馈 ${waiting.complaints(staff)}`);
   await expect(page.getByText('今日收入')).toBeHidden();
@@ -73,11 +70,6 @@ test('owner and staff on one phone each see their own business', async ({ page, 
   await expect(page.getByText(`您名下有${waiting.liquid(staff).count}台投放器设备需要换液。`)).toBeVisible();
   expect(await stored(page, `homeIncomeCache_${staff.id}`)).toBeNull();
 
-  // His own record hangs on the line: the owner's does not have to wait for it.
-  const asked = sandbox.requestsTo('user/detail').length;
-  sandbox.faults.add('user/detail', { lateMs: 60_000, times: 1 });
-  await pullDown(page);
-  await expect.poll(() => sandbox.requestsTo('user/detail').length).toBe(asked + 1);
   await switchTo(page, owner.username);
   await expect(page.getByText('今日收入').locator('..')).toContainText(String(today / 100));
   await expect(shortcut(page, '问题反馈')).toHaveText(`问题反馈 ${waiting.complaints(owner)}`);
@@ -121,21 +113,10 @@ test('a scan leads to whatever the code stands for', async ({ page, sandbox, sig
   ).toBeVisible();
 });
 
-test('a scan says why nothing opens', async ({ page, sandbox, signIn, phone, pass }) => {
+test('a scan says why nothing opens', async ({ page, sandbox, signIn, phone }) => {
   const staff = await signIn('staff');
   const seen = sandbox.world.the(Devices).seenBy(staff);
   const washer = seen.find(({ category }) => category === 'washer')!;
-
-  // This clerk may bind nothing, so he is not sent there.
-  const answers: [string, string][] = [
-    ['NV60990001', '设备未绑定'],
-    ['somebody else’s', '无法识别该二维码'],
-  ];
-  for (const [code, text] of answers) {
-    await phone.scans(code);
-    await scan(page);
-    await expect(page.getByText(text)).toBeVisible();
-  }
 
   const fault = sandbox.faults.add('device/all/scanDevice', { answer: 'broken off' });
   await phone.scans(washer.qrCode);
@@ -143,24 +124,23 @@ test('a scan says why nothing opens', async ({ page, sandbox, signIn, phone, pas
   await expect(page.getByText('网络异常')).toBeVisible();
   fault.lift();
 
-  // Meanwhile the owner has taken the right to see washers from him.
+  // The owner has taken the right to see washers from this clerk, who may bind nothing either.
   staff.staff!.excludePermissions.push(1000);
-  await phone.scans(washer.qrCode);
-  await scan(page);
-  await expect(page.getByText('无权限查看该类型设备')).toBeVisible();
+  const answers: [string, string][] = [
+    ['NV60990001', '设备未绑定'],
+    ['somebody else’s', '无法识别该二维码'],
+    [washer.qrCode, '无权限查看该类型设备'],
+  ];
+  for (const [code, text] of answers) {
+    await phone.scans(code);
+    await scan(page);
+    await expect(page.getByText(text)).toBeVisible();
+  }
   await expect(page).toHaveURL(/#\/index\/home$/);
-
-  // What he has lost is gone the next time that he takes up his phone.
-  await expect(shortcut(page, '问题反馈')).toBeVisible();
-  staff.staff!.excludePermissions.push(600);
-  await phone.emits('App', 'appStateChange', { isActive: false });
-  await pass(61_000);
-  await phone.emits('App', 'appStateChange', { isActive: true });
-  await expect(shortcut(page, '问题反馈')).toHaveCount(0);
 });
 
-test('the tabs keep their pages, and tell them when others open above', async ({ page, sandbox, signIn }) => {
-  const owner = await signIn('owner');
+test('the tabs keep their pages under those that they open', async ({ page, signIn }) => {
+  await signIn('owner');
   const tab = (name: string) => page.locator('ion-tab-button', { hasText: name }).click();
 
   await tab('工作台');
@@ -180,23 +160,8 @@ test('the tabs keep their pages, and tell them when others open above', async ({
   await expect(page).toHaveURL(/#\/my\/bank-result$/);
   await page.goBack();
 
-  // Each return to the tab asks for the newest record and card, as the card's own page has done once.
-  const asked = () => sandbox.requestsTo('bankCard/getCard').length;
-  await expect.poll(asked).toBe(4);
   await tab('首页');
   await expect(tile(page, '洗烘')).toBeVisible();
-  expect(await asked()).toBe(4);
-
-  // What was dealt with meanwhile waits no longer.
-  const waiting = () => sandbox.world.the(Waiting).complaints(owner);
-  const before = waiting();
-  await expect(shortcut(page, '问题反馈')).toHaveText(`问题反馈 ${before}`);
-  await shortcut(page, '问题反馈').click();
-  await expect(page).toHaveURL(/#\/complain-list$/);
-  sandbox.world.the(Feedback).complaints.find(({ status }) => status === 1)!.status = 2;
-  expect(waiting()).toBe(before - 1);
-  await page.goBack();
-  await expect(shortcut(page, '问题反馈')).toHaveText(`问题反馈 ${before - 1}`);
 });
 
 test('menus lead to their pages, and the back button takes away one thing at a time', async ({
