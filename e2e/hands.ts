@@ -77,24 +77,6 @@ export async function typeCode(form: Page | Locator, sandbox: Sandbox, mobile = 
   await form.locator('input[name=captcha]').fill(codes.of(mobile)!);
 }
 
-/**
- * The platform does what this tap asks for, but its answer gets lost, and so does every look at what became of it. Gives
- * what ends the silence.
- */
-export async function loseAnswers(
-  sandbox: Sandbox,
-  paths: { to: string; looks: string },
-  act: () => Promise<unknown>,
-) {
-  const before = sandbox.requestsTo(paths.to).length;
-  const sending = sandbox.faults.add(paths.to, { lateMs: 600_000, answer: 504, done: true, times: 1 });
-  await act();
-  await expect.poll(() => sandbox.requestsTo(paths.to)).toHaveLength(before + 1);
-  const silence = sandbox.faults.add(paths.looks, { answer: 504 });
-  sending.lift();
-  return silence;
-}
-
 /** Taps these stores in the picker: each is chosen, or no longer chosen. */
 export async function chooseStores(top: Locator, subject: string, ...names: string[]) {
   await top.locator('app-store-row').first().click();
