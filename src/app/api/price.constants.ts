@@ -23,17 +23,6 @@ export function washerPriceKind(deviceTypeId: string): WasherPriceKind | undefin
   return /^\w+$/.test(deviceTypeId) ? (deviceTypeId as WasherPriceKind) : undefined;
 }
 
-/**
- * A program of such a type as promotions name it, with what its price buys. A dryer may sell the same one for several
- * times, each with its own price; one without minutes is sold by ten of them.
- */
-export function promotedName(program: { workModelName?: string; workTime?: unknown }, typeName = '') {
-  const { workModelName: name = '', workTime } = program;
-  if (name.includes('分钟')) return name;
-  if (Number(workTime) > 0) return `${name} ${workTime}分钟`;
-  return typeName.includes('烘干') ? `${name} 每10分钟` : name;
-}
-
 /** What drinking water is billed by. Steps are always steps of volume. */
 export const waterBillingName = names({ 0: '按流量计费', 2: '按流量计费' }, '按时长计费');
 

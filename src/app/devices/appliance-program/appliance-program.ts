@@ -8,21 +8,6 @@ export interface ApplianceProgram {
   price?: Yuan | string;
 }
 
-/** Where a program can be had, by its `applicableIndex`. */
-export const PORTS = ['左右机', '左机', '右机'];
-
-/** How long a program takes, and on which port when not on both: that may be all that tells it from another. */
-export function termsOf({
-  time = '',
-  applicableIndex,
-}: {
-  time?: number | string;
-  applicableIndex?: unknown;
-}) {
-  const port = Number(applicableIndex) ? ` ${PORTS[Number(applicableIndex)]}` : '';
-  return `${time}分钟${port}`;
-}
-
 /** What has to be filled in or corrected before anybody looks at the prices. */
 export function wrongProgram({ workModel, time = '', price = '' }: ApplianceProgram) {
   if (!workModel) return '请填写程序名称！';

@@ -2,6 +2,9 @@ import type { ControlBoxPriceItem } from '@api/price.records';
 import { wrongProgram } from '@devices/appliance-program/appliance-program';
 import { isNumber, isTooHigh } from '../amounts';
 
+/** Where a program can be had, by its `applicableIndex`. */
+export const PORTS = ['左右机', '左机', '右机'];
+
 const program = (workModel: string, time: string, price: string): ControlBoxPriceItem => ({
   workModel,
   time,

@@ -3,7 +3,6 @@ import { applianceName } from '@api/device.constants';
 import type { ControlBoxPriceItem } from '@api/price.records';
 import { sentPrice } from '@core/common-utils';
 import { ToastService } from '@core/toast.service';
-import { PORTS } from '@devices/appliance-program/appliance-program';
 import { ProgramSheetComponent } from '@devices/appliance-program/program-sheet.component';
 import { AlertController } from '@ionic/angular';
 import { ToggleComponent } from '@ui/buttons/toggle.component';
@@ -13,7 +12,7 @@ import { InfoRowComponent } from '@ui/rows/info-row.component';
 import { chevronForward, removeCircleOutline } from 'ionicons/icons';
 import { PriceEditor, type ToSave } from '../editor/price-editor';
 import { PriceEditorComponent } from '../editor/price-editor.component';
-import { firstPrograms, newProgram, wrongPrice } from './appliance-program';
+import { firstPrograms, newProgram, PORTS, wrongPrice } from './appliance-program';
 
 addIcons({ chevronForward, removeCircleOutline });
 
