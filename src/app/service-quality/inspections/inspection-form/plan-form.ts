@@ -42,8 +42,8 @@ export function newPlan(today = dayjs()): PlanForm {
 }
 
 export function formOf(plan: InspectionPlan): PlanForm {
-  const { name, category, period, startTime, assignTo, deviceScope, serviceSubjectId, storeId, config } =
-    plan;
+  const { name, category, period, startTime, assignTo, deviceScope, serviceSubjectId, storeId } = plan;
+  const config = plan.config ?? [];
   const isCode = ({ type }: CheckItem) => type === CheckItemType.DynamicCode;
   return {
     name,
