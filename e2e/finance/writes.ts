@@ -112,7 +112,6 @@ export const FINANCE: Record<string, Write> = {
       await top.getByRole('button', { name: /支付宝付款/ }).dblclick({ delay: 50 });
     },
     path: 'simcard/order/genPays',
-    isDear: true,
   },
   'order for SIM cards, cancelled': {
     at: unpaidOrder,
