@@ -168,7 +168,7 @@ test('a company from the notice on home to its money: refused, applied again, pa
   await expect(top).toContainText('审核通过');
   expect(owner.certification).toMatchObject({ authStatus: 4, idAuthType: 1, registerType: 2 });
 
-  // The next time that he opens the app nothing is asked of him any more, and his money is there.
+  // From then on the app asks for nothing more, and the money can be transferred.
   await signIn('owner');
   await open('/my/income');
   await tap(top, '申请转出');

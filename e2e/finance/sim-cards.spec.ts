@@ -26,7 +26,7 @@ test('the cards in arrears are renewed in one payment', async ({ page, top, sand
   const cost = order.ChargeItem.reduce((sum, { count, cardPrice }) => sum + count * cardPrice * 12, 0);
   await expect(top).toContainText(`${(cost + first.count * first.cardPrice).toFixed(2)}元`);
 
-  // Whoever changes his mind in Alipay finds the order as it was.
+  // An order that was not paid in Alipay is there as it was.
   const pay = top.getByRole('button', { name: /支付宝付款/ });
   await pay.click();
   await tap(page, '不付款');

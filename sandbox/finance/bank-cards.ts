@@ -11,7 +11,7 @@ const [IN_REVIEW, IN_EFFECT, REJECTED] = [1, 2, 3];
 
 type KeptCard = BankCardRecord & { ownerId: number };
 
-/** The bank cards that owners have bound. The first of an owner is his main card. */
+/** The bank cards that owners have bound. The first of an owner is the main card. */
 export class BankCards {
   readonly nextId = idsFrom(3);
   readonly all: KeptCard[] = [

@@ -60,7 +60,7 @@ interface Movement {
 }
 
 /**
- * The income account of an owner. What his stores took on a day is credited at noon of the next one, and can be
+ * The income account of an owner. What the stores took on a day is credited at noon of the next one, and can be
  * transferred from then on; all of that is computed from the ledger. Only what went out is kept here.
  */
 export class Capital {
@@ -142,7 +142,7 @@ export class Capital {
     );
   }
 
-  /** For three months the first owner has transferred his income every few days; a loan took its part. */
+  /** For three months the first owner has transferred income every few days; a loan took its part. */
   private seed() {
     const owner = this.world.the(Accounts).all[0];
     const today = dayjs(this.world.now()).startOf('day');
@@ -157,7 +157,7 @@ export class Capital {
     }
     for (let days = DAYS_OF_HISTORY - 3; days > 3; days -= 4) {
       const at = today.subtract(days, 'day').add(15, 'hour').valueOf();
-      // He leaves the odd fen, and what the loan will take.
+      // The odd fen stay, and what the loan will take.
       const sums = [...this.withdrawable(owner, at)]
         .map(([category, amount]): [IncomeCode, Fen] => [
           category,

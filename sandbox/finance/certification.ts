@@ -106,7 +106,7 @@ export function certification(api: Api, world: World) {
   );
 }
 
-/** Refuses whoever has left out a photo; whoever passes bears his certified name. */
+/** Refuses an application without all photos; an account that passes bears its certified name. */
 function review(operator: Account, record: Partial<CertificationRecord>) {
   const { certification: state } = operator;
   const isCompany = state.idAuthType === 1;

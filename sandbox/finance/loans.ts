@@ -40,7 +40,7 @@ export class Loans {
     return ownerId === 1 ? Math.round((PART + INTEREST) * 100) : 0;
   }
 
-  /** What is taken from his income, and when: the parts before were paid in other ways, or not at all. */
+  /** What is taken from the owner's income, and when: the parts before were paid in other ways, or not at all. */
   deductions(ownerId: number) {
     if (ownerId !== 1) return [];
     return Array.from({ length: PERIODS }, (_, period) => this.start.add(period, 'month'))

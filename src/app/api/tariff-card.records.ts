@@ -27,7 +27,7 @@ export interface SimCardStoreGroup {
   storeName: string;
   servicesubjectName: string;
   simcards: SimCardRecord[];
-  /** He has opened it in a dialog, and finds it open in the next one. Known to the app alone. */
+  /** Opened in a dialog, it is open in the next one, too. Known to the app alone. */
   showList?: boolean;
 }
 

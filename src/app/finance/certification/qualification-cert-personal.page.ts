@@ -95,7 +95,7 @@ export class QualificationCertPersonalPage implements OnInit {
     };
   });
 
-  /** The declaration is made; now the person is certified, from the step that he has reached. */
+  /** After the declaration comes the certification, at the step that it has reached. */
   private readonly goOn = command(async (_, given) => {
     await given(this.userInfo.asyncUserInfoData());
     const { authStatus = 0 } = this.userInfo.getUserInfo() ?? {};

@@ -73,7 +73,7 @@ export class RealNamePage {
   protected open(type: number) {
     const stepIndex = this.record.value()?.authStatus ?? 0;
     if (stepIndex >= REFUSED) return this.nav.navigateForward('/my/certification-result');
-    // Before a person is certified, he declares why his business needs no licence.
+    // A person first declares why the business needs no licence.
     if (type === 0 && !stepIndex) return this.nav.navigateForward('/my/qualification-cert-personal');
     const page = type === 0 ? 'personal-authentication' : 'enterprise-authentication';
     return this.nav.navigateForward(`/my/${page}`, { queryParams: { stepIndex } });

@@ -55,8 +55,8 @@ export class IncomePage {
   protected readonly total = computed(() =>
     this.incomes
       .value()
-      ?.filter(({ category }) => IncomeCategory.some(({ code }) => code === Number(category)))
-      .reduce((sum, { income }) => sum + Number(income), 0),
+      ?.filter(({ category }) => IncomeCategory.some(({ code }) => code === category))
+      .reduce((sum, { income }) => sum + income, 0),
   );
   protected readonly isPosting = signal(false);
   protected readonly banner = signal<AdBid | undefined>(undefined);

@@ -16,7 +16,7 @@ const DATES: Record<number, [string, keyof LoanPlan] | undefined> = {
   3: ['作废日期：', 'obsoleteTime'],
 };
 
-/** The operator's loans, and what he has to pay back in this period. */
+/** The operator's loans, and what has to be paid back in this period. */
 @Component({
   selector: 'app-load-list',
   imports: [EmptyDataComponent, IonContent, LoadStateComponent, NavHeaderComponent, SumCardComponent],

@@ -9,7 +9,7 @@ import { chevronForward } from 'ionicons/icons';
 addIcons({ chevronForward });
 
 /** A category whose page does not exist yet. */
-export const isComing = ({ id }: IncomeRecord) => Number(id) === 7;
+export const isComing = ({ id }: IncomeRecord) => id === 7;
 
 /** One business with what it has earned. Only the amount at the right leads on. */
 @Component({
@@ -64,7 +64,7 @@ export class PersonIncomeItemComponent {
   readonly incomeDetailsHandleClick = output<IncomeRecord>();
 
   protected readonly kind = computed(() =>
-    IncomeCategory.find(({ code }) => code === Number(this.incomes().category)),
+    IncomeCategory.find(({ code }) => code === this.incomes().category),
   );
   protected readonly isComing = isComing;
 }

@@ -61,7 +61,11 @@ const TABS: Omit<SimCardTab, 'number'>[] = [
       color: var(--warn);
     }
     .hint {
+      padding-block-start: var(--s12);
       text-align: center;
+    }
+    .float > img {
+      inline-size: var(--rail);
     }
   `,
 })

@@ -14,7 +14,7 @@ import type { SimCardTab } from './tariff-card-list.page';
 
 addIcons({ checkmarkCircle, ellipseOutline });
 
-/** Lets the operator tick the SIM cards that he renews, and makes an order of them. */
+/** Takes ticks at the SIM cards to renew, and makes an order of them. */
 @Component({
   selector: 'app-tariff-card-renew',
   imports: [IconComponent, IonContent, NavHeaderComponent, SimCardRowComponent, StoreFoldComponent],
@@ -80,6 +80,9 @@ addIcons({ checkmarkCircle, ellipseOutline });
       color: var(--warn);
       font-size: var(--figure);
       line-height: 1.2;
+    }
+    .float > img {
+      inline-size: var(--rail);
     }
     .price {
       color: var(--accent);
