@@ -1,4 +1,4 @@
-import { inject } from '@angular/core';
+import { DestroyRef, inject } from '@angular/core';
 import { NavController } from '@ionic/angular';
 import { watchPresence } from './presence';
 
@@ -10,10 +10,15 @@ import { watchPresence } from './presence';
 export function leavePage() {
   const nav = inject(NavController);
   const presence = watchPresence();
+  const screen = inject(DestroyRef);
 
   return async (afterMs = 0) => {
     const isHere = presence();
     if (afterMs) await new Promise(resolve => setTimeout(resolve, afterMs));
-    if (isHere() && !(await nav.pop())) await nav.navigateRoot('/index/home');
+    if (!isHere()) return;
+    // The page still slides away when the router has done its part. Until it has gone, it would load itself anew.
+    const gone = new Promise<void>(resolve => screen.onDestroy(resolve));
+    if (!(await nav.pop())) await nav.navigateRoot('/index/home');
+    await gone;
   };
 }
