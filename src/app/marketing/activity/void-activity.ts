@@ -1,4 +1,4 @@
-import type { Reply, ReplyEnvelope } from '@core/request.service';
+import type { Reply } from '@core/request.service';
 import { command } from '@ui/flow/command';
 import { leavePage } from '@ui/flow/leave-page';
 import { tellsList } from './tells-list';
@@ -7,7 +7,7 @@ interface Ending {
   /** How the question names what ends. */
   what?: string;
   send: () => Reply;
-  /** Loads the activity anew, when nobody knows whether it has ended. */
+  /** Loads the activity anew. */
   reload: () => unknown;
 }
 
@@ -28,13 +28,10 @@ export function voidActivity(ending: () => Ending | undefined) {
       },
       busy: '正在作废',
       send,
-      changed: news.changed,
+      ...news,
       said: () => `${what}作废成功`,
       done: () => leave(),
-      failed: (refusal?: ReplyEnvelope) => {
-        news.failed(refusal);
-        return refusal ? undefined : reload();
-      },
+      reload,
     };
   });
 }
