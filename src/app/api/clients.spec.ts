@@ -318,6 +318,7 @@ const PLATFORM: [Type<object>, Call[]][] = [
     MarketingService,
     [
       ['getManagersV2', 'GET', 'user/listIncludeSuspensionManager', none],
+      ['getSmsCode', 'POST', 'user/captcha'],
       ['getMarketingActivityList', 'POST', 'marketing/4/list', [{ category: 4, skip: 0 }]],
       ['getRechargeItem', 'POST', 'marketing/bill/rechargeItem'],
       ['createBillMarket', 'POST', 'marketing/bill/create'],
