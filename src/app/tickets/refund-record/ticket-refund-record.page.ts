@@ -69,16 +69,17 @@ const PAGE_SIZE = 10;
       padding-block: var(--s8);
       border: 0;
     }
-    .parts {
-      color: var(--ink-2);
+    /* What came of it stands under the times where it does not fit beside them. */
+    .row {
+      flex-wrap: wrap;
+      gap: var(--s4) var(--s12);
+    }
+    .row small {
+      display: block;
       font-size: var(--note);
     }
     .reason {
       color: var(--warn);
-    }
-    .times {
-      flex-wrap: wrap;
-      gap: 0 var(--s12);
     }
   `,
 })
