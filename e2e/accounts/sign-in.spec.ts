@@ -165,7 +165,7 @@ test.describe('on an Android phone', () => {
     await expect(page).toHaveURL(/#\/login$/);
   });
 
-  test('on a bad line home takes no page from him later, and the back button works at once', async ({
+  test('on a bad line home opens at once, and so does the back button work', async ({
     page,
     phone,
     sandbox,

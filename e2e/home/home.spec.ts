@@ -211,7 +211,7 @@ test('the brand survey asks once, and loses no answer', async ({ page, sandbox, 
   await signIn('owner');
   const survey = page.getByRole('dialog', { name: '品牌调研' });
   await survey.getByRole('button', { name: '下一步' }).click();
-  // A hasty finger answers no question that he has not read.
+  // A hasty finger answers no question that nobody has read.
   const [yes, weekly] = ['会', '每周'].map(name => survey.getByRole('button', { name, exact: true }));
   const stands = (place: Locator) => expect(place).toBeInViewport({ ratio: 0.99 });
   await stands(yes);

@@ -1,4 +1,4 @@
-/** Someone who can sign in: an owner, or one of his staff. */
+/** Someone who can sign in: an owner, or a member of the staff. */
 export interface Account {
   id: number;
   /** The owner's account id; an owner's own id. */

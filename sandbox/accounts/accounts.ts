@@ -95,7 +95,7 @@ export class Accounts {
     ];
     const stores = this.world.the(Places).stores.map(store => store.storeId);
 
-    // Staff 13800000002 is a service clerk of the school's first two stores; he may not refund washer orders.
+    // Staff 13800000002 is a service clerk of the school's first two stores, who may not refund washer orders.
     this.addStaff('13800000002', '林小满', {
       roleId: service,
       scope: stores.slice(0, 2),

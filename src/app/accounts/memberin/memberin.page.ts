@@ -7,7 +7,7 @@ import { AccountForm } from '../account-form/account-form';
 import { AccountFormComponent } from '../account-form/account-form.component';
 import { EnterHomeService } from '../enter-home.service';
 
-/** Where a staff member signs in, naming the owner he works for. */
+/** Where staff sign in, naming the owner they work for. */
 @Component({
   selector: 'app-memberin',
   imports: [AccountFormComponent, IonContent, NavHeaderComponent],

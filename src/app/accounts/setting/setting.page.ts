@@ -16,10 +16,10 @@ import { chevronForward } from 'ionicons/icons';
 
 addIcons({ chevronForward });
 
-/** What the phone keeps for one operator, beside his account: each key ends in his id. */
+/** What the phone keeps for one operator beside the account: each key ends in the operator's id. */
 const OWN_KEYS = ['lastBindStore_', 'lastBindShowerBle_', 'controlBoxLastBindStore_', 'homeIncomeCache_'];
 
-/** Where an operator changes his account, and signs out. */
+/** Where operators change their account, and sign out. */
 @Component({
   selector: 'app-setting',
   imports: [

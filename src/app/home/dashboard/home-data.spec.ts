@@ -60,7 +60,7 @@ describe('what the home tab shows', () => {
     expect(home.shortcuts().find(({ code }) => code === 'complain')?.count).toBe('999+');
   });
 
-  it('offers a staff member only what he may use', async () => {
+  it('offers staff only what their permissions open', async () => {
     await signIn('Manager', 'washerDeviceBind', 'waterDeviceInfo');
     expect(names(home.shortcuts())).toBe('绑定设备 HalviOssel 更多');
     expect(names(home.shortcuts()[0].config ?? [])).toBe('洗烘');
@@ -90,7 +90,7 @@ describe('what the home tab shows', () => {
     };
     notifications.next({ code: 0, data });
     await settled();
-    // He may see water devices but not their filters, and no launcher is short of liquid.
+    // This member of the staff may see water devices but not their filters, and no launcher is short of liquid.
     expect(home.messages()).toMatchObject([
       { key: 'simcard', tag: '待缴费', content: '请缴费', count: 1000 },
     ]);

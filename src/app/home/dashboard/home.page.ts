@@ -33,7 +33,7 @@ addIcons({ arrowDown, chevronForward, closeOutline });
 const REFRESH_LIMIT_MS = 5000;
 const NO_RIGHT = 403;
 
-/** The first thing an operator sees each day: his income, his devices, what needs him, and the ways on. */
+/** The first thing an operator sees each day: income, devices, what waits, and the ways on. */
 @Component({
   selector: 'app-home',
   imports: [

@@ -1,13 +1,4 @@
-import {
-  afterRenderEffect,
-  Component,
-  computed,
-  ElementRef,
-  inject,
-  input,
-  signal,
-  viewChild,
-} from '@angular/core';
+import { Component, computed, ElementRef, inject, input, signal, viewChild } from '@angular/core';
 import catalogue from '@assets/data/customMenuV2.json';
 import groups from '@assets/data/customMenuConfig.json';
 import coveredByHome from '@assets/data/customMenuDefaultConfig.json';
@@ -62,16 +53,6 @@ export class FunctionCenterPage {
 
   private readonly content = viewChild.required(IonContent);
   private readonly sheet = viewChild.required(MenuSheetComponent);
-
-  constructor() {
-    // On a narrow phone the last names stand beyond the edge.
-    afterRenderEffect(() => {
-      if (this.active())
-        this.element
-          .querySelector('[aria-pressed=true]')
-          ?.scrollIntoView({ inline: 'nearest', block: 'nearest' });
-    });
-  }
 
   /** The group whose entries stand at the top edge is the active one. */
   protected followScroll() {

@@ -19,7 +19,7 @@ import { type MyMenuItem, myMenuItems } from './my-menu';
 
 addIcons({ callOutline, chevronForward });
 
-/** The operator's own page: who he is, his money, his papers, help. */
+/** The operator's own page: name, money, papers, help. */
 @Component({
   selector: 'app-my',
   imports: [DataBuriedPointDirective, IconfontPipe, IonContent, IconComponent, NavHeaderComponent],
