@@ -66,7 +66,7 @@ export class Inspections {
       });
       return Object.assign(kept, {
         status,
-        createTime: Math.min(start.subtract(2, 'day').unix(), kept.createTime!),
+        createTime: Math.min(start.subtract(2, 'day').unix(), kept.createTime),
       });
     };
     plan('四月饮水机检查', 0, -40, State.voided);

@@ -23,7 +23,6 @@ declare module '@core/events-bus.service' {
     clearWaterDeviceListRefresh: void;
     controlBoxDeviceListRefresh: void;
     deviceDetailRefresh: void;
-    inspectionListRefresh: void;
     launcherDeviceListRefresh: void;
     norvuboxDeviceListRefresh: void;
     PayRecordRefresh: void;

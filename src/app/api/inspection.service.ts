@@ -27,7 +27,7 @@ export class InspectionService {
   }
 
   getInspectList(query: InspectionListQuery) {
-    return this.request.post<{ list: ListedInspectionPlan[] | null; count: number }>('inspect/list', query);
+    return this.request.post<{ list: ListedInspectionPlan[]; count: number }>('inspect/list', query);
   }
 
   createInspectionPlan(plan: InspectionPlanRequest) {
@@ -44,11 +44,11 @@ export class InspectionService {
   }
 
   getInspectionStoreList(query: InspectionStoreQuery) {
-    return this.request.post<{ list: InspectionStore[] | null; count: number }>('inspect/storeList', query);
+    return this.request.post<{ list: InspectionStore[]; count: number }>('inspect/storeList', query);
   }
 
   getInspectionDeviceList(query: InspectionStoreQuery & { category: number }) {
-    return this.request.post<{ list: InspectionDevice[] | null }>('inspect/deviceList', query);
+    return this.request.post<{ list: InspectionDevice[] }>('inspect/deviceList', query);
   }
 
   /** Ends a plan early. */

@@ -17,6 +17,6 @@ export class UserEvaluationService {
   }
 
   evaluationListReq(query: EvaluationQuery & { scoreLevel: ScoreLevel | null }) {
-    return this.request.post<{ list?: EvaluationRecord[] | null }>('evaluateRecord/list', query);
+    return this.request.post<{ list?: EvaluationRecord[] }>('evaluateRecord/list', query);
   }
 }

@@ -26,7 +26,7 @@ const BADGES = {
       @if (badge(); as badge) {
         <button
           type="button"
-          class="end"
+          class="link end"
           appDataBuriedPoint="跳转订单详情"
           [attr.aria-label]="badge.name + '，查看订单'"
           (click)="goOrderDetail()"

@@ -140,7 +140,7 @@ export class EvaluationListPage {
   protected readonly evaluations = new PagedList(
     (query: Query & { scoreLevel: ScoreLevel | null }, page) =>
       this.client.evaluationListReq({ ...query, ...page }),
-    ({ list }) => list ?? [],
+    ({ list }) => list,
   );
   protected readonly statistics = latest((query: Query) =>
     this.client.evaluationStatisticsReq({ ...query, skip: 0, limit: 10 }),

@@ -33,7 +33,7 @@ export class FinishedListComponent implements OnInit {
   readonly configId = input.required<Id>();
   readonly plans = new PagedList(
     (configId: Id, page) => this.client.getInspectList({ ...page, status: ENDED, configId }),
-    ({ list }) => list ?? [],
+    ({ list }) => list,
     { countOf: ({ count }) => count, keyOf: ({ id }) => id },
   );
 

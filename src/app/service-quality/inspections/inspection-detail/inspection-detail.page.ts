@@ -76,7 +76,7 @@ export class InspectionDetailPage implements OnInit {
   protected readonly stores = new PagedList(
     (query: Omit<InspectionStoreQuery, 'skip' | 'limit'>, page) =>
       this.client.getInspectionStoreList({ ...query, ...page }),
-    ({ list }) => list ?? [],
+    ({ list }) => list,
     { countOf: ({ count }) => count, keyOf: ({ storeId }) => storeId },
   );
   protected readonly sides = computed(() => {

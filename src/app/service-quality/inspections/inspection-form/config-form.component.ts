@@ -197,9 +197,9 @@ export class ConfigFormComponent {
 
   protected accept() {
     const text = this.text();
-    const problem = !text.trim() ? '选项不能为空' : this.isDouble(text) ? '选项不可重复' : '';
-    this.isWrong.set(!!problem);
-    if (problem) return void this.toast.showToast(problem);
+    const wrong = !text.trim() ? '选项不能为空' : this.isDouble(text) ? '选项不可重复' : '';
+    this.isWrong.set(!!wrong);
+    if (wrong) return void this.toast.showToast(wrong);
     this.options.update(options => options.map((option, index) => (index === this.edited() ? text : option)));
     this.stop();
   }
@@ -211,18 +211,16 @@ export class ConfigFormComponent {
   }
 
   protected confirm() {
-    // An option begun right after the tap is still to be named.
-    if (this.edited() !== undefined) return;
     const [title, type, options] = [this.title(), this.type(), this.options()];
     const isOption = type === CheckItemType.Option;
-    const problem = !title.trim()
+    const wrong = !title.trim()
       ? '标题不能为空'
       : this.others().some(item => item.title === title)
         ? '标题不可重复'
         : isOption && options.length < 2
           ? '选项不可少于2个'
           : '';
-    if (problem) return void this.toast.showToast(problem);
+    if (wrong) return void this.toast.showToast(wrong);
     this.save.emit({ index: this.configData().index, type, title, ...(isOption && { content: options }) });
   }
 

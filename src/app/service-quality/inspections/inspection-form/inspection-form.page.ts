@@ -25,10 +25,12 @@ import { LoadStateComponent } from '@ui/empty/load-state.component';
 import { command } from '@ui/flow/command';
 import { latest } from '@ui/flow/latest';
 import { leavePage } from '@ui/flow/leave-page';
+import { addIcons, IconComponent } from '@ui/icons/icon.component';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
 import { PickerService } from '@ui/pickers/picker.service';
 import { SheetComponent } from '@ui/popups/sheet.component';
 import { InfoRowComponent } from '@ui/rows/info-row.component';
+import { chevronForward } from 'ionicons/icons';
 import { ConfigFormComponent, type DraftItem } from './config-form.component';
 import {
   formOf,
@@ -40,6 +42,8 @@ import {
   withStores,
   wrongPlan,
 } from './plan-form';
+
+addIcons({ chevronForward });
 
 /** Who may see plans, and who may inspect. */
 const INSPECTORS = [7000, 7004];
@@ -53,6 +57,7 @@ const CATEGORY_NAMES: Record<number, string> = { 1: '洗烘', 2: '吹风', 3: '�
     ChoiceSheetComponent,
     ConfigFormComponent,
     DateFieldComponent,
+    IconComponent,
     InfoRowComponent,
     IonContent,
     LoadStateComponent,
@@ -89,12 +94,12 @@ export class InspectionFormPage implements OnInit {
   /** 0 for a new plan. */
   readonly inspectionId = input(0, { transform: numberAttribute });
 
-  protected readonly plan = latest((id: number) => this.client.getInspectionDetail({ id }));
+  protected readonly record = latest((id: number) => this.client.getInspectionDetail({ id }));
   private readonly stored = computed(() => {
-    const plan = this.plan.value();
-    return this.inspectionId() ? plan && formOf(plan) : newPlan();
+    const plan = this.record.value();
+    return plan ? formOf(plan) : newPlan();
   });
-  /** Nothing to change, and nothing to save, before the plan has come. */
+  /** The page shows it, and saves it, only once the plan has come. */
   protected readonly form = linkedSignal(this.stored);
 
   protected readonly today = dateText(Date.now());
@@ -105,20 +110,19 @@ export class InspectionFormPage implements OnInit {
   protected readonly sheet = signal<'category' | 'period' | 'staff' | ''>('');
   // The rows marked in the sheets. They stay marked when a sheet closes without "确定".
   protected readonly category = linkedSignal(() =>
-    this.categories.find(({ code }) => code === this.stored()?.category),
+    this.categories.find(({ code }) => code === this.stored().category),
   );
   protected readonly period = linkedSignal(() =>
-    this.periods.find(({ code }) => code === this.stored()?.period),
+    this.periods.find(({ code }) => code === this.stored().period),
   );
   protected readonly assignee = signal<{ id: Id; name: string } | undefined>(undefined);
   protected readonly item = signal<DraftItem | undefined>(undefined);
 
   protected readonly save = command(() => {
-    const form = this.form();
-    const wrong = form && wrongPlan(form);
-    if (!form || wrong) return wrong;
+    const wrong = wrongPlan(this.form());
+    if (wrong) return wrong;
     const id = this.inspectionId();
-    const plan = requestOf(form);
+    const plan = requestOf(this.form());
     return {
       send: () =>
         id ? this.client.updateInspectionPlan({ ...plan, id }) : this.client.createInspectionPlan(plan),
@@ -128,7 +132,7 @@ export class InspectionFormPage implements OnInit {
   });
 
   protected readonly chooseStaff = command(() => {
-    const storeId = this.form()?.storeId ?? [];
+    const { storeId } = this.form();
     if (!storeId.length) return '请先选择巡检范围';
     return {
       send: () => this.roles.getStaffListByPermissionId({ permissionId: INSPECTORS, storeId }),
@@ -147,7 +151,7 @@ export class InspectionFormPage implements OnInit {
   });
 
   ngOnInit() {
-    if (this.inspectionId()) this.plan.load(this.inspectionId());
+    if (this.inspectionId()) this.record.load(this.inspectionId());
   }
 
   protected categoryName(category?: number) {
@@ -159,7 +163,7 @@ export class InspectionFormPage implements OnInit {
   }
 
   protected set(change: Partial<PlanForm>) {
-    this.form.update(form => form && { ...form, ...change });
+    this.form.update(form => ({ ...form, ...change }));
     this.sheet.set('');
   }
 
@@ -179,14 +183,10 @@ export class InspectionFormPage implements OnInit {
   }
 
   protected async chooseStores() {
-    const form = this.form();
-    if (!form?.category) return void this.toast.showToast('请先选择品类');
-    const stores = await this.pickers.pickStores({
-      mode: 'multiple',
-      type: form.category,
-      chosen: form.storeId,
-    });
-    if (stores) this.form.update(now => now && withStores(now, stores));
+    const { category, storeId } = this.form();
+    if (!category) return void this.toast.showToast('请先选择品类');
+    const stores = await this.pickers.pickStores({ mode: 'multiple', type: category, chosen: storeId });
+    if (stores) this.form.update(form => withStores(form, stores));
   }
 
   protected canEdit({ type }: CheckItem) {
@@ -198,11 +198,11 @@ export class InspectionFormPage implements OnInit {
   }
 
   protected takeItem(item: DraftItem) {
-    this.form.update(form => form && withItem(form, item));
+    this.form.update(form => withItem(form, item));
     this.item.set(undefined);
   }
 
   protected removeItem(item: CheckItem) {
-    this.form.update(form => form && withoutItem(form, item));
+    this.form.update(form => withoutItem(form, item));
   }
 }

@@ -109,7 +109,7 @@ export class InspectionHomePage {
   protected readonly plans = new PagedList(
     (query: Omit<InspectionListQuery, 'skip' | 'limit'>, page) =>
       this.client.getInspectList({ ...query, ...page }),
-    ({ list }) => list ?? [],
+    ({ list }) => list,
     { pageSize: PAGE_SIZE, countOf: ({ count }) => count, keyOf: ({ id }) => id },
   );
 
