@@ -1,6 +1,6 @@
 import { Places } from '../../sandbox/stores/places';
 import { Washers } from '../../sandbox/washers/washers';
-import { expect, test } from '../fixtures';
+import { expect, pullDown, test } from '../fixtures';
 import { confirm, tap, toast, until } from '../hands';
 
 /** The washers of the first store; each shows something of its own. */
@@ -50,6 +50,15 @@ test('find a washer, end what it does, and start a program on it', async ({
   await tap(top, '远程启动');
   await expect(toast(page)).toContainText('此状态无法执行，设备空闲后方可执行!');
   await expect(top.locator('.summary')).toContainText('占用');
+
+  // What has been open for a while is pulled down.
+  const washers = sandbox.world.the(Washers);
+  washers.setStatus(
+    washers.all.find(({ virtualId }) => virtualId === RUNNING)!,
+    'idle',
+  );
+  await pullDown(page);
+  await expect(top.locator('.summary')).toContainText('空闲');
 });
 
 test('renumber a washer, take it out of use and back, and delete it', async ({

@@ -3,14 +3,16 @@ import { IonContent } from '@ionic/angular';
 import { LoadStateComponent } from '@ui/empty/load-state.component';
 import type { Latest } from '@ui/flow/latest';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
+import { PullComponent } from '@ui/pull/pull.component';
 
 /** The page of one order. Its cards stand inside, and are there with their labels while the order is on its way. */
 @Component({
   selector: 'app-order-page',
-  imports: [IonContent, LoadStateComponent, NavHeaderComponent],
+  imports: [IonContent, LoadStateComponent, NavHeaderComponent, PullComponent],
   template: `
     <app-nav-header [title]="title()" />
     <ion-content>
+      <app-pull [of]="details()" />
       <main class="page">
         @if (details().missed()) {
           <app-load-state [of]="details()" />

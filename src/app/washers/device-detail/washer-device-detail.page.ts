@@ -31,6 +31,7 @@ import { ModuleTypePipe, Status2NamePipe } from '@ui/pipes/device.pipes';
 import { TimeFormatPipe } from '@ui/pipes/time.pipes';
 import { AlertService } from '@ui/popups/alert.service';
 import { PopupCustomComponent } from '@ui/popups/popup-custom.component';
+import { PullComponent } from '@ui/pull/pull.component';
 import { EditRowComponent } from '@ui/rows/edit-row.component';
 import { InfoRowComponent } from '@ui/rows/info-row.component';
 import { chevronForward, helpCircleOutline } from 'ionicons/icons';
@@ -61,6 +62,7 @@ const { TYPE_2G, TYPE_NB, TYPE_NB_BLE, TYPE_WIFI_MESH, TYPE_4G } = ModuleType;
     NorvubuttonComponent,
     OnlineRowComponent,
     PopupCustomComponent,
+    PullComponent,
     SignalSheetComponent,
     SimRowsComponent,
     Status2NamePipe,
@@ -91,8 +93,8 @@ export class WasherDeviceDetailPage {
   protected readonly upkeep = washerUpkeep(this.record);
   protected readonly payForSim = simPayment();
   protected readonly askIncome: AskIncome = () => this.client.getDeviceIncome({ virtualId: this.deviceId() });
-  /** What its model says of it, while the operator reads that. */
-  protected readonly model = signal<WasherModel | undefined>(undefined);
+  protected readonly model = signal<WasherModel>({});
+  protected readonly showingModel = signal(false);
   protected readonly explainingCleaning = signal(false);
 
   protected readonly redButton = QUIET_RED_BUTTON;
@@ -194,7 +196,10 @@ export class WasherDeviceDetailPage {
 
   protected readonly showModel = command(() => ({
     send: () => this.client.getDeviceModelInfoBySn({ sn: this.washer()?.sn ?? '' }),
-    done: (model = {}) => this.model.set(model),
+    done: (model = {}) => {
+      this.model.set(model);
+      this.showingModel.set(true);
+    },
   }));
 
   protected comingSoon() {
