@@ -167,7 +167,7 @@ test('without a store that washes, the operator is led to one', async ({
   await open('/index/home');
   await expect(bindPage).toHaveCount(0);
   await expect(page.locator('app-home')).toBeVisible();
-  // One list fails and the other is late: neither means that he has no store.
+  // One list fails and the other is late: neither means that there is no store.
   sandbox.faults.add('commonality/store/list/filtrate', { answer: 'refusal', times: 1 });
   const late = sandbox.faults.add('commonality/serviceSubject/list/filter', { lateMs: 60_000, times: 1 });
   await open('/washer-home/bind-device');
@@ -204,7 +204,7 @@ test('a washer whose bind was never answered is not taken for another one', asyn
   await expect(top).not.toContainText('绑定成功');
 });
 
-test('who leaves before the answer hears what there is to know of his washer', async ({
+test('who leaves before the answer still reads the notice about the new washer', async ({
   page,
   sandbox,
   form,

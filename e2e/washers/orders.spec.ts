@@ -181,7 +181,7 @@ test('nothing ends the next customer’s wash, nor one that has begun after all'
   }
 });
 
-test('a washer that hangs in its start is freed, or he hears that it was not', async ({
+test('a washer that hangs in its start is freed, or the operator hears that it was not', async ({
   page,
   sandbox,
   signIn,

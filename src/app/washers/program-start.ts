@@ -15,7 +15,7 @@ interface ProgramChoice {
 
 /**
  * Asks what the operator has to know or to choose before a program starts from afar, and gives the request for it. The
- * tap is over when he thinks better of it.
+ * tap is over when the question is closed without an answer.
  */
 export function programStart() {
   const alerts = inject(AlertController);

@@ -23,7 +23,7 @@ export class WasherLinkService {
   private readonly sheets = inject(ActionSheetController);
 
   /**
-   * The way for a command. A washer with both modules lets the operator choose; undefined when he chooses none. One that
+   * The way for a command: with both modules the operator chooses, or closes the sheet and none is taken. A washer that
    * names no module is reached over the network.
    */
   async chooseWay(moduleType?: number): Promise<number | undefined> {

@@ -1,4 +1,4 @@
-import { refusalsOf } from './batch-checks';
+import { wrongBatch } from './batch-checks';
 
 const [PULSATOR, DRUM, DRYER, SHOE_WASHER] = [1, 2, 3, 4];
 const washer = (deviceTypeId: number, status = 'idle', serviceSubject = '青湖大学') => ({
@@ -27,5 +27,5 @@ describe('washers that are to start together', () => {
     ['a shoe washer takes no laundry', 2, [washer(SHOE_WASHER)], [HAS_SHOES_OR_DRYER]],
     ['a dryer washes nothing, big or small', 6, [washer(DRYER)], [HAS_SHOES_OR_DRYER]],
     ['an offline washer is not idle', 1, [washer(PULSATOR, 'offline')], [BUSY]],
-  ])('%s', (_, type, washers, refusals) => expect(refusalsOf(washers, type)).toEqual(refusals));
+  ])('%s', (_, type, washers, refusals) => expect(wrongBatch(washers, type)).toEqual(refusals));
 });

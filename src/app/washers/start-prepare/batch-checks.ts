@@ -8,7 +8,7 @@ interface Chosen {
 }
 
 /** Why these washers can't be started together; `type` is that of the chosen command. */
-export function refusalsOf(washers: Chosen[], type: number): string[] {
+export function wrongBatch(washers: Chosen[], type: number): string[] {
   const busy = washers.filter(({ status }) => status !== 'idle').length;
   const subjects = new Set(washers.map(({ serviceSubject }) => serviceSubject));
   return [

@@ -13,7 +13,7 @@ import { PopupCustomComponent } from '@ui/popups/popup-custom.component';
 import { programStart } from '../program-start';
 import { isDrum } from '../washer-types';
 import { BatchDeviceItemComponent } from './batch-device-item.component';
-import { refusalsOf } from './batch-checks';
+import { wrongBatch } from './batch-checks';
 
 /** The last look at the washers that are about to run one program together. */
 @Component({
@@ -45,7 +45,7 @@ export class WasherStartPreparePage {
   protected readonly program = signal(this.batch.batchItem);
   protected readonly washers = signal<InStore<ListedWasher>[]>([]);
   /** What stands in the way; only another choice of washers helps. */
-  protected readonly refusals = computed(() => refusalsOf(this.washers(), Number(this.program().type)));
+  protected readonly refusals = computed(() => wrongBatch(this.washers(), Number(this.program().type)));
   protected readonly quiet = QUIET_BUTTON;
   protected readonly refusing = signal(false);
 

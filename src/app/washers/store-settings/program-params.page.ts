@@ -77,7 +77,7 @@ export class ProgramParamsPage implements OnInit {
     borderColor: 'var(--line)',
   };
   protected readonly help = computed(() => HELP[Number(this.deviceTypeId())]);
-  /** What the operator picked for several stores stands again when he comes back to the program. */
+  /** What was picked for several stores stands again when the program is opened once more. */
   protected readonly keepsPicks = computed(() => Number(this.deviceTypeId()) === KZQ);
   private readonly kept = new Map<Id, Picks>();
 
@@ -134,15 +134,13 @@ export class ProgramParamsPage implements OnInit {
   }
 
   protected async pick(param: WashParam) {
-    const { picks: before } = this.editing()!;
+    const { program, picks } = this.editing()!;
     const options = param.paramProtocolArray.map(({ name }, index) => ({ value: String(index), text: name }));
     this.turning.set(param);
-    const columns = signal([{ options, value: String(before[param.commandName]) }]);
-    const end = await this.wheels.open({ title: param.paramName, columns });
+    const columns = signal([{ options, value: String(picks[param.commandName]) }]);
+    const end = await this.wheels.open({ columns });
     this.turning.set(undefined);
-    const edited = this.editing();
-    if (end.role !== 'confirm' || !edited) return;
-    const { program, picks } = edited;
+    if (end.role !== 'confirm') return;
     const picked = { ...picks, [param.commandName]: Number(end.values[0]) };
     if (this.keepsPicks() && this.storeIds().length > 1) this.kept.set(program.id, picked);
     this.edit(program, picked);

@@ -4,9 +4,8 @@ import type { WashParam, WashParamValues, WashProgramParams } from '@api/washer.
 /** The option in force of each parameter of a program: its place among those on offer. */
 export type Picks = Record<string, number>;
 
-/** The platform may leave out a 0: then it is the first one. */
 export function ownPicks({ paramsArray }: WashProgramParams): Picks {
-  return Object.fromEntries((paramsArray ?? []).map(param => [param.commandName, param.defaultIndex ?? 0]));
+  return Object.fromEntries((paramsArray ?? []).map(param => [param.commandName, param.defaultIndex]));
 }
 
 /** Whether these are the options that the program came with: then its time is known. */
@@ -31,7 +30,7 @@ export function valuesOf(
     parameters: Object.fromEntries(
       sent.map(({ commandName, paramProtocolArray }) => [
         commandName,
-        paramProtocolArray[picks[commandName]].value ?? 0,
+        paramProtocolArray[picks[commandName]].value,
       ]),
     ),
   };
