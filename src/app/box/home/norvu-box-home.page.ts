@@ -36,7 +36,6 @@ export class NorvuBoxHomePage {
 
   protected readonly home = new AreaHome(this.client, {
     orders: ['今日订单', '进行中订单', '今日退款单'],
-    refreshOn: 'norvuboxDeviceListRefresh',
     reported: tapNames('Norvu盒子首页', {
       全部订单: '',
       今日订单: '',

@@ -1,4 +1,4 @@
-import { computed, DestroyRef, ElementRef, inject, signal } from '@angular/core';
+import { computed, ElementRef, inject, signal } from '@angular/core';
 import type {
   DeviceCounts,
   DeviceFilters,
@@ -8,7 +8,6 @@ import type {
   OverviewQuery,
 } from '@api/device-kind.records';
 import type { Id } from '@api/values';
-import { type AppEvent, EventsBusService } from '@core/events-bus.service';
 import { idle } from '@core/idle';
 import type { Reply } from '@core/request.service';
 import { latest } from '@ui/flow/latest';
@@ -30,8 +29,6 @@ interface AreaHomeOptions {
   orders?: string[];
   /** The filters of the device counts, where the platform wants others than usual. */
   filters?: string[];
-  /** The event after which the devices are no longer as they were. */
-  refreshOn: AppEvent;
   reported: TapName;
 }
 
@@ -78,13 +75,6 @@ export class AreaHome {
       if (!isAsked) this.load();
       isAsked = false;
     });
-    // A device that was bound, or a complaint answered, after the operator had left the form. Whoever is not here yet asks
-    // when he comes.
-    const [events, screen] = [inject(EventsBusService), inject(DestroyRef)];
-    const renewOn = (event: AppEvent, counts: { reload: () => unknown }) =>
-      screen.onDestroy(events.$on(event, () => page.getClientRects().length && void counts.reload()));
-    renewOn(options.refreshOn, this.deviceCounts);
-    renewOn('refreshComplainList', this.orderCounts);
   }
 
   /** On a bad line the panels fail together: one tap asks for all that are missing. */

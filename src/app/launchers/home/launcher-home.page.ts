@@ -83,7 +83,6 @@ export class LauncherHomePage {
     deviceType: 'washing_partner',
     overview: launcherOverview,
     filters: ['serviceSubjectIds'],
-    refreshOn: 'launcherDeviceListRefresh',
     reported: tapNames('投放器首页'),
   });
 

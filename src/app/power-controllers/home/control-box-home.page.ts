@@ -84,7 +84,6 @@ export class ControlBoxHomePage {
   protected readonly home = new AreaHome(this.client, {
     deviceType: 'power_controller',
     overview: controlBoxOverview,
-    refreshOn: 'controlBoxDeviceListRefresh',
     reported: tapNames('电源控制器首页'),
   });
 

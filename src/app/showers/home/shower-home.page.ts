@@ -86,7 +86,6 @@ export class ShowerHomePage {
 
   protected readonly home = new AreaHome(this.source, {
     overview: showerOverview,
-    refreshOn: 'showerDeviceListRefresh',
     reported: tapNames('淋浴首页'),
   });
 

@@ -67,7 +67,6 @@ export class WasherHomePage {
   protected readonly home = new AreaHome(this.client, {
     deviceType: 'washer',
     overview: washerOverview(),
-    refreshOn: 'washerDeviceListRefresh',
     reported: tapNames('洗烘首页', { 今日订单: '', 进行中订单: '', 今日退款单: '', 问题反馈: '' }),
   });
 

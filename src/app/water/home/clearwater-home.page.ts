@@ -89,7 +89,6 @@ export class ClearwaterHomePage {
     deviceType: 'water',
     overview: waterOverview,
     orders: [],
-    refreshOn: 'clearWaterDeviceListRefresh',
     reported: tapNames('饮水首页'),
   });
 
