@@ -50,12 +50,6 @@ import type { SeriesCard } from './trend-view';
     .figures.is-minor {
       min-block-size: 4.5rem;
     }
-    /* The period's own choice has scrolled away by now. */
-    .covered {
-      margin-block-end: var(--s8);
-      color: var(--ink-3);
-      font-size: var(--note);
-    }
     .foot {
       padding-block: var(--s12);
       text-align: center;

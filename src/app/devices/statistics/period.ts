@@ -1,7 +1,6 @@
 import { computed, linkedSignal, signal } from '@angular/core';
 import type { StatisticsQuery } from '@api/device-kind.records';
 import type { TimeSpan } from '@ui/dates/day-bounds';
-import dayjs from 'dayjs';
 
 export const ByDay = 0;
 export const ByMonth = 1;
@@ -36,13 +35,6 @@ export class Period {
 
   /** What one place of the chart covers. */
   readonly step = computed(() => (this.mode() === ByDay ? '日' : '月'));
-
-  /** The first and the last day or month. */
-  readonly text = computed(() => {
-    const span = this.span();
-    const form = this.mode() === ByDay ? 'YYYY年MM月DD日' : 'YYYY年MM月';
-    return span ? [span.startTime, span.endTime].map(time => dayjs(time).format(form)).join(' - ') : '';
-  });
 
   constructor(
     private readonly subjects: () => unknown,
