@@ -1,4 +1,4 @@
-import { computed, inject, signal } from '@angular/core';
+import { inject, signal } from '@angular/core';
 import type { ServiceSubjectStores, StoreEntry } from '@api/sales-points.records';
 import { SalesPointsService } from '@api/sales-points.service';
 import type { Id } from '@api/values';
@@ -7,7 +7,6 @@ import { command } from '@ui/flow/command';
 import { latest } from '@ui/flow/latest';
 import type { ChosenStore } from '@ui/holders/stores-selector.service';
 import { PickerService } from '@ui/pickers/picker.service';
-import { storeNames } from '../store-names';
 
 /** The store of a bind form, as it is also kept for the next bind. */
 export interface StoreChoice {
@@ -41,18 +40,6 @@ export function bindableStores({ type, fits = () => true, among }: BindableStore
   const lists = [...new Set([subjects, offered])];
   const areKnown = () => lists.every(list => !!list.value() || list.state() === 'ready');
   const isMissing = signal(false);
-  const names = computed(() =>
-    storeNames(
-      (subjects.value() ?? []).map(({ serviceSubjectId: id, serviceSubjectName: name, stores }) => ({
-        id,
-        name,
-        stores,
-      })),
-    ),
-  );
-  /** How a form names a store: bound in that of another school, a device would have its prices and customers. */
-  const nameOf = (store?: Pick<StoreChoice, 'storeName' | 'serviceSubjectId'>) =>
-    store && names()(store.storeName, store.serviceSubjectId);
 
   let refreshing: Promise<unknown> = Promise.resolve();
   const refresh = () => {
@@ -84,7 +71,7 @@ export function bindableStores({ type, fits = () => true, among }: BindableStore
     return undefined;
   };
 
-  return { subjects: subjects.value, nameOf, isMissing, refresh, pick };
+  return { subjects: subjects.value, isMissing, refresh, pick };
 }
 
 export type BindableStores = ReturnType<typeof bindableStores>;

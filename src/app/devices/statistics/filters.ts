@@ -1,17 +1,11 @@
 import { linkedSignal } from '@angular/core';
 import type { ChecklistEntry } from '@ui/choosers/checklist';
 import type { SubjectEntry } from '@ui/choosers/fix-multiple-subject.component';
-import { storeNames } from '../store-names';
 
 /** The stores of the chosen service subjects, as a checklist without marks. */
 export function storesOf(subjects: SubjectEntry[]): ChecklistEntry[] {
-  const nameOf = storeNames(subjects);
-  return subjects.flatMap(({ id: subjectId, stores = [] }) =>
-    stores.map(({ storeId, storeName }) => ({
-      id: storeId,
-      name: nameOf(storeName, subjectId),
-      choose: false,
-    })),
+  return subjects.flatMap(({ stores = [] }) =>
+    stores.map(({ storeId, storeName }) => ({ id: storeId, name: storeName, choose: false })),
   );
 }
 

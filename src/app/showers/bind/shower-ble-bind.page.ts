@@ -62,8 +62,8 @@ interface LastBind {
           <app-device-no-row [(value)]="deviceNo" />
           <app-store-row
             class="is-among-rows"
-            [value]="stores.nameOf(store())"
-            [remembered]="offersStore() ? stores.nameOf(last.offered()) : ''"
+            [value]="store()?.storeName"
+            [remembered]="offersStore() ? last.offered()?.storeName : ''"
             (choose)="chooseStore()"
             (takeRemembered)="takeLastStore()"
             (dismiss)="offersStore.set(false)"

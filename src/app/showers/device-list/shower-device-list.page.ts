@@ -10,7 +10,6 @@ import { DeviceList } from '@devices/device-list/device-list';
 import { DeviceListComponent, type DeviceStatusTab } from '@devices/device-list/device-list.component';
 import { DeviceRowDirective } from '@devices/device-list/device-row.directive';
 import { scanToOpen } from '@devices/scan-to-open';
-import { storeNamesAmong } from '@devices/store-names';
 import { NavController } from '@ionic/angular';
 import { DataBuriedPointDirective } from '@ui/directives/data-buried-point.directive';
 import type { FilterBoxConfig } from '@ui/filter-box/filter-box.records';
@@ -165,11 +164,10 @@ export class ShowerDeviceListPage {
   /** The showers that were ticked with their stores and do not know this way of free water. */
   protected readonly leftOut = computed(() => {
     const all = this.selection.leftOut();
-    const nameOf = storeNamesAmong([...this.selection.devices(), ...all]);
     const stores = new Map<Id, string>();
     for (const shower of all.slice(0, NAMED)) {
       const before = stores.get(shower.storeId);
-      stores.set(shower.storeId, `${before ? `${before}、` : `${nameOf(shower)} `}${shower.no}号`);
+      stores.set(shower.storeId, `${before ? `${before}、` : `${shower.storeName} `}${shower.no}号`);
     }
     return [...stores.values()].join('；') + (all.length > NAMED ? `等${all.length}台` : '');
   });

@@ -4,7 +4,6 @@ import { WaterService } from '@api/water.service';
 import { ToastService } from '@core/toast.service';
 import type { InStore } from '@devices/device-list/device-list';
 import { DeviceOpenerService } from '@devices/device-opener.service';
-import { storeNamesAmong } from '@devices/store-names';
 import { machineTraits } from '@devices/water-devices/machine-traits';
 import { IonContent } from '@ionic/angular';
 import { NorvubuttonComponent } from '@ui/buttons/norvubutton.component';
@@ -83,7 +82,6 @@ export class ClearwaterBatchSetTemperaturePage {
 
   /** Those of this opening: another list may choose others while a device lies over this page. */
   protected readonly devices = inject(BatchService).batchList as Device[];
-  protected readonly storeOf = storeNamesAmong(this.devices);
   protected readonly temperature = signal<string | number>(95);
   /** By virtual id: none until it was sent, then empty until the device has answered, "1" set, "0" failed. */
   protected readonly states = signal<Record<string, string>>({});
