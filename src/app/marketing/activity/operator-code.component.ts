@@ -28,7 +28,7 @@ export class OperatorCodeComponent {
   readonly label = input('短信验证');
   readonly code = model('');
   readonly maxlength = input(4);
-  /** As for the field of the code itself. */
+  /** What has to be corrected before a code is sent, as the field of the code takes it. */
   readonly wrong = input.required<() => string | Promise<string | undefined>>();
 
   protected readonly send = () =>

@@ -3,7 +3,7 @@ import { EventsBusService } from '@core/events-bus.service';
 import type { ReplyEnvelope } from '@core/request.service';
 
 /**
- * Has the list that hears `event` load anew when an activity was made or has ended. After a lost answer, too: the list shows whether it
+ * Has a list load anew when something in it was made or has ended. After a lost answer, too: the list shows whether it
  * happened.
  */
 export function tellsList(event: 'activityListRefresh' | 'boxCouponListRefresh' = 'activityListRefresh') {

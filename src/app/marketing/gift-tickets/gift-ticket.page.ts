@@ -125,7 +125,7 @@ export class GiftTicketPage {
   private readonly users = inject(UserInfoApiService);
   private readonly alerts = inject(AlertController);
 
-  /** A gift of before. */
+  /** A gift that was made before. */
   readonly id = input('');
   /** For one customer of this service subject alone. */
   readonly ssId = input('');

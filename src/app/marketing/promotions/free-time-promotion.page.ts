@@ -127,7 +127,7 @@ export class FreeTimePromotionPage {
   private readonly wrong = () =>
     wrongPromotion(this.form()) || wrongPrices(this.form(), this.programs(), this.days());
 
-  /** A promotion of devices that nobody has yet may be a mistake: it is asked for. */
+  /** Where there are no such devices yet, the operator is asked whether the promotion is meant. */
   protected readonly wrongBeforeCode = async () => {
     const wrong = this.wrong();
     if (wrong || this.deviceCount() > 0) return wrong;

@@ -99,7 +99,7 @@ export class CouponByPhonePage {
     { pageSize: PAGE_SIZE, keyOf: ({ id }) => id },
   );
   private readonly answer = signal<CouponList | undefined>(undefined);
-  /** Nothing while the answer is that to another question. */
+  /** Nothing while the answer at hand belongs to other days or filters. */
   protected readonly totals = computed(() =>
     this.coupons.rows().length || this.coupons.empty() ? this.answer() : undefined,
   );
