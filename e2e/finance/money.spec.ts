@@ -129,6 +129,26 @@ test('after a lost answer money is transferred once more only when the operator 
   expect(capital.outlays).toHaveLength(orders + 2);
 });
 
+test('whoever has to call first reads so, and nothing is transferred', async ({
+  page,
+  top,
+  sandbox,
+  signIn,
+  open,
+}) => {
+  await signIn('owner');
+  const { outlays } = sandbox.world.the(Capital);
+  const before = outlays.length;
+  await open('/my/transferout');
+  await top.getByLabel('店铺小票').fill('88.88');
+  await typeCode(top, sandbox);
+  await tap(top, '确认转出');
+  await expect(page.locator('ion-alert')).toContainText('您的账户需要人工核实后才能转出');
+  await confirm(page, '取消');
+  await expect(top.getByLabel('店铺小票')).toHaveValue('88.88');
+  expect(outlays).toHaveLength(before);
+});
+
 test('what launchers earned goes out once their agreement is signed, and its record tells how', async ({
   page,
   top,

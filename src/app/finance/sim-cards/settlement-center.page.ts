@@ -151,7 +151,7 @@ export class SettlementCenterPage {
       this.events.$emit('TariffCardListRefresh');
       // Or the order that is paid would go on reading "待支付" there.
       this.events.$emit('PayRecordRefresh');
-      // It may ask whether to cancel what is paid.
+      // A question that still stands there is about an order to be paid.
       await (await this.openAlerts.getTop())?.dismiss();
       return;
     }

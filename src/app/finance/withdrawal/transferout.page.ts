@@ -114,7 +114,9 @@ export class TransferoutPage {
       said: reply => (reply?.displayTips ? '' : '转出成功！'),
       done: reply => (reply?.displayTips ? this.showTips(reply) : this.leave()),
       // Without an answer the money may be on its way: a changed amount would be another withdrawal.
-      failed: reply => reply ?? this.amounts.set({}),
+      failed: reply => {
+        if (!reply) this.amounts.set({});
+      },
       reload: () => this.incomes.reload(),
     };
   });

@@ -23,9 +23,9 @@ describe('the amounts of a withdrawal', () => {
   it('are never more than there is', () => {
     const available = new Map([
       [1, '123.45'],
-      [2, '99.00'],
+      [2, '-20.00'],
     ]);
-    expect(within(available, { 1: '500', 2: '100', 6: '7' })).toEqual({ 1: '123.45', 2: '99.00', 6: '7' });
+    expect(within(available, { 1: '500', 2: '100', 6: '7' })).toEqual({ 1: '123.45', 2: '0', 6: '7' });
     expect(within(available, { 1: '123.4', 2: '' })).toEqual({ 1: '123.4', 2: '' });
   });
 
