@@ -124,7 +124,7 @@ function look(page: Page) {
     const top = [...document.querySelectorAll('.ion-page:not(.ion-page-invisible)')].filter(isSeen).at(-1);
     const content = top?.querySelector<HTMLElement>('ion-content') ?? (top as HTMLElement | undefined);
     const indicators =
-      'ion-loading, ion-spinner, app-skeleton-device-item, app-load-state [role=status]:not(.empty), .refresher-refreshing';
+      'ion-loading, ion-spinner, [role=status] app-skeleton-device-item, app-load-state [role=status]:not(.empty), .refresher-refreshing';
     const waiting = [...document.querySelectorAll(indicators)].filter(isSeen).map(it => it.localName);
     // An operator without routers finds only the button that adds one.
     return {
