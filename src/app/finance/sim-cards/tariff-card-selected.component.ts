@@ -1,6 +1,7 @@
 import { Component, input } from '@angular/core';
 import type { SimCardStoreGroup } from '@api/tariff-card.records';
 import { IonContent } from '@ionic/angular';
+import { EmptyDataComponent } from '@ui/empty/empty-data.component';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
 import { StoreFoldComponent } from '@ui/rows/store-fold.component';
 import { closeDialog } from './close-dialog';
@@ -9,7 +10,7 @@ import { SimCardRowComponent } from './sim-card-row.component';
 /** The SIM cards of one order. */
 @Component({
   selector: 'app-tariff-card-selected',
-  imports: [IonContent, NavHeaderComponent, SimCardRowComponent, StoreFoldComponent],
+  imports: [EmptyDataComponent, IonContent, NavHeaderComponent, SimCardRowComponent, StoreFoldComponent],
   template: `
     <app-nav-header
       title="选中的通信卡"
@@ -34,6 +35,8 @@ import { SimCardRowComponent } from './sim-card-row.component';
               }
             }
           </app-store-fold>
+        } @empty {
+          <app-empty-data />
         }
       </main>
     </ion-content>

@@ -1,17 +1,21 @@
 import { Component, signal } from '@angular/core';
-import { IonContent, IonTabBar, IonTabButton } from '@ionic/angular';
+import { IonTabBar, IonTabButton } from '@ionic/angular';
 
 /** The three SIM screens as tabs, without pages as yet. */
 @Component({
   selector: 'app-tariff-card-tabs',
-  imports: [IonContent, IonTabBar, IonTabButton],
+  imports: [IonTabBar, IonTabButton],
   template: `
-    <ion-content />
     <ion-tab-bar [selectedTab]="chosen()">
       @for (tab of tabs; track tab.url) {
         <ion-tab-button [tab]="tab.url" (click)="chosen.set(tab.url)">{{ tab.name }}</ion-tab-button>
       }
     </ion-tab-bar>
+  `,
+  styles: `
+    :host {
+      justify-content: end;
+    }
   `,
 })
 export class TariffCardTabsPage {

@@ -95,7 +95,7 @@ export class TransferoutPage {
   protected readonly choosing = signal(false);
   private readonly chosenCard = signal<Id | undefined>(undefined);
   /** The main card, until another one is chosen. */
-  protected readonly card = computed(() => {
+  protected readonly card = computed<BankCardRecord | undefined>(() => {
     const cards = this.cards.value() ?? [];
     const chosen = cards.find(({ id }) => id === this.chosenCard());
     return chosen ?? cards.find(({ isViceCard }) => isViceCard === false) ?? cards[0];
