@@ -37,9 +37,11 @@ import { StoreBatchFormComponent } from '@ui/store-batch/store-batch-form.compon
       flex: 1;
       display: flex;
       align-items: center;
+      color: var(--ink-2);
     }
     input {
       flex: 1;
+      color: var(--ink);
       min-inline-size: 0;
       text-align: start;
     }
