@@ -179,7 +179,8 @@ export class OutletsManagementPage implements OnInit {
   }
 
   protected confirmRenamed() {
-    const name = this.renamed()!;
+    const name = this.renamed();
+    if (!name) return;
     const wrong = wrongNewName(name);
     if (wrong) {
       this.toast.showToast(wrong);

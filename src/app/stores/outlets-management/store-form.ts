@@ -64,7 +64,7 @@ export function newSettings(category: Business['code']): BusinessSettings {
 
 export function formOf({ name, businessType, address, coordinate }: StoreDetail): StoreForm {
   const [buildingName, floor] = splitName(name);
-  const [lng, lat] = coordinate;
+  const [lng, lat] = coordinate ?? ['', ''];
   return { names: [{ buildingName, floor }], businessType, place: { address, lng, lat } };
 }
 

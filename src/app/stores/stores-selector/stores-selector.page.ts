@@ -9,7 +9,11 @@ import { ToggleComponent } from '@ui/buttons/toggle.component';
 import { CheckPermissionDirective } from '@ui/directives/check-permission.directive';
 import { LoadStateComponent } from '@ui/empty/load-state.component';
 import { latest } from '@ui/flow/latest';
-import { StoresSelectorService } from '@ui/holders/stores-selector.service';
+import {
+  type SelectorPreset,
+  type StaffScopePreset,
+  StoresSelectorService,
+} from '@ui/holders/stores-selector.service';
 import { addIcons, IconComponent } from '@ui/icons/icon.component';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
 import { leaveWith } from '@ui/pickers/leave-with';
@@ -63,6 +67,8 @@ export class StoresSelectorPage {
   private readonly business = this.route.queryParamMap.get('type') ?? '';
   /** A staff member's scope is chosen: whole service subjects can be handed over, with the stores to come. */
   protected readonly isSpecial = this.route.queryParamMap.get('isSpecial') === '1';
+
+  private readonly preset = this.presetOf(this.opening.preset);
 
   protected readonly searchKey = signal('');
   protected readonly explaining = signal(false);
@@ -141,11 +147,14 @@ export class StoresSelectorPage {
     });
   }
 
+  private presetOf(preset: SelectorPreset = []): Partial<StaffScopePreset> {
+    if (!Array.isArray(preset)) return preset;
+    return this.isSpecial ? {} : { storeIds: preset.flat() };
+  }
+
   private preselect(subject: ServiceSubjectStores): SubjectRow {
-    const preset = this.opening.preset ?? [];
-    const scope = Array.isArray(preset) ? undefined : preset;
-    const storeIds = this.isSpecial ? scope?.storeIds : Array.isArray(preset) ? preset.flat() : [];
-    const enable = this.isSpecial && holds(scope?.serviceSubjectId, subject.serviceSubjectId);
+    const { storeIds, serviceSubjectId } = this.preset;
+    const enable = holds(serviceSubjectId, subject.serviceSubjectId);
     const stores = subject.stores.map(store => ({ ...store, isChosen: holds(storeIds, store.storeId) }));
     const row = { ...subject, stores, showChild: stores.some(store => store.isChosen) };
     return this.isSpecial && stores.length ? { ...row, enable } : row;
