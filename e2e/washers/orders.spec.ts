@@ -108,7 +108,7 @@ test('the list asks for a week, and for three months when it searches', async ({
   const { mobile } = sandbox.world.the(Washers).orders[5];
   const late = sandbox.faults.add('order/washer/list', { lateMs: 60_000 });
   await top.getByText('搜索手机号、设备id、订单号').click();
-  await top.getByRole('searchbox').or(top.locator('input')).fill(`\u202d+86 ${mobile} \u202c`);
+  await top.getByRole('searchbox').or(top.locator('input')).fill(` ${mobile} `);
   await page.keyboard.press('Enter');
   await expect(dates).toBeHidden();
   await expect(refunds).toHaveText('人工退款 --单');

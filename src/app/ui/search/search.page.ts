@@ -14,7 +14,6 @@ import { ToastService } from '@core/toast.service';
 import { IonContent, IonHeader, NavController } from '@ionic/angular';
 import { caretDown, chevronBack, closeCircle, search } from 'ionicons/icons';
 import { addIcons, IconComponent } from '../icons/icon.component';
-import { copiedText } from './copied-text';
 
 addIcons({ caretDown, chevronBack, closeCircle, search });
 
@@ -69,7 +68,7 @@ export class SearchPage {
   }
 
   protected doSearch() {
-    const text = copiedText(this.text());
+    const text = this.text().replace(/\s/g, '');
     if (!text) return this.toast.showToast('请输入搜索内容');
 
     this.field().nativeElement.blur();
