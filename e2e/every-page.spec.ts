@@ -126,13 +126,13 @@ function look(page: Page) {
     const indicators =
       'ion-loading, ion-spinner, [role=status] app-skeleton-device-item, app-load-state [role=status]:not(.empty), .refresher-refreshing';
     const waiting = [...document.querySelectorAll(indicators)].filter(isSeen).map(it => it.localName);
-    // An operator without routers finds only the button that adds one.
+    // Some lists leave only their search or their button when they are empty.
     return {
       isHome: !!top?.matches('app-home-tabs app-home'),
       isBlank:
         !waiting.length &&
         !content?.innerText.trim() &&
-        !top?.querySelector('img, canvas, input, textarea, app-router-list ion-footer .btn'),
+        !top?.querySelector('img, canvas, input, textarea, ion-footer .btn, app-search-row'),
       waiting,
     };
   });
