@@ -26,7 +26,7 @@ import { RoleItemComponent } from './role-item.component';
             (selectRoleFn)="choose($event)"
           />
         }
-        @if (roles.state() !== 'ready') {
+        @if (!roles.value() || roles.missed()) {
           <app-load-state [of]="roles" />
         }
       </main>
