@@ -1,5 +1,5 @@
 import { inject, Injectable } from '@angular/core';
-import { type RequestOptions, RequestService } from '@core/request.service';
+import { RequestService } from '@core/request.service';
 import type {
   DeviceCounts,
   DeviceDetail,
@@ -46,16 +46,16 @@ export abstract class DeviceKindService<Records extends DeviceKindRecords> {
   }
 
   /** All matching devices at once; the screens ask for one store. */
-  deviceStoreList(query: DeviceFilters, options?: RequestOptions) {
-    return this.request.post<Records['listedDevice'][]>(`device/${this.kind}/store/list`, query, options);
+  deviceStoreList(query: DeviceFilters) {
+    return this.request.post<Records['listedDevice'][]>(`device/${this.kind}/store/list`, query);
   }
 
-  getDeviceDetail(device: DeviceKey, options?: RequestOptions) {
-    return this.request.get<DeviceDetail<Records['device']>>(`device/${this.kind}/detail`, device, options);
+  getDeviceDetail(device: DeviceKey) {
+    return this.request.get<DeviceDetail<Records['device']>>(`device/${this.kind}/detail`, device);
   }
 
-  getDeviceIncome(device: DeviceKey, options?: RequestOptions) {
-    return this.request.get<DeviceIncome>(`device/${this.kind}/income`, device, options);
+  getDeviceIncome(device: DeviceKey) {
+    return this.request.get<DeviceIncome>(`device/${this.kind}/income`, device);
   }
 
   getSignal(device: DeviceKey) {
@@ -94,8 +94,8 @@ export abstract class DeviceKindService<Records extends DeviceKindRecords> {
     return this.request.post<Records['orderList']>(`order/${this.kind}/list`, query);
   }
 
-  getOrderDetail(order: OrderKey, options?: RequestOptions) {
-    return this.request.post<Records['order']>(`order/${this.kind}/detail`, order, options);
+  getOrderDetail(order: OrderKey) {
+    return this.request.post<Records['order']>(`order/${this.kind}/detail`, order);
   }
 }
 

@@ -134,8 +134,8 @@ export class ShowerService extends DeviceKindService<ShowerRecords> {
 
   // Orders
 
-  override getOrderDetail(order: OrderKey, options?: RequestOptions) {
-    return withFirstState(super.getOrderDetail(order, options), 'source');
+  override getOrderDetail(order: OrderKey) {
+    return withFirstState(super.getOrderDetail(order), 'source');
   }
 
   /** Ends a running order. */

@@ -1,11 +1,10 @@
 import { inject, Injectable } from '@angular/core';
-import { type RequestOptions, withData } from '@core/request.service';
+import { withData } from '@core/request.service';
 import { firstValueFrom } from 'rxjs';
 import type {
   BatchResult,
   BoundDevice,
   ChangePasswordRequest,
-  DeviceDetail,
   DeviceIdKey,
   DeviceKey,
   DeviceListQuery,
@@ -29,7 +28,6 @@ import type {
   TapCalibration,
   WaterBrand,
   WaterCalibration,
-  WaterDevice,
   WaterFault,
   WaterHistoryQuery,
   WaterMachineInfo,
@@ -38,26 +36,13 @@ import type {
   WaterTapCode,
   WaterTemperatureRequest,
 } from './water.records';
-import { orNone, rowsWithZeros, withFirstState } from './zeros';
+import { orNone } from './zeros';
 
 /** The platform answers some commands only when the device has. */
 const DEVICE_ANSWERS = { timeoutMs: 60_000 };
 
 /** A machine that has measured nothing yet has no data. */
 const orNothing = withData((data?: WaterRunningData) => data ?? {});
-
-/** The left outlet has the number 0: left out, it would pass for the right one, and be calibrated as such. */
-function withOutlets(detail: DeviceDetail<WaterDevice>): DeviceDetail<WaterDevice> {
-  const { tapInfos, pulses, outRatios, timeRatios } = detail.device;
-  const device = {
-    ...detail.device,
-    ...(tapInfos && { tapInfos: rowsWithZeros(tapInfos, 'tapNo') }),
-    ...(pulses && { pulses: rowsWithZeros(pulses, 'tapNo') }),
-    ...(outRatios && { outRatios: rowsWithZeros(outRatios, 'tapNo') }),
-    ...(timeRatios && { timeRatios: rowsWithZeros(timeRatios, 'tapNo') }),
-  };
-  return { ...detail, device };
-}
 
 /** Drinking-water devices and water machines. */
 @Injectable({ providedIn: 'root' })
@@ -70,12 +55,6 @@ export class WaterService extends DeviceKindService<WaterRecords> {
   override getDeviceList(query: DeviceListQuery) {
     const reply = this.request.post<{ data: StoreGroup[] | null }>('device/water/list', query);
     return reply.pipe(withData(list => list && (list.data ?? [])));
-  }
-
-  override getDeviceDetail(key: DeviceKey, options?: RequestOptions) {
-    return super
-      .getDeviceDetail(key, options)
-      .pipe(withData(detail => (detail?.device ? withOutlets(detail) : detail)));
   }
 
   // Binding
@@ -125,8 +104,8 @@ export class WaterService extends DeviceKindService<WaterRecords> {
     return this.request.post('device/water/temperature', request);
   }
 
-  getPassword(device: DeviceIdKey, options?: RequestOptions) {
-    return this.request.post<{ password: string }>('device/water/getPassword', device, options);
+  getPassword(device: DeviceIdKey) {
+    return this.request.post<{ password: string }>('device/water/getPassword', device);
   }
 
   updatePassword(request: ChangePasswordRequest) {
@@ -159,16 +138,16 @@ export class WaterService extends DeviceKindService<WaterRecords> {
   }
 
   /** 0 when the device is not draining. */
-  getDrainWaterStatus(device: DeviceIdKey, options?: RequestOptions) {
-    return this.request.post<{ drainStatus: number }>('device/water/drainWaterStatus', device, options);
+  getDrainWaterStatus(device: DeviceIdKey) {
+    return this.request.post<{ drainStatus: number }>('device/water/drainWaterStatus', device);
   }
 
   getDrainWaterLog(query: DeviceIdKey & { skip: number; limit: number }) {
     return this.request.post<DrainLogEntry[]>('device/water/drainWaterLog', query);
   }
 
-  getCronList(device: DeviceKey, options?: RequestOptions) {
-    return orNone(this.request.get<DeviceTimer[] | null>('device/water/cronList', device, options));
+  getCronList(device: DeviceKey) {
+    return orNone(this.request.get<DeviceTimer[] | null>('device/water/cronList', device));
   }
 
   /** Each timer takes the place of the device's timer of the same type. */
@@ -186,8 +165,8 @@ export class WaterService extends DeviceKindService<WaterRecords> {
     return this.request.post<WaterRunningData>('device/water/customGraph', query).pipe(orNothing);
   }
 
-  queryEcoConf(device: DeviceIdKey, options?: RequestOptions) {
-    return this.request.post<EcoSettings>('device/water/queryEcoConf', device, options);
+  queryEcoConf(device: DeviceIdKey) {
+    return this.request.post<EcoSettings>('device/water/queryEcoConf', device);
   }
 
   setEco(request: DeviceIdKey & { ecoMode: Flag }) {
@@ -198,11 +177,8 @@ export class WaterService extends DeviceKindService<WaterRecords> {
     return this.request.post('device/water/setEcoConf', request);
   }
 
-  getCalibrateInfo(device: DeviceIdKey, options?: RequestOptions) {
-    // The outlets are told apart as in the device's own record.
-    return this.request
-      .post<{ tapInfos: TapCalibration[] | null }>('device/getCalibrateInfo', device, options)
-      .pipe(withData(data => data && { tapInfos: rowsWithZeros(data.tapInfos ?? [], 'tapNo') }));
+  getCalibrateInfo(device: DeviceIdKey) {
+    return this.request.post<{ tapInfos: TapCalibration[] }>('device/getCalibrateInfo', device);
   }
 
   /** Lets the tap give its measure once. */
@@ -225,8 +201,8 @@ export class WaterService extends DeviceKindService<WaterRecords> {
   // Filters
 
   /** Finds the machine by its code or its virtual id. */
-  getDeviceFiltersInfo(machine: { qrCode: string } | DeviceKey, options?: RequestOptions) {
-    return this.request.post<MachineFilters>('device/water/filter/cartridge/info', machine, options);
+  getDeviceFiltersInfo(machine: { qrCode: string } | DeviceKey) {
+    return this.request.post<MachineFilters>('device/water/filter/cartridge/info', machine);
   }
 
   getFilterDetail(filter: { qrCode: string }) {
@@ -238,11 +214,6 @@ export class WaterService extends DeviceKindService<WaterRecords> {
   }
 
   // Orders
-
-  /** A price without its unit stays as it is: it is one per 10 litres, here as in the list of prices. */
-  override getOrderDetail(order: OrderKey, options?: RequestOptions) {
-    return withFirstState(super.getOrderDetail(order, options), 'payFlag');
-  }
 
   /** Ends a running order. */
   closeOrder(order: OrderKey) {
@@ -260,8 +231,8 @@ export class WaterService extends DeviceKindService<WaterRecords> {
   }
 
   /** Each device's state by its virtual id: "1" set, "0" failed, anything else not settled yet. */
-  getBatchSetTemperatureRes(batch: { batchKey: string }, options?: RequestOptions) {
-    return this.request.post<Record<string, string>>('device/water/batchSetTemperatureRes', batch, options);
+  getBatchSetTemperatureRes(batch: { batchKey: string }) {
+    return this.request.post<Record<string, string>>('device/water/batchSetTemperatureRes', batch);
   }
 
   batchSetDevicePassword(request: { storeIds: Id[]; password: string }, kind: 'water' | 'shower') {

@@ -4,10 +4,9 @@ import { AnyDeviceService } from '@api/device-kind.service';
 import type { Id } from '@api/values';
 import { filterCartridgeName } from '@api/water-filter.constants';
 import { PermissionService } from '@core/permission.service';
-import { BAD_LINE, ToastService } from '@core/toast.service';
+import { ToastService } from '@core/toast.service';
 import { NavController } from '@ionic/angular';
 import { command } from '@ui/flow/command';
-import { firstValueFrom } from 'rxjs';
 
 /** Where a device's detail stands, and the right that it takes. */
 export const DETAILS: Record<DeviceKind | 'washing_box', { route: string; permission?: string }> = {
@@ -18,18 +17,6 @@ export const DETAILS: Record<DeviceKind | 'washing_box', { route: string; permis
   washing_partner: { route: '/launcher-home/device-detail', permission: 'washingPartnerDeviceInfo' },
   washing_box: { route: '/norvubox-home/device-detail' },
 };
-
-/** What the platform says of a device; nothing where it does not answer. */
-interface Found {
-  code?: number;
-  device?: { brandId?: Id; deviceIsRemoved?: boolean | number };
-}
-
-interface Look {
-  kind: DeviceKind;
-  virtualId: string;
-  goOn: (found: Found) => void;
-}
 
 /** One of the brand's own water machines, which have a detail of their own. */
 export const isWaterMachine = ({ brandId }: { brandId?: Id }) => Number(brandId) === 15;
@@ -43,11 +30,12 @@ export class DeviceOpenerService {
   private readonly permissions = inject(PermissionService);
   private readonly toast = inject(ToastService);
   private readonly nav = inject(NavController);
-  /** Goes on with what the platform knows of a device, unless the operator has gone elsewhere meanwhile. */
-  private readonly look = command(async ({ kind, virtualId, goOn }: Look, given) => {
-    goOn(await given(this.ask(kind, virtualId)));
-    return undefined;
-  });
+  /** One whose brand nobody can tell opens like most. */
+  private readonly openWater = command((virtualId: string) => ({
+    send: () => this.devices.getDeviceDetail('water', { virtualId }),
+    done: found => this.waterDetail({ virtualId, brandId: found?.device?.brandId }),
+    failed: () => this.waterDetail({ virtualId }),
+  }));
 
   async open(found: ScannedDevice) {
     const { category, virtualId, sn, version } = found;
@@ -95,34 +83,13 @@ export class DeviceOpenerService {
     if (!detail || !this.allowed(detail.permission)) return;
     if (isRemoved) return void this.toast.showToast('设备不存在！');
     if (category !== 'water') return void this.nav.navigateForward([detail.route, virtualId]);
-    const goOn = ({ device }: Found) => this.waterDetail({ virtualId, brandId: device?.brandId });
-    await this.look({ kind: category, virtualId, goOn });
-  }
-
-  /** Opens a device that may have been removed, as what a customer reported about it may outlive it. */
-  async openIfThere(kind: DeviceKind, virtualId: string) {
-    if (!this.allowed(DETAILS[kind].permission)) return;
-    const goOn = ({ code, device }: Found) => {
-      if (code !== 0) return;
-      if (!device) void this.toast.showToast(BAD_LINE);
-      else if (device.deviceIsRemoved) void this.toast.showToast('设备不存在！');
-      else if (kind === 'water') this.waterDetail({ virtualId, brandId: device.brandId });
-      else this.nav.navigateForward([DETAILS[kind].route, virtualId]);
-    };
-    await this.look({ kind, virtualId, goOn });
+    await this.openWater(virtualId);
   }
 
   /** Opens a drinking-water device whose brand is known. */
-  waterDetail(device: { virtualId: string; brandId?: Id }, how?: { replaceUrl: true }) {
+  waterDetail(device: { virtualId: string; brandId?: Id }) {
     const route = isWaterMachine(device) ? '/clearwater-home/norvu-machine-detail' : DETAILS.water.route;
-    this.nav.navigateForward([route, device.virtualId], how);
-  }
-
-  private async ask(kind: DeviceKind, virtualId: string): Promise<Found> {
-    const reply = await firstValueFrom(this.devices.getDeviceDetail(kind, { virtualId })).catch(
-      () => undefined,
-    );
-    return { code: reply?.code, device: reply?.data?.device };
+    this.nav.navigateForward([route, device.virtualId]);
   }
 
   private allowed(permission?: string) {

@@ -14,17 +14,13 @@ export function beyond(value: string | number, { name, min, max, unit = '' }: Li
   return Number(value) > max ? `${name}不能大于${max}${unit}` : '';
 }
 
-/** One step up or down. At a limit it stays there, and `say` hears why. */
-export function step(
-  value: string | number,
-  by: 1 | -1,
-  limits: Limits,
-  say: (text: string) => void,
-): number {
+/** One step up or down. At the limit on that side it stays there, and `say` hears why. */
+export function step(value: string | number, by: 1 | -1, limits: Limits, say: (text: string) => void) {
   const wanted = (Number(value) || 0) + by;
-  const wrong = beyond(wanted, limits);
-  if (wrong) say(wrong);
-  return Math.min(limits.max, Math.max(limits.min, wanted));
+  const isBeyond = by > 0 ? wanted > limits.max : wanted < limits.min;
+  if (!isBeyond) return wanted;
+  say(beyond(wanted, limits));
+  return by > 0 ? limits.max : limits.min;
 }
 
 const degrees = (name: string, min: number): Limits => ({ name, min, max: 100, unit: '摄氏度！' });

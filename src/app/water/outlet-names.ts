@@ -1,16 +1,14 @@
 import type { WaterDevice } from '@api/water.records';
-import { OUTLET_SIDES } from '@devices/water-devices/outlet-sides';
 
 /** The module that numbers the outlets of its device. */
 const NUMBERING_MODULE = '88800024';
 
-/** The name of an outlet among the others: its place seen from the front, or "-1", "-2" where the device numbers them. */
-export function outletName(
-  { tapNo }: { tapNo: number },
-  count: number,
-  { snModule }: Pick<WaterDevice, 'snModule'>,
-  placed: (name: string) => string,
-) {
-  if (snModule === NUMBERING_MODULE) return `-${Number(tapNo) + 1}`;
-  return placed(OUTLET_SIDES[count > 2 ? 3 : 2]![tapNo] ?? (count > 2 ? '' : '右'));
+/** Where an outlet is among the others, seen from the front. */
+export function outletSide(tapNo: number, count: number) {
+  if (count > 2) return ['左', '中', '右'][tapNo] ?? '';
+  return tapNo === 0 ? '左' : '右';
 }
+
+/** What tells an outlet from the others behind a label: "-1", "-2" where the device numbers them, else its `side`. */
+export const outletMark = (tapNo: number, { snModule }: Pick<WaterDevice, 'snModule'>, side: string) =>
+  snModule === NUMBERING_MODULE ? `-${tapNo + 1}` : side;

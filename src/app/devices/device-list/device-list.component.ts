@@ -35,8 +35,8 @@ export interface DeviceStatusTab {
  * The page of a device list: search, filters, status tabs and tips over the stores with their devices. It begins where
  * its route says: on the status tab `:defaultIndex`, and in one store when the query names one.
  *
- * The page draws one device with `*appDevice`. What else it puts inside stands under the stores, with `band` among the
- * tabs, with `slot="fixed"` over the list.
+ * The page draws one device with `*appDevice`. What else it puts inside stands under the stores, with `tab` beside the
+ * tabs, with `band` under them, with `slot="fixed"` over the list.
  */
 @Component({
   selector: 'app-device-list',
@@ -50,7 +50,17 @@ export interface DeviceStatusTab {
     StatusTipsComponent,
   ],
   templateUrl: './device-list.component.html',
-  styles: ':host { display: contents; }',
+  styles: `
+    :host {
+      display: contents;
+    }
+    .states {
+      display: flex;
+      & > app-status-tab {
+        flex: 1;
+      }
+    }
+  `,
 })
 export class DeviceListComponent<Device extends DeviceKey> implements OnInit {
   private readonly log = inject(LogService);

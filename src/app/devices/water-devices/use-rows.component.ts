@@ -15,24 +15,20 @@ import type { WaterUpkeep } from './water-upkeep';
     @if (device(); as device) {
       <app-info-row
         appCheckPermission="waterDeviceDisuse"
+        appDataBuriedPoint="饮水设备详情-停用/启用"
         label="停用/启用"
         [value]="device.isDisabled ? '已停用' : '已启用'"
       >
-        <app-toggle
-          slot="end"
-          appDataBuriedPoint="饮水设备详情-停用/启用"
-          [value]="!device.isDisabled"
-          (handleChange)="upkeep().toggleDisuse()"
-        />
+        <app-toggle slot="end" [value]="!device.isDisabled" (handleChange)="upkeep().toggleDisuse()" />
       </app-info-row>
       @if (device.isFreeSupport) {
-        <app-info-row appCheckPermission="waterDeviceFreeWater" [label]="freeLabel()" [value]="payment()">
-          <app-toggle
-            slot="end"
-            appDataBuriedPoint="饮水设备详情-设置免费取水"
-            [value]="!!device.isFree"
-            (handleChange)="upkeep().toggleFree()"
-          />
+        <app-info-row
+          appCheckPermission="waterDeviceFreeWater"
+          appDataBuriedPoint="饮水设备详情-设置免费取水"
+          [label]="freeLabel()"
+          [value]="payment()"
+        >
+          <app-toggle slot="end" [value]="!!device.isFree" (handleChange)="upkeep().toggleFree()" />
         </app-info-row>
       }
     }

@@ -1,4 +1,4 @@
-import { Component, computed, effect, inject, input, signal } from '@angular/core';
+import { Component, computed, inject, signal } from '@angular/core';
 import type { DeviceIdKey } from '@api/device-kind.records';
 import type { TapCalibration, WaterTap } from '@api/water.records';
 import { WaterService } from '@api/water.service';
@@ -46,15 +46,14 @@ export class ClearwaterNorvuMachineCalibrationPage {
   private readonly client = inject(WaterService);
   private readonly toast = inject(ToastService);
 
-  readonly virtualId = input('');
-
-  protected readonly device = heldDevice(this.virtualId);
+  private readonly device = heldDevice();
+  private readonly deviceId = this.device.virtualId!;
   protected readonly records = latest((device: DeviceIdKey) => this.client.getCalibrateInfo(device));
   /** Until the records have come nobody can say that there are none. */
   protected readonly known = computed(() => this.records.state() === 'ready' || !!this.records.value());
   protected readonly unknown = UNKNOWN;
   protected readonly taps = computed(() => {
-    const taps = this.device.value()?.tapInfos ?? [];
+    const taps = this.device.tapInfos ?? [];
     return taps.map((tap, index) => {
       const { time, operator } = recordOf(this.records.value(), tap);
       const side = OUTLET_SIDES[taps.length]?.[index];
@@ -75,12 +74,7 @@ export class ClearwaterNorvuMachineCalibrationPage {
   protected readonly isMeasuring = signal(false);
 
   constructor() {
-    // The device comes twice; what was asked for it stays asked.
-    const deviceId = computed(() => this.device.value()?.virtualId);
-    effect(() => {
-      const id = deviceId();
-      if (id) void this.records.load({ deviceId: id });
-    });
+    void this.records.load({ deviceId: this.deviceId });
   }
 
   protected begin(tap: WaterTap) {
@@ -97,7 +91,7 @@ export class ClearwaterNorvuMachineCalibrationPage {
   protected readonly take = command(() => {
     const { tapNo } = this.tap()!;
     return {
-      send: () => this.client.takeWater({ deviceId: this.device.value()!.virtualId, tapNo }),
+      send: () => this.client.takeWater({ deviceId: this.deviceId, tapNo }),
       said: () => '指令已下发，请按机器上的取水键',
     };
   });
@@ -115,8 +109,7 @@ export class ClearwaterNorvuMachineCalibrationPage {
 
   protected readonly submit = command(() => {
     const tap = this.tap()!;
-    const deviceId = this.device.value()!.virtualId;
-    const request = { deviceId, tapNo: tap.tapNo, volumes: this.measured() };
+    const request = { deviceId: this.deviceId, tapNo: tap.tapNo, volumes: this.measured() };
     return {
       send: () => this.client.calibrateWaterVolume(request),
       said: () => '水量校准成功',

@@ -1,4 +1,4 @@
-import { Component, computed, DestroyRef, ElementRef, inject, signal } from '@angular/core';
+import { Component, computed, inject, signal } from '@angular/core';
 import type { ListedWaterDevice } from '@api/water.records';
 import { WaterService } from '@api/water.service';
 import { ToastService } from '@core/toast.service';
@@ -8,7 +8,6 @@ import { machineTraits } from '@devices/water-devices/machine-traits';
 import { IonContent } from '@ionic/angular';
 import { NorvubuttonComponent } from '@ui/buttons/norvubutton.component';
 import { StepperComponent } from '@ui/buttons/stepper.component';
-import { EmptyDataComponent } from '@ui/empty/empty-data.component';
 import { command } from '@ui/flow/command';
 import { pollUntil } from '@ui/flow/poll-until';
 import { BatchService } from '@ui/holders/batch.service';
@@ -22,8 +21,6 @@ addIcons({ chevronDown });
 
 type Device = InStore<ListedWaterDevice>;
 
-/** Looks at the results, without end while the operator stays, and so many more when he has left. */
-const TRIES = 20;
 /** Rows that show before the operator asks for all. */
 const FIRST_ROWS = 2;
 
@@ -41,7 +38,6 @@ function refusalOf({ online, is112Device, machineConfiguration, filterCartridgeI
 @Component({
   selector: 'app-clearwater-batch-set-temperature',
   imports: [
-    EmptyDataComponent,
     IconComponent,
     IonContent,
     ModuleTypePipe,
@@ -76,8 +72,6 @@ function refusalOf({ online, is112Device, machineConfiguration, filterCartridgeI
 export class ClearwaterBatchSetTemperaturePage {
   private readonly client = inject(WaterService);
   private readonly toast = inject(ToastService);
-  private readonly screen = inject(DestroyRef);
-  private readonly place = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   protected readonly opener = inject(DeviceOpenerService);
 
   /** Those of this opening: another list may choose others while a device lies over this page. */
@@ -96,19 +90,28 @@ export class ClearwaterBatchSetTemperaturePage {
   protected readonly succeeded = computed(() => this.count('1'));
   protected readonly failed = computed(() => this.count('0'));
 
-  private readonly isSettled = () => this.succeeded() + this.failed() === this.devices.length;
-  private readonly follow = pollUntil(
-    (batchKey: string) => ({
-      every: 3000,
-      tries: TRIES,
-      // On another page a look that fails would be taken for a failure there.
-      ask: () =>
-        this.client.getBatchSetTemperatureRes({ batchKey }, { quiet: !this.place.getClientRects().length }),
-      seen: (answer: Record<string, string>) => this.states.update(states => ({ ...states, ...answer })),
-      reached: this.isSettled,
-    }),
-    { outliving: true },
-  );
+  private batchKey = '';
+  private readonly results = pollUntil((batchKey: string) => ({
+    every: 3000,
+    ask: () => this.client.getBatchSetTemperatureRes({ batchKey }),
+    seen: (answer: Record<string, string>) => this.states.update(states => ({ ...states, ...answer })),
+    reached: () => this.succeeded() + this.failed() === this.devices.length,
+  }));
+
+  /** A tap on a device leads away, and back. */
+  ionViewWillEnter() {
+    if (this.phase() === 'sent') void this.follow();
+  }
+
+  ionViewWillLeave() {
+    this.results.stop();
+  }
+
+  private async follow() {
+    if (!(await this.results(this.batchKey))) return;
+    this.phase.set('settled');
+    void this.toast.showToast('设置完成！');
+  }
 
   protected step(by: 1 | -1) {
     this.temperature.update(value => step(value, by, BATCH_HEATING, text => this.toast.showToast(text)));
@@ -130,23 +133,14 @@ export class ClearwaterBatchSetTemperaturePage {
     return {
       busy: '指令下发中...',
       send: () => this.client.batchSetWaterTemperature({ deviceIds, temperature }),
-      // The results wait on this page, also for an operator who is looking at one of the devices.
-      changed: batch => {
+      done: batch => {
+        this.batchKey = batch?.batchKey ?? '';
         this.phase.set('sent');
         this.states.update(states => ({ ...states, ...Object.fromEntries(deviceIds.map(id => [id, ''])) }));
-        void this.settle(batch?.batchKey ?? '');
+        void this.follow();
       },
     };
   });
-
-  private async settle(batchKey: string) {
-    do await this.follow(batchKey);
-    while (!this.isSettled() && !this.screen.destroyed);
-    if (!this.isSettled()) return;
-    this.phase.set('settled');
-    const counts = this.screen.destroyed ? `已成功${this.succeeded()}，失败${this.failed()}` : '';
-    void this.toast.showToast(`设置完成！${counts}`);
-  }
 
   private count(wanted: string) {
     return this.devices.filter(({ virtualId }) => this.states()[virtualId] === wanted).length;

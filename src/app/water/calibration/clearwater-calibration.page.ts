@@ -1,4 +1,4 @@
-import { Component, computed, inject, input } from '@angular/core';
+import { Component, inject, signal, type WritableSignal } from '@angular/core';
 import { WaterService } from '@api/water.service';
 import { EventsBusService } from '@core/events-bus.service';
 import { ToastService } from '@core/toast.service';
@@ -6,13 +6,11 @@ import { heldDevice } from '@devices/water-devices/held-device';
 import { IonContent } from '@ionic/angular';
 import { NorvubuttonComponent } from '@ui/buttons/norvubutton.component';
 import { StepperComponent } from '@ui/buttons/stepper.component';
-import { LoadStateComponent } from '@ui/empty/load-state.component';
 import { command } from '@ui/flow/command';
-import { draft } from '@ui/flow/draft';
 import { leavePage } from '@ui/flow/leave-page';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
 import { step } from '../limits';
-import { outletName } from '../outlet-names';
+import { outletMark, outletSide } from '../outlet-names';
 
 /** How what was drawn is corrected: by volume in percent, by time in millilitres a second. */
 const BY_VOLUME = {
@@ -34,30 +32,31 @@ const BY_TIME = {
 };
 const MAX_PULSE = 3000;
 
+/** An outlet, with the number that corrects it as it is typed. */
 interface Entry {
   tapNo: number;
-  /** The outlet, as it stands behind the label. */
   tapNoName: string;
-  /** As it is typed. */
   ratio: string | number;
 }
 
 const isWhole = (value: string | number, max: number) =>
   /^\d+$/.test(String(value)) && Number(value) >= 1 && Number(value) <= max;
 
-/** The outlets with what is typed for them, which stays when the device tells anew of them all. */
-function typedOver(stored: () => Entry[]) {
-  const typed = draft(() => Object.fromEntries(stored().map(({ tapNo, ratio }) => [tapNo, ratio])));
-  const entries = computed(() => stored().map(entry => ({ ...entry, ratio: typed()[entry.tapNo] })));
-  const change = ({ tapNo }: Entry, ratio: string | number) =>
-    typed.update(ratios => ({ ...ratios, [tapNo]: ratio }));
-  return Object.assign(entries, { change });
+function entriesOf<Row extends { tapNo: number }>(
+  rows: Row[] | undefined,
+  valueOf: (row: Row) => number,
+): Entry[] {
+  return (rows ?? []).map((row, _, { length }) => ({
+    ...row,
+    tapNoName: outletSide(row.tapNo, length),
+    ratio: valueOf(row),
+  }));
 }
 
 /** Corrects how much water a device counts, outlet by outlet. */
 @Component({
   selector: 'app-clearwater-calibration',
-  imports: [IonContent, LoadStateComponent, NavHeaderComponent, NorvubuttonComponent, StepperComponent],
+  imports: [IonContent, NavHeaderComponent, NorvubuttonComponent, StepperComponent],
   templateUrl: './clearwater-calibration.page.html',
   styles: `
     .row {
@@ -83,60 +82,51 @@ export class ClearwaterCalibrationPage {
   private readonly toast = inject(ToastService);
   private readonly leave = leavePage();
 
-  readonly virtualId = input('');
-
-  protected readonly device = heldDevice(this.virtualId);
-  private readonly isByVolume = computed(() => this.device.value()?.priceModeWater === 0);
-  protected readonly mode = computed(() => (this.isByVolume() ? BY_VOLUME : BY_TIME));
-  protected readonly pulses = typedOver(() =>
-    this.entriesOf(this.device.value()?.pulses, ({ pulse }) => pulse),
+  protected readonly device = heldDevice();
+  private readonly isByVolume = this.device.priceModeWater === 0;
+  protected readonly mode = this.isByVolume ? BY_VOLUME : BY_TIME;
+  /** Any other way of billing has neither title nor notes. */
+  protected readonly isExplained = this.isByVolume || this.device.priceModeWater === 1;
+  protected readonly pulses = signal(entriesOf(this.device.pulses, ({ pulse }) => pulse));
+  protected readonly ratios = signal(
+    this.isByVolume
+      ? entriesOf(this.device.outRatios, ({ outRatio }) => outRatio)
+      : entriesOf(this.device.timeRatios, ({ timeRatio }) => timeRatio),
   );
-  protected readonly ratios = typedOver(() => {
-    const { outRatios, timeRatios } = this.device.value() ?? {};
-    return this.isByVolume()
-      ? this.entriesOf(outRatios, ({ outRatio }) => outRatio)
-      : this.entriesOf(timeRatios, ({ timeRatio }) => timeRatio);
-  });
 
-  protected step(entry: Entry, by: 1 | -1) {
-    const { word, max } = this.mode();
+  protected markOf({ tapNo, tapNoName }: Entry) {
+    return outletMark(tapNo, this.device, `/${tapNoName}`);
+  }
+
+  protected type(entries: WritableSignal<Entry[]>, index: number, ratio: string | number) {
+    entries.update(all => all.with(index, { ...all[index], ratio }));
+  }
+
+  protected step(index: number, by: 1 | -1) {
+    const { word, max } = this.mode;
     const limits = { name: `出水${word}`, min: 0, max };
-    // Quick taps may come before the last one is drawn.
-    const now = this.ratios().find(({ tapNo }) => tapNo === entry.tapNo) ?? entry;
-    const ratio = step(now.ratio, by, limits, text => this.toast.showToast(text));
-    this.ratios.change(entry, ratio);
+    const ratio = step(this.ratios()[index].ratio, by, limits, text => this.toast.showToast(text));
+    this.type(this.ratios, index, ratio);
   }
 
   protected readonly save = command(() => {
-    const { word, max } = this.mode();
+    const { word, max } = this.mode;
     if (!this.pulses().every(({ ratio }) => isWhole(ratio, MAX_PULSE))) return '脉冲当量为1-3000的整数';
     if (!this.ratios().every(({ ratio }) => isWhole(ratio, max))) return `出水${word}为1-${max}的整数`;
-    const deviceId = this.virtualId();
-    const field = this.isByVolume() ? 'outRatio' : 'timeRatio';
-    const pulses = this.pulses().map(({ ratio, ...entry }) => ({ ...entry, pulse: Number(ratio) }));
-    const ratios = this.ratios().map(entry => {
-      const ratio = Number(entry.ratio);
-      return { ...entry, ratio, [field]: ratio };
-    });
+    const field = this.isByVolume ? 'outRatio' : 'timeRatio';
+    const request = {
+      deviceId: this.device.virtualId!,
+      pulses: this.pulses().map(({ ratio, ...entry }) => ({ ...entry, pulse: Number(ratio) })),
+      [`${field}s`]: this.ratios().map(entry => {
+        const ratio = Number(entry.ratio);
+        return { ...entry, ratio, [field]: ratio };
+      }),
+    };
     return {
-      send: () => this.client.calibration({ deviceId, pulses, [`${field}s`]: ratios }),
+      send: () => this.client.calibration(request),
       changed: () => this.events.$emit('clearWaterDeviceListRefresh'),
       said: () => '校准水量设置成功',
       done: () => this.leave(),
     };
   });
-
-  /** Copies: what is not saved must not stay with the device. */
-  private entriesOf<Row extends { tapNo: number }>(
-    rows: Row[] | null | undefined,
-    valueOf: (row: Row) => number,
-  ): Entry[] {
-    const device = this.device.value();
-    if (!rows || !device) return [];
-    return rows.map(row => ({
-      ...row,
-      tapNoName: outletName(row, rows.length, device, name => `/${name}`),
-      ratio: valueOf(row),
-    }));
-  }
 }

@@ -1,4 +1,4 @@
-import { Component, computed, effect, inject, input, signal } from '@angular/core';
+import { Component, computed, inject, input, signal } from '@angular/core';
 import { WaterService } from '@api/water.service';
 import { PermissionService } from '@core/permission.service';
 import { ToastService } from '@core/toast.service';
@@ -7,14 +7,12 @@ import { DeviceRecord } from '@devices/detail/device-record';
 import { SignalSheetComponent } from '@devices/detail/signal-sheet.component';
 import { simPayment } from '@devices/detail/sim-payment';
 import { StoreCardComponent } from '@devices/detail/store-card.component';
-import { DeviceOpenerService, isWaterMachine } from '@devices/device-opener.service';
-import { either } from '@devices/figures';
 import { WaterModuleRowsComponent } from '@devices/water-devices/module-rows.component';
 import { WaterNumberRowComponent } from '@devices/water-devices/number-row.component';
 import { WaterPowerButtonsComponent } from '@devices/water-devices/power-buttons.component';
 import { WaterUseRowsComponent } from '@devices/water-devices/use-rows.component';
 import { waterUpkeep } from '@devices/water-devices/water-upkeep';
-import { IonContent, IonFooter, IonSpinner, NavController } from '@ionic/angular';
+import { IonContent, IonFooter, NavController } from '@ionic/angular';
 import { QUIET_RED_BUTTON } from '@ui/buttons/button-styles';
 import { NorvubuttonComponent } from '@ui/buttons/norvubutton.component';
 import { CheckPermissionDirective } from '@ui/directives/check-permission.directive';
@@ -28,7 +26,6 @@ import { MsFormatPipe } from '@ui/pipes/time.pipes';
 import { InfoRowComponent } from '@ui/rows/info-row.component';
 import { chevronDown, timerOutline, waterOutline } from 'ionicons/icons';
 import { hasFeature, type WaterFeature } from '../water-controls';
-import { outletName } from '../outlet-names';
 import { waterCommands } from './water-commands';
 
 addIcons({ chevronDown, timerOutline, waterOutline });
@@ -48,8 +45,8 @@ const FILTER_IS_DUE = 30;
     InfoRowComponent,
     IonContent,
     IonFooter,
-    IonSpinner,
     LoadStateComponent,
+    MsFormatPipe,
     NavHeaderComponent,
     NorvubuttonComponent,
     SignalSheetComponent,
@@ -66,7 +63,6 @@ const FILTER_IS_DUE = 30;
 export class ClearwaterDeviceDetailPage {
   private readonly client = inject(WaterService);
   private readonly nav = inject(NavController);
-  private readonly opener = inject(DeviceOpenerService);
   private readonly permissions = inject(PermissionService);
   private readonly toast = inject(ToastService);
 
@@ -91,12 +87,6 @@ export class ClearwaterDeviceDetailPage {
       isDue: life < FILTER_IS_DUE,
     })),
   );
-  protected readonly payment = computed(() => {
-    const card = this.record.simCard();
-    const left = card?.timeLeft;
-    const days = String(left ?? '') && `（${new MsFormatPipe().transform(left, 'day')}）`;
-    return either(card?.paymentStatus, '正常', '欠费') + days;
-  });
 
   /** Where customers scan: the code of the left outlet, or that of the only other one. */
   protected readonly taps = computed(() => {
@@ -107,22 +97,7 @@ export class ClearwaterDeviceDetailPage {
     };
   });
 
-  /** What each outlet gives. Two that give the same are told apart by their place: each has a code of its own. */
-  protected readonly outlets = computed(() => {
-    const { tapModeLeft: left, tapModeRight: right, snModule } = this.device() ?? {};
-    if (!left || left !== right) return [left, right];
-    return [0, 1].map(tapNo => left + outletName({ tapNo }, 2, { snModule }, side => `(${side})`));
-  });
-
   protected readonly redButton = QUIET_RED_BUTTON;
-
-  constructor() {
-    // Whoever opened it could not find out its brand. A water machine is drained and calibrated in ways of its own.
-    effect(() => {
-      const device = this.device();
-      if (device && isWaterMachine(device)) this.opener.waterDetail(device, { replaceUrl: true });
-    });
-  }
 
   ionViewWillEnter() {
     void this.record.load(this.deviceId());
@@ -130,20 +105,6 @@ export class ClearwaterDeviceDetailPage {
 
   protected has(feature: WaterFeature) {
     return hasFeature(this.device()?.brandId, feature);
-  }
-
-  // A section or a bar of which he may see nothing is not there.
-
-  protected rightsToSettings() {
-    if (this.has('adminPassword')) return '';
-    const draining = this.has('drains') ? '/waterDeviceRemoteDrainage' : '';
-    return 'waterDeviceWaterQuantity/waterDeviceDisuse/waterDeviceFreeWater' + draining;
-  }
-
-  protected rightsToCommands() {
-    const draining = this.has('drains') ? '/waterDeviceRemoteDrainage' : '';
-    const heating = this.has('heats') ? '/waterTemperatureHeat' : '';
-    return 'waterDeviceRemoteBoot/waterDeviceBootCron' + draining + heating;
   }
 
   protected openOrder() {

@@ -2,8 +2,8 @@ import { inject } from '@angular/core';
 import type { WaterDevice } from '@api/water.records';
 import { WaterService } from '@api/water.service';
 import { EventsBusService } from '@core/events-bus.service';
+import { ScanService } from '@core/scan.service';
 import type { DeviceRecord } from '@devices/detail/device-record';
-import { replaceQrCode } from '@devices/detail/relabel';
 import { command } from '@ui/flow/command';
 import { delay } from 'rxjs';
 
@@ -11,6 +11,7 @@ import { delay } from 'rxjs';
 export function waterCommands(record: DeviceRecord<WaterDevice>) {
   const client = inject(WaterService);
   const events = inject(EventsBusService);
+  const scanner = inject(ScanService);
   const renewLists = () => events.$emit('clearWaterDeviceListRefresh');
 
   const drain = command(() => {
@@ -19,7 +20,7 @@ export function waterCommands(record: DeviceRecord<WaterDevice>) {
     return {
       ask: { header: '温馨提示', message: `确定执行【${name}】操作吗？`, confirm: '确定', mustAnswer: true },
       busy: `正在执行【${name}】操作`,
-      // Its record follows a moment later.
+      // The device's record follows a moment after the reply.
       send: () => client.drainWater({ deviceId: virtualId, mode: isDraining ? 2 : 1 }).pipe(delay(500)),
       changed: renewLists,
       said: () => `执行【${name}】操作成功`,
@@ -37,13 +38,18 @@ export function waterCommands(record: DeviceRecord<WaterDevice>) {
     };
   });
 
-  return {
-    drain,
-    resetFilter,
-    replaceTapCodes: replaceQrCode(record, {
-      save: (qrcode, { virtualId, tapModes = [] }) =>
-        client.updateQrcode({ deviceId: virtualId, qrCodes: tapModes.map(tap => ({ ...tap, qrcode })) }),
-      saved: '二维码更换成功',
-    }),
-  };
+  /** All outlets get the same code. */
+  const replaceTapCodes = command(async (_: void, given) => {
+    const { virtualId, tapModes = [] } = record.device()!;
+    const qrcode = await given(scanner.scanQRCode());
+    const qrCodes = tapModes.map(tap => ({ ...tap, qrcode }));
+    return {
+      send: () => client.updateQrcode({ deviceId: virtualId, qrCodes }),
+      changed: renewLists,
+      said: () => '二维码更换成功',
+      reload: () => record.reload(),
+    };
+  });
+
+  return { drain, resetFilter, replaceTapCodes };
 }

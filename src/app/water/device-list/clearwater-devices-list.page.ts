@@ -17,10 +17,10 @@ import { type BatchItem, BatchService } from '@ui/holders/batch.service';
 import { addIcons, IconComponent } from '@ui/icons/icon.component';
 import { ManagePopupComponent } from '@ui/popups/manage-popup.component';
 import { PopupCustomComponent } from '@ui/popups/popup-custom.component';
-import { optionsOutline } from 'ionicons/icons';
+import { optionsOutline, warningOutline } from 'ionicons/icons';
 import { WaterDeviceItemComponent } from './water-device-item.component';
 
-addIcons({ optionsOutline });
+addIcons({ optionsOutline, warningOutline });
 
 /** The drinking-water devices by store; from here many are heated alike. */
 @Component({
@@ -100,12 +100,10 @@ export class ClearwaterDevicesListPage {
   protected readonly showingFaults = signal(false);
   /** The device whose missing water is explained; it stays while the sheet closes. */
   protected readonly flowFault = signal<InStore<ListedWaterDevice> | undefined>(undefined);
-
   protected readonly showingFlow = signal(false);
 
   protected readonly resetFlow = command(() => {
-    const device = this.flowFault()!;
-    const { virtualId } = device;
+    const { virtualId } = this.flowFault()!;
     return {
       send: () => this.client.resetFlowErr({ virtualId }),
       done: () => this.showingFlow.set(false),

@@ -73,7 +73,7 @@ export class WaterDeviceItemComponent {
   readonly selection = input.required<DeviceSelection<InStore<ListedWaterDevice>>>();
   /** The faults of water machines by code. */
   readonly faultTable = input<Record<string, WaterFault>>({});
-  /** He wants to know why no water comes. */
+  /** Asks why no water comes. */
   readonly askFlow = output<void>();
   readonly askFaults = output<WaterFault[]>();
 

@@ -21,6 +21,7 @@ import { NavController } from '@ionic/angular';
 import { CheckPermissionDirective } from '@ui/directives/check-permission.directive';
 import { DataBuriedPointDirective } from '@ui/directives/data-buried-point.directive';
 import { DebounceClickDirective } from '@ui/directives/debounce-click.directive';
+import { command } from '@ui/flow/command';
 import type { MenuEntry } from '@ui/menu/menu-entry';
 import { waterOverview } from '../water-overview';
 
@@ -109,9 +110,13 @@ export class ClearwaterHomePage {
   /** A cartridge stays one, also when it names the machine that it sits in. */
   private open(found: ScannedDevice) {
     if (found.category === 'waterFilter') return this.opener.openFilter(found);
-    if (found.sn) return this.opener.open(found);
-    return this.opener.openIfThere('water', found.virtualId);
+    return found.sn ? this.opener.open(found) : this.openDevice(found);
   }
+
+  private readonly openDevice = command(({ virtualId }: ScannedDevice) => ({
+    send: () => this.client.getDeviceDetail({ virtualId }),
+    done: found => found?.device && this.opener.waterDetail(found.device),
+  }));
 
   protected addDevice() {
     const skipsNotice = this.storage.getItem('clearWaterSkip') === '1';

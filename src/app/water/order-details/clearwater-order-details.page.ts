@@ -10,15 +10,16 @@ import type { Fen } from '@api/values';
 import type { WaterOrder } from '@api/water.records';
 import { WaterService } from '@api/water.service';
 import { PermissionService } from '@core/permission.service';
+import { DeviceOpenerService } from '@devices/device-opener.service';
 import { CustomerRowComponent } from '@devices/order-detail/customer-row.component';
 import { endAndRefund } from '@devices/order-detail/end-and-refund';
-import { openDeviceOf } from '@devices/order-detail/open-device';
 import { orderDetails } from '@devices/order-detail/order-details';
 import { OrderPageComponent } from '@devices/order-detail/order-page.component';
 import { OrderStatusRowComponent } from '@devices/order-detail/order-status-row.component';
 import { tapNames } from '@devices/tap-names';
 import { IonFooter } from '@ionic/angular';
 import { DataBuriedPointDirective } from '@ui/directives/data-buried-point.directive';
+import { command } from '@ui/flow/command';
 import { addIcons, IconComponent } from '@ui/icons/icon.component';
 import { TimeFormatPipe } from '@ui/pipes/time.pipes';
 import { YuanPipe } from '@ui/pipes/yuan.pipe';
@@ -61,6 +62,7 @@ const canRefund = ({ payFlag, payment }: WaterOrder) => payFlag === PAID && paym
 export class ClearwaterOrderDetailsPage {
   private readonly client = inject(WaterService);
   private readonly permissions = inject(PermissionService);
+  private readonly opener = inject(DeviceOpenerService);
 
   readonly id = input('');
 
@@ -117,6 +119,16 @@ export class ClearwaterOrderDetailsPage {
     };
   });
 
-  protected readonly openDevice = openDeviceOf('water');
   protected readonly acts = endAndRefund(this.details, this.client);
+
+  protected readonly openDevice = command(({ deviceId: virtualId, deviceIsRemoved }: WaterOrder) => {
+    if (!this.permissions.checkPermission('waterDeviceInfo')) return '无权限查看该类型设备';
+    if (deviceIsRemoved) return '设备不存在！';
+    return {
+      send: () => this.client.getDeviceDetail({ virtualId }),
+      done: found => this.opener.waterDetail({ virtualId, brandId: found?.device?.brandId }),
+      // Without any answer nothing opens.
+      failed: refusal => refusal && this.opener.waterDetail({ virtualId }),
+    };
+  });
 }

@@ -1,4 +1,4 @@
-import { Component, computed, inject, input } from '@angular/core';
+import { Component, inject, signal } from '@angular/core';
 import { WaterService } from '@api/water.service';
 import { EventsBusService } from '@core/events-bus.service';
 import { ToastService } from '@core/toast.service';
@@ -6,9 +6,7 @@ import { heldDevice } from '@devices/water-devices/held-device';
 import { IonContent } from '@ionic/angular';
 import { NorvubuttonComponent } from '@ui/buttons/norvubutton.component';
 import { StepperComponent } from '@ui/buttons/stepper.component';
-import { LoadStateComponent } from '@ui/empty/load-state.component';
 import { command } from '@ui/flow/command';
-import { draft } from '@ui/flow/draft';
 import { leavePage } from '@ui/flow/leave-page';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
 import { beyond, HEATING, HOLDING, type Limits, step } from '../limits';
@@ -19,40 +17,36 @@ const MODULE_WITH_HOLDING = '88800028';
 /** How hot a device makes its water, and at what it keeps it. */
 @Component({
   selector: 'app-clearwater-set-temperature',
-  imports: [IonContent, LoadStateComponent, NavHeaderComponent, NorvubuttonComponent, StepperComponent],
+  imports: [IonContent, NavHeaderComponent, NorvubuttonComponent, StepperComponent],
   template: `
     <app-nav-header title="设置加热温度" />
     <ion-content>
       <main class="page">
-        @if (!device.value()) {
-          <app-load-state [of]="device" />
-        } @else {
-          <section class="card">
+        <section class="card">
+          <div class="row">
+            <span>加热温度设置</span>
+            <app-stepper
+              typing
+              label="加热温度"
+              [value]="heating()"
+              (step)="heating.set(stepped(heating(), $event, HEATING))"
+              (typed)="heating.set($event)"
+            />
+          </div>
+          @if (hasHolding) {
             <div class="row">
-              <span>加热温度设置</span>
+              <span>保温设置</span>
               <app-stepper
                 typing
-                label="加热温度"
-                [value]="heating()"
-                (step)="heating.set(stepped(heating(), $event, HEATING))"
-                (typed)="heating.set($event)"
+                label="保温温度"
+                [value]="holding()"
+                (step)="holding.set(stepped(holding(), $event, HOLDING))"
+                (typed)="holding.set($event)"
               />
             </div>
-            @if (hasHolding()) {
-              <div class="row">
-                <span>保温设置</span>
-                <app-stepper
-                  typing
-                  label="保温温度"
-                  [value]="holding()"
-                  (step)="holding.set(stepped(holding(), $event, HOLDING))"
-                  (typed)="holding.set($event)"
-                />
-              </div>
-            }
-          </section>
-          <app-norvubutton buttonText="保存" (clickFn)="save()" />
-        }
+          }
+        </section>
+        <app-norvubutton buttonText="保存" (clickFn)="save()" />
       </main>
     </ion-content>
   `,
@@ -68,28 +62,26 @@ export class ClearwaterSetTemperaturePage {
   private readonly toast = inject(ToastService);
   private readonly leave = leavePage();
 
-  readonly virtualId = input('');
-
   protected readonly HEATING = HEATING;
   protected readonly HOLDING = HOLDING;
-  protected readonly device = heldDevice(this.virtualId);
-  protected readonly hasHolding = computed(() => this.device.value()?.snModule === MODULE_WITH_HOLDING);
-  protected readonly heating = draft<string | number>(() => this.device.value()?.temperature ?? 0);
-  protected readonly holding = draft<string | number>(() => this.device.value()?.holdingTemperature ?? 0);
+  private readonly device = heldDevice();
+  protected readonly hasHolding = this.device.snModule === MODULE_WITH_HOLDING;
+  protected readonly heating = signal<string | number>(this.device.temperature ?? 0);
+  protected readonly holding = signal<string | number>(this.device.holdingTemperature ?? 0);
 
   protected stepped(value: string | number, by: 1 | -1, limits: Limits) {
     return step(value, by, limits, text => this.toast.showToast(text));
   }
 
   protected readonly save = command(() => {
-    const wrong = (this.hasHolding() && beyond(this.holding(), HOLDING)) || beyond(this.heating(), HEATING);
+    const wrong = (this.hasHolding && beyond(this.holding(), HOLDING)) || beyond(this.heating(), HEATING);
     if (wrong) return wrong;
-    // The 0 that stands for what the device never told of would switch it off.
-    const isKnown = typeof this.device.value()?.holdingTemperature === 'number' || Number(this.holding()) > 0;
+    const holding = Number(this.holding());
     const request = {
-      virtualId: this.virtualId(),
+      virtualId: this.device.virtualId!,
       temperature: Number(this.heating()),
-      ...(isKnown && { holdingTemperature: Number(this.holding()) }),
+      // A device that never told of one would be switched off by the 0 in its place.
+      holdingTemperature: this.device.holdingTemperature === undefined ? holding || undefined : holding,
     };
     return {
       send: () => this.client.temperature(request),
