@@ -16,7 +16,7 @@ export class HomeApiService {
 
   /** Finds a device of any kind. Codes 403 (kind not permitted) and those of `NOT_BOUND` have words of their own. */
   scanDevice(query: { qrCode: string }) {
-    return this.request.get<ScannedDevice>('device/all/scanDevice', query);
+    return this.request.get<ScannedDevice>('device/all/scanDevice', query, { quiet: true });
   }
 
   checkYesterdayIncome() {

@@ -10,6 +10,7 @@ import { IonContent } from '@ionic/angular';
 import { LoadStateComponent } from '@ui/empty/load-state.component';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
 import { Status2NamePipe } from '@ui/pipes/device.pipes';
+import { PullComponent } from '@ui/pull/pull.component';
 import { EditRowComponent } from '@ui/rows/edit-row.component';
 import { InfoRowComponent } from '@ui/rows/info-row.component';
 
@@ -22,6 +23,7 @@ import { InfoRowComponent } from '@ui/rows/info-row.component';
     IonContent,
     LoadStateComponent,
     NavHeaderComponent,
+    PullComponent,
     Status2NamePipe,
     StoreCardComponent,
     WasherDisuseRowComponent,
@@ -30,6 +32,7 @@ import { InfoRowComponent } from '@ui/rows/info-row.component';
   template: `
     <app-nav-header title="设备详情" />
     <ion-content>
+      <app-pull [of]="record" />
       <main class="page">
         @if (!box() || record.detail.missed()) {
           <app-load-state [of]="record.detail" />

@@ -4,7 +4,6 @@ import type { DeviceKey, StoreGroup } from '@api/device-kind.records';
 import { DataBuriedPointDirective } from '@ui/directives/data-buried-point.directive';
 import { EmptyDataComponent } from '@ui/empty/empty-data.component';
 import { LoadFailedComponent } from '@ui/empty/load-failed.component';
-import { OutOfDateComponent } from '@ui/empty/out-of-date.component';
 import { byFrames } from '@ui/flow/by-frames';
 import { latest } from '@ui/flow/latest';
 import { addIcons, IconComponent } from '@ui/icons/icon.component';
@@ -23,7 +22,6 @@ addIcons({ caretForward, checkmarkCircle, ellipseOutline });
     IconComponent,
     LoadFailedComponent,
     NgTemplateOutlet,
-    OutOfDateComponent,
     SkeletonDeviceItemComponent,
   ],
   host: { class: 'store', '[class.is-open]': 'open()' },

@@ -26,6 +26,7 @@ import { addIcons, IconComponent } from '@ui/icons/icon.component';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
 import { ModuleTypePipe, Status2NamePipe } from '@ui/pipes/device.pipes';
 import { MsFormatPipe } from '@ui/pipes/time.pipes';
+import { PullComponent } from '@ui/pull/pull.component';
 import { InfoRowComponent } from '@ui/rows/info-row.component';
 import { chevronForward, lockOpenOutline, speedometerOutline } from 'ionicons/icons';
 import { LauncherBottlesComponent } from './launcher-bottles.component';
@@ -57,6 +58,7 @@ interface Control {
     NavHeaderComponent,
     NorvubuttonComponent,
     OnlineRowComponent,
+    PullComponent,
     SignalSheetComponent,
     SimRowsComponent,
     Status2NamePipe,

@@ -22,6 +22,7 @@ import { LoadStateComponent } from '@ui/empty/load-state.component';
 import { addIcons, IconComponent } from '@ui/icons/icon.component';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
 import { DeviceTypeId2NamePipe, ModuleTypePipe, Status2NamePipe } from '@ui/pipes/device.pipes';
+import { PullComponent } from '@ui/pull/pull.component';
 import { EditRowComponent } from '@ui/rows/edit-row.component';
 import { InfoRowComponent } from '@ui/rows/info-row.component';
 import { syncOutline } from 'ionicons/icons';
@@ -48,6 +49,7 @@ addIcons({ syncOutline });
     NavHeaderComponent,
     NorvubuttonComponent,
     OnlineRowComponent,
+    PullComponent,
     SignalSheetComponent,
     SimRowsComponent,
     SincePipe,

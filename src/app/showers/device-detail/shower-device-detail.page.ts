@@ -21,6 +21,7 @@ import { addIcons, IconComponent } from '@ui/icons/icon.component';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
 import { ModuleTypePipe } from '@ui/pipes/device.pipes';
 import { AlertService } from '@ui/popups/alert.service';
+import { PullComponent } from '@ui/pull/pull.component';
 import { EditRowComponent } from '@ui/rows/edit-row.component';
 import { InfoRowComponent } from '@ui/rows/info-row.component';
 import { chevronForward } from 'ionicons/icons';
@@ -48,6 +49,7 @@ addIcons({ chevronForward });
     ModuleTypePipe,
     NavHeaderComponent,
     NorvubuttonComponent,
+    PullComponent,
     RejoinNetworkComponent,
     SignalSheetComponent,
     SimRowsComponent,

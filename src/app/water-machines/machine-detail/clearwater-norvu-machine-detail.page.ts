@@ -26,6 +26,7 @@ import { latest } from '@ui/flow/latest';
 import { addIcons, IconComponent } from '@ui/icons/icon.component';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
 import { Status2NamePipe } from '@ui/pipes/device.pipes';
+import { PullComponent } from '@ui/pull/pull.component';
 import { InfoRowComponent } from '@ui/rows/info-row.component';
 import { chevronForward, keypadOutline, refreshOutline, waterOutline } from 'ionicons/icons';
 import { from, map } from 'rxjs';
@@ -59,6 +60,7 @@ addIcons({ chevronForward, keypadOutline, refreshOutline, waterOutline });
     MachineIncomeComponent,
     NavHeaderComponent,
     NorvubuttonComponent,
+    PullComponent,
     RunningChartComponent,
     SignalSheetComponent,
     SimRowsComponent,

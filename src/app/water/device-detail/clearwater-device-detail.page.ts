@@ -23,6 +23,7 @@ import { addIcons, IconComponent } from '@ui/icons/icon.component';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
 import { Status2NamePipe } from '@ui/pipes/device.pipes';
 import { MsFormatPipe } from '@ui/pipes/time.pipes';
+import { PullComponent } from '@ui/pull/pull.component';
 import { InfoRowComponent } from '@ui/rows/info-row.component';
 import { chevronDown, timerOutline, waterOutline } from 'ionicons/icons';
 import { hasFeature, type WaterFeature } from '../water-controls';
@@ -49,6 +50,7 @@ const FILTER_IS_DUE = 30;
     MsFormatPipe,
     NavHeaderComponent,
     NorvubuttonComponent,
+    PullComponent,
     SignalSheetComponent,
     Status2NamePipe,
     StoreCardComponent,
