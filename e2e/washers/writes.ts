@@ -34,7 +34,6 @@ export const WASHERS: Record<string, Write> = {
     at: washerAt(80213401),
     act: asked('重启', '确认'),
     path: 'device/washer/control/switchOff',
-    isDear: true,
   },
   draining: { at: washerAt(80213413), act: asked('排水', '确认'), path: 'device/washer/control/drain' },
   cleaning: { at: washerAt(80213413), act: asked('筒自洁', '确认'), path: 'device/washer/control/selfClean' },
@@ -98,7 +97,6 @@ export const WASHERS: Record<string, Write> = {
     at: washerAt(80213402),
     act: asked('删除设备', '确认'),
     path: 'device/washer/unbind',
-    isDear: true,
   },
   'washer out of reach, deleted': {
     at: washerAt(80213407),
@@ -134,7 +132,6 @@ export const ORDERS: Record<string, Write> = {
     act: asked('提前结束'),
     path: 'order/washer/close',
     says: '提前结束成功！',
-    isDear: true,
   },
   start: {
     at: orderAt(({ status }) => status === 20),
@@ -147,6 +144,5 @@ export const ORDERS: Record<string, Write> = {
     at: orderAt(({ status }) => status === 21),
     act: asked('置为空闲', '确认'),
     path: 'device/washer/reset',
-    isDear: true,
   },
 };
