@@ -13,7 +13,6 @@ export function scannedCode<Verdict>(check: (text: string) => Reply<Verdict>) {
   const verdict = latest(check);
   const hint = computed(() => {
     if (!text()) return '扫一扫';
-    if (verdict.state() === 'loading') return '正在核对';
     return verdict.state() === 'failed' ? '重新扫码' : '扫码成功';
   });
   const passed = computed(() => !!text() && verdict.state() === 'ready');
