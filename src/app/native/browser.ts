@@ -53,8 +53,3 @@ export async function canOpenApp(url: string): Promise<boolean> {
 export async function openApp(url: string): Promise<boolean> {
   return isSafeAddress(url) && (await settled(launcher.openUrl({ url }), { completed: false })).completed;
 }
-
-/** Opens the phone's dialer with the number in it. False when the phone can't call. */
-export function dial(number: string): Promise<boolean> {
-  return openApp(`tel:${number.replace(/[^\d+*#,]/g, '')}`);
-}

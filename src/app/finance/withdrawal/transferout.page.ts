@@ -10,7 +10,7 @@ import { ToastService } from '@core/toast.service';
 import type { OperatorRecord } from '@core/user-info.service';
 import { UNKNOWN } from '@devices/figures';
 import { IonContent, NavController } from '@ionic/angular';
-import { dial } from '@native/browser';
+import { dial } from '@native/dialer';
 import { NorvubuttonComponent } from '@ui/buttons/norvubutton.component';
 import { ChoiceRowComponent } from '@ui/choosers/choice-row.component';
 import { RetryLinkComponent } from '@ui/empty/retry-link.component';

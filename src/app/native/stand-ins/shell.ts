@@ -3,6 +3,7 @@ import type { AppPlugin } from '../app';
 import type { AppLauncherPlugin, BrowserPlugin } from '../browser';
 import type { ClipboardPlugin } from '../clipboard';
 import type { DevicePlugin, NetworkPlugin } from '../device';
+import type { DialerPlugin } from '../dialer';
 import type { Announces } from '../plugin';
 import type { SplashPlugin } from '../splash';
 import type { StatusBarPlugin } from '../status-bar';
@@ -73,9 +74,13 @@ export const browser = played<BrowserPlugin>('Browser', {
 export const launcher = played<AppLauncherPlugin>('AppLauncher', {
   canOpenUrl: async () => ({ value: true }),
   openUrl: async ({ url }) => {
-    showNotice(url.startsWith('tel:') ? `手机上会拨打 ${url.slice(4)}` : `手机上会打开 ${url}`);
+    showNotice(`手机上会打开 ${url}`);
     return { completed: true };
   },
+});
+
+export const dialer = played<DialerPlugin>('PhoneDialer', {
+  call: async ({ number }) => showNotice(`手机上会拨打 ${number}`),
 });
 
 export const analytics = played<AnalyticsPlugin>('ZelmorUMengPlugin', {

@@ -1,8 +1,8 @@
 import { Directive, inject, input } from '@angular/core';
 import { ToastService } from '@core/toast.service';
-import { dial } from '@native/browser';
+import { dial } from '@native/dialer';
 
-/** A tap hands this number to the phone's dialer. */
+/** A tap calls this number. */
 @Directive({ selector: '[appCall]', host: { '(click)': 'call()' } })
 export class CallDirective {
   private readonly toast = inject(ToastService);
