@@ -1,3 +1,4 @@
+import { filterCartridgeName } from '../../src/app/api/water-filter.constants';
 import type { FilterDetail, MachineFilters } from '../../src/app/api/water.records';
 import type { Api, Call } from '../api';
 import { Labels } from '../devices/devices';
@@ -74,7 +75,10 @@ export function machineFilters(api: Api, world: World) {
       return {
         is112Device: !!device.machine,
         deviceId: device.virtualId,
-        filterCartridgeInfos: device.machine?.cartridges ?? [],
+        filterCartridgeInfos: (device.machine?.cartridges ?? []).map(cartridge => ({
+          ...cartridge,
+          filterCartridgeName: filterCartridgeName(cartridge.filterCartridgeShortName),
+        })),
       };
     },
   );

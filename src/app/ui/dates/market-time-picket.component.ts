@@ -46,8 +46,6 @@ export class MarketTimePicketComponent {
   readonly min = input('2000-01-01');
   readonly max = input('2050-01-01');
   readonly handleTimeClick = output<TimeSpan>();
-  /** For a screen that shows its own period again. */
-  readonly refused = output<void>();
 
   protected readonly days = computed(() => {
     const { startTime, endTime } = this.timeRange() ?? {};
@@ -61,8 +59,7 @@ export class MarketTimePicketComponent {
       endTime: endOfDay(dateText(picked.endTime)),
     };
     this.timeRange.set(span);
-    if (span.startTime <= span.endTime) return this.handleTimeClick.emit(span);
-    this.toast.showToast('开始时间不能大于结束时间！');
-    this.refused.emit();
+    if (span.startTime <= span.endTime) this.handleTimeClick.emit(span);
+    else this.toast.showToast('开始时间不能大于结束时间！');
   }
 }

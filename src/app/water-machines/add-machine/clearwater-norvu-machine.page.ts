@@ -20,10 +20,7 @@ import { ScanRowComponent } from '@ui/rows/scan-row.component';
 import { StoreRowComponent } from '@ui/rows/store-row.component';
 import { codeRowsOf, type NewTap, sideOf, tapsOf } from './machine-form';
 
-/**
- * Binds one of the brand's own water machines to a store. Everything about the machine comes from the lookup of its code:
- * a refused scan leaves nothing of the machine before it on the form.
- */
+/** Binds one of the brand's own water machines to a store. The lookup of its code tells what it has. */
 @Component({
   selector: 'app-clearwater-norvu-machine',
   imports: [
@@ -59,7 +56,7 @@ export class ClearwaterNorvuMachinePage {
   readonly productModelId = input<string>();
   readonly sn = input<string>();
 
-  protected readonly lookup = latest((qrcode: string) => this.client.machineInfo({ qrcode }));
+  private readonly lookup = latest((qrcode: string) => this.client.machineInfo({ qrcode }));
   protected readonly machine = signal<WaterMachineInfo | undefined>(undefined);
   protected readonly codes = computed(() => {
     const machine = this.machine();
@@ -95,13 +92,12 @@ export class ClearwaterNorvuMachinePage {
   }
 
   protected readonly scan = command(async (_: void, given) => {
-    const code = await given(this.scanner.scanQRCode());
-    await given(this.find(code));
+    await given(this.find(await given(this.scanner.scanQRCode())));
     return undefined;
   });
 
+  /** A refused code takes the machine before it off the form, or that one would be bound. */
   private async find(code: string) {
-    this.machine.set(undefined);
     this.machine.set(await this.lookup.load(code));
   }
 
@@ -134,7 +130,7 @@ export class ClearwaterNorvuMachinePage {
     if (/\D/.test(no)) return '设备编号只能为数字';
     if (!store) return '请选择营业点';
     if (!machine) return '请录入整机码';
-    if (!taps.length || taps.some(({ mode }) => !mode)) return '请选择出水口的计费模式';
+    if (taps.some(({ mode }) => !mode)) return '请选择出水口的计费模式';
 
     const request = {
       no,
@@ -146,13 +142,16 @@ export class ClearwaterNorvuMachinePage {
       version: machine.version,
       taps: taps.map(({ mode, ...tap }) => ({ ...tap, tapMode: mode!.id, name: mode!.name })),
     };
-    return { ...this.bindDevice(request), changed: () => this.empty() };
+    const binding = this.bindDevice(request);
+    return {
+      ...binding,
+      done: async device => {
+        await binding.done?.(device);
+        // Whoever comes back binds the next machine of this model.
+        this.deviceNo.set('');
+        this.store.set(undefined);
+        this.machine.set(undefined);
+      },
+    };
   });
-
-  /** For the next machine of this model. */
-  private empty() {
-    this.deviceNo.set('');
-    this.store.set(undefined);
-    this.machine.set(undefined);
-  }
 }

@@ -38,13 +38,9 @@ export function codeRowsOf(machine: WaterMachineInfo): CodeRow[] {
   const taps = tapsOf(machine);
   const isBoiler = machineTraits(machine.configuration).kind === 'waterBoiler';
   const rows = isBoiler ? taps : taps.slice(0, -1);
-  const last = rows.length - 1;
   return rows.map(({ qrcode }, index) => ({
-    label: last ? `取水二维码 - ${sideOf(index, rows.length)}` : '取水二维码',
-    // One in the middle stands between those of both pictures.
-    pictures: last
-      ? [...(index < last ? ['user-code-tip-left'] : []), ...(index ? ['user-code-tip-right'] : [])]
-      : ['user-code-tip'],
+    label: rows.length > 1 ? `取水二维码 - ${sideOf(index, rows.length)}` : '取水二维码',
+    pictures: rows.length > 1 ? ['user-code-tip-left', 'user-code-tip-right'] : ['user-code-tip'],
     isKnown: !!qrcode,
   }));
 }

@@ -4,7 +4,6 @@ import { powerSwitch } from '@devices/water-devices/power';
 import { IonContent } from '@ionic/angular';
 import { RED_BUTTON } from '@ui/buttons/button-styles';
 import { FixConfirmFooterComponent } from '@ui/buttons/fix-confirm-footer.component';
-import { EmptyDataComponent } from '@ui/empty/empty-data.component';
 import { command } from '@ui/flow/command';
 import { leavePage } from '@ui/flow/leave-page';
 import { pollUntil } from '@ui/flow/poll-until';
@@ -50,46 +49,35 @@ const LOOKS: Record<DrainState, { icon: string; title: string; line: string; not
 /** Empties the hot-water tank of a water machine, and follows it until it is empty. */
 @Component({
   selector: 'app-clearwater-norvu-machine-drainwater',
-  imports: [
-    EmptyDataComponent,
-    FixConfirmFooterComponent,
-    IconComponent,
-    InfoRowComponent,
-    IonContent,
-    NavHeaderComponent,
-  ],
+  imports: [FixConfirmFooterComponent, IconComponent, InfoRowComponent, IonContent, NavHeaderComponent],
   template: `
     <app-nav-header title="排水" />
 
     <ion-content>
       <main class="page">
-        @if (deviceId()) {
-          <section class="card" [class]="'is-' + state()" role="status">
-            <app-icon class="icon" [name]="look().icon" />
-            <h2 [class.alarm]="state() === 'hot'">{{ look().title }}</h2>
-            <p>{{ look().line }}</p>
-          </section>
-          @if (look().notes.length) {
-            <section class="card">
-              <ol>
-                @for (note of look().notes; track note) {
-                  <li>{{ note }}</li>
-                }
-              </ol>
-              @if (state() === 'hot') {
-                <app-info-row label="关机" opens (click)="turnOff()" />
+        <section class="card" [class]="'is-' + state()" role="status">
+          <app-icon class="icon" [name]="look().icon" />
+          <h2 [class.alarm]="state() === 'hot'">{{ look().title }}</h2>
+          <p>{{ look().line }}</p>
+        </section>
+        @if (look().notes.length) {
+          <section class="card">
+            <ol>
+              @for (note of look().notes; track note) {
+                <li>{{ note }}</li>
               }
-            </section>
-          }
-        } @else {
-          <app-empty-data />
+            </ol>
+            @if (state() === 'hot') {
+              <app-info-row label="关机" opens (click)="turnOff()" />
+            }
+          </section>
         }
       </main>
     </ion-content>
 
-    @if (deviceId() && state() === 'ready') {
+    @if (state() === 'ready') {
       <app-fix-confirm-footer title="确认排水" (confirmFun)="start()" />
-    } @else if (deviceId() && state() === 'draining') {
+    } @else if (state() === 'draining') {
       <app-fix-confirm-footer title="停止排水" [buttonStyle]="red" (confirmFun)="stop()" />
     }
   `,

@@ -1,7 +1,5 @@
-import { Component, computed, inject, input, linkedSignal, OnInit, signal } from '@angular/core';
+import { Component, inject, input, OnInit, signal } from '@angular/core';
 import type { DeviceKey } from '@api/device-kind.records';
-import type { Id } from '@api/values';
-import type { FilterDetail } from '@api/water.records';
 import { WaterService } from '@api/water.service';
 import { InAppBrowserService } from '@core/in-app-browser.service';
 import { ScanService } from '@core/scan.service';
@@ -9,7 +7,6 @@ import { ToastService } from '@core/toast.service';
 import { IonContent, NavController } from '@ionic/angular';
 import { FixConfirmFooterComponent } from '@ui/buttons/fix-confirm-footer.component';
 import { DataBuriedPointDirective } from '@ui/directives/data-buried-point.directive';
-import { LoadStateComponent } from '@ui/empty/load-state.component';
 import { command } from '@ui/flow/command';
 import { latest } from '@ui/flow/latest';
 import { addIcons, IconComponent } from '@ui/icons/icon.component';
@@ -23,8 +20,8 @@ addIcons({ chevronForward, closeOutline, hardwareChipOutline, scanOutline });
 
 const GUIDE = '52eb/40ee/cd4b';
 
-/** A newly scanned cartridge, by the number of the place that it is for. */
-type Scanned = Record<string, Pick<FilterPosition, 'filterId' | 'qrCode' | 'remainTime'>>;
+/** `isNew` when its cartridge has just been scanned and waits to be activated. */
+type Place = FilterPosition & { isNew?: boolean };
 
 /** Activates new cartridges on a water machine: the operator scans the machine, unless it is known, and each cartridge. */
 @Component({
@@ -35,7 +32,6 @@ type Scanned = Record<string, Pick<FilterPosition, 'filterId' | 'qrCode' | 'rema
     FixConfirmFooterComponent,
     IconComponent,
     IonContent,
-    LoadStateComponent,
     NavHeaderComponent,
   ],
   template: `
@@ -69,28 +65,25 @@ type Scanned = Record<string, Pick<FilterPosition, 'filterId' | 'qrCode' | 'rema
             }
           }
         </section>
-        @if (deviceId() && lookup.missed()) {
-          <app-load-state [of]="lookup" />
-        }
 
-        @if (current(); as position) {
+        @if (current(); as place) {
           <app-filter-active-item
-            [filter]="position"
-            [changed]="scanned()[position.filterNo ?? '']?.filterId"
-            (scanFilter)="scan(position)"
-            (clearFilter)="clear(position)"
+            [filter]="place"
+            [changed]="!!place.isNew"
+            (scanFilter)="scan(place)"
+            (clearFilter)="clear(place)"
           />
         }
 
         @if (others().length) {
           @if (showingOthers()) {
             <h2>其他滤芯</h2>
-            @for (position of others(); track position.filterNo) {
+            @for (place of others(); track place.filterNo) {
               <app-filter-active-item
-                [filter]="position"
-                [changed]="scanned()[position.filterNo ?? '']?.filterId"
-                (scanFilter)="scan(position)"
-                (clearFilter)="clear(position)"
+                [filter]="place"
+                [changed]="!!place.isNew"
+                (scanFilter)="scan(place)"
+                (clearFilter)="clear(place)"
               />
             }
           }
@@ -145,86 +138,78 @@ export class ClearwaterNorvuFilterActivePage implements OnInit {
   readonly filterInfo = input('');
 
   protected readonly guide = `${settings.helpPages}/${GUIDE}`;
-  protected readonly lookup = latest((key: { qrCode: string } | DeviceKey) =>
+  private readonly lookup = latest((key: { qrCode: string } | DeviceKey) =>
     this.client.getDeviceFiltersInfo(key),
   );
-  private readonly machine = linkedSignal(() => {
-    const found = this.lookup.value();
-    if (!found?.is112Device) return undefined;
-    return { id: found.deviceId, positions: positionsOf(found.filterCartridgeInfos) };
-  });
-  protected readonly machineId = computed(() => this.machine()?.id || this.deviceId());
-  private readonly handedOver = computed(() => readPosition(this.filterInfo()));
-
-  /** One that was scanned before the machine was known is entered from the beginning. */
-  protected readonly scanned = linkedSignal<Scanned>(() => this.scannedBefore());
-  protected readonly current = computed(() => {
-    const handedOver = this.handedOver();
-    if (!handedOver) return undefined;
-    const own = this.machine()?.positions.find(position => isSame(position, handedOver));
-    const empty = { ...handedOver, filterId: undefined, qrCode: undefined };
-    return this.withScanned(own ?? (this.deviceId() ? handedOver : empty));
-  });
-  protected readonly others = computed(() => {
-    const handedOver = this.handedOver();
-    const positions = this.machine()?.positions ?? [];
-    return positions
-      .filter(position => !handedOver || !isSame(position, handedOver))
-      .map(position => this.withScanned(position));
-  });
+  /** Empty until the platform has told of the machine. */
+  protected readonly machineId = signal('');
+  /** Its places, as they were before anything was scanned. */
+  private fitted: FilterPosition[] = [];
+  protected readonly current = signal<Place | undefined>(undefined);
+  protected readonly others = signal<Place[]>([]);
   protected readonly showingOthers = signal(false);
 
   ngOnInit() {
+    this.current.set(this.handedOver());
     if (this.deviceId()) void this.find({ virtualId: this.deviceId() });
   }
 
+  /** A cartridge that was scanned before its machine waits to be activated from the beginning. */
+  private handedOver(): Place | undefined {
+    const place = readPosition(this.filterInfo());
+    return place && { ...place, isNew: !!place.filterId && !this.deviceId() };
+  }
+
   protected readonly scanMachine = command(async (_: void, given) => {
-    const qrCode = await given(this.scanner.scanQRCode());
-    await given(this.find({ qrCode }));
+    await given(this.find({ qrCode: await given(this.scanner.scanQRCode()) }));
     return undefined;
   });
 
   private async find(key: { qrCode: string } | DeviceKey) {
-    const found = await this.lookup.load(key);
-    if (found && !found.is112Device) this.toast.showToast('该设备不支持绑定滤芯');
-    return !!found?.is112Device;
+    const machine = await this.lookup.load(key);
+    if (!machine) return;
+    if (!machine.is112Device) return void this.toast.showToast('该设备不支持绑定滤芯');
+    this.machineId.set(machine.deviceId);
+    this.fitted = positionsOf(machine.filterCartridgeInfos);
+    this.others.set(this.fitted.filter(place => !isSame(place, this.current())));
   }
 
   protected clearMachine() {
-    this.machine.set(undefined);
+    this.machineId.set('');
+    this.fitted = [];
+    this.others.set([]);
     this.showingOthers.set(false);
-    this.scanned.set(this.scannedBefore());
+    this.current.set(this.handedOver());
   }
 
-  protected readonly scan = command(async (tapped: FilterPosition, given) => {
-    // What fits into a place that came without its record, the machine alone knows.
-    if (!tapped.category && !this.machineId()) return '请扫描净水机二维码';
-    if (!tapped.category && !this.machine()) await given(this.find({ virtualId: this.deviceId() }));
-    const position = (!tapped.category && this.current()) || tapped;
+  protected readonly scan = command(async (place: Place, given) => {
     const qrCode = await given(this.scanner.scanQRCode());
-    const isCurrent = isSame(position, this.handedOver());
-    if (!isCurrent && qrCode === position.qrCode) return '请勿重复扫描当前滤芯';
-    const found = await given(this.client.getFilterDetail({ qrCode }));
-    const wrong = wrongFor(position, found);
-    if (wrong) return wrong;
-    const { filterId } = found;
-    const remainTime = isCurrent ? found.remainTime : position.remainTime;
-    this.scanned.update(all => ({ ...all, [position.filterNo ?? '']: { filterId, qrCode, remainTime } }));
+    if (!isSame(place, this.current()) && qrCode === place.qrCode) return '请勿重复扫描当前滤芯';
+    const { status, activeMsg, category, filterId } = await given(this.client.getFilterDetail({ qrCode }));
+    if (status !== 'inactive') return activeMsg || '该滤芯无法激活';
+    if (category !== place.category.toUpperCase()) return '请扫描对应类型滤芯';
+    this.replace({ ...place, filterId, qrCode, status: 'inactive', isNew: true });
     return undefined;
   });
 
-  protected clear({ filterNo = '' }: FilterPosition) {
-    this.scanned.update(({ [filterNo]: _, ...others }) => others);
+  /** Shows again what the machine has in this place; without a machine the place is empty. */
+  protected clear(place: Place) {
+    const before: Partial<FilterPosition> = this.fitted.find(one => isSame(one, place)) ?? {};
+    const { filterId, qrCode, status = 'inactive', remainTime } = before;
+    this.replace({ ...place, filterId, qrCode, status, remainTime, isNew: false });
+  }
+
+  private replace(place: Place) {
+    if (isSame(place, this.current())) this.current.set(place);
+    else this.others.update(others => others.map(one => (isSame(one, place) ? place : one)));
   }
 
   protected readonly activate = command(() => {
     const virtualId = this.machineId();
     if (!virtualId) return '请扫描净水机二维码';
-    const current = this.current();
-    const filters = [...(current ? [current] : []), ...this.others()].flatMap(({ filterNo = '' }) => {
-      const { filterId, qrCode } = this.scanned()[filterNo] ?? {};
-      return filterId && qrCode ? [{ filterId, filterNo, qrcode: qrCode }] : [];
-    });
+    const filters = [this.current(), ...this.others()]
+      .filter(place => place?.isNew)
+      .map(place => ({ filterId: place!.filterId!, filterNo: place!.filterNo!, qrcode: place!.qrCode! }));
     if (!filters.length) return '请扫描滤芯二维码';
     return {
       send: () => this.client.activeFilter({ virtualId, filters }),
@@ -232,23 +217,6 @@ export class ClearwaterNorvuFilterActivePage implements OnInit {
         this.nav.navigateForward('/clearwater-home/norvu-filter/active-result', { replaceUrl: true }),
     };
   });
-
-  private withScanned(position: FilterPosition): FilterPosition {
-    const scanned = this.scanned()[position.filterNo ?? ''];
-    return scanned ? { ...position, ...scanned, status: 'inactive' } : position;
-  }
-
-  private scannedBefore(): Scanned {
-    const { filterNo = '', filterId, qrCode, remainTime } = this.handedOver() ?? {};
-    return filterId && !this.deviceId() ? { [filterNo]: { filterId, qrCode, remainTime } } : {};
-  }
 }
 
-const isSame = (one: { filterNo?: Id }, other?: { filterNo?: Id }) =>
-  String(one.filterNo ?? '') === String(other?.filterNo ?? '');
-
-/** Why a scanned cartridge can't go into this place. */
-function wrongFor({ category }: FilterPosition, found: FilterDetail) {
-  if (found.status !== 'inactive') return found.activeMsg || '该滤芯无法激活';
-  return found.category.toUpperCase() === category.toUpperCase() ? '' : '请扫描对应类型滤芯';
-}
+const isSame = (one: Place, other?: Place) => one.filterNo === other?.filterNo;

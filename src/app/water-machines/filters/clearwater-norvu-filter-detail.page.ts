@@ -160,16 +160,13 @@ export class ClearwaterNorvuFilterDetailPage {
     return time ? dayjs(time).format(format) : '';
   }
 
-  /** Without its record the machine still knows which cartridge stands in its place. */
   protected replace() {
-    const known: Partial<FilterDetail> = this.detail.value() ?? { qrCode: this.qrCode() };
-    const { category = '', status, qrCode, filterId, remainTime } = known;
-    const filterInfo = JSON.stringify({
-      ...{ category, status, qrCode, filterId, remainTime },
-      filterNo: Number(this.filterNo() || 1),
-      filterName: filterCartridgeName(category) || undefined,
-    });
-    const queryParams = { deviceId: this.deviceId() || undefined, filterInfo };
+    const filter: Partial<FilterDetail> = this.detail.value() ?? {};
+    const { category, status, qrCode, filterId, remainTime } = filter;
+    const filterNo = Number(this.filterNo() || 1);
+    const filterName = filterCartridgeName(category);
+    const position = { category, status, qrCode, filterId, filterNo, filterName, remainTime };
+    const queryParams = { deviceId: this.deviceId(), filterInfo: JSON.stringify(position) };
     this.nav.navigateForward('/clearwater-home/norvu-filter/active', { queryParams, replaceUrl: true });
   }
 }

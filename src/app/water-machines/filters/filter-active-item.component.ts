@@ -69,8 +69,8 @@ addIcons({ closeOutline, scanOutline });
 })
 export class FilterActiveItemComponent {
   readonly filter = input.required<FilterPosition>();
-  /** The id of the cartridge that was newly scanned for this place. */
-  readonly changed = input<Id | null>();
+  /** Its cartridge has just been scanned, and waits to be activated. */
+  readonly changed = input(false);
   /** Both report the number of the place. */
   readonly scanFilter = output<Id | undefined>();
   readonly clearFilter = output<Id | undefined>();

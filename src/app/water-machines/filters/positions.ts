@@ -1,5 +1,4 @@
 import type { Id } from '@api/values';
-import { filterCartridgeName } from '@api/water-filter.constants';
 import type { FilterCartridge, FilterStatus } from '@api/water.records';
 
 /** A numbered place on a water machine, and the cartridge in it. The filter pages hand it to each other as JSON text. */
@@ -34,7 +33,7 @@ export function positionsOf(cartridges: FilterCartridge[] | null | undefined): F
     return {
       filterNo: cartridge.filterCartridgeId,
       category,
-      filterName: cartridge.filterCartridgeName || filterCartridgeName(category),
+      filterName: cartridge.filterCartridgeName,
       status,
       filterId: status === 'inactive' ? undefined : (cartridge.filterId ?? Date.now()),
       qrCode,

@@ -1,10 +1,10 @@
 import { Component, computed, inject, signal } from '@angular/core';
 import type { DeviceIdKey } from '@api/device-kind.records';
-import type { TapCalibration, WaterTap } from '@api/water.records';
+import type { WaterTap } from '@api/water.records';
 import { WaterService } from '@api/water.service';
 import { ToastService } from '@core/toast.service';
-import { UNKNOWN } from '@devices/figures';
 import { heldDevice } from '@devices/water-devices/held-device';
+import { OUTLET_SIDES } from '@devices/water-devices/outlet-sides';
 import { IonContent } from '@ionic/angular';
 import { NorvubuttonComponent } from '@ui/buttons/norvubutton.component';
 import { DataBuriedPointDirective } from '@ui/directives/data-buried-point.directive';
@@ -16,13 +16,10 @@ import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
 import { PopupCustomComponent } from '@ui/popups/popup-custom.component';
 import dayjs from 'dayjs';
 import { alertCircleOutline, beakerOutline, chevronBack, warningOutline } from 'ionicons/icons';
-import { OUTLET_SIDES } from '@devices/water-devices/outlet-sides';
 
 addIcons({ alertCircleOutline, beakerOutline, chevronBack, warningOutline });
 
 const LEAST_SAMPLES = 3;
-/** More millilitres than any cup holds: a slip of the finger. */
-const TOO_MUCH = 10_000;
 
 /**
  * Brings what an outlet of a water machine gives closer to what it means to give: the operator lets it pour a few times,
@@ -49,19 +46,17 @@ export class ClearwaterNorvuMachineCalibrationPage {
   private readonly device = heldDevice();
   private readonly deviceId = this.device.virtualId!;
   protected readonly records = latest((device: DeviceIdKey) => this.client.getCalibrateInfo(device));
-  /** Until the records have come nobody can say that there are none. */
-  protected readonly known = computed(() => this.records.state() === 'ready' || !!this.records.value());
-  protected readonly unknown = UNKNOWN;
   protected readonly taps = computed(() => {
     const taps = this.device.tapInfos ?? [];
+    const records = this.records.value()?.tapInfos ?? [];
     return taps.map((tap, index) => {
-      const { time, operator } = recordOf(this.records.value(), tap);
+      const record = records.find(({ tapNo }) => String(tapNo) === String(tap.tapNo));
       const side = OUTLET_SIDES[taps.length]?.[index];
       return {
         ...tap,
         name: side ? `${side}出水口` : '',
-        time: time ? dayjs(time).format('YYYY.MM.DD HH:mm:ss') : '',
-        operator,
+        time: record?.time ? dayjs(record.time).format('YYYY.MM.DD HH:mm:ss') : '',
+        operator: record?.operator,
       };
     });
   });
@@ -101,15 +96,12 @@ export class ClearwaterNorvuMachineCalibrationPage {
       .filter(text => text.trim())
       .map(Number);
     if (volumes.length < LEAST_SAMPLES) return void this.toast.showToast('最少需要取样3次');
-    if (!volumes.every(volume => volume > 0 && volume < TOO_MUCH)) {
-      return void this.toast.showToast('取样量填写不正确');
-    }
-    this.measured.set(volumes);
+    if (volumes.every(volume => volume > 0)) this.measured.set(volumes);
+    else this.toast.showToast('取样量填写不正确');
   }
 
   protected readonly submit = command(() => {
-    const tap = this.tap()!;
-    const request = { deviceId: this.deviceId, tapNo: tap.tapNo, volumes: this.measured() };
+    const request = { deviceId: this.deviceId, tapNo: this.tap()!.tapNo, volumes: this.measured() };
     return {
       send: () => this.client.calibrateWaterVolume(request),
       said: () => '水量校准成功',
@@ -117,12 +109,4 @@ export class ClearwaterNorvuMachineCalibrationPage {
       reload: () => this.records.reload(),
     };
   });
-}
-
-/** When an outlet was last calibrated, and by whom. */
-function recordOf(
-  records: { tapInfos?: TapCalibration[] } | undefined,
-  tap: WaterTap,
-): Partial<TapCalibration> {
-  return records?.tapInfos?.find(({ tapNo }) => String(tapNo) === String(tap.tapNo)) ?? {};
 }

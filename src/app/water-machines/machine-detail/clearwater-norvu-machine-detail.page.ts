@@ -19,7 +19,6 @@ import { QUIET_RED_BUTTON } from '@ui/buttons/button-styles';
 import { NorvubuttonComponent } from '@ui/buttons/norvubutton.component';
 import { CheckPermissionDirective } from '@ui/directives/check-permission.directive';
 import { DataBuriedPointDirective } from '@ui/directives/data-buried-point.directive';
-import { EmptyDataComponent } from '@ui/empty/empty-data.component';
 import { LoadStateComponent } from '@ui/empty/load-state.component';
 import { command } from '@ui/flow/command';
 import { latest } from '@ui/flow/latest';
@@ -29,7 +28,7 @@ import { Status2NamePipe } from '@ui/pipes/device.pipes';
 import { PullComponent } from '@ui/pull/pull.component';
 import { InfoRowComponent } from '@ui/rows/info-row.component';
 import { chevronForward, keypadOutline, refreshOutline, waterOutline } from 'ionicons/icons';
-import { from, map } from 'rxjs';
+import { defer } from 'rxjs';
 import { EcoModeComponent } from './eco-mode.component';
 import { FoldCardComponent } from './fold-card.component';
 import { machineCommands } from './machine-commands';
@@ -48,7 +47,6 @@ addIcons({ chevronForward, keypadOutline, refreshOutline, waterOutline });
     CheckPermissionDirective,
     DataBuriedPointDirective,
     EcoModeComponent,
-    EmptyDataComponent,
     FoldCardComponent,
     IconComponent,
     InfoRowComponent,
@@ -109,7 +107,7 @@ export class ClearwaterNorvuMachineDetailPage {
 
   /** What the fault codes mean. */
   protected readonly faultTable = latest((_: void) =>
-    from(this.client.getNorvuMachineErrorConfig()).pipe(map(data => ({ code: 0, data }))),
+    defer(async () => ({ code: 0, data: await this.client.getNorvuMachineErrorConfig() })),
   );
   protected readonly faults = computed(() =>
     faultsOf(this.device()?.errorCode, this.faultTable.value() ?? {}),
@@ -127,19 +125,17 @@ export class ClearwaterNorvuMachineDetailPage {
     void this.load();
   }
 
-  private load() {
-    return Promise.all([this.record.load(this.deviceId()), this.loadReadings()]);
+  private async load() {
+    const virtualId = this.deviceId();
+    await Promise.all([
+      this.record.load(virtualId),
+      this.today.load({ virtualId }),
+      this.eco.load({ deviceId: virtualId }),
+    ]);
+    return { code: 0 };
   }
 
-  private loadReadings() {
-    const id = this.deviceId();
-    return Promise.all([this.today.load({ virtualId: id }), this.eco.load({ deviceId: id })]);
-  }
-
-  protected readonly refresh = command(() => ({
-    busy: '刷新中...',
-    send: () => from(this.load()).pipe(map(() => ({ code: 0 }))),
-  }));
+  protected readonly refresh = command(() => ({ busy: '刷新中...', send: () => this.load() }));
 
   protected showFaults() {
     if (this.device()?.status !== 'fault') return;

@@ -67,8 +67,8 @@ export class EcoModeComponent {
     return {
       busy: '指令下发中...',
       send: () => this.client.setEco({ deviceId, ecoMode }),
+      changed: () => this.eco().update(eco => ({ ...eco, ecoMode })),
       said: () => (ecoMode ? '节能模式已开启' : '节能模式已关闭'),
-      reload: () => this.eco().reload(),
     };
   });
 
@@ -106,9 +106,9 @@ export class EcoModeComponent {
       wrongTemperatures(wanted) || {
         busy: '指令下发中...',
         send: () => this.client.setEcoConf(request),
+        changed: () => this.eco().update(eco => ({ ...eco, conf: JSON.stringify(wanted) })),
         said: () => '设置成功',
         done: () => this.settingTemperatures.set(false),
-        reload: () => this.eco().reload(),
       }
     );
   });
@@ -127,16 +127,16 @@ export class EcoModeComponent {
   protected readonly saveSchedule = command((disabled: 0 | 1) => {
     const { from, to } = this.times();
     const { virtualId: deviceId } = this.device();
-    const job = (jobType: 5 | 6, time: string): DeviceTimer => ({
-      ...{ deviceId, disabled, jobType },
-      spec: buildWeeklyCron(timeToSpaced(time), EVERY_DAY),
-    });
+    const job = (jobType: 5 | 6, time: string): DeviceTimer => {
+      const spec = buildWeeklyCron(timeToSpaced(time), EVERY_DAY);
+      return { deviceId, disabled, jobType, spec };
+    };
     const cron = [job(5, from), job(6, to)];
     return {
       send: () => this.client.upsertCron({ parameters: cron }),
+      changed: () => this.eco().update(eco => ({ ...eco, cron })),
       said: () => (disabled ? '定时设置已关闭' : '定时设置成功'),
       done: () => this.settingSchedule.set(false),
-      reload: () => this.eco().reload(),
     };
   });
 }

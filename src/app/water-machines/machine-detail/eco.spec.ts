@@ -9,12 +9,12 @@ const temperatures = (ecoHeatingTemperature: number, ecoHoldingTemperature: numb
 it.each([
   ['holding', 1, temperatures(60, 50), temperatures(60, 50), '保温温度需要低于加热温度10°C'],
   ['heating', -1, temperatures(60, 50), temperatures(60, 50), '加热温度需要高于保温温度10°C'],
-  ['heating', 1, temperatures(100, 50), temperatures(100, 50), undefined],
+  ['heating', 1, temperatures(100, 50), temperatures(100, 50)],
   ['holding', -1, temperatures(60, 20), temperatures(60, 20), '保温温度不能低于20°C'],
-  ['holding', 1, temperatures(60, 48), temperatures(60, 49), undefined],
-  ['heating', -1, temperatures(62, 50), temperatures(61, 50), undefined],
-] as const)('a step of the %s temperature by %i from %j', (which, by, before, after, wrong) => {
-  expect(stepTemperature(which, by, before)).toEqual([after, wrong]);
+  ['holding', 1, temperatures(60, 48), temperatures(60, 49)],
+  ['heating', -1, temperatures(62, 50), temperatures(61, 50)],
+] as const)('a step of the %s temperature by %i from %j', (which, by, before, ...result) => {
+  expect(stepTemperature(which, by, before)).toEqual(result);
 });
 
 it.each([

@@ -9,7 +9,7 @@ const APART = 10;
 /** What the machine runs with in eco mode, as far as anybody has set it. */
 export function temperaturesOf(settings?: Pick<EcoSettings, 'conf'>): Partial<EcoTemperatures> {
   try {
-    return JSON.parse(settings?.conf || '{}') ?? {};
+    return JSON.parse(settings?.conf ?? '') ?? {};
   } catch {
     return {};
   }
@@ -21,7 +21,7 @@ export function scheduleOf(settings?: Pick<EcoSettings, 'cron'>) {
   const [from, to] = ['00:00', '06:00'];
   if (!opening || !closing || more.length) return { isOn: false, from, to };
   return {
-    isOn: opening.disabled !== 1,
+    isOn: opening.disabled === 0,
     from: timeOf(opening)?.time ?? from,
     to: timeOf(closing)?.time ?? to,
   };
@@ -31,29 +31,22 @@ export function scheduleOf(settings?: Pick<EcoSettings, 'cron'>) {
 export function stepTemperature(
   which: 'heating' | 'holding',
   by: 1 | -1,
-  { ecoHeatingTemperature: heating, ecoHoldingTemperature: holding, ...rest }: EcoTemperatures,
-): [temperatures: EcoTemperatures, wrong?: string] {
+  temperatures: EcoTemperatures,
+): [EcoTemperatures, wrong?: string] {
+  const { ecoHeatingTemperature: heating, ecoHoldingTemperature: holding } = temperatures;
   const isClose = holding >= heating - APART;
-  const next = (changes: { heating?: number; holding?: number }, wrong?: string) => {
-    const wanted = { heating, holding, ...changes };
-    const ecoHeatingTemperature = Math.min(MOST, Math.max(LEAST, wanted.heating));
-    return [{ ...rest, ecoHeatingTemperature, ecoHoldingTemperature: wanted.holding }, wrong] as [
-      EcoTemperatures,
-      string?,
-    ];
-  };
+  const heat = (degrees: number) => ({
+    ...temperatures,
+    ecoHeatingTemperature: Math.min(MOST, Math.max(LEAST, degrees)),
+  });
+  const hold = (degrees: number) => ({ ...temperatures, ecoHoldingTemperature: degrees });
+
   if (which === 'heating') {
-    if (by > 0) return next({ heating: heating + 1 });
-    return isClose
-      ? next({ heating: holding + APART }, '加热温度需要高于保温温度10°C')
-      : next({ heating: heating - 1 });
+    if (by > 0) return [heat(heating + 1)];
+    return isClose ? [heat(holding + APART), '加热温度需要高于保温温度10°C'] : [heat(heating - 1)];
   }
-  if (by > 0) {
-    return isClose
-      ? next({ holding: heating - APART }, '保温温度需要低于加热温度10°C')
-      : next({ holding: holding + 1 });
-  }
-  return holding <= LEAST ? next({ holding: LEAST }, '保温温度不能低于20°C') : next({ holding: holding - 1 });
+  if (by > 0) return isClose ? [hold(heating - APART), '保温温度需要低于加热温度10°C'] : [hold(holding + 1)];
+  return holding <= LEAST ? [hold(LEAST), '保温温度不能低于20°C'] : [hold(holding - 1)];
 }
 
 /** What has to be corrected before the machine can run with these; '' when all is right. */

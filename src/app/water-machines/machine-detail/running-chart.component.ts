@@ -10,7 +10,7 @@ import { DataBuriedPointDirective } from '@ui/directives/data-buried-point.direc
 import { LoadStateComponent } from '@ui/empty/load-state.component';
 import { latest, type Latest } from '@ui/flow/latest';
 import dayjs from 'dayjs';
-import { tap } from 'rxjs';
+import { of, tap } from 'rxjs';
 import { chartOptions, type ChartRange, RANGE_LABELS, type RunningChart } from './running-charts';
 
 /** What was loaded for the ranges that all charts have in common. */
@@ -59,7 +59,6 @@ const spanOf = (first: string, last: string): TimeSpan => ({
             [min]="threeMonthsAgo"
             [max]="yesterday"
             (handleTimeClick)="chooseSpan($event)"
-            (refused)="span.set({ ...span() })"
           />
         }
       </div>
@@ -110,32 +109,28 @@ export class RunningChartComponent {
     source: this.visits,
     computation: () => 'today',
   });
-  protected readonly history = latest(({ range, ...query }: WaterHistoryQuery & { range: ChartRange }) =>
-    this.client.getDeviceHistoryRunningData(query).pipe(
+  protected readonly history = latest(({ range, ...query }: WaterHistoryQuery & { range: ChartRange }) => {
+    const kept = this.cache()[range];
+    if (kept?.[this.chart().series[0].member]?.length) return of({ code: 0, data: kept });
+    return this.client.getDeviceHistoryRunningData(query).pipe(
       tap(({ code, data }) => {
-        if (code === 0 && range !== 'custom') this.cache()[range] = data ?? {};
+        if (code === 0 && range !== 'custom') this.cache()[range] = data;
       }),
-    ),
-  );
-  /** What stands in for a question that was answered before. */
-  private readonly kept = signal<WaterRunningData | undefined>(undefined);
+    );
+  });
 
   protected readonly day = signal(daysAgo(2));
   protected readonly span = signal(spanOf(daysAgo(15), daysAgo(1)));
 
   protected readonly options = computed(() => {
     const range = this.range();
-    const data = range === 'today' ? this.today().value() : (this.kept() ?? this.history.value());
+    const data = range === 'today' ? this.today().value() : this.history.value();
     return data && chartOptions(this.chart(), data, range, this.span());
   });
 
   protected choose(range: ChartRange) {
     this.range.set(range);
-    if (range === 'today') return;
-    const kept = range === 'custom' ? undefined : this.cache()[range];
-    const isKept = !!kept?.[this.chart().series[0].member]?.length;
-    this.kept.set(isKept ? kept : undefined);
-    if (!isKept) this.load(range);
+    if (range !== 'today') this.load(range);
   }
 
   protected chooseDay(day: string) {

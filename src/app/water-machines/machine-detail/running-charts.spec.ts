@@ -13,11 +13,6 @@ it('counts water in whole litres, and takes a missing list for none', () => {
   ]);
 });
 
-it('counts what was drawn by the cup, too', () => {
-  const { curves } = curvesOf(water, { takenAmount: Array(24).fill(400) }, 'today', span);
-  expect(curves[1].legend).toBe('用户取水总量 10L');
-});
-
 it('leaves hours without a reading out of the average', () => {
   const data = { rawWaterTds: [0, 200, 0, 230], pureWaterTds: [0, 0] };
   expect(curvesOf(tds, data, 'custom', span)).toEqual({

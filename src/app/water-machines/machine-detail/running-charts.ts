@@ -94,9 +94,8 @@ export function curvesOf(
     const list = data[member as Exclude<Series['member'], 'temperature'>];
     if (graphType === 2) {
       const inLitres = member === 'takenAmount' ? 1000 : 1;
-      const litres = (list ?? labels.map(() => 0)).map(value => value / inLitres);
-      // A cup an hour makes no litre, but a bucket in the end.
-      return { values: litres.map(Math.round), legend: `${name} ${Math.round(sum(litres))}L` };
+      const litres = (list ?? labels.map(() => 0)).map(value => Math.round(value / inLitres));
+      return { values: litres, legend: `${name} ${sum(litres)}L` };
     }
     const measured = (list ?? []).filter(value => value);
     const average = measured.length ? Math.round(sum(measured) / measured.length) : 0;
