@@ -6,7 +6,7 @@ describe('messages', () => {
   beforeEach(() => vi.useFakeTimers());
   afterEach(() => vi.useRealTimers());
 
-  it('give way to the newest, but not to one that only says again that the line is bad', async () => {
+  it('give way to the newest, but that of a bad line waits for its turn and is told once', async () => {
     const told: string[] = [];
     const create = async ({ message }: { message: string }) => ({
       present: async () => void told.push(message),
@@ -15,10 +15,12 @@ describe('messages', () => {
     TestBed.configureTestingModule({ providers: [{ provide: ToastController, useValue: { create } }] });
     const toast = TestBed.inject(ToastService);
 
-    for (const message of ['余额不足', '订单退款成功', BAD_LINE]) await toast.showToast(message);
+    for (const message of ['余额不足', '订单退款成功', BAD_LINE, BAD_LINE]) void toast.showToast(message);
+    await vi.advanceTimersByTimeAsync(1900);
     expect(told).toEqual(['余额不足', '订单退款成功']);
-    await vi.advanceTimersByTimeAsync(2000);
-    await toast.showToast(BAD_LINE);
-    expect(told.at(-1)).toBe(BAD_LINE);
+    await vi.advanceTimersByTimeAsync(200);
+    void toast.showToast(BAD_LINE);
+    await vi.advanceTimersByTimeAsync(5000);
+    expect(told.slice(2)).toEqual([BAD_LINE]);
   });
 });

@@ -12,14 +12,21 @@ export class ToastService {
   private readonly toasts = inject(ToastController);
   private readonly indicator = new LoadingIndicator(inject(LoadingController));
   private shown?: HTMLIonToastElement;
+  private last = '';
   private readUntil = 0;
 
   /**
    * The newest message takes the place of the one before: two on each other can't be read. Only that of a bad line waits
-   * for nobody's place: a list that could not be loaded anew would cover "退款成功".
+   * for its end, or a list that could not be loaded anew would cover "退款成功".
    */
   async showToast(message: string, duration = 2000) {
-    if (message === BAD_LINE && Date.now() < this.readUntil) return;
+    if (message === BAD_LINE && Date.now() < this.readUntil) {
+      // Calls that fail together are told once.
+      if (this.last === BAD_LINE) return;
+      await new Promise(resolve => setTimeout(resolve, this.readUntil - Date.now()));
+      if (Date.now() < this.readUntil) return;
+    }
+    this.last = message;
     this.readUntil = Date.now() + (duration || 2000);
     const toast = await this.toasts.create({ message, duration: duration || 2000, position: 'middle' });
     this.shown?.dismiss();
