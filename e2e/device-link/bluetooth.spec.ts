@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 import type { Sandbox } from '../../sandbox/server';
 import { Showers } from '../../sandbox/showers/showers';
-import { WASHER_TYPES, Washers } from '../../sandbox/washers/washers';
+import { Washers } from '../../sandbox/washers/washers';
 import { expect, test } from '../fixtures';
 import { until } from '../hands';
 import type { Phone } from '../phone';
@@ -86,8 +86,8 @@ test.describe('tried by hand', () => {
       await bind(page).click();
       await expectText(page, 'ion-modal', '');
       await page.clock.runFor(trouble.lasts ?? 0);
-      await expectText(page, 'ion-modal', '设备绑定失败');
-      await expect(dialog(page)).toContainText(name);
+      await expectText(page, 'ion-toast', name);
+      await expect(dialog(page)).toContainText('设备绑定失败');
       expect(sampleIn(sandbox)).toBeUndefined();
 
       await trouble.end(phone);
@@ -96,6 +96,13 @@ test.describe('tried by hand', () => {
       expect(sampleIn(sandbox)?.storeId).toBe(1003);
     });
   }
+
+  test('when the last answer to a bind gets lost nobody calls it a failure', async ({ page, sandbox }) => {
+    sandbox.faults.add('device/shower/ble/version', { answer: 504, done: true, times: 1 });
+    await bind(page).click();
+    await expectText(page, 'ion-modal', '设备可能已经绑定成功，请确认结果后再试', 1000);
+    await expect(dialog(page)).not.toContainText('失败');
+  });
 
   test('when the session ends the operator can sign in at once', async ({ page, sandbox, phone }) => {
     sandbox.faults.add('device/shower/ble/report', { answer: 401, times: 1 });
@@ -159,70 +166,11 @@ for (const [module, number] of [
   });
 }
 
-test('a washer counts as deleted when only the last answer got lost', async ({ page, sandbox, open }) => {
-  const washers = sandbox.world.the(Washers);
-  const washer = washers.all.find(({ storeId, deviceNo }) => storeId === 1001 && deviceNo === '7')!;
-  await open(`/washer-home/device-detail/${washer.virtualId}`);
-  sandbox.faults.add('device/washer/ble/nordic/verify', { answer: 504, done: true, times: 1 });
-  await page.getByRole('button', { name: '删除设备', exact: true }).click();
-  await page.getByRole('button', { name: '确认' }).click();
-  await until(page, () => expect.poll(() => washers.all.includes(washer), { timeout: 100 }).toBe(false));
-  // The phone waits half a minute for the washer; the words stand for two seconds.
-  await expectText(page, 'ion-toast', '删除成功', 1000);
-});
-
-test('a washer has obeyed when only the last answer got lost', async ({ page, sandbox, open }) => {
-  const washers = sandbox.world.the(Washers);
-  const washer = washers.all.find(({ storeId, deviceNo }) => storeId === 1001 && deviceNo === '6')!;
-  await open(`/washer-home/device-detail/${washer.virtualId}`);
-  const reports = 'device/washer/ble/report';
-  sandbox.faults.add(reports, { times: 1 });
-  sandbox.faults.add(reports, { answer: 504, done: true, times: 1 });
-  await page.getByRole('button', { name: '筒自洁', exact: true }).click();
-  await page.getByRole('button', { name: '确认' }).click();
-  await expectText(page, 'ion-toast', '操作成功', 1000);
-  expect(washer.status).toBe('work');
-});
-
-test('so does a shower that obeyed without a word', async ({ page, sandbox, phone, open }) => {
-  const showers = sandbox.world.the(Showers);
-  const shower = showers.all.find(({ moduleType, status }) => moduleType === 1 && status !== 'work')!;
-  await open(`/shower-home/device-detail/${shower.virtualId}`);
-  await phone.devicesAre('mute');
-  sandbox.faults.add('device/shower/ble/pskStatus', { answer: 504, done: true, times: 1 });
-  await page.getByRole('button', { name: '删除设备', exact: true }).click();
-  await page.getByRole('button', { name: '确定' }).click();
-  await expectText(page, 'ion-toast', '删除成功', 1000);
-  expect(showers.all).not.toContain(shower);
-});
-
 test('the dialog opened as a page has nothing to run, and closes', async ({ page, phone, open }) => {
   await open('/ble-connect');
   await expect(page.getByText('设备连接失败')).toBeVisible();
   await expect(retry(page)).toHaveCount(0);
   await close(page).click();
   await expect(page).toHaveURL(/index\/home/);
-  expect(await phone.calls('ZelmorBluetoothlePlugin.createBLEDirectConnection')).toEqual([]);
-});
-
-test('a retry spares the next customer', async ({ page, sandbox, phone, open }) => {
-  const washers = sandbox.world.the(Washers);
-  const washer = washers.all.find(({ storeId, deviceNo }) => storeId === 1001 && deviceNo === '6')!;
-  await open(`/washer-home/device-detail/${washer.virtualId}`);
-  await phone.allows({ bluetoothleOpen: false });
-  await page.getByRole('button', { name: '重启', exact: true }).click();
-  await page.getByRole('button', { name: '确认' }).click();
-  await expectText(page, 'ion-modal', '设备控制失败');
-
-  // The failure stands on the screen, and somebody scans and pays.
-  await page.clock.runFor(20_000);
-  washers.begin(washer, WASHER_TYPES[washer.deviceTypeId].programs[0], '13900002222');
-  await phone.allows({});
-  await retry(page).click();
-  await expectText(page, 'ion-toast', '用户正在使用中');
-  await expectText(page, 'ion-modal', '设备控制失败');
-  await close(page).click();
-  await expect(dialog(page)).toHaveCount(0);
-  expect(washer.status).toBe('work');
   expect(await phone.calls('ZelmorBluetoothlePlugin.createBLEDirectConnection')).toEqual([]);
 });

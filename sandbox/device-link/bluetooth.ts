@@ -21,6 +21,8 @@ import type { World } from '../world';
 
 /** What a device was told and has not yet done. */
 interface Talk {
+  /** The random number that opened it; the device may say it again. */
+  opening?: string;
   told?: string;
   obey(): void;
 }
@@ -37,7 +39,9 @@ export function bluetooth(api: Api, world: World) {
   const hear = ({ macAddress, packages }: FrameReport) => {
     const text = textOf(packages) ?? refuse('设备数据不完整');
     if (text.startsWith('random') && text.endsWith(macAddress)) {
-      talks.set(macAddress, { obey: () => undefined });
+      if (talks.get(macAddress)?.opening !== text) {
+        talks.set(macAddress, { opening: text, obey: () => undefined });
+      }
       return { isOver: 0 };
     }
     const talk = talks.get(macAddress);
@@ -53,9 +57,9 @@ export function bluetooth(api: Api, world: World) {
   };
 
   const tell = (macAddress: string, command: string, obey: () => void): DevicePackages => {
-    if (!talks.has(macAddress)) refuse('请先上报设备随机数');
+    const { opening } = talks.get(macAddress) ?? refuse('请先上报设备随机数');
     const told = `${command} ${macAddress}`;
-    talks.set(macAddress, { told, obey });
+    talks.set(macAddress, { opening, told, obey });
     return { packages: toPackages(talks.size, told) };
   };
 

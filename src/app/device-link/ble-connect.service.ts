@@ -22,7 +22,7 @@ export class BleConnectService {
 
   /**
    * Does one thing with one device. What it gives is a reply like any other, for `command`: `code` 0 is a success, and a
-   * failure has been reported. A bind that failed fails like a call without an answer: the device may be bound all the same.
+   * failure has been reported. Where the platform owes an answer, this fails like any call without one.
    */
   perform(operation: BleOperation): Reply<never> {
     return defer(async () => {
@@ -32,9 +32,8 @@ export class BleConnectService {
         return { code: -1 };
       }
       const result = await this.asyncConnect(bleOptions(operation));
-      const code = Number(result?.errorCode ?? -1);
-      if (code !== 0 && operation.optionType === 'bind') throw new Error('Nobody knows whether it is bound');
-      return { code };
+      if (result?.isUnanswered) throw new Error('Nobody knows whether it was done');
+      return { code: Number(result?.errorCode ?? -1) };
     });
   }
 

@@ -33,8 +33,6 @@ export class BleIndexService {
   private readonly controlBoxVersion = inject(ControlBoxVersionTestBleService);
   private readonly shower = inject(ShowerBleService);
 
-  /** Whether the latest run came as far as the device. */
-  hasReached = false;
   private run = new BleRun();
   private connectedDevice?: BluetoothDevice;
 
@@ -42,13 +40,10 @@ export class BleIndexService {
   async bleConnect(options: BleConnectOptions): Promise<BleConnectResult> {
     this.run.end();
     const run = (this.run = new BleRun());
-    this.hasReached = false;
     try {
       await run.result(this.operate(options, run));
-    } catch (reason) {
-      const failure = resultOf(reason);
-      // The platform may refuse with the same numbers as the phone, which does so before anything is connected.
-      if (this.connectedDevice || !isPermissionMissing(failure)) await this.bleDisConnect();
+    } catch (failure) {
+      if (!isPermissionMissing(failure as BleConnectResult)) await this.bleDisConnect();
       throw failure;
     }
     await this.bleDisConnect();
@@ -61,37 +56,19 @@ export class BleIndexService {
     const deviceId = this.connectedDevice?.deviceId ?? '';
     this.connectedDevice = undefined;
     const letGo = () => this.ble.disconnectBle(deviceId);
-    const problem = letGo()
-      .catch(letGo)
-      .then(() => undefined, resultOf);
-    const failure = await settled(problem, { errorCode: -1 });
-    if (failure && deviceId) this.log.log({ logMessage: '蓝牙断开失败', ...failure });
+    const log = (failure: object) => void this.log.log({ logMessage: '蓝牙断开失败', ...failure });
+    await settled(letGo().catch(letGo).catch(log), undefined);
   }
 
   private async operate(options: BleConnectOptions, run: BleRun) {
-    run.limit(CONNECT_TIMEOUT);
     await run.step(() => this.ble.checkPermission());
     run.limit(CONNECT_TIMEOUT);
-    const device = await this.reach(options, run);
+    const isNordicBind = options.bleType === 'washerNodicBind' && options.optionType === 'bind';
+    const device = isNordicBind
+      ? await this.nordicBind.find(options, run)
+      : await run.step(() => this.ble.createBLEDirectConnection(options));
     this.connectedDevice = device;
-    this.hasReached = true;
     await this.operationOf(options)?.connect(options, device, run);
-  }
-
-  private reach(options: BleConnectOptions, run: BleRun): Promise<BluetoothDevice> {
-    const isBind = options.optionType === 'bind';
-    if (isBind && options.bleType === 'washerNodicBind') return this.nordicBind.find(options, run);
-    // By its name alone the plugin might reach the device next to it, and another customer's machine would stop.
-    if (!(isBind ? options.signValue : options.macAddress)) throw { errorCode: 10013 };
-    return run.step(() => this.connect(options, run));
-  }
-
-  private async connect(options: BleConnectOptions, run: BleRun) {
-    const device = await this.ble.createBLEDirectConnection(options);
-    const isUnwanted = run.isOver && this.connectedDevice?.deviceId !== device.deviceId;
-    // Held by a run that is over, the device could not be found by the next one.
-    if (isUnwanted) await this.ble.disconnectBle(device.deviceId);
-    return device;
   }
 
   private operationOf({ bleType, optionType }: BleConnectOptions): Operation | undefined {
@@ -111,13 +88,6 @@ export class BleIndexService {
   }
 }
 
-/** Plugins also fail with errors of their own, which no table knows. */
-function resultOf(reason: unknown): BleConnectResult {
-  const { errorCode, message } = (reason ?? {}) as Partial<BleConnectResult>;
-  return errorCode === undefined ? { errorCode: -1, message } : (reason as BleConnectResult);
-}
-
 /** The phone refuses before anything is connected. */
-export function isPermissionMissing({ errorCode }: BleConnectResult) {
-  return Number(errorCode) >= 5000 && Number(errorCode) <= 5100;
-}
+const isPermissionMissing = ({ errorCode }: BleConnectResult) =>
+  Number(errorCode) >= 5000 && Number(errorCode) <= 5100;

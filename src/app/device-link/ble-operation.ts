@@ -1,7 +1,6 @@
 import type { BindControlBoxRequest } from '@api/control-box.records';
 import type { Id } from '@api/values';
 import type { BindWasherRequest } from '@api/washer.records';
-import type { Reply } from '@core/request.service';
 
 /** How each kind of device shows itself before it is connected. */
 const ADVERTISED = {
@@ -71,19 +70,8 @@ interface Other extends KnownDevice {
   optionType: 'delete' | 'sync' | 'version';
 }
 
-/** Looks first whether what is sent still makes sense. When it doesn't, the operator hears why, and nothing is sent. */
-export type Guard = (send: () => Reply) => () => Reply;
-
 /** One thing to do with one device over Bluetooth, as a device page knows it. */
-export type BleOperation = (Bind | Control | Other) & {
-  /**
-   * Asked after a failure: whether it was done all the same, and only the platform's last answer got lost. `reached` tells
-   * whether any try came as far as the device: a command that never did is not what has changed it.
-   */
-  isDone?: (reached: boolean) => Promise<boolean>;
-  /** Holds back each try that would meet another customer: question and failure may stand on the screen for long. */
-  onlyIf?: Guard;
-};
+export type BleOperation = Bind | Control | Other;
 
 /** One Bluetooth operation with everything that the link needs; `bleOptions` makes it. */
 export interface BleConnectOptions {
@@ -98,8 +86,6 @@ export interface BleConnectOptions {
   isReverse?: boolean;
   deviceId?: string;
   params: object;
-  isDone?: BleOperation['isDone'];
-  onlyIf?: Guard;
 }
 
 /** Completes an operation: `asyncConnect(bleOptions({ bleType: 'shower', optionType: 'sync', … }))`. */
@@ -112,6 +98,8 @@ export function bleOptions(operation: BleOperation): BleConnectOptions {
 export interface BleConnectResult {
   errorCode: number | string;
   message?: string;
-  /** What the plugin or the platform itself said. */
-  errorMessage?: string;
+  /** The platform's own words, where `message` only names the step that it has refused. */
+  refusal?: string;
+  /** The platform owes an answer: what was asked for may have been done. */
+  isUnanswered?: true;
 }

@@ -8,6 +8,8 @@ import { firstValueFrom } from 'rxjs';
 export class BleRun {
   isOver = false;
   private timer?: ReturnType<typeof setTimeout>;
+  /** How many answers the platform still owes. */
+  private owed = 0;
   private stop!: (reason: unknown) => void;
   private readonly stopped = new Promise<never>((_, reject) => (this.stop = reject));
 
@@ -28,7 +30,7 @@ export class BleRun {
   /** Lets the run end by itself after so long, counted from now. */
   limit(ms: number) {
     clearTimeout(this.timer);
-    this.timer = setTimeout(() => this.end(), ms);
+    this.timer = setTimeout(() => this.end({ errorCode: -1, ...(this.owed && { isUnanswered: true }) }), ms);
   }
 
   end(reason: unknown = { errorCode: -1 }) {
@@ -56,15 +58,15 @@ export class BleRun {
   }
 
   /**
-   * The `data` of a reply. A refusal fails with its code and says `refusal`; the platform's own words go along. A reply
-   * that gets lost leaves the run waiting: the device may have the last word yet, or the limit.
+   * The `data` of a reply. A refusal fails with its code and says `refusal`, or what the platform says. A reply that gets
+   * lost leaves the run waiting: the device may have the last word yet, or the limit.
    */
   async ask<T>(reply: Reply<T>, refusal?: string): Promise<T | undefined> {
     const silence = new Promise<never>(() => undefined);
-    const envelope = await this.step(() => firstValueFrom(reply).catch(() => silence));
-    if (!envelope) return this.step(() => silence);
-    const { code, message, data } = envelope;
-    if (code !== 0) throw { errorCode: code, message: refusal ?? message, errorMessage: message };
-    return data;
+    this.owed++;
+    const { code, message, data } = await this.step(() => firstValueFrom(reply).catch(() => silence));
+    this.owed--;
+    if (code === 0) return data;
+    throw refusal ? { errorCode: code, message: refusal, refusal: message } : { errorCode: code, message };
   }
 }

@@ -70,6 +70,5 @@ describe('the packages of a device', () => {
     ],
     ['belong to a frame that was given up', [a1, a2, b1, a3, b2], [[b1, b2]]],
     ['state another total', [a1, '01010100'], [[a1]]],
-    ['are too short to read', [a1, '01', '', a2, a3], [[a1, a2, a3]]],
   ])('%s', (_, values, frames) => expect(framesOf(...values)).toEqual(frames));
 });

@@ -44,8 +44,7 @@ export class FrameAssembler {
   /** Gives the packages of a frame, in their order, when this value completes it. */
   take(value: string): DevicePackage[] | undefined {
     const next = readPackage(value);
-    const isWhole = !Number.isNaN(next.packageLength);
-    if (!isWhole || this.complete.has(next.packageFrameNum)) return undefined;
+    if (this.complete.has(next.packageFrameNum)) return undefined;
     if (next.packageNum === 1 && next.packageFrameNum !== this.frame) {
       this.frame = next.packageFrameNum;
       this.held = [];

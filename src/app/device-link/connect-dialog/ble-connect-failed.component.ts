@@ -3,6 +3,7 @@ import { AppInfoService } from '@core/app-info.service';
 import { onAppStateChange } from '@native/app';
 import type { PermissionKey } from '@native/permission';
 import { BLE_PERMISSIONS } from '../ble-constants';
+import type { BleConnectResult } from '../ble-operation';
 import { JumpToSystemSettingService } from '../jump-to-system-setting.service';
 import { LinkFailedComponent } from '../link-failed.component';
 import { NativePermissionService } from '../native-permission.service';
@@ -21,35 +22,41 @@ const CHECKS: { text: string; key: PermissionKey }[] = [
   imports: [BleOptToNamePipe, LinkFailedComponent],
   template: `
     @let verb = optionType() | bleOpt2name;
-    <app-link-failed [title]="'设备' + verb + '失败'">
-      @if (reason()) {
-        <p class="alarm">{{ reason() }}</p>
-      }
-    </app-link-failed>
-    <section class="card">
-      <div class="section-title">
-        <h2>{{ verb }}失败，请检查</h2>
-      </div>
-      <p class="row"><span>1.确保设备已通电，手机须靠近设备1米以内</span></p>
-      @for (check of checks; track check.key) {
-        <p class="row">
-          <span>{{ check.text }}</span>
-          <span class="line">
-            @if (granted()[check.key]) {
-              <span class="good">[已开启]</span>
-            } @else if (isKnown()) {
-              <span class="alarm">[未开启]</span>
-              @if (offersSettings().includes(check.key)) {
-                <button type="button" class="link" (click)="jump.jumpToSystem()">去设置</button>
+    @if (failure()?.isUnanswered) {
+      <app-link-failed title="没有收到结果">
+        <p>设备可能已经{{ verb }}成功，请确认结果后再试</p>
+      </app-link-failed>
+    } @else {
+      <app-link-failed [title]="'设备' + verb + '失败'">
+        @if (failure()?.refusal; as refusal) {
+          <p class="alarm">{{ refusal }}</p>
+        }
+      </app-link-failed>
+      <section class="card">
+        <div class="section-title">
+          <h2>{{ verb }}失败，请检查</h2>
+        </div>
+        <p class="row"><span>1.确保设备已通电，手机须靠近设备1米以内</span></p>
+        @for (check of checks; track check.key) {
+          <p class="row">
+            <span>{{ check.text }}</span>
+            <span class="line">
+              @if (granted()[check.key]) {
+                <span class="good">[已开启]</span>
+              } @else {
+                <span class="alarm">[未开启]</span>
+                @if (offersSettings().includes(check.key)) {
+                  <button type="button" class="link" (click)="jump.jumpToSystem()">去设置</button>
+                }
               }
-            }
-          </span>
+            </span>
+          </p>
+        }
+        <p class="row">
+          <span>6.仍无法{{ verb }}，请重启蓝牙再试！</span>
         </p>
-      }
-      <p class="row">
-        <span>6.仍无法{{ verb }}，请重启蓝牙再试！</span>
-      </p>
-    </section>
+      </section>
+    }
   `,
   styles: `
     :host {
@@ -67,12 +74,9 @@ export class BleConnectFailedComponent {
   private readonly appInfo = inject(AppInfoService);
 
   readonly optionType = input<string>();
-  /** The words of the failure, which stay when the toast is gone. */
-  readonly reason = input<string>();
+  readonly failure = input<BleConnectResult>();
 
   protected readonly checks = CHECKS;
-  /** The phone has said what it allows: until then nothing counts as switched off. */
-  protected readonly isKnown = signal(false);
   protected readonly granted = signal<Partial<Record<PermissionKey, boolean>>>({});
   protected readonly offersSettings = signal<PermissionKey[]>([]);
 
@@ -88,7 +92,6 @@ export class BleConnectFailedComponent {
     if (!data) return;
     const granted: Partial<Record<PermissionKey, boolean>> = Object.assign({}, ...data);
     this.granted.set(granted);
-    this.isKnown.set(true);
     this.offersSettings.set(granted.location ? [] : ['location']);
     // Only newer iOS has a Bluetooth permission that can be changed in the settings.
     const { platform, osVersion } = await this.appInfo.getVersionNumber();

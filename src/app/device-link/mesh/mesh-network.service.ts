@@ -8,15 +8,12 @@ import { type PluginAnswer, succeeded } from '@native/plugin';
 @Injectable({ providedIn: 'root' })
 export class MeshNetworkService {
   private readonly toast = inject(ToastService);
-  /** The latest attempt: an older one, which was given up, must not end it. */
-  private attempt?: object;
 
   /**
    * Lets a module join the network of its store; `errorCode` "0" is success, and anything else has ended the attempt.
    * After a success call `stopConnectMeshBleDevice` once the device is bound, and in any case when the screen is left.
    */
   async join(macAddress: string, network: Partial<MeshInfo>): Promise<PluginAnswer> {
-    const mine = (this.attempt = {});
     const record = {
       macAddress,
       ssid: network.routerSSID ?? '',
@@ -27,7 +24,7 @@ export class MeshNetworkService {
     };
     const failure = { errorCode: '-1', errorMessage: '配网失败，请重试' };
     const answer = await this.startConnectMeshBleDevice(record).catch(() => failure);
-    if (!succeeded(answer) && this.attempt === mine) void this.stopConnectMeshBleDevice();
+    if (!succeeded(answer)) void this.stopConnectMeshBleDevice();
     return answer;
   }
 

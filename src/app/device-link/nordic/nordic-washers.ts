@@ -17,9 +17,6 @@ const REPORT_REFUSED = '上报接口报错';
 const COMMAND_REFUSED = '获取指令接口报错';
 const UNBIND_REFUSED = '获取解绑指令失败';
 
-/** A failure that no table of codes knows: the operator reads its message. */
-const failure = (message: string) => ({ errorCode: -2, message });
-
 /** What a washer is told so that it knows its owner. */
 interface Ownership {
   franchiseeId: string;
@@ -55,7 +52,7 @@ export class WasherNordicBindBleService {
       await washer.open();
       const macAddress = bufferToMacAddress(device.advertisData);
       const reply = await run.ask(this.api.washerBleNordicUnbind({ macAddress }), UNBIND_REFUSED);
-      if (!reply?.sign) throw failure(UNBIND_REFUSED);
+      if (!reply?.sign) throw { errorCode: -1, message: UNBIND_REFUSED };
       await washer.write(BIND.UNBIND_DEVICE, reply.sign);
     }
     await run.delay(2000);
@@ -68,13 +65,9 @@ export class WasherNordicBindBleService {
   private async check(candidate: BluetoothDevice, options: BleConnectOptions, run: BleRun) {
     const { deviceId } = candidate;
     const letGo = () => settled(bluetooth.closeBLEConnection({ deviceId }), undefined);
-    const connect = async () => {
-      await done(bluetooth.createBLEConnection({ deviceId }));
-      if (run.isOver) await letGo();
-    };
     let ownership: Ownership | undefined;
     try {
-      await run.step(connect);
+      await run.step(() => done(bluetooth.createBLEConnection({ deviceId })));
       const washer = new GattService(run, deviceId, BIND.UUID);
       await washer.open();
       const sna = await washer.read(BIND.READ_SNA);
@@ -104,7 +97,7 @@ export class WasherNordicControlBleService {
   async connect({ params }: BleConnectOptions, device: BluetoothDevice, run: BleRun) {
     const { cmd } = params as { cmd: string };
     const characteristic = COMMANDS[cmd];
-    if (!characteristic) throw failure('设备不支持此操作');
+    if (!characteristic) throw { errorCode: -1 };
 
     const macAddress = bufferToMacAddress(device.advertisData);
     const washer = new GattService(run, device.deviceId, CONTROL.UUID);
@@ -125,7 +118,7 @@ export class WasherNordicControlBleService {
       this.api.washerBleNordicControl({ cmdType: cmd, macAddress }),
       COMMAND_REFUSED,
     );
-    if (!value) throw failure(COMMAND_REFUSED);
+    if (!value) throw { errorCode: -1, message: COMMAND_REFUSED };
     await washer.write(characteristic, value);
     await run.delay(1000);
     await report();

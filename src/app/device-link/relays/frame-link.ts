@@ -39,21 +39,20 @@ export class FrameLink {
     await this.device.write(UUIDS.APP_DEVICE_DATA, READ_RANDOM_FRAME);
   }
 
-  /** The next frame that says something new. A device that missed our acknowledgement repeats its last one. */
   async nextFrame() {
-    for (;;) {
-      while (!this.arrived.length) {
-        await this.run.step(() => new Promise<void>(resolve => (this.tellOfFrame = resolve)));
-      }
-      const frame = this.arrived.shift()!;
-      if (packagesOf(frame).join() !== this.latest) return frame;
-      await this.acknowledge(frame);
+    while (!this.arrived.length) {
+      await this.run.step(() => new Promise<void>(resolve => (this.tellOfFrame = resolve)));
     }
+    return this.arrived.shift()!;
   }
 
-  /** Lets go of the frames in hand: what came before a command is no answer to it. */
-  async skipEarlier() {
-    while (this.arrived.length) await this.acknowledge(this.arrived.shift()!);
+  hasFrame() {
+    return this.arrived.length > 0;
+  }
+
+  /** A device that missed our acknowledgement says the same again. */
+  isRepeated(frame: DevicePackage[]) {
+    return packagesOf(frame).join() === this.latest;
   }
 
   async acknowledge(frame: DevicePackage[]) {

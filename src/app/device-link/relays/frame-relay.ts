@@ -34,11 +34,21 @@ export abstract class FrameRelay {
     await link.acknowledge(frame);
   }
 
-  /** Asks for a command and begins to write it. The next frame is the device's answer. */
+  /** Asks for a command and begins to write it. What the device has said before that is no answer to it. */
   protected async command(link: FrameLink, command: Reply<DevicePackages>) {
     const reply = await link.run.ask(command);
-    await link.skipEarlier();
+    while (link.hasFrame()) await this.passOn(link, await link.nextFrame());
     link.run.beside(link.send(reply?.packages));
+  }
+
+  /** The next frame that says something new; it has yet to be passed on. */
+  protected async answer(link: FrameLink) {
+    let frame = await link.nextFrame();
+    while (link.isRepeated(frame)) {
+      await this.passOn(link, frame);
+      frame = await link.nextFrame();
+    }
+    return frame;
   }
 }
 

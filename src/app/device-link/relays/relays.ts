@@ -56,7 +56,7 @@ export class ControlBoxSyncBleService extends ControlBoxBleService {
     for (const deviceIndex of [1, 2]) {
       for (const cmdType of ['queryOrderStatus', 'queryDeviceStatus']) {
         await this.command(link, this.api.controlBoxBleControl({ cmdType, deviceIndex, macAddress }));
-        await this.passOn(link, await link.nextFrame());
+        await this.passOn(link, await this.answer(link));
       }
     }
   }
@@ -74,7 +74,7 @@ export class ShowerBleService extends FrameRelay {
     if (link.options.optionType === 'version') return this.reportVersion(link);
     await this.command(link, this.control(link));
 
-    const answer = link.nextFrame();
+    const answer = this.answer(link);
     const answered = answer.then(async frame => {
       await this.passOn(link, frame);
       if (link.options.optionType === 'bind') await this.reportVersion(link);
@@ -118,6 +118,6 @@ export class ControlBoxVersionTestBleService extends FrameRelay {
 
   protected async talk(link: FrameLink) {
     await this.command(link, this.api.testBleControl(commandFor(link)));
-    await this.passOn(link, await link.nextFrame());
+    await this.passOn(link, await this.answer(link));
   }
 }
