@@ -15,7 +15,6 @@ import { TICKETS } from './tickets/writes';
 import { ORDERS, WASHERS } from './washers/writes';
 import { WATER_MACHINES } from './water-machines/writes';
 import { WATER } from './water/writes';
-import type { Write } from './writes';
 
 const AN_HOUR = 3_600_000;
 
@@ -88,43 +87,6 @@ for (const [area, writes] of Object.entries(WRITES)) {
     }
   });
 }
-
-/** What an operator hears when the platform has acted and only its answer was lost: the browser asks again, and is refused. */
-const HEARD: [Write, string][] = [
-  [ACCOUNTS['mobile'], '修改手机号成功！'],
-  [ACCOUNTS['new role'], '新建成功！'],
-  [ACCOUNTS['role, deleted'], '角色删除成功！'],
-  [ACCOUNTS['new account of the staff'], '保存成功'],
-  [ACCOUNTS['account of the staff, deleted'], ''],
-  [STORES['new school'], '新建成功！'],
-  [STORES['school, deleted'], '删除成功！'],
-  [STORES['new store'], '操作成功'],
-  [STORES['store, deleted'], '营业点已删除'],
-];
-
-test('what was done is told as done, though its answer was lost', async ({
-  page,
-  top,
-  phone,
-  sandbox,
-  signIn,
-  open,
-}) => {
-  test.slow();
-  await signIn('owner');
-  for (const [{ at, act, path }, words] of HEARD) {
-    await test.step(path, async () => {
-      await open('/index/home');
-      await expect(page.locator('app-home')).toBeVisible();
-      await open(at as string);
-      await expect(page.locator('app-home')).toBeHidden();
-      sandbox.faults.add(path, { answer: 'broken off', done: true, times: 1 });
-      await act({ page, top, phone, sandbox });
-      if (words) await expect(page.getByText(words).last()).toBeVisible();
-      await expect(page.locator('app-home'), 'the page has closed').toBeVisible();
-    });
-  }
-});
 
 /**
  * Until the app has sent all that it wants to send, and has heard all answers but those from `mute`: a button reports

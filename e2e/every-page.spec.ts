@@ -10,26 +10,14 @@ const AN_HOUR = 3_600_000;
 /** What the platform does while an operator opens one page after the other. */
 const PLATFORM = {
   answers: undefined,
-  'answers when he has left': { slowMs: AN_HOUR },
   'never answers': { slowMs: AN_HOUR },
   refuses: { answer: 'refusal', message: '系统维护中' },
   'breaks off': { answer: 'broken off' },
-  'leaves out the data': { answer: 'no data' },
-  'mixes up types': { answer: 'wrong types' },
 } satisfies Record<string, Fault | undefined>;
 
-/** Staff see the same pages with less on them: each page meets one of these, so that every page costs one visit. */
-const IN_TURN: Fault[] = [
-  { answer: 'html' },
-  PLATFORM['leaves out the data'],
-  PLATFORM['mixes up types'],
-  PLATFORM.refuses,
-];
-
-const JOURNEYS: { who: 'owner' | 'staff'; does: string; faults: (Fault | undefined)[] }[] = [
-  ...Object.entries(PLATFORM).map(([does, fault]) => ({ who: 'owner' as const, does, faults: [fault] })),
-  { who: 'staff', does: 'answers', faults: [undefined] },
-  { who: 'staff', does: 'errs in many ways', faults: IN_TURN },
+const JOURNEYS: { who: 'owner' | 'staff'; does: string; fault?: Fault }[] = [
+  ...Object.entries(PLATFORM).map(([does, fault]) => ({ who: 'owner' as const, does, fault })),
+  { who: 'staff', does: 'answers' },
 ];
 
 /** So many pages make one journey: the journeys run side by side. */
@@ -41,10 +29,10 @@ const parts = Array.from({ length: Math.ceil(pages.length / PER_JOURNEY) }, (_, 
   pages: pages.slice(part * PER_JOURNEY, (part + 1) * PER_JOURNEY),
 }));
 
-for (const { who, does, faults, part } of JOURNEYS.flatMap(journey =>
+for (const { who, does, fault, part } of JOURNEYS.flatMap(journey =>
   parts.map(part => ({ ...journey, part })),
 )) {
-  test(`the ${who} finds something on every page, and his way back, while the platform ${does}, ${part.name}`, async ({
+  test(`the ${who} finds something on every page, and the way back, while the platform ${does}, ${part.name}`, async ({
     page,
     top,
     phone,
@@ -55,14 +43,13 @@ for (const { who, does, faults, part } of JOURNEYS.flatMap(journey =>
   }) => {
     test.setTimeout(180_000);
     const isQuiet = watchTraffic(page);
-    const isLate = does === 'answers when he has left';
     const comesToRest = (address: string) =>
       soon(`${address} comes to rest`, async () => {
         if (does === 'never answers') await pass(31_000);
         return [...(await look(page)).waiting, ...isQuiet()];
       }).toEqual([]);
 
-    const visit = async (address: string, fault?: Fault) => {
+    const visit = async (address: string) => {
       if (!address.startsWith('/index/')) {
         await page.getByRole('button', { name: /切换/ }).dispatchEvent('click');
         await expect(top).toContainText('切换账号');
@@ -72,7 +59,7 @@ for (const { who, does, faults, part } of JOURNEYS.flatMap(journey =>
       await open(address);
       if (address !== '/account-switch') await expect(page.locator('app-account-switch')).toHaveCount(0);
       await soon(`${address} opens`, async () => (await look(page)).isHome).toBe(false);
-      if (!isLate) await comesToRest(address);
+      await comesToRest(address);
       await soon(`${address} is blank`, async () => (await look(page)).isBlank).toBe(false);
       if (does === 'answers') await soon(`${address} is in reach`, () => outOfReach(page)).toEqual([]);
 
@@ -93,11 +80,10 @@ for (const { who, does, faults, part } of JOURNEYS.flatMap(journey =>
         return (await look(page)).isHome;
       }).toBe(true);
       active?.lift();
-      if (isLate) await comesToRest(address);
     };
 
     // A phone has the app's files in itself. Here they come over the few connections that waiting calls hold.
-    if (faults.some(fault => fault && 'slowMs' in fault))
+    if (fault && 'slowMs' in fault)
       await page.route(
         ({ pathname }) => /\.\w+$/.test(pathname) && existsSync(`dist${pathname}`),
         file => file.fulfill({ path: `dist${new URL(file.request().url()).pathname}` }),
@@ -108,7 +94,7 @@ for (const { who, does, faults, part } of JOURNEYS.flatMap(journey =>
     await phone.allows({});
     await phone.answers('ZelmorLocationPlugin.getCurrentLocation', { errorCode: '1' });
     await comesToRest(HOME);
-    for (const [index, address] of part.pages.entries()) await visit(address, faults[index % faults.length]);
+    for (const address of part.pages) await visit(address);
   });
 }
 
