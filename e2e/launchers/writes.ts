@@ -22,14 +22,12 @@ export const LAUNCHERS: Record<string, Write> = {
     },
     path: 'device/washing_partner/liquid/active',
     says: '激活成功！',
-    isDear: true,
   },
   unlocking: {
     at: launcherAt(66010002),
     act: asked('开锁'),
     path: 'device/washing_partner/control/unlock',
     says: '执行【开锁】操作成功',
-    isDear: true,
   },
   'reading of the levels': {
     at: launcherAt(66010002),
@@ -47,6 +45,6 @@ export const LAUNCHERS: Record<string, Write> = {
     at: launcherAt(66010001),
     act: asked('删除设备'),
     path: 'device/washing_partner/unbind',
-    isDear: true,
+    says: '删除成功',
   },
 };

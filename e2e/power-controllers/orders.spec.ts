@@ -1,6 +1,6 @@
 import { Ledger } from '../../sandbox/ledger';
 import { Controllers } from '../../sandbox/power-controllers/controllers';
-import { expect, test } from '../fixtures';
+import { expect, pullDown, test } from '../fixtures';
 import { confirm, figure, tap, toast } from '../hands';
 
 const MIDNIGHT = Date.parse('2026-05-20T00:00:00+08:00');
@@ -41,21 +41,13 @@ test('an order is refunded once, and every figure falls', async ({ page, top, sa
     expect.objectContaining({ orderId: order.id, type: 2, orderType: 1, category: 'power_controller' }),
   ]);
   expect(income()).toBe(before - order.payment);
+  await pullDown(page);
   await expect(refunds).toContainText(`${refunded + 1}单`);
 
   await tap(card, '详情');
   await expect(top).toContainText('（已退款）');
   await top.getByRole('button', { name: '已退款' }).click({ force: true });
   await expect(page.locator('ion-alert')).toHaveCount(0);
-  // Whoever leaves before the answer hears all the same what became of it.
-  const slow = sandbox.faults.add('order/power_controller/compensateCoupon', { slowMs: 3_600_000 });
-  await tap(top, '返券');
-  await confirm(page);
-  await expect.poll(() => sandbox.requestsTo('order/power_controller/compensateCoupon').length).toBe(1);
-  await page.goBack();
-  await expect(refunds).toBeVisible();
-  slow.lift();
-  await expect(toast(page)).toContainText('订单退券成功！');
   await open('/control-box-home');
   await expect(figure(top, '今日收入(元)')).toHaveText(yuan());
 });

@@ -37,7 +37,6 @@ export const CONTROLLERS: Record<string, Write> = {
     act: asked('置为空闲', '确认'),
     path: 'device/power_controller/reset',
     says: '操作成功！',
-    isDear: true,
   },
   'port, out of use': {
     at: controllerAt(isUnused),
@@ -82,12 +81,12 @@ export const CONTROLLERS: Record<string, Write> = {
     at: controllerAt(isUnused),
     act: asked('删除设备', '确认'),
     path: 'device/power_controller/unbind',
-    isDear: true,
+    says: '删除成功',
   },
   'controller out of reach, deleted': {
     at: controllerAt(({ is4G, left, right }) => !is4G && !left.order && !right.order),
     act: asked('强制删除', '确认'),
     path: 'device/power_controller/forceDelete',
-    isDear: true,
+    says: '删除成功！',
   },
 };

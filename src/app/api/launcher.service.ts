@@ -56,7 +56,7 @@ export class LauncherService extends DeviceKindService<LauncherRecords> {
 
   /** Sends a command that has no path of its own. */
   control(command: DeviceIdKey & { cmd: string }) {
-    return this.request.post('device/washing_partner/control', command, { once: true });
+    return this.request.post('device/washing_partner/control', command);
   }
 
   draining(device: DeviceIdKey) {

@@ -1,5 +1,4 @@
 import { Injectable } from '@angular/core';
-import type { RequestOptions } from '@core/request.service';
 import type {
   BleSign,
   BoundDevice,
@@ -40,8 +39,8 @@ import type {
 export class WasherService extends DeviceKindService<WasherRecords> {
   protected readonly kind = 'washer';
 
-  getStatisticsFault(query: WasherFaultQuery, options?: RequestOptions) {
-    return this.request.post<WasherFaults>('statistics/washer/fault', query, options);
+  getStatisticsFault(query: WasherFaultQuery) {
+    return this.request.post<WasherFaults>('statistics/washer/fault', query);
   }
 
   // Binding

@@ -1,5 +1,6 @@
 import { Component, inject, input } from '@angular/core';
 import { BoxService } from '@api/box.service';
+import { EventsBusService } from '@core/events-bus.service';
 import { renumber, replaceQrCode } from '@devices/detail/relabel';
 import { StoreCardComponent } from '@devices/detail/store-card.component';
 import { washerDisuse } from '@devices/detail/washer-disuse';
@@ -105,6 +106,7 @@ import { InfoRowComponent } from '@ui/rows/info-row.component';
 })
 export class NorvuBoxDeviceDetailPage {
   private readonly client = inject(BoxService);
+  private readonly events = inject(EventsBusService);
 
   /** The box's virtual id. */
   readonly deviceId = input.required<string>();
@@ -112,9 +114,16 @@ export class NorvuBoxDeviceDetailPage {
   protected readonly record = new WasherRecord(this.client);
   protected readonly box = this.record.device;
 
-  protected readonly toggleDisuse = washerDisuse(this.record, { placeholder: '可不填', maxLength: 20 });
+  private readonly renewList = () => this.events.$emit('norvuboxDeviceListRefresh');
+
+  protected readonly toggleDisuse = washerDisuse(this.record, {
+    placeholder: '可不填',
+    maxLength: 20,
+    changed: this.renewList,
+  });
   protected readonly renumber = renumber(this.record, {
     save: (deviceNo, { virtualId }) => this.client.modifyNo({ deviceId: virtualId, deviceNo }),
+    changed: this.renewList,
   });
   protected readonly replaceQrCode = replaceQrCode(this.record, {
     save: (qrCode, { virtualId }) => this.client.changeQrcodeReq({ deviceId: virtualId, qrCode }),

@@ -14,8 +14,6 @@ import { OrderPlaceComponent } from '@devices/order-detail/order-place.component
 import { ProgramRunComponent } from '@devices/order-detail/program-run.component';
 import { tapNames } from '@devices/tap-names';
 import { WasherOrderStatusPipe } from '@ui/pipes/order.pipes';
-import { YuanPipe } from '@ui/pipes/yuan.pipe';
-import { InfoRowComponent } from '@ui/rows/info-row.component';
 
 const COMPLETE = 50;
 
@@ -23,14 +21,12 @@ const COMPLETE = 50;
 @Component({
   selector: 'app-norvubox-order-detail',
   imports: [
-    InfoRowComponent,
     OrderBarComponent,
     OrderHeadComponent,
     OrderPageComponent,
     OrderPlaceComponent,
     ProgramRunComponent,
     WasherOrderStatusPipe,
-    YuanPipe,
   ],
   templateUrl: './norvubox-order-detail.page.html',
 })

@@ -2,37 +2,28 @@ import { Component, effect, inject } from '@angular/core';
 import { BoxService } from '@api/box.service';
 import type { Id } from '@api/values';
 import { washerOverviewTips, washerTrendTips } from '@api/washer.constants';
-import { PermissionService } from '@core/permission.service';
 import { countsOrMoney, INCOME_FIGURES } from '@devices/figures';
 import { DeviceStatistics } from '@devices/statistics/device-statistics';
 import { DeviceStatisticsComponent } from '@devices/statistics/device-statistics.component';
 import { machineTrend } from '@devices/statistics/trend-view';
 import { tapNames } from '@devices/tap-names';
-import { EmptyDataComponent } from '@ui/empty/empty-data.component';
 
 /** What the washing boxes earn. */
 @Component({
   selector: 'app-norvu-box-statistics',
-  imports: [DeviceStatisticsComponent, EmptyDataComponent],
+  imports: [DeviceStatisticsComponent],
   template: `
     <app-device-statistics
       title="Norvu盒子"
-      [permission]="right"
+      permission="washerStatisticsIncomeInfo"
       [statistics]="statistics"
       [overviewTips]="overviewTips"
       [trendTips]="trendTips"
-    >
-      @if (!permissions.checkPermission(right)) {
-        <app-empty-data emptyText="暂无权限" />
-      }
-    </app-device-statistics>
+    />
   `,
 })
 export class NorvuBoxStatisticsPage {
   private readonly client = inject(BoxService);
-  protected readonly permissions = inject(PermissionService);
-  /** The way here is open to everybody. */
-  protected readonly right = 'washerStatisticsIncomeInfo';
   protected readonly overviewTips = washerOverviewTips;
   protected readonly trendTips = washerTrendTips;
 
@@ -59,10 +50,7 @@ export class NorvuBoxStatisticsPage {
   private askForFaults(serviceSubjectIds: Id[]) {
     const everything = { storeIds: [], subCategories: [], from: '', to: '', errorCode: '' };
     this.client
-      .getStatisticsFault(
-        { deviceType: 'washer', serviceSubjectIds, interval: 'month', ...everything },
-        { quiet: true },
-      )
+      .getStatisticsFault({ deviceType: 'washer', serviceSubjectIds, interval: 'month', ...everything })
       .subscribe({ error: () => undefined });
   }
 }

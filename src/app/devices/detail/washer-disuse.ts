@@ -15,10 +15,15 @@ interface Note {
   isNeeded?: true;
 }
 
+interface Disuse extends Note {
+  /** After a success, also when the operator has left. */
+  changed?: () => void;
+}
+
 const DISUSED = '3';
 
 /** Takes a washer or a box out of use while nobody washes, or back into use. */
-export function washerDisuse(record: WasherRecord, { placeholder, maxLength, isNeeded }: Note) {
+export function washerDisuse(record: WasherRecord, { placeholder, maxLength, isNeeded, changed }: Disuse) {
   const client = inject(WasherService);
   const alerts = inject(AlertController);
   const alert = inject(AlertService);
@@ -53,6 +58,7 @@ export function washerDisuse(record: WasherRecord, { placeholder, maxLength, isN
     }
     return {
       send: () => client.disuse({ virtualId, disuse, remarks }),
+      changed,
       said: () => '操作成功',
       reload: () => record.reload(),
     };

@@ -1,4 +1,4 @@
-import { Component, effect, input } from '@angular/core';
+import { Component, computed, effect, input } from '@angular/core';
 import type { OrderKey, OrderLogEntry } from '@api/device-kind.records';
 import type { Reply } from '@core/request.service';
 import { IonContent } from '@ionic/angular';
@@ -19,7 +19,7 @@ import { TimeFormatPipe } from '@ui/pipes/time.pipes';
           <p class="row">
             <span>订单号</span><span>{{ orderNo() }}</span>
           </p>
-          @for (entry of log.value(); track $index) {
+          @for (entry of entries(); track $index) {
             <div class="entry">
               <p>{{ entry.time | timeFormat }}</p>
               <b>设备状态: {{ entry.desc }}</b>
@@ -58,6 +58,11 @@ export class OrderLogComponent {
   readonly orderNo = input('');
 
   protected readonly log = latest((order: OrderKey) => this.ask()(order));
+  /** An order without a log may bring something else than a list. */
+  protected readonly entries = computed(() => {
+    const entries = this.log.value();
+    return Array.isArray(entries) ? entries : [];
+  });
 
   constructor() {
     effect(() => void this.log.load({ id: Number(this.id()) }));

@@ -20,12 +20,7 @@ export function bottleTerms(bottle: LiquidBottle | null | undefined, now: dayjs.
   const isOver = bottle.status === 'overuse';
   if (!end.isValid()) return isOver ? { ...none, grace: '0天' } : none;
   const lapses = end.format('YYYY-MM-DD');
-  if (isOver) return { tip: `(${daysBetween(end, now)}天前失效)`, lapses, grace: '0天' };
-  const days = daysBetween(now, end);
+  if (isOver) return { tip: `(${dayjs(now).diff(end, 'day')}天前失效)`, lapses, grace: '0天' };
+  const days = end.diff(now, 'day');
   return { tip: `(${days}天后失效，于${end.format('MM月DD日')} 23:59失效)`, lapses, grace: `${days}天` };
-}
-
-/** Whole days, and none when the phone's clock is ahead of the platform's. */
-function daysBetween(from: dayjs.ConfigType, to: dayjs.ConfigType) {
-  return Math.max(0, dayjs(to).diff(from, 'day'));
 }

@@ -210,13 +210,8 @@ export class LauncherBottlesComponent {
   });
   protected readonly hasWarning = computed(() => this.bottles().some(({ warning }) => warning));
   protected readonly areUsable = computed(() => this.bottles().every(({ isActive }) => isActive));
-  private readonly inUse = computed(() =>
-    this.bottles()
-      .map(({ record }) => record?.qrcode)
-      .join(),
-  );
-  /** Closes again when a bottle has been replaced. */
-  protected readonly opened = linkedSignal({ source: this.inUse, computation: () => false });
+  /** Closes again whenever the launcher has been loaded. */
+  protected readonly opened = linkedSignal({ source: this.launcher, computation: () => false });
   protected readonly isOpen = computed(() => this.opened() || !this.areUsable());
 
   protected explain({ title, message }: BottleWarning) {

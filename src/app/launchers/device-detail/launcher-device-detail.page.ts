@@ -1,10 +1,9 @@
-import { Component, computed, inject, input } from '@angular/core';
+import { Component, computed, inject, input, OnInit } from '@angular/core';
 import { liquidAlarmName } from '@api/launcher.constants';
 import type { ActivateBottleRequest, Launcher } from '@api/launcher.records';
 import { LauncherService } from '@api/launcher.service';
 import { EventsBusService } from '@core/events-bus.service';
 import { ScanService } from '@core/scan.service';
-import { ToastService } from '@core/toast.service';
 import { cellularSignal } from '@devices/detail/cellular-signal';
 import { type AskIncome, DeviceIncomeComponent } from '@devices/detail/device-income.component';
 import { DeviceRecord } from '@devices/detail/device-record';
@@ -87,12 +86,11 @@ interface Control {
     }
   `,
 })
-export class LauncherDeviceDetailPage {
+export class LauncherDeviceDetailPage implements OnInit {
   private readonly client = inject(LauncherService);
   private readonly events = inject(EventsBusService);
   private readonly nav = inject(NavController);
   private readonly scanner = inject(ScanService);
-  private readonly toast = inject(ToastService);
   private readonly leave = leavePage();
 
   /** The launcher's virtual id. */
@@ -131,8 +129,8 @@ export class LauncherDeviceDetailPage {
   ];
   protected readonly redButton = QUIET_RED_BUTTON;
 
-  ionViewWillEnter() {
-    this.record.load(this.deviceId());
+  ngOnInit() {
+    void this.record.load(this.deviceId());
   }
 
   // What can be done to it
@@ -162,7 +160,6 @@ export class LauncherDeviceDetailPage {
     const request = { category, virtualId: this.deviceId(), qrCode };
     return {
       send: () => this.client.activeQRCode(request),
-      changed: this.renewList,
       said: () => '激活成功！',
       reload: () => this.record.reload(),
     };
@@ -187,9 +184,5 @@ export class LauncherDeviceDetailPage {
   protected openModule() {
     const queryParams = { virtualId: this.deviceId() };
     this.nav.navigateForward('/launcher-home/communication', { queryParams });
-  }
-
-  protected comingSoon() {
-    this.toast.showToast('敬请期待');
   }
 }

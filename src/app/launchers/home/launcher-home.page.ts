@@ -83,6 +83,7 @@ export class LauncherHomePage {
     deviceType: 'washing_partner',
     overview: launcherOverview,
     filters: ['serviceSubjectIds'],
+    orders: [],
     reported: tapNames('投放器首页'),
   });
 

@@ -98,7 +98,6 @@ export class LaunchOrderDetailsPage {
     return canGiveBack(order)
       ? {
           ask: { header: '温馨提示', message: '是否确定返券？', confirm: '确定' },
-          busy: '返券中...',
           send: () => this.client.refundCoupon({ id: order.id, refundType }),
           said: () => '订单返券成功！',
           reload: () => this.details.reload(),

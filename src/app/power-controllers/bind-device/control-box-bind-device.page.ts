@@ -1,11 +1,11 @@
 import { Component, computed, inject, linkedSignal, signal, viewChild } from '@angular/core';
 import { appliances, countdownFormat } from '@api/control-box.constants';
 import { ControlBoxService } from '@api/control-box.service';
-import type { DeviceKey } from '@api/device-kind.records';
-import { ModuleType } from '@api/device.constants';
+import type { BoundDevice, DeviceKey } from '@api/device-kind.records';
+import { applianceName, ModuleType } from '@api/device.constants';
 import { CategoryId, NO_BUSINESS } from '@api/sales-points.records';
-import { EventsBusService } from '@core/events-bus.service';
 import { ToastService } from '@core/toast.service';
+import { BleConnectService } from '@device-link/ble-connect.service';
 import { openDefaultPrice } from '@devices/bind/default-price';
 import { DeviceNoRowComponent } from '@devices/bind/device-no-row.component';
 import { type NewDevice, NewDeviceComponent } from '@devices/bind/new-device.component';
@@ -25,7 +25,6 @@ import { InfoRowComponent } from '@ui/rows/info-row.component';
 import { ScanRowComponent } from '@ui/rows/scan-row.component';
 import { StoreRowComponent } from '@ui/rows/store-row.component';
 import { map } from 'rxjs';
-import { controlBoxBinding } from './control-box-binding';
 
 const { TYPE_4G, TYPE_BLE_CYPRESS } = ModuleType;
 
@@ -57,11 +56,10 @@ const { TYPE_4G, TYPE_BLE_CYPRESS } = ModuleType;
 })
 export class ControlBoxBindDevicePage {
   private readonly client = inject(ControlBoxService);
+  private readonly bluetooth = inject(BleConnectService);
   private readonly toast = inject(ToastService);
   private readonly nav = inject(NavController);
-  private readonly events = inject(EventsBusService);
   private readonly content = viewChild.required(IonContent);
-  private readonly binding = controlBoxBinding();
 
   // The codes
 
@@ -123,54 +121,69 @@ export class ControlBoxBindDevicePage {
     this.choosing.set(false);
   }
 
-  protected readonly bind = command(() => {
+  protected readonly bind = command<void, BoundDevice>(async (_, given) => {
+    const no = this.deviceNo();
     const store = this.place.store();
-    if (!this.hasPassed()) return undefined;
-    if (!this.deviceNo()) return '请填写设备编号';
-    if (wrongDeviceNo(this.deviceNo())) return wrongDeviceNo(this.deviceNo());
+    if (!no) return '请填写设备编号';
+    if (wrongDeviceNo(no)) return wrongDeviceNo(no);
     if (!store?.storeName) return '请选择一个营业点';
 
-    this.content().scrollToTop();
-    const is4G = this.is4G();
-    const { storeIds, storeName, serviceSubjectId } = store;
+    void this.content().scrollToTop();
+    const qrCode = this.userCode.text();
+    const about = {
+      qrCode,
+      qrCodeSn: this.is4G() ? qrCode : this.deviceCode.text(),
+      no,
+      storeId: store.storeIds[0],
+    };
     const controller = {
-      qrCode: this.userCode.text(),
-      qrCodeSn: this.deviceCode.text(),
-      no: this.deviceNo(),
-      storeId: storeIds[0],
-      serviceSubjectId,
+      ...about,
+      serviceSubjectId: store.serviceSubjectId,
       deviceTypeId: this.appliance(),
       subOpenStatus: this.ports.map(({ isOpen }) => (isOpen() ? 1 : 0)),
     };
-    const subject = this.place.stores.subjects()?.find(it => it.serviceSubjectId === serviceSubjectId);
+    if (this.is4G()) {
+      return {
+        busy: '绑定中,请稍后...',
+        send: () => this.client.bindDevice({ ...controller, source: 1 }),
+        changed: device => this.showBound(device!.virtualId),
+      };
+    }
+    const { signValue, virtualId } = await given(this.client.bleCheckAndSign({ ...about, source: 1 }));
+    if (!signValue) return '验签值不存在';
     return {
-      busy: is4G ? '绑定中,请稍后...' : undefined,
-      send: () => (is4G ? this.binding.overNetwork(controller) : this.binding.overBluetooth(controller)),
-      changed: device => {
-        this.events.$emit('controlBoxDeviceListRefresh');
-        if (!is4G) this.place.last.keep(store);
-        this.bound.set({
-          virtualId: device?.virtualId,
-          typeName: appliances[controller.deviceTypeId - 1].name,
-          moduleType: is4G ? TYPE_4G : TYPE_BLE_CYPRESS,
-          subjectName: subject?.serviceSubjectName,
-          storeName,
-        });
+      send: () =>
+        this.bluetooth.perform({
+          bleType: 'controlBox',
+          optionType: 'bind',
+          signValue,
+          deviceId: virtualId,
+          params: controller,
+        }),
+      changed: () => {
+        this.place.last.keep(store);
+        this.showBound(virtualId);
       },
     };
   });
 
+  private showBound(virtualId: string) {
+    this.bound.set({
+      virtualId,
+      typeName: applianceName(this.appliance()),
+      moduleType: this.is4G() ? TYPE_4G : TYPE_BLE_CYPRESS,
+      storeName: this.place.store()!.storeName,
+    });
+  }
+
   protected bindNext() {
     this.startOver();
     this.place.last.offer();
-    this.events.$emit('controlBoxDeviceListRefresh');
   }
 
   protected openBound({ virtualId }: NewDevice) {
     this.startOver();
-    const page = virtualId ? `device-detail/${virtualId}` : 'device-list/0';
-    this.nav.navigateForward(`/control-box-home/${page}`);
-    this.events.$emit('controlBoxDeviceListRefresh');
+    this.nav.navigateForward(['/control-box-home/device-detail', virtualId]);
   }
 
   private startOver() {

@@ -1,4 +1,4 @@
-import { Component, computed, inject, input } from '@angular/core';
+import { Component, computed, inject, input, OnInit } from '@angular/core';
 import type { ControlBox, Port } from '@api/control-box.records';
 import { ControlBoxService } from '@api/control-box.service';
 import { ModuleType } from '@api/device.constants';
@@ -81,7 +81,7 @@ addIcons({ syncOutline });
     }
   `,
 })
-export class ControlBoxDeviceDetailPage {
+export class ControlBoxDeviceDetailPage implements OnInit {
   private readonly client = inject(ControlBoxService);
   private readonly nav = inject(NavController);
   private readonly permissions = inject(PermissionService);
@@ -108,8 +108,8 @@ export class ControlBoxDeviceDetailPage {
 
   protected readonly redButton = QUIET_RED_BUTTON;
 
-  ionViewWillEnter() {
-    this.record.load(this.deviceId());
+  ngOnInit() {
+    void this.record.load(this.deviceId());
   }
 
   protected openOrder({ orderId }: Port) {

@@ -76,7 +76,6 @@ export function controlBoxUpkeep(record: DeviceRecord<ControlBox>) {
           : '请确认手机在设备附近，删除后，营业点将没有此设备',
         confirm: '确认',
       },
-      busy: is4G ? '正在删除设备' : undefined,
       send: () =>
         is4G
           ? client.unbindDevice({ virtualId })
@@ -98,7 +97,6 @@ export function controlBoxUpkeep(record: DeviceRecord<ControlBox>) {
     if (isInUse(device)) return refuseInUse();
     return {
       ask: { header: '谨慎操作', message: '确认强制删除吗？', confirm: '确认' },
-      busy: '正在删除设备',
       send: () => client.forceDeleteReq({ deviceId: device.virtualId }),
       changed: renewList,
       said: () => '删除成功！',

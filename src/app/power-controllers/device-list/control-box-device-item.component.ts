@@ -25,9 +25,7 @@ addIcons({ chevronForward });
       <b>{{ info().no }}</b>
       <span class="end">{{ is4G() ? '4G' : '蓝牙' }}</span>
       @if (is4G()) {
-        <span [class.alarm]="info().onlineStatus === 2 || info().onlineStatus === 3">{{
-          info().onlineStatus | onlineStatus
-        }}</span>
+        <span>{{ info().onlineStatus | onlineStatus }}</span>
       }
     </p>
     <p>

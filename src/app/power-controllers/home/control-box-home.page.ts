@@ -84,6 +84,7 @@ export class ControlBoxHomePage {
   protected readonly home = new AreaHome(this.client, {
     deviceType: 'power_controller',
     overview: controlBoxOverview,
+    orders: [],
     reported: tapNames('电源控制器首页'),
   });
 
