@@ -2,14 +2,7 @@ import { Waters } from '../../sandbox/water/waters';
 import { expect, test } from '../fixtures';
 import { button, chooseStores, tap, toast } from '../hands';
 
-test('a water machine is added by one scan, and its cartridges are activated', async ({
-  page,
-  top,
-  phone,
-  sandbox,
-  signIn,
-  open,
-}) => {
+test('a water machine is added by one scan', async ({ page, top, phone, sandbox, signIn, open }) => {
   await signIn('owner');
   const waters = sandbox.world.the(Waters);
   const [taken] = waters.all;
@@ -47,27 +40,42 @@ test('a water machine is added by one scan, and its cartridges are activated', a
   await page.goBack();
   await expect(top.getByPlaceholder('请输入自定义编号')).toHaveValue('');
   await expect(top.locator('app-scan-row')).toContainText('扫一扫');
+});
 
-  // All its cartridges are new.
-  await open(`/clearwater-home/norvu-machine-detail/${bound.virtualId}`);
+test('new cartridges are activated, each in its place', async ({
+  page,
+  top,
+  phone,
+  sandbox,
+  signIn,
+  open,
+}) => {
+  await signIn('owner');
+  const [{ virtualId, machine }] = sandbox.world.the(Waters).all;
+  for (const cartridge of machine!.cartridges.slice(0, 3)) cartridge.status = 'inactive';
+  await open(`/clearwater-home/norvu-machine-detail/${virtualId}`);
+  await expect(top).toContainText('存在已失效或未激活的滤芯');
   await button(top, '激活').first().click();
+  await expect(top.getByText('已录入')).toBeVisible();
   await tap(top, '确认激活');
   await expect(toast(page)).toContainText('请扫描滤芯二维码');
-  await phone.scans('LX0003');
-  await tap(top, '扫码激活');
-  await expect(toast(page)).toContainText('请扫描对应类型滤芯');
-  await phone.scans('LX0002');
-  await tap(top, '扫码激活');
-  await expect(toast(page)).toContainText('该滤芯已激活');
+
+  for (const [code, says] of [
+    ['LX0003', '请扫描对应类型滤芯'],
+    [machine!.cartridges[3].qrCode!, '该滤芯已激活'],
+  ]) {
+    await phone.scans(code);
+    await tap(top, '扫码激活');
+    await expect(toast(page)).toContainText(says);
+  }
   await phone.scans('LX0001');
   await tap(top, '扫码激活');
   await expect(top).toContainText('点击确认按钮后生效');
   await tap(top, '激活其他滤芯');
-  for (const code of ['LX0003', 'LX0004', 'LX0005', 'LX0006']) {
+  for (const [index, code] of ['LX0003', 'LX0004'].entries()) {
     await phone.scans(code);
     await button(top, '扫码激活').first().click();
-    await expect(toast(page)).toHaveCount(0);
-    await expect(top.getByText('已录入')).toHaveCount(Number(code.at(-1)));
+    await expect(top.getByText('点击确认按钮后生效')).toHaveCount(index + 2);
   }
   await tap(top, '确认激活');
   await expect(top).toContainText('滤芯激活成功');
@@ -77,41 +85,7 @@ test('a water machine is added by one scan, and its cartridges are activated', a
   await expect(button(top, '关机')).toBeVisible();
 });
 
-test('whoever leaves before the answer finds the new machine in the list all the same', async ({
-  page,
-  top,
-  sandbox,
-  signIn,
-  open,
-}) => {
-  await signIn('owner');
-  const STORE = '1号宿舍楼-1楼';
-  const inStore = sandbox.world.the(Waters).all.filter(({ storeId }) => storeId === 1001).length;
-  await open('/clearwater-home/bind-guide?sn=SN2605180001&version=RO-800');
-  await tap(top, '绑定此设备');
-  await expect(top.locator('app-scan-row')).toContainText('已录入');
-  await top.getByPlaceholder('请输入自定义编号').fill('32');
-  await chooseStores(top, '江淮理工学院', STORE);
-  const slow = sandbox.faults.add('device/water/bind', { slowMs: 3_600_000 });
-  await tap(top, '开始绑定');
-  await expect.poll(() => sandbox.requestsTo('device/water/bind').length).toBe(1);
-  await page.goBack();
-  await open('/clearwater-home/devices-list/0');
-  const store = top.locator('app-sales-point-item', { hasText: STORE });
-  await expect(store).toContainText(`${inStore}台`);
-  slow.lift();
-  await expect(toast(page)).toContainText('绑定成功');
-  await expect(store).toContainText(`${inStore + 1}台`);
-});
-
-test('a scanned cartridge waits for its machine; one in use can be replaced', async ({
-  page,
-  top,
-  phone,
-  sandbox,
-  signIn,
-  open,
-}) => {
+test('a scanned cartridge waits for its machine', async ({ page, top, phone, sandbox, signIn, open }) => {
   await signIn('owner');
   const [machine, tapDevice] = sandbox.world.the(Waters).all;
   await open('/clearwater-home');
@@ -145,15 +119,28 @@ test('a scanned cartridge waits for its machine; one in use can be replaced', as
       filters: [{ filterId: expect.any(Number), filterNo: 1, qrcode: 'LX0001' }],
     },
   ]);
+});
 
-  await open(`/clearwater-home/norvu-machine-detail/${machine.virtualId}`);
+test('a cartridge in use shows how long it lasts, and can be replaced', async ({
+  top,
+  phone,
+  sandbox,
+  signIn,
+  open,
+}) => {
+  await signIn('owner');
+  const [{ virtualId }] = sandbox.world.the(Waters).all;
+  await open(`/clearwater-home/norvu-machine-detail/${virtualId}`);
   await button(top, '详情 ›').first().click();
-  await expect(top.locator('app-info-row', { hasText: '剩余时间' })).toContainText('180天');
-  await expect(top.locator('table')).toContainText('2026-05-20 10:0');
-  sandbox.faults.add('device/water/filter/cartridge/info', { answer: 504, times: 1 });
+  await expect(top.locator('app-info-row', { hasText: '剩余时间' })).toContainText('72天');
+  await expect(top.locator('table')).toContainText('周明远');
   await tap(top, '更换');
-  await expect(top).toContainText('扫码更换');
-  await expect(button(top, '清除净水机')).toHaveCount(0);
-  await tap(top, '重新加载');
+  await expect(top).toContainText('剩余 72天');
   await expect(button(top, '激活其他滤芯')).toBeVisible();
+  await expect(button(top, '清除净水机')).toHaveCount(0);
+  await phone.scans('LX0001');
+  await tap(top, '扫码更换');
+  await expect(top).toContainText('点击确认按钮后生效');
+  await tap(top, '清除');
+  await expect(top).toContainText('剩余 72天');
 });

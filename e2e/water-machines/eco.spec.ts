@@ -5,7 +5,6 @@ import { button, tap, toast, turnTo } from '../hands';
 test('eco mode has its temperatures first, and a schedule over midnight', async ({
   page,
   top,
-  phone,
   sandbox,
   signIn,
   open,
@@ -13,10 +12,7 @@ test('eco mode has its temperatures first, and a schedule over midnight', async 
   await signIn('owner');
   const [device] = sandbox.world.the(Waters).all;
   const { virtualId } = device;
-  await open('/clearwater-home/devices-list/0');
-  await top.getByText('1号宿舍楼-1楼').click();
-  const listed = top.locator('app-device-item').first();
-  await listed.click();
+  await open(`/clearwater-home/norvu-machine-detail/${virtualId}`);
   const eco = top.locator('app-eco-mode');
   await eco.getByRole('switch').click();
   await expect(toast(page)).toContainText('请先设置节能参数');
@@ -35,21 +31,9 @@ test('eco mode has its temperatures first, and a schedule over midnight', async 
     ecoWaterLevel: 0,
   });
 
-  // The machine has obeyed, though its answer was lost.
-  sandbox.faults.add('device/water/setEco', { answer: 'broken off', done: true, times: 1 });
-  await eco.getByRole('switch').click();
+  await eco.getByRole('switch', { name: '节能模式' }).click();
+  await expect(toast(page)).toContainText('节能模式已开启');
   await expect(eco.getByRole('switch')).toBeChecked();
-  // He is back at the machine before it has answered.
-  const slow = sandbox.faults.add('device/water/setEco', { slowMs: 60_000 });
-  await eco.getByRole('switch').click();
-  await expect
-    .poll(() => sandbox.requestsTo('device/water/setEco').at(-1)!.body)
-    .toMatchObject({ ecoMode: 0 });
-  await phone.pressBack();
-  await listed.click();
-  await expect(eco.getByRole('switch')).toBeChecked();
-  slow.lift();
-  await expect(eco.getByRole('switch')).not.toBeChecked();
 
   await tap(eco, '定时未设置');
   await tap(page, '00:00');

@@ -35,17 +35,20 @@ export const WATER_MACHINES: Record<string, Write> = {
     says: '动态码生成成功',
   },
   'water for a measure': {
-    at: `/clearwater-home/norvu-machine-calibration?virtualId=${WATER_MACHINE}`,
+    at: machineAt,
     act: async ({ top, page }) => {
+      await top.getByText('校准水量').click();
       await button(top, '快速校准').first().click();
       await button(page, '启动出水(500ml)').first().dblclick({ delay: 50 });
     },
     path: 'device/takeWater',
     says: '指令已下发，请按机器上的取水键',
+    isDear: true,
   },
   'calibration of an outlet': {
-    at: `/clearwater-home/norvu-machine-calibration?virtualId=${WATER_MACHINE}`,
+    at: machineAt,
     act: async ({ top, page }) => {
+      await top.getByText('校准水量').click();
       await button(top, '快速校准').first().click();
       for (const row of [1, 2, 3]) await page.getByLabel(`第${row}次出水量`).fill('490');
       await tap(page, '开始计算结果');
@@ -53,19 +56,17 @@ export const WATER_MACHINES: Record<string, Write> = {
     },
     path: 'device/calibrateWaterVolume',
     says: '水量校准成功',
-    isDear: true,
   },
   cartridges: {
     at: `/clearwater-home/norvu-filter/active?deviceId=${WATER_MACHINE}&filterInfo={"category":"PP","filterNo":1}`,
     act: async ({ top, phone }) => {
       await phone.scans('LX0001');
-      await tap(top, '扫码更换');
+      await tap(top, '扫码激活');
       await top.getByText('点击确认按钮后生效').waitFor();
       await twice(top, '确认激活');
     },
     path: 'device/water/filter/active',
     says: '滤芯激活成功',
-    isDear: true,
   },
   draining: {
     at: `/clearwater-home/norvu-machine-drainwater?deviceId=${WATER_MACHINE}&isDraining=0&temperature=50`,
