@@ -11,19 +11,12 @@ const GAP_PX = 6;
   selector: 'app-drop-panel',
   imports: [DialogDirective, OverPageDirective],
   template: `
-    <div appOverPage>
-      <div class="backdrop" [style.inset-block-start.px]="top()" (click)="beside.emit()">
-        <section
-          class="panel"
-          role="dialog"
-          aria-label="筛选"
-          [style.--edge.px]="top()"
-          (click)="$event.stopPropagation()"
-        >
-          <div class="body" [style.max-block-size.dvh]="height()"><ng-content /></div>
-          <ng-content select="footer" />
-        </section>
-      </div>
+    <div appOverPage [style.--edge.px]="top()">
+      <div class="backdrop" (click)="beside.emit()"></div>
+      <section class="panel" role="dialog" aria-label="筛选">
+        <div class="body" [style.max-block-size.dvh]="height()"><ng-content /></div>
+        <ng-content select="footer" />
+      </section>
       <div class="guard"></div>
     </div>
   `,
@@ -32,14 +25,19 @@ const GAP_PX = 6;
       display: block;
     }
     .backdrop,
+    .panel,
     .guard {
       position: fixed;
-      inset: 0;
+      inset: var(--edge) 0 0;
     }
     .backdrop {
       background: var(--mask);
     }
+    .guard {
+      inset: 0;
+    }
     .panel {
+      inset-block-end: auto;
       /* Chips low on their page leave it too little room below: there it comes up over them. */
       translate: 0 min(0px, calc(100dvh - var(--edge) - 100%));
       border-radius: 0 0 var(--round-m) var(--round-m);

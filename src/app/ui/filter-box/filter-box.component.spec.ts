@@ -25,7 +25,11 @@ describe('FilterBoxComponent', () => {
   const results: FilterResult[] = [];
   const names = (key: string) => results.at(-1)?.[key].map(option => option.name);
 
-  const setUp = async (config: FilterBoxConfig, defaultData: FilterDefaultData = {}, failures = 0) => {
+  const setUp = async (
+    config: FilterBoxConfig,
+    defaultData: FilterDefaultData = {},
+    { failures = 0, skip = false } = {},
+  ) => {
     toasts.length = results.length = 0;
     TestBed.configureTestingModule({
       providers: [
@@ -44,6 +48,7 @@ describe('FilterBoxComponent', () => {
     const fixture = TestBed.createComponent(FilterBoxComponent);
     fixture.componentRef.setInput('config', config);
     fixture.componentRef.setInput('defaultData', defaultData);
+    fixture.componentRef.setInput('skipInitChange', skip);
     fixture.componentInstance.optionsChange.subscribe(result => results.push(result));
     document.body.append(fixture.nativeElement);
     await fixture.whenStable();
@@ -89,8 +94,6 @@ describe('FilterBoxComponent', () => {
     expect([names('Subject'), names('SalesPoint')]).toEqual([['B'], []]);
     await tap('营业点');
     expect([shows('A1'), shows('B1')]).toEqual([false, true]);
-    await tap('B1', '确定（已选1）', 'B', 'B', 'A', '持续时间', '1-3天', '确定');
-    expect([names('Subject'), names('SalesPoint')]).toEqual([['A'], []]);
   });
 
   it('applies a single subject at once, and asks for one before stores', async () => {
@@ -108,17 +111,16 @@ describe('FilterBoxComponent', () => {
   });
 
   it('asks again for subjects that did not come, and then marks what the route asked for', async () => {
-    const { tap, shows } = await setUp(devices, { Subject: ['2'], SalesPoint: ['12'] }, 1);
-    await tap('主体');
-    expect([shows('不限'), shows('B')]).toEqual([true, false]);
+    const { tap, shows } = await setUp(
+      devices,
+      { Subject: ['2'], SalesPoint: ['12'] },
+      { failures: 1, skip: true },
+    );
+    expect(results).toEqual([]);
+    await tap('持续时间', '1-3天', '确定', '主体');
+    expect([names('SalesPoint'), shows('不限'), shows('B')]).toEqual([[], true, false]);
     await tap('重新加载');
-    expect([names('Subject'), names('SalesPoint')]).toEqual([['B'], ['B2']]);
-  });
-
-  it('lets go of what the route asked for when he chooses "不限" without subjects', async () => {
-    const { tap } = await setUp(devices, { Subject: ['2'], SalesPoint: ['12'] }, 1);
-    await tap('主体', '确定', '主体', '重新加载', '确定');
-    expect([names('Subject'), names('SalesPoint')]).toEqual([[], []]);
+    expect([names('Subject'), names('SalesPoint'), names('KeepTime')]).toEqual([['B'], ['B2'], ['1-3天']]);
   });
 
   it('forgets the question type with every new category', async () => {
@@ -140,8 +142,5 @@ describe('FilterBoxComponent', () => {
     expect([names('category'), names('questionTypeId')]).toEqual([['洗烘'], ['漏水']]);
     await tap('洗烘', '饮水', '确定');
     expect([names('category'), names('questionTypeId')]).toEqual([['饮水'], []]);
-    // Another panel applies the new category, too: it has offered the types of the old one.
-    await tap('饮水', '洗烘', '问题类型', '漏水', '确定');
-    expect([names('category'), names('questionTypeId')]).toEqual([['洗烘'], []]);
   });
 });

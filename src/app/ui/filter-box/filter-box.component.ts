@@ -87,8 +87,7 @@ export class FilterBoxComponent implements OnInit, OnChanges {
   protected range = { start: '', end: '' };
   protected isTimeAll = true;
   private last = emptyResult();
-  /** The subject and the stores to begin with, until he chooses "不限" before there are subjects to be marked. */
-  private preset = () => this.defaultData();
+  private hasReported = false;
   /** The custom tab whose panel was tapped last. */
   private lastCustom = '';
   private readonly subjects = latest<void, ServiceSubjectStores[]>(() =>
@@ -122,7 +121,6 @@ export class FilterBoxComponent implements OnInit, OnChanges {
   // Chips and panels
 
   protected isChosen(tab: FilterTab) {
-    if (tab.key in this.notYetMarkable()) return true;
     return tab instanceof CustomFilterTab ? !!tab.result.length : !!this.last[tab.key]?.length;
   }
 
@@ -151,16 +149,13 @@ export class FilterBoxComponent implements OnInit, OnChanges {
   }
 
   protected confirm(tab: FilterTab) {
-    if (tab.key === 'Subject' && !tab.list.length) this.preset = () => ({});
-    this.dropStoresOfOldSubjects(tab);
-    // Likewise the type of question: this panel has shown those of the old category.
-    if (this.isChanged('category')) this.tab('questionTypeId')?.clear();
+    // Stores chosen under one subject must not stay chosen under another.
+    if (tab.key === 'Subject') this.resetStores();
     this.apply();
   }
 
   /** Puts every pending choice back as it was last applied. Stores of several subjects are dropped, and that applies. */
   protected cancel() {
-    const dropsStores = this.config().isSalesPointMultiple;
     for (const tab of this.tabs) {
       if (tab.shape === 'stores') tab.clear();
       else if (tab.shape !== 'time') tab.mark(hasCode(this.last[tab.key]?.map(({ code }) => code)));
@@ -168,7 +163,7 @@ export class FilterBoxComponent implements OnInit, OnChanges {
     const [start, end] = this.last.TimeRange;
     this.isTimeAll = !start;
     if (start) this.range = { start, end };
-    if (dropsStores) this.apply();
+    if (this.config().isSalesPointMultiple) this.apply();
     else this.close();
   }
 
@@ -239,19 +234,6 @@ export class FilterBoxComponent implements OnInit, OnChanges {
     stores.list = [];
   }
 
-  /** Stores chosen under one subject must not stay chosen under another, whichever panel applies that one. */
-  private dropStoresOfOldSubjects(confirmed: FilterTab) {
-    if (this.isChanged('Subject')) this.resetStores();
-    else if (confirmed.key === 'Subject' && this.config().isSalesPointMultiple)
-      this.tab('SalesPoint')?.clear();
-  }
-
-  /** Whether something else is marked than was last applied. */
-  private isChanged(key: string) {
-    const codes = (options: FilterOption[] = []) => options.map(({ code }) => code).join();
-    return codes(this.tab(key)?.result) !== codes(this.last[key]);
-  }
-
   /** Builds the result from the pending choice of every tab, reports it and closes the panel. */
   private apply(isReported = true) {
     const result = emptyResult();
@@ -266,16 +248,10 @@ export class FilterBoxComponent implements OnInit, OnChanges {
       Object.assign(result, { TimeRange: [start, end] });
     this.last = result;
     this.close();
-    if (isReported) this.optionsChange.emit({ ...result, ...this.notYetMarkable() });
     this.changes.markForCheck();
-  }
-
-  /** A screen that begins with a subject and stores of its own keeps them until the subjects are there to be marked. */
-  private notYetMarkable(): Record<string, FilterOption[]> {
-    const { Subject, SalesPoint } = this.preset();
-    if (!this.skipInitChange() || !Subject || !SalesPoint || this.subjects.value()) return {};
-    const marked = (codes: FilterOption['code'][]) => codes.map(code => ({ code, name: '' }));
-    return { Subject: marked(Subject), SalesPoint: marked(SalesPoint) };
+    if (!isReported) return;
+    this.hasReported = true;
+    this.optionsChange.emit(result);
   }
 
   private close() {
@@ -304,7 +280,7 @@ export class FilterBoxComponent implements OnInit, OnChanges {
   }
 
   private markDefaultStores(subjects: FilterTab) {
-    const { Subject, SalesPoint } = this.preset();
+    const { Subject, SalesPoint } = this.defaultData();
     const subject = Subject && SalesPoint && subjects.list.find(hasCode(Subject.slice(0, 1)));
     if (!subject) return;
     this.tap(subjects, subject);
@@ -313,7 +289,8 @@ export class FilterBoxComponent implements OnInit, OnChanges {
     stores.list = stores.shape === 'stores' ? subjects.result : (subject.stores ?? []);
     if (!SalesPoint.length) return;
     stores.mark(hasCode(SalesPoint));
-    this.apply(!this.skipInitChange());
+    // A screen that has begun with these stores has lost them to a choice that was applied before they could be marked.
+    this.apply(!this.skipInitChange() || this.hasReported);
   }
 
   private async loadOperators() {

@@ -1,19 +1,21 @@
 import { booleanAttribute, Directive, ElementRef, inject, input, OnDestroy, OnInit } from '@angular/core';
+import { DataBuriedPointDirective } from '../directives/data-buried-point.directive';
 import { allButBack } from './all-but-back';
 
 /**
  * Lifts an element over its whole page, header and tab bar included, wherever a template has it. It leaves with its page
- * and hides when another page covers that.
+ * and hides when another page covers that. Its taps are still reported under the name of what it stands in.
  */
 @Directive({
   selector: '[appOverPage]',
-  host: { style: 'position: absolute; inset: 0 0 auto; z-index: 100' },
+  host: { style: 'position: absolute; inset: 0 0 auto; z-index: 100', '(click)': 'reported?.report()' },
 })
 export class OverPageDirective implements OnInit, OnDestroy {
   private readonly element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+  protected readonly reported = inject(DataBuriedPointDirective, { optional: true });
   private frame = 0;
 
-  /** For what has no button to close it: he can leave the page. */
+  /** For what has no button to close it: the operator can leave the page. */
   readonly leavesBack = input(false, { transform: booleanAttribute });
 
   ngOnInit() {
