@@ -4,7 +4,7 @@ import type { World } from '../sandbox/world';
 import { button } from './hands';
 import type { Phone } from './phone';
 
-/** The owner's mobile: his codes come there. */
+/** The owner's mobile, where codes come. */
 export const OWNER = '13800000001';
 
 export interface Hands {
@@ -22,7 +22,7 @@ export interface Write {
   path: string;
   /** What the operator hears in the end. */
   says?: string;
-  /** Money or a machine hangs on it: he leaves before the answer has come, comes back, and does it all again. */
+  /** It pays or makes something: also after leaving and coming back before the answer, the same is sent once. */
   isDear?: true;
 }
 

@@ -37,7 +37,7 @@ export class AdInfoService {
     return places?.find(place => place.position === position && place.placementType === placementType);
   }
 
-  /** What fills a place for this operator. Nothing when he is unknown, or when no answer came in time. */
+  /** What fills a place for this operator. Nothing for an unknown operator, or when no answer came in time. */
   async getBid(placementId: number): Promise<ReplyEnvelope<AdBid> | undefined> {
     const managerId = this.userInfo.getUserInfo()?.managerId;
     if (!managerId) return undefined;

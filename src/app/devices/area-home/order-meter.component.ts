@@ -71,7 +71,7 @@ export class OrderMeterComponent {
   readonly orders = input.required<string>();
   /** The category under which the complaints about these devices are kept; none when there are no such. */
   readonly complaints = input<number>();
-  /** He may see them, and they open. */
+  /** The operator may see the orders, and a tap opens them. */
   readonly complaintsOpened = output<void>();
   readonly allText = input('全部订单');
   /** What names a tap on that link among the home's, where its own words don't. */

@@ -3,7 +3,6 @@ import type { ServiceSubjectStores, StoreEntry } from '@api/sales-points.records
 import { SalesPointsService } from '@api/sales-points.service';
 import type { Id } from '@api/values';
 import type { Reply } from '@core/request.service';
-import { command } from '@ui/flow/command';
 import { latest } from '@ui/flow/latest';
 import type { ChosenStore } from '@ui/holders/stores-selector.service';
 import { PickerService } from '@ui/pickers/picker.service';
@@ -37,37 +36,20 @@ export function bindableStores({ type, fits = () => true, among }: BindableStore
 
   const subjects = latest<void, ServiceSubjectStores[]>(() => salesPoints.getFiltrateServiceSubject());
   const offered = among ? latest<void, ServiceSubjectStores[]>(among) : subjects;
-  const lists = [...new Set([subjects, offered])];
-  const areKnown = () => lists.every(list => !!list.value() || list.state() === 'ready');
   const isMissing = signal(false);
-
-  let refreshing: Promise<unknown> = Promise.resolve();
   const refresh = () => {
-    refreshing = Promise.all(lists.map(list => list.load()));
-    return refreshing;
+    for (const list of new Set([subjects, offered])) void list.load();
   };
-
-  const find = async () => {
-    await refreshing;
-    if (!areKnown()) await refresh();
-    return areKnown();
-  };
-  /** Goes on once the lists are there, unless he has left. */
-  const whenKnown = command(async (goOn: () => void, given) => {
-    if (!areKnown()) await given(find());
-    goOn();
-    return undefined;
-  });
 
   /**
-   * Lets the operator choose one: gives what the picker gives. When he has none, `app-no-store-sheet` leads him to one,
-   * but never because a list is late or has failed: he would create a store that he has.
+   * Lets the operator choose one: gives what the picker gives. Where no store fits, `app-no-store-sheet` leads to a new
+   * one; a list that is late or has failed does not say so.
    */
   const pick = async (chosen: Id[] = []): Promise<ChosenStore[] | undefined> => {
-    const found: boolean[] = [];
-    await whenKnown(() => found.push(!!offered.value()?.some(({ stores }) => stores.some(fits))));
-    if (found[0]) return pickers.pickStores({ type, chosen });
-    isMissing.set(found[0] === false);
+    const known = offered.value() ?? (await offered.reload());
+    if (!known) return undefined;
+    if (known.some(({ stores }) => stores.some(fits))) return pickers.pickStores({ type, chosen });
+    isMissing.set(true);
     return undefined;
   };
 

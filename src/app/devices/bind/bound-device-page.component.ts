@@ -74,7 +74,7 @@ export class BoundDevicePageComponent<Device extends Bound> {
   readonly home = input.required<string>();
   /** Where the next device is bound. */
   readonly next = input.required<string>();
-  /** The operator wants to see the device, which is still his. */
+  /** A tap on the device, which nobody has removed since. */
   readonly open = output<Device>();
 
   protected openDevice() {

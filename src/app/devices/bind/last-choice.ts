@@ -3,8 +3,8 @@ import { StorageService } from '@core/storage.service';
 import { UserInfoService } from '@core/user-info.service';
 
 /**
- * What the operator chose at his last bind, offered again as "您是否想找：". It stays on the phone until he signs out:
- * the key, without his id, also stands among those that signing out removes.
+ * The choice of the last bind, offered again as "您是否想找：". It stays on the phone until the operator signs out: the
+ * key, without the operator's id, also stands among those that signing out removes.
  */
 export function lastChoice<Choice extends object>(key: string) {
   const storage = inject(StorageService);

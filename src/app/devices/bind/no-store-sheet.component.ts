@@ -6,7 +6,7 @@ import { NoServiceSubjectComponent } from '@ui/no-service-subject/no-service-sub
 import { PopupCustomComponent } from '@ui/popups/popup-custom.component';
 import type { BindableStores } from './bindable-stores';
 
-/** Rises when the operator has no store for a new device, and opens the pages where he gets one. */
+/** Rises when the operator has no store for a new device, and opens the pages that make one. */
 @Component({
   selector: 'app-no-store-sheet',
   imports: [NoServiceSubjectComponent, PopupCustomComponent],
@@ -42,7 +42,7 @@ export class NoStoreSheetComponent {
   /** What the page of a new store is told besides its service subject. */
   readonly addParams = input<Params>();
 
-  /** The sheet waits for the operator: next he needs a store there. */
+  /** The chosen service subject: what comes next is a store there. */
   protected addSubject() {
     this.nav.navigateForward('/select-service-subject');
   }

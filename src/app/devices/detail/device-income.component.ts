@@ -12,7 +12,7 @@ addIcons({ eyeOffOutline });
 
 export type AskIncome = () => Reply<DeviceIncome>;
 
-/** What a device has earned. Others may look over the operator's shoulder, so it stays hidden until he asks for it. */
+/** What a device has earned, hidden until somebody asks for it: others may look over the operator's shoulder. */
 @Component({
   selector: 'app-device-income',
   imports: [DataBuriedPointDirective, IconComponent, IonSpinner],

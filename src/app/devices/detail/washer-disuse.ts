@@ -7,7 +7,7 @@ import { AlertService } from '@ui/popups/alert.service';
 import { promptText } from '@ui/popups/prompt-text';
 import type { WasherRecord } from './washer-record';
 
-/** What the operator is asked to note when he takes a washer or a box out of use. */
+/** What the operator is asked to note when a washer or a box is taken out of use. */
 interface Note {
   placeholder: string;
   maxLength: number;

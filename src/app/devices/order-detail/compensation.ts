@@ -36,7 +36,7 @@ interface Ways {
 }
 
 /**
- * Gives a customer his money or a coupon back for the order of a detail page, and goes back. The buttons stay with the
+ * Refunds the customer, in money or with a coupon, for the order of a detail page, and goes back. The buttons stay with the
  * page: who sees them, and when, differs. They look dead where `canRefund` or `canGiveCoupon` says no.
  */
 export function compensation<Query, Order extends PaidOrder & { id: number }>(

@@ -6,7 +6,7 @@ import { MobilePipe } from '@ui/pipes/text.pipes';
 import { InfoRowComponent } from '@ui/rows/info-row.component';
 import type { TapName } from '../tap-names';
 
-/** The customer of an order: his number shows in part, and can be called and copied as a whole. */
+/** The customer of an order: the mobile shows in part, and can be called and copied as a whole. */
 @Component({
   selector: 'app-customer-row',
   imports: [CallDirective, CopyDirective, DataBuriedPointDirective, InfoRowComponent, MobilePipe],

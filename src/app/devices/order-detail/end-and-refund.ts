@@ -11,7 +11,7 @@ interface WaterOrders {
 
 const REFUNDED = 2;
 
-/** Ends the water order of a detail page before its time, or gives the customer his money back, and goes back. */
+/** Ends the water order of a detail page before its time, or refunds it, and goes back. */
 export function endAndRefund<Query, Order extends OrderKey & { payFlag?: number }>(
   details: Latest<Query, Order>,
   client: WaterOrders,

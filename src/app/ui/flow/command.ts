@@ -32,7 +32,7 @@ export interface Given {
 
 /** What a tap does, in this order. */
 export interface CommandSteps<Data> {
-  /** What the operator is asked first; nothing is sent unless he confirms. */
+  /** The question before anything is sent. */
   ask?: Question;
   /** The words of the loading indicator while the request runs; after a moment a wheel turns when absent. */
   busy?: string;
@@ -40,7 +40,7 @@ export interface CommandSteps<Data> {
   send: () => Reply<Data> | Promise<ReplyEnvelope<Data>>;
   /** After a success, always, also when the operator has left: other screens rely on it. */
   changed?: (data: Data | undefined) => void;
-  /** What the operator hears of a success, wherever he is by then. */
+  /** What the operator hears of a success, on whatever page by then. */
   said?: (data: Data | undefined) => string;
   /** After a success, only while the screen of the tap is still on top: going back, or on. */
   done?: (data: Data | undefined) => unknown;
@@ -164,7 +164,7 @@ const outcomeOf = <Data>(reply: Reply<Data> | Promise<ReplyEnvelope<Data>>) =>
     (error: unknown) => ({ reply: undefined, error }),
   );
 
-/** Puts a question to the operator; true only when he confirms. */
+/** Puts a question to the operator; true only after the confirming button. */
 export async function confirmed(alerts: AlertController, question: Question) {
   const { header, message, confirm, cancel = '取消', mustAnswer, cancelLast } = question;
   const buttons = [

@@ -1,8 +1,8 @@
 import { linkedSignal } from '@angular/core';
 
 /**
- * What the operator makes of a record that comes late, or anew while he types: what he has changed stays, the rest follows
- * the record. Once the record says the same as he does, it follows again.
+ * What is typed over a record that comes late, or anew meanwhile: changed fields stay, the rest follows the record. A field
+ * that the record has caught up with follows it again.
  */
 export function draft<Value>(stored: () => Value) {
   return linkedSignal<Value, Value>({

@@ -4,7 +4,7 @@ import { watchPresence } from './presence';
 
 /**
  * How a page closes after a success: `leave()`, or `leave(1000)` to let the words be read that have just been said. When
- * the operator has left by himself meanwhile, nothing more is closed. Home opens where no page lies behind, as under one
+ * the operator has left the page meanwhile, nothing more is closed. Home opens where no page lies behind, as under one
  * that was opened by its address: Ionic lets it take the place of the page before.
  */
 export function leavePage() {

@@ -71,7 +71,7 @@ export class PagedList<Query, Data, Row> {
     return this.fetch(0);
   }
 
-  /** Asks for the first page again and keeps the rows until it comes. Who asks for all of his rows keeps his place, too. */
+  /** Asks for the first page again and keeps the rows until it comes. Asked for all rows in hand, it keeps the place in the list, too. */
   reload(limit?: number) {
     return this.fetch(0, limit);
   }

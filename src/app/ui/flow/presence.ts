@@ -2,7 +2,7 @@ import { DestroyRef, inject } from '@angular/core';
 import { Router } from '@angular/router';
 
 /**
- * Tells whether the operator is still where he was when something began that takes its time:
+ * Tells whether the page is still the one on which something began that takes its time:
  * `const isHere = presence();` at the beginning, and `if (!isHere()) return;` after each wait.
  */
 export function watchPresence() {
