@@ -20,14 +20,14 @@ const SETTLED = 50;
       (opened)="goDetailClick.emit(info())"
     >
       <span place>{{ info().serviceSubjectName }}({{ info().storeName }})</span>
-      <span amount>
-        @if (isSettled()) {
-          <b class="money">{{ info().payPrice | yuan }}</b>元
-        } @else {
-          待结算
-        }
-      </span>
       <span customer>{{ customer() }}</span>
+      <!-- What was paid stands beside the customer here. -->
+      <span amount></span>
+      @if (isSettled()) {
+        <b class="money">{{ info().payPrice | yuan }}</b>元
+      } @else {
+        待结算
+      }
     </app-order-card>
   `,
   styles: `
