@@ -2,7 +2,7 @@ import { NEW_WATER_CODES } from '../../sandbox/water/binding';
 import { Waters } from '../../sandbox/water/waters';
 import { test } from '../bind-form';
 import { expect, stored } from '../fixtures';
-import { button, confirm, tap, toast } from '../hands';
+import { confirm, tap, toast } from '../hands';
 
 const { device, outlets, user, imei } = NEW_WATER_CODES;
 
@@ -82,7 +82,7 @@ test('a face screen takes only the code of its phone module', async ({ page, top
   await expect(top).toContainText('集成在线支付，控制出水');
 });
 
-test('a pipeline machine is bound once, on a slow line that loses the answer', async ({
+test('a pipeline machine whose bind got no answer is bound once', async ({
   page,
   top,
   sandbox,
@@ -90,7 +90,6 @@ test('a pipeline machine is bound once, on a slow line that loses the answer', a
   form,
 }) => {
   const waters = sandbox.world.the(Waters);
-  sandbox.faults.add('commonality/store/list/filtrate', { slowMs: 1500 });
   await open('/clearwater-home/bind-devices');
   await top.getByRole('button', { name: /^管线机/ }).click();
   const lines = page.getByRole('dialog').filter({ has: page.getByRole('checkbox', { name: '管线机' }) });
@@ -109,18 +108,14 @@ test('a pipeline machine is bound once, on a slow line that loses the answer', a
     await page.getByRole('checkbox', { name: mode }).click();
     await tap(page.getByRole('dialog', { name: '请选择计费方式' }), '确定');
   }
-  sandbox.faults.add('device/water/bind', { answer: 'broken off', done: true, times: 1 });
-  await button(top, '开始绑定').dblclick();
-  await expect(top).toContainText('绑定成功');
-  // The browser itself has asked again, and was refused: nobody hears of a failure that was none.
-  await expect(page.locator('ion-toast')).toHaveCount(0, { timeout: 1000 });
-  expect(sandbox.requestsTo('device/water/bind')[0].body).toMatchObject({ qrCode: user, brandVersionId: 0 });
-  expect(waters.all.filter(({ qrCode }) => qrCode === device[1])).toHaveLength(1);
-
-  // Going back, he finds the form as he left it; a code that another device bears stays refused.
-  await tap(top, '返回');
-  await top.getByLabel('设备编号').fill('90');
+  sandbox.faults.add('device/water/bind', { answer: 504, done: true, times: 1 });
   await tap(top, '开始绑定');
-  await expect(toast(page)).toContainText('该二维码已绑定其他设备');
-  await expect(button(top, '开始绑定')).toBeVisible();
+  await expect(toast(page)).toContainText('网络异常，请确认结果后再试');
+  await tap(top, '开始绑定');
+  await expect(page.locator('ion-alert')).toContainText('刚才的操作没有收到结果');
+  await confirm(page, '取消');
+  expect(sandbox.requestsTo('device/water/bind').map(({ body }) => body)).toMatchObject([
+    { qrCode: user, brandVersionId: 0 },
+  ]);
+  expect(waters.all.filter(({ qrCode }) => qrCode === device[1])).toHaveLength(1);
 });

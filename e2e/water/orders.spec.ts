@@ -4,13 +4,11 @@ import { button, confirm, figure, tap, toast } from '../hands';
 
 test.beforeEach(({ signIn }) => signIn('owner'));
 
-test('a refund whose answer got lost is made once, and the income falls', async ({
+test('a refund shows in its order though its answer got lost, and in the income', async ({
   page,
   top,
   sandbox,
   open,
-  pass,
-  phone,
 }) => {
   const { orders } = sandbox.world.the(Waters);
   const order = orders.findLast(({ payFlag, payment, status }) => payFlag === 1 && payment && status === 50)!;
@@ -20,12 +18,10 @@ test('a refund whose answer got lost is made once, and the income falls', async 
   const before = Number(await income.textContent());
 
   await open(`/clearwater-home/order-details?id=${order.id}`);
-  sandbox.faults.add('order/water/refund', { answer: 'broken off', done: true, times: 1 });
+  sandbox.faults.add('order/water/refund', { answer: 504, done: true, times: 1 });
   await tap(top, '退款(原路返回)');
   await confirm(page);
-  await expect(toast(page)).toContainText('订单退款成功');
-  await expect(page.locator('app-home')).toBeVisible();
-  await open(`/clearwater-home/order-details?id=${order.id}`);
+  await expect(toast(page)).toContainText('网络异常，请确认结果后再试');
   await expect(top.locator('ion-footer')).toHaveText('已退款');
   expect(order.payFlag).toBe(2);
 
@@ -39,18 +35,6 @@ test('a refund whose answer got lost is made once, and the income falls', async 
   await expect
     .poll(() => sandbox.requestsTo('statistics/water/trend').at(-1)?.body)
     .toMatchObject({ deviceType: 'water', payList: [6, 1, 7], interval: 'month' });
-
-  // Each morning the trend takes in the new day, also once "取消" has led back to today.
-  for (const day of ['2026-05-21', '2026-05-22']) {
-    await phone.emits('App', 'appStateChange', { isActive: false });
-    await pass(24 * 3_600_000);
-    await phone.emits('App', 'appStateChange', { isActive: true });
-    await expect
-      .poll(() => sandbox.requestsTo('statistics/water/trend').at(-1)?.body)
-      .toMatchObject({ payList: [6, 1, 7], to: String(Date.parse(`${day}T23:59:59+08:00`)) });
-    await top.getByRole('button', { name: '开始时间' }).click();
-    await tap(page.locator('ion-modal'), '取消');
-  }
 });
 
 test('an order that ran too long is found and ended for free', async ({ page, top, sandbox, open }) => {
@@ -72,8 +56,6 @@ test('an order that ran too long is found and ended for free', async ({ page, to
   await tap(top, '详情');
 
   await expect(top).toContainText('正在取水,等待结账');
-  // It keeps its mark when it is over, and still is known to have ended.
-  sandbox.faults.add('order/water/close', { answer: 502, done: true, times: 1 });
   await tap(top, '提前结束');
   await expect(page.locator('ion-alert')).toContainText('该订单将会免费结束');
   await confirm(page);

@@ -1,7 +1,7 @@
 import { NEW_WATER_CODES } from '../../sandbox/water/binding';
 import { Waters } from '../../sandbox/water/waters';
 import { expect, test } from '../fixtures';
-import { button, chooseStores, confirm, figure, tap, toast } from '../hands';
+import { chooseStores, confirm, figure, tap, toast } from '../hands';
 
 const CUSTOMER = '13900001111';
 
@@ -63,6 +63,7 @@ test('from its box to the first refund: a touch screen with two taps', async ({
     await expect(toast(page)).toContainText('设备参数已调整');
     expect(device.temperature).toBe(88);
     await tap(top, '返回');
+    await top.locator('app-sales-point-item', { hasText: '1号宿舍楼-1楼' }).first().click();
     await expect(card).toContainText('88℃');
   });
 
@@ -75,8 +76,9 @@ test('from its box to the first refund: a touch screen with two taps', async ({
     await confirm(page);
     await expect.poll(() => sandbox.requestsTo('order/water/refund')).toHaveLength(1);
     expect(order.payFlag).toBe(1);
-    await button(top, '退款(原路返回)').click();
+    await tap(top, '退款(原路返回)');
     await confirm(page);
+    await confirm(page, '再次提交');
     await expect(toast(page)).toContainText('订单退款成功');
     expect(order.payFlag).toBe(2);
   });

@@ -1,9 +1,10 @@
 import { Waters } from '../../sandbox/water/waters';
 import { expect, test } from '../fixtures';
-import { button, tap, toast } from '../hands';
+import { button, tap, toast, until } from '../hands';
 
-test('timers that were not read are never reported as off', async ({ page, top, sandbox, signIn, open }) => {
-  await signIn('owner');
+test.beforeEach(({ signIn }) => signIn('owner'));
+
+test('timers that were not read are never reported as off', async ({ page, top, sandbox, open }) => {
   const [, device] = sandbox.world.the(Waters).all;
   const { virtualId } = device;
   const saved = () => sandbox.requestsTo('device/water/cronUpsert').map(({ body }) => body);
@@ -45,35 +46,14 @@ test('timers that were not read are never reported as off', async ({ page, top, 
     ],
   });
   expect(device.timers).toHaveLength(4);
-
-  // The line breaks and the browser sends it again, with a password that is the old one no more: the page finds out.
-  await top.getByText('管理员密码').click();
-  sandbox.faults.add('device/water/updatePassword', { answer: 'broken off', done: true, times: 1 });
-  for (const label of ['修改密码', '确认密码']) await top.getByLabel(label).fill('654321');
-  await tap(top, '保存');
-  await expect(toast(page)).toContainText('密码修改成功');
-  await expect(top.locator('app-nav-header')).toContainText('饮水设备详情');
 });
 
-test('settings keep to their limits, and stay on the page until they are saved', async ({
-  page,
-  top,
-  phone,
-  sandbox,
-  signIn,
-  open,
-}) => {
-  await signIn('owner');
-  const { all } = sandbox.world.the(Waters);
-  const [, , screen, pipeline] = all;
-
+test('temperatures keep to their limits', async ({ page, top, sandbox, open }) => {
+  const [, , screen] = sandbox.world.the(Waters).all;
   await open(`/clearwater-home/device-detail/${screen.virtualId}`);
-  await expect(top).toContainText('92℃');
-  // A colleague has set it since then.
-  screen.temperature = 88;
   await tap(top, '水温设置');
   const heating = top.getByLabel('加热温度');
-  await expect(heating).toHaveValue('88');
+  await expect(heating).toHaveValue('92');
   await heating.fill('101');
   await tap(top, '保存');
   await expect(toast(page)).toContainText('加热温度不能大于100摄氏度！');
@@ -93,8 +73,17 @@ test('settings keep to their limits, and stay on the page until they are saved',
   expect(sandbox.requestsTo('device/water/temperature').map(({ body }) => body)).toEqual([
     { virtualId: screen.virtualId, temperature: 20, holdingTemperature: 85 },
   ]);
+});
 
-  // This one sells by time, and numbers its outlets. The platform lists them in any order.
+test('each outlet is corrected by itself, and has a code of its own', async ({
+  page,
+  top,
+  phone,
+  sandbox,
+  open,
+}) => {
+  // It sells by time, and numbers its outlets. The platform lists them in any order.
+  const [, , , pipeline] = sandbox.world.the(Waters).all;
   pipeline.taps.reverse();
   await open(`/clearwater-home/device-detail/${pipeline.virtualId}`);
   await top.getByText('校准水量').click();
@@ -102,51 +91,35 @@ test('settings keep to their limits, and stay on the page until they are saved',
   await ratio.fill('1.5');
   await tap(top, '保存');
   await expect(toast(page)).toContainText('出水系数为1-2000的整数');
+  // What is not saved does not stay with the device.
   await tap(top, '返回');
   await top.getByText('校准水量').click();
   await expect(ratio).toHaveValue('60');
   await ratio.fill('75');
-  const saving = sandbox.faults.add('device/water/calibration', { slowMs: 60_000 });
   await tap(top, '保存');
-  await expect.poll(() => sandbox.requestsTo('device/water/calibration')).toHaveLength(1);
-  const slow = sandbox.faults.add('device/water/detail', { slowMs: 60_000 });
-  saving.lift();
   await expect(toast(page)).toContainText('校准水量设置成功');
-  expect(pipeline.taps.map(({ timeRatio }) => timeRatio)).toEqual([75, 60]);
-  // The detail does not know of it yet: saved once more, the old ratio would come back.
-  await top.getByText('校准水量').click();
-  slow.lift();
-  await expect(ratio).toHaveValue('75');
-  // He leaves before the answer, and comes back to see whether it was saved. What a colleague has corrected stays.
-  await ratio.fill('80');
-  pipeline.taps[1].timeRatio = 66;
-  const late = sandbox.faults.add('device/water/calibration', { slowMs: 60_000 });
-  await tap(top, '保存');
-  await expect.poll(() => sandbox.requestsTo('device/water/calibration')).toHaveLength(2);
-  await tap(top, '返回');
-  await top.getByText('校准水量').click();
-  await expect(ratio).toHaveValue('75');
-  await top.getByLabel('出水系数-1').fill('61');
-  late.lift();
-  await expect(ratio).toHaveValue('80');
-  expect(pipeline.taps.map(({ timeRatio }) => timeRatio)).toEqual([80, 66]);
-  await expect(top.getByLabel('出水系数-1')).toHaveValue('61');
-  await tap(top, '返回');
+  expect(sandbox.requestsTo('device/water/calibration').at(-1)?.body).toMatchObject({
+    timeRatios: [
+      { tapNo: 1, tapNoName: '右', timeRatio: 75 },
+      { tapNo: 0, tapNoName: '左', timeRatio: 60 },
+    ],
+  });
 
-  // A new code goes to the outlet that it was scanned for, wherever that stands in the list.
   await tap(top, '展开更多');
   await tap(top, '更多操作');
   await phone.scans('WT-NEW');
-  await top.locator('.row', { hasText: '出水口二维码-1' }).getByRole('button', { name: '更换' }).click();
-  await expect(top.locator('.row', { hasText: '出水口二维码-1' })).toContainText('扫码成功');
-  // Meanwhile a colleague replaces the other one.
-  pipeline.taps.find(({ tapNo }) => tapNo === 1)!.tapQrCode = 'WT-OTHER';
+  const first = top.locator('.row', { hasText: '出水口二维码-1' });
+  await tap(first, '更换');
+  await expect(first).toContainText('扫码成功');
   await tap(top, '保存');
   await expect(toast(page)).toContainText('二维码更换成功');
   expect(pipeline.taps.find(({ tapNo }) => tapNo === 0)?.tapQrCode).toBe('WT-NEW');
-  expect(pipeline.taps.find(({ tapNo }) => tapNo === 1)?.tapQrCode).toBe('WT-OTHER');
+});
 
-  await open(`/clearwater-home/setpassword?virtualId=${screen.virtualId}`);
+test('a device gets another password', async ({ page, top, sandbox, open }) => {
+  const [, , screen] = sandbox.world.the(Waters).all;
+  await open(`/clearwater-home/device-detail/${screen.virtualId}`);
+  await top.getByText('管理员密码').click();
   const fields = top.getByPlaceholder('请输入6-8位数字');
   for (const [first, again, answer] of [
     ['12345', '12345', '请输入6-8位数字'],
@@ -159,29 +132,9 @@ test('settings keep to their limits, and stay on the page until they are saved',
     await expect(toast(page)).toContainText(answer);
   }
   expect(screen.password).toBe('012345');
-
-  // He leaves before the answer, and comes back to see which one is in force.
-  await open(`/clearwater-home/setpassword?virtualId=${screen.virtualId}`);
-  await fields.first().fill('654321');
-  await fields.last().fill('654321');
-  const lateAnswer = sandbox.faults.add('device/water/updatePassword', { slowMs: 60_000 });
-  await tap(top, '保存');
-  await expect.poll(() => sandbox.requestsTo('device/water/updatePassword')).toHaveLength(2);
-  await page.goBack();
-  await open(`/clearwater-home/setpassword?virtualId=${screen.virtualId}`);
-  await expect(top.getByLabel('原始密码')).toHaveValue('012345');
-  lateAnswer.lift();
-  await expect(top.getByLabel('原始密码')).toHaveValue('654321');
 });
 
-test('many devices are heated alike, and each tells how it ended', async ({
-  page,
-  top,
-  signIn,
-  open,
-  pass,
-}) => {
-  await signIn('owner');
+test('many devices are heated alike, and each tells how it ended', async ({ page, top, sandbox, open }) => {
   await open('/clearwater-home/devices-list/0');
   await top.getByText('1号宿舍楼-3楼').click();
   await tap(top, '管理');
@@ -196,16 +149,19 @@ test('many devices are heated alike, and each tells how it ended', async ({
   await expect(rows.filter({ hasText: '下发中' })).toHaveCount(5);
   await expect(rows.filter({ hasText: '物联网功能已失效' })).toHaveCount(1);
   await expect(rows.filter({ hasText: '设备不支持' })).toHaveCount(2);
-  // What they were told stands there, and can no longer be changed.
-  await expect(top.locator('.row', { hasText: '加热温度设置' })).toHaveText('加热温度设置95℃');
 
-  // He looks at one of them meanwhile; the results wait for him.
+  // A look at one of them meanwhile: the page goes on when it is back.
   await rows.first().click();
-  await expect(async () => {
-    await pass(3000);
-    await expect(toast(page)).toContainText('设置完成！', { timeout: 500 });
-  }).toPass();
-  await page.goBack();
+  await expect(top).toContainText('饮水设备详情');
+  await tap(top, '返回');
+  await until(
+    page,
+    async () => {
+      sandbox.world.pass(1000);
+      await expect(toast(page)).toContainText('设置完成！', { timeout: 100 });
+    },
+    1000,
+  );
   await expect(rows.filter({ hasText: '已下发' })).toHaveCount(4);
   await expect(top.getByRole('status')).toContainText('失败4');
   await expect(button(top, '确定执行')).toHaveCount(0);

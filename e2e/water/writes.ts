@@ -54,14 +54,20 @@ export const WATER: Record<string, Write> = {
     isDear: true,
   },
   heating: {
-    at: '/clearwater-home/set-temperature?virtualId=70010003',
-    act: save,
+    at: waterAt(70010003),
+    act: async hands => {
+      await tap(hands.top, '水温设置');
+      await save(hands);
+    },
     path: 'device/water/temperature',
     says: '指令执行成功，设备参数已调整！',
   },
   'water, calibration': {
-    at: '/clearwater-home/calibration?virtualId=70010003',
-    act: save,
+    at: waterAt(70010003),
+    act: async hands => {
+      await hands.top.getByText('校准水量').click();
+      await save(hands);
+    },
     path: 'device/water/calibration',
     says: '校准水量设置成功',
   },
@@ -72,8 +78,12 @@ export const WATER: Record<string, Write> = {
     says: '定时任务设置成功',
   },
   'codes of outlets': {
-    at: '/clearwater-home/qrcode?virtualId=70010004',
-    act: save,
+    at: waterAt(70010004),
+    act: async hands => {
+      await tap(hands.top, '展开更多');
+      await tap(hands.top, '更多操作');
+      await save(hands);
+    },
     path: 'device/water/updateQrcode',
     says: '二维码更换成功',
   },
