@@ -13,8 +13,6 @@ export interface Poll<Data> {
   reached: (data: Data) => boolean;
   /** What the screen shows of each answer on the way. */
   seen?: (data: Data) => void;
-  /** A refused, lost or empty answer ends the run, and this is what follows; without it, it counts as a try. */
-  refused?: () => void;
 }
 
 /**
@@ -32,7 +30,7 @@ export function pollUntil<Target, Data>(plan: (target: Target) => Poll<Data>, { 
   if (!outliving) screen.onDestroy(stop);
 
   const run = (target: Target) => {
-    const { every, after = every, tries = Infinity, ask, reached, seen, refused } = plan(target);
+    const { every, after = every, tries = Infinity, ask, reached, seen } = plan(target);
     if (screen.destroyed && !outliving) return new Promise<Data | undefined>(() => undefined);
     settle?.();
     const mine = ++current;
@@ -49,10 +47,6 @@ export function pollUntil<Target, Data>(plan: (target: Target) => Poll<Data>, { 
         if (mine !== current) return;
         waiting = false;
         const data = reply?.code === 0 ? reply.data : undefined;
-        if (data === undefined && refused) {
-          stop();
-          return refused();
-        }
         if (data !== undefined) seen?.(data);
         if (data !== undefined && reached(data)) end(data);
         else if (!left) end();
