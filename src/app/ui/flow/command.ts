@@ -36,7 +36,7 @@ export interface CommandSteps<Data> {
   ask?: Question;
   /** The words of the loading indicator while the request runs; after a moment a wheel turns when absent. */
   busy?: string;
-  /** An act of several calls gives the answer that decides. */
+  /** An act of several calls gives the answer that decides. Those before it go through `given`, which may end the tap. */
   send: () => Reply<Data> | Promise<ReplyEnvelope<Data>>;
   /** After a success, always, also when the operator has left: other screens rely on it. */
   changed?: (data: Data | undefined) => void;
@@ -121,6 +121,7 @@ export function command<Target = void, Data = unknown>(
 
       const { reply, error } = await outcomeOf(plan.send());
       loading.hide();
+      if (error === OVER) return;
       cover?.turns(true);
       const isDone = reply?.code === 0;
       if (isDone) {
