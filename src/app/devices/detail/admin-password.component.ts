@@ -1,4 +1,4 @@
-import { Component, computed, effect, input, signal } from '@angular/core';
+import { booleanAttribute, Component, computed, effect, input, signal } from '@angular/core';
 import type { ChangePasswordRequest, DeviceIdKey } from '@api/device-kind.records';
 import type { Reply } from '@core/request.service';
 import { IonContent } from '@ionic/angular';
@@ -77,10 +77,12 @@ export class AdminPasswordComponent {
   /** What is wrong with the new password and its repetition; nothing when they are right. */
   readonly wrong = input.required<(password: string, again: string) => string>();
   readonly ask = input.required<(device: DeviceIdKey) => Reply<{ password?: string | null }>>();
+  /** Without the old password nothing is saved: it is asked for again first. */
+  readonly readsFirst = input(false, { transform: booleanAttribute });
   readonly save = input.required<(request: ChangePasswordRequest) => Reply>();
 
   protected readonly password = latest((device: DeviceIdKey) => this.ask()(device));
-  protected readonly old = computed(() => this.password.value()?.password ?? '');
+  protected readonly old = computed(() => String(this.password.value()?.password ?? ''));
   protected readonly showing = signal(false);
   private readonly wanted = signal('');
   private readonly again = signal('');
@@ -89,7 +91,8 @@ export class AdminPasswordComponent {
     { label: '确认密码', text: this.again },
   ];
 
-  protected readonly change = command(() => {
+  protected readonly change = command(async (_, given) => {
+    if (this.readsFirst() && !this.password.value()) await given(this.password.reload());
     const wrong = this.wrong()(this.wanted(), this.again());
     if (wrong) return wrong;
     const deviceId = this.deviceId();

@@ -10,8 +10,6 @@ export class DeviceSelection<Device extends DeviceKey> {
 
   /** In the order in which they were ticked, each once. */
   readonly devices = computed(() => this.ticked().filter(({ virtualId }) => !this.aside().has(virtualId)));
-  /** Ticked with their store, and yet nothing is done with them. */
-  readonly leftOut = computed(() => this.ticked().filter(({ virtualId }) => this.aside().has(virtualId)));
   /** While set, a tap on a device ticks it and opens nothing. */
   readonly active = signal(false);
   /** Counts up with each clearing, for marks that go with the choice. */

@@ -20,7 +20,6 @@ export function endAndRefund<Query, Order extends OrderKey & { payFlag?: number 
     end: orderCommand(details, ({ id }: Order) => ({
       header: '谨慎操作',
       question: '提前结束，可以立即结束订单，但由于无法接收流量/时长信号上报，该订单将会免费结束。',
-      busy: '提前结束中...',
       send: () => client.closeOrder({ id }),
       success: '订单结束成功',
     })),
@@ -29,7 +28,6 @@ export function endAndRefund<Query, Order extends OrderKey & { payFlag?: number 
       ({ id, payFlag }: Order) =>
         payFlag !== REFUNDED && {
           question: '是否退款？',
-          busy: '退款中...',
           send: () => client.refundOrder({ id }),
           success: '订单退款成功',
         },
