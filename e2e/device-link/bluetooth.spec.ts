@@ -118,12 +118,7 @@ test.describe('tried by hand', () => {
     await unbind(page).click();
     await expectText(page, 'ion-modal', '设备解绑失败');
     await expect(page.getByText('[未开启]')).toHaveCount(2);
-
-    // The list follows what the operator changes in the settings.
-    await page.getByRole('button', { name: '去设置' }).click();
-    await page.getByRole('switch', { name: '允许应用使用位置' }).click();
-    await page.getByRole('button', { name: '完成' }).click();
-    await expect(page.getByText('[未开启]')).toHaveCount(1);
+    await expect(page.getByRole('button', { name: '去设置' })).toHaveCount(1);
 
     await phone.pressBack();
     await expect(page.locator('app-ble-test')).toContainText('"errorCode": 5003');

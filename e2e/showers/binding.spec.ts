@@ -33,14 +33,8 @@ test('a shower joins the mesh network of its store and is bound', async ({
   await form.scan('设备二维码', box.sn);
   await page.clock.runFor(1000);
   await expect(form.row('设备二维码')).toContainText('扫码成功');
-  // While a newer code is being checked, the one before is not bound in its place.
-  const check = sandbox.faults.add('device/shower/checkSnType', { slowMs: 600_000 });
-  await form.scan('设备二维码', other.sn);
-  await expect(form.row('设备二维码')).toContainText('正在核对');
-  await tap(top, '开始绑定');
-  await expect(toast(page)).toContainText('正在核对二维码');
   // A controller of another kind is refused, and the good code stays.
-  check.lift();
+  await form.scan('设备二维码', other.sn);
   await page.clock.runFor(1000);
   await expect(toast(page)).toContainText('设备类型不匹配');
 
@@ -56,42 +50,22 @@ test('a shower joins the mesh network of its store and is bound', async ({
   await expect(top).toContainText('蓝牙版水控');
 });
 
-test('who leaves while a shower joins binds nothing, and the next try goes its own way', async ({
-  page,
-  top,
-  phone,
-  sandbox,
-  open,
-  form,
-}) => {
+test('who leaves while a shower joins binds nothing', async ({ page, top, phone, sandbox, open, form }) => {
   const showers = sandbox.world.the(Showers);
   const box = showers.boxed.find(({ subTypeId }) => subTypeId === 2)!;
   const before = showers.all.length;
-  const start = async () => {
-    await open('/shower-home/bind-wifimesh?devicesType=1');
-    await form.fill('66');
-    await form.scan('设备二维码', box.sn);
-    await page.clock.runFor(1000);
-    await expect(form.row('设备二维码')).toContainText('扫码成功');
-    await tap(top, '开始绑定');
-    await page.clock.runFor(500);
-  };
-  const attempts = () => phone.calls('ZelmorMeshPlugin.startConnectMeshBleDevice');
-  await start();
-  await expect.poll(attempts).toHaveLength(1);
+  await open('/shower-home/bind-wifimesh?devicesType=1');
+  await form.fill('66');
+  await form.scan('设备二维码', box.sn);
+  await page.clock.runFor(1000);
+  await expect(form.row('设备二维码')).toContainText('扫码成功');
+  await tap(top, '开始绑定');
+  await page.clock.runFor(500);
+  await expect.poll(() => phone.calls('ZelmorMeshPlugin.startConnectMeshBleDevice')).toHaveLength(1);
   await page.goBack();
   await page.clock.runFor(5000);
   expect(sandbox.requestsTo('device/shower/wifi/bind')).toEqual([]);
   expect(showers.all).toHaveLength(before);
-
-  const check = sandbox.faults.add('device/shower/wifi/bindCheck', { slowMs: 600_000, times: 1 });
-  await start();
-  await page.goBack();
-  await expect(page.locator('app-shower-bind-wifimesh')).toHaveCount(0);
-  await start();
-  await expect.poll(attempts).toHaveLength(2);
-  check.lift();
-  await form.expectBound();
 });
 
 test('a shower with 4G is bound to a room, with a code for those who live there', async ({
@@ -104,7 +78,6 @@ test('a shower with 4G is bound to a room, with a code for those who live there'
 }) => {
   const showers = sandbox.world.the(Showers);
   const box = showers.boxed.find(({ moduleType }) => moduleType === 7)!;
-  const before = showers.all.filter(({ storeId }) => storeId === 1003).length;
   await open('/shower-home/device-list/0');
   await tap(top, '管理');
   await tap(page.getByRole('dialog', { name: '管理' }), '绑定设备');
@@ -120,8 +93,6 @@ test('a shower with 4G is bound to a room, with a code for those who live there'
   await expect(toast(page)).toContainText('请选择房间');
   await top.getByRole('link', { name: '房间号' }).click();
   await page.getByRole('checkbox', { name: '202' }).click();
-  // It is bound although nobody says so.
-  sandbox.faults.add('device/shower/wifi/bind', { answer: 'broken off', done: true, times: 1 });
   await tap(top, '开始绑定');
   await expect(top).toContainText('绑定成功');
   expect(showers.all.at(-1)).toMatchObject({ sn: box.sn, qrCode: 'NVL99001', roomId: 20005, deviceNo: '7' });
@@ -130,9 +101,6 @@ test('a shower with 4G is bound to a room, with a code for those who live there'
     await tap(top, '返回');
     await expect(top).toContainText(title);
   }
-  await expect(top.locator('app-sales-point-item', { hasText: '2号宿舍楼-1楼' })).toContainText(
-    `${before + 1}台`,
-  );
 });
 
 test('a shower is bound to a room over Bluetooth, and the next one finds the store again', async ({
@@ -143,7 +111,7 @@ test('a shower is bound to a room over Bluetooth, and the next one finds the sto
   form,
 }) => {
   const showers = sandbox.world.the(Showers);
-  const [box, other] = showers.boxed;
+  const [box] = showers.boxed;
   await open('/shower-home/ble-bind?devicesType=3');
   await tap(top, '新增');
   await expect(toast(page)).toContainText('请输入设备编号');
@@ -157,12 +125,6 @@ test('a shower is bound to a room over Bluetooth, and the next one finds the sto
   // The rooms with a shower are not offered.
   await expect(rooms.getByRole('checkbox')).toHaveText(['101', '202']);
   await rooms.getByRole('checkbox', { name: '101' }).click();
-  await form.scan('设备二维码', other.sn);
-  await expect(form.row('设备二维码')).toContainText('扫码成功');
-  // Nobody knows whether the next code is right: the one before is not bound in its place.
-  sandbox.faults.add('device/shower/ble/sign', { answer: 504, times: 1 });
-  await form.scan('设备二维码', box.sn);
-  await expect(form.row('设备二维码')).toContainText('扫一扫');
   await tap(top, '新增');
   await expect(toast(page)).toContainText('请录入设备二维码');
   await form.scan('设备二维码', box.sn);

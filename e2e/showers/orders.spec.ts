@@ -23,13 +23,11 @@ test('a refund gives the tickets back once, and the statistics know', async ({
       .first(),
   ).toBeVisible();
   await open(`/shower-home/order-detail?id=${order.id}`);
-  sandbox.faults.add('order/shower/refund', { answer: 'broken off', done: true, times: 1 });
+  sandbox.faults.add('order/shower/refund', { answer: 504, done: true, times: 1 });
   await tap(top, '退款（原路返回）');
   await confirm(page);
-  // The answer got lost, the refund did not: he hears so, and nobody can ask for it again.
-  await expect(toast(page)).toContainText('订单退款成功');
-  await expect(page.locator('app-home')).toBeVisible();
-  await open(`/shower-home/order-detail?id=${order.id}`);
+  // The answer got lost, the refund did not: the page shows how things stand.
+  await expect(toast(page)).toContainText('网络异常，请确认结果后再试');
   await expect(button(top, '已退款')).toHaveAttribute('aria-disabled', 'true');
   await button(top, '已退款').click({ force: true });
   await expect(page.locator('ion-alert')).toHaveCount(0);

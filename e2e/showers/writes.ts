@@ -95,7 +95,7 @@ export const SHOWERS: Record<string, Write> = {
     at: '/shower-home/device-list/0',
     act: async ({ top, page }) => {
       await top.getByText('1号宿舍楼-1楼').click();
-      await tap(top, '出水故障');
+      await tap(top, '出水故障说明');
       await twice(page, '已线下排查，解除故障');
     },
     path: 'device/shower/resetFlowErr',
@@ -105,7 +105,7 @@ export const SHOWERS: Record<string, Write> = {
     at: '/shower-home/device-list/0',
     act: async ({ top, page }) => {
       await top.getByText('1号宿舍楼-1楼').click();
-      await tap(top, '阀体异常');
+      await tap(top, '阀体异常说明');
       await twice(page, '已线下排查，解除故障');
     },
     path: 'device/shower/resetValveErr',

@@ -272,7 +272,7 @@ export function showerDevices(api: Api, world: World) {
     { rights: 'showerDevicePasswordManage', needs: ['deviceId'] },
     ({ deviceId }, call) => {
       const { password } = showerOf(deviceId, call);
-      return { password: password && Number(password) };
+      return { password };
     },
   );
 

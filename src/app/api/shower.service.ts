@@ -1,5 +1,4 @@
 import { Injectable } from '@angular/core';
-import type { RequestOptions } from '@core/request.service';
 import type {
   BatchResult,
   BoundDevice,
@@ -25,8 +24,6 @@ import type {
   ShowerRecords,
 } from './shower.records';
 import type { Id } from './values';
-import { counted } from './whole-record';
-import { withFirstState } from './zeros';
 
 /** Showers, and the routers through which mesh devices reach the network. */
 @Injectable({ providedIn: 'root' })
@@ -93,16 +90,16 @@ export class ShowerService extends DeviceKindService<ShowerRecords> {
     return this.request.post('device/shower/calibration', request);
   }
 
-  getPassword(device: DeviceIdKey, options?: RequestOptions) {
-    return this.request.post<{ password: string }>('device/shower/getPassword', device, options);
+  getPassword(device: DeviceIdKey) {
+    return this.request.post<{ password: string }>('device/shower/getPassword', device);
   }
 
   updatePassword(request: ChangePasswordRequest) {
     return this.request.post('device/shower/updatePassword', request);
   }
 
-  keySensitivityQuery(device: DeviceIdKey, options?: RequestOptions) {
-    return this.request.post<KeySensitivity>('device/shower/keySensitivityQuery', device, options);
+  keySensitivityQuery(device: DeviceIdKey) {
+    return this.request.post<KeySensitivity>('device/shower/keySensitivityQuery', device);
   }
 
   keySensitivityUpdate(request: DeviceIdKey & { keySensitivity: KeySensitivity }) {
@@ -129,14 +126,10 @@ export class ShowerService extends DeviceKindService<ShowerRecords> {
 
   /** For showers that lose the network. */
   freeWaterOfflineBatch(request: BatchOfflineFreeRequest) {
-    return counted(this.request.post<BatchResult>('device/shower/freeWaterOfflineBatch', request));
+    return this.request.post<BatchResult>('device/shower/freeWaterOfflineBatch', request);
   }
 
   // Orders
-
-  override getOrderDetail(order: OrderKey) {
-    return withFirstState(super.getOrderDetail(order), 'source');
-  }
 
   /** Ends a running order. */
   closeOrder(order: OrderKey) {

@@ -1,4 +1,4 @@
-import { Component, input } from '@angular/core';
+import { Component, input, output } from '@angular/core';
 import { MeshWifiErrorComponent } from '@device-link/mesh/mesh-wifi-error.component';
 import { PopupCustomComponent } from '@ui/popups/popup-custom.component';
 import type { MeshJoining } from './mesh-joining';
@@ -16,7 +16,7 @@ import type { MeshJoining } from './mesh-joining';
       <app-mesh-wifi-error
         [permissionList]="joining().checks()"
         [deviceType]="deviceType()"
-        (onRestartMeshWifi)="joining().retry()"
+        (onRestartMeshWifi)="retry.emit()"
       />
     </app-popup-custom>
   `,
@@ -25,4 +25,5 @@ export class MeshSheetComponent {
   readonly joining = input.required<MeshJoining>();
   /** The controller's generation, which has its own way back to the factory settings. */
   readonly deviceType = input<number>();
+  readonly retry = output<void>();
 }

@@ -1,6 +1,5 @@
-import { Component, DestroyRef, inject, input, signal } from '@angular/core';
+import { Component, inject, input, signal } from '@angular/core';
 import { AppInfoService } from '@core/app-info.service';
-import { onAppStateChange } from '@native/app';
 import type { PermissionKey } from '@native/permission';
 import { BLE_PERMISSIONS } from '../ble-constants';
 import type { BleConnectResult } from '../ble-operation';
@@ -82,9 +81,6 @@ export class BleConnectFailedComponent {
 
   constructor() {
     void this.check();
-    // Whoever comes back from the settings has changed something there.
-    const stopHearing = onAppStateChange(({ isActive }) => isActive && void this.check());
-    inject(DestroyRef).onDestroy(stopHearing);
   }
 
   private async check() {

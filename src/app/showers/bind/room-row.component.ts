@@ -5,7 +5,6 @@ import type { Id } from '@api/values';
 import { ToastService } from '@core/toast.service';
 import { NavController } from '@ionic/angular';
 import { ChoiceRowComponent } from '@ui/choosers/choice-row.component';
-import { EmptyDataComponent } from '@ui/empty/empty-data.component';
 import { LoadStateComponent } from '@ui/empty/load-state.component';
 import { latest } from '@ui/flow/latest';
 import { PopupCustomComponent } from '@ui/popups/popup-custom.component';
@@ -26,13 +25,7 @@ const FREE = [0, 2];
 /** The room of a new shower, among those of its store that have none. */
 @Component({
   selector: 'app-room-row',
-  imports: [
-    ChoiceRowComponent,
-    EmptyDataComponent,
-    LoadStateComponent,
-    PopupCustomComponent,
-    StoreRowComponent,
-  ],
+  imports: [ChoiceRowComponent, LoadStateComponent, PopupCustomComponent, StoreRowComponent],
   host: { class: 'rows' },
   template: `
     <app-store-row label="房间号" [value]="room()?.name" (choose)="choose()" />
@@ -49,9 +42,7 @@ const FREE = [0, 2];
       @for (entry of free(); track entry.id) {
         <app-choice-row [name]="entry.name" [chosen]="isChosen(entry)" (click)="take(entry)" />
       } @empty {
-        @if (rooms.state() === 'ready') {
-          <app-empty-data emptyText="暂无可选房间～" />
-        } @else {
+        @if (rooms.state() !== 'ready') {
           <app-load-state [of]="rooms" />
         }
       }

@@ -5,16 +5,16 @@ import type { BoundDevice } from '@api/device-kind.records';
 import type { BindShowerRequest } from '@api/shower.records';
 import { ShowerService } from '@api/shower.service';
 import type { Flag, Id } from '@api/values';
-import { EventsBusService } from '@core/events-bus.service';
 import { ScanService } from '@core/scan.service';
 import { bindableStores } from '@devices/bind/bindable-stores';
 import { DeviceNoRowComponent } from '@devices/bind/device-no-row.component';
 import { NoStoreSheetComponent } from '@devices/bind/no-store-sheet.component';
-import { WifiMeshService } from '@device-link/mesh/wifi-mesh.service';
+import { MeshNetworkService } from '@device-link/mesh/mesh-network.service';
 import { AlertController, IonContent } from '@ionic/angular';
 import { NorvubuttonComponent } from '@ui/buttons/norvubutton.component';
-import { command } from '@ui/flow/command';
+import { command, type Given } from '@ui/flow/command';
 import { latest } from '@ui/flow/latest';
+import { watchPresence } from '@ui/flow/presence';
 import type { ChosenStore } from '@ui/holders/stores-selector.service';
 import { addIcons, IconComponent } from '@ui/icons/icon.component';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
@@ -23,10 +23,9 @@ import { InfoRowComponent } from '@ui/rows/info-row.component';
 import { ScanRowComponent } from '@ui/rows/scan-row.component';
 import { StoreRowComponent } from '@ui/rows/store-row.component';
 import { closeOutline, helpCircleOutline } from 'ionicons/icons';
-import { switchMap, timer } from 'rxjs';
+import { firstValueFrom } from 'rxjs';
 import { meshJoining } from '../mesh-joining';
 import { MeshSheetComponent } from '../mesh-sheet.component';
-import { checkedCode } from './checked-code';
 import { openResult } from './open-result';
 import { type ChosenRoom, RoomRowComponent } from './room-row.component';
 
@@ -113,10 +112,10 @@ const CHECK_AFTER_MS = 800;
 })
 export class ShowerBindWifimeshPage {
   private readonly client = inject(ShowerService);
-  private readonly wifi = inject(WifiMeshService);
+  private readonly mesh = inject(MeshNetworkService);
   private readonly scanner = inject(ScanService);
   private readonly alerts = inject(AlertController);
-  private readonly events = inject(EventsBusService);
+  private readonly presence = watchPresence();
   private readonly openResult = openResult();
 
   private readonly devicesType = Number(
@@ -132,11 +131,7 @@ export class ShowerBindWifimeshPage {
   protected readonly hasRooms = computed(
     () => !this.kind.isMesh && this.store()?.businessType?.showerRoom === 1,
   );
-  protected readonly code = checkedCode((sn: string) =>
-    timer(CHECK_AFTER_MS).pipe(
-      switchMap(() => this.client.checkSnType({ sn, subDeviceType: this.kind.generation })),
-    ),
-  );
+  protected readonly code = signal('');
   protected readonly userCode = signal('');
   protected readonly showingSteps = signal(false);
   /** On a place that nobody sees; four of them let a code be typed. */
@@ -148,10 +143,25 @@ export class ShowerBindWifimeshPage {
   });
   protected readonly router = latest((storeId: Id) => this.client.getRouterInfoByStoreId({ storeId }));
 
+  protected readonly joining = meshJoining();
+
   ionViewWillEnter() {
     this.stores.refresh();
     void this.checkRouter();
   }
+
+  ionViewWillLeave() {
+    void this.mesh.stopConnectMeshBleDevice();
+  }
+
+  /** The code counts once the platform has found it right; until then the one before stays. */
+  protected readonly scanCode = command(async (_, given) => {
+    const sn = await given(this.scanner.scanQRCode());
+    await given(new Promise(resolve => setTimeout(() => resolve(true), CHECK_AFTER_MS)));
+    await given(this.client.checkSnType({ sn, subDeviceType: this.kind.generation }));
+    this.code.set(sn);
+    return undefined;
+  });
 
   protected async scanUserCode() {
     const code = await this.scanner.scanQRCode();
@@ -164,33 +174,22 @@ export class ShowerBindWifimeshPage {
     if (!store) return;
     this.store.set(store);
     this.room.set(undefined);
-    if (this.kind.isMesh) void this.checkRouter();
-    else this.checkBusiness(store);
+    if (!this.kind.isMesh) this.checkBusiness(store);
   }
 
-  /** A store without a router can't take a mesh device. That a question got no answer says nothing about it. */
-  private readonly checkRouter = command(
-    async (_, given) => {
-      const store = this.store();
-      if (!store || !this.kind.isMesh) return undefined;
-      const { routerName, routerId } = await given(this.routerOf(store));
-      if (routerName && routerId) return undefined;
-      await given(
-        showOnce(this.alerts, {
-          header: '温馨提示',
-          message: `营业点“${store.storeName}”尚未绑定可用路由器。\n请切换其他营业点或前往首页-营业点-进入详情-添加路由器`,
-          backdropDismiss: false,
-          buttons: ['我知道了'],
-        }),
-      );
-      return undefined;
-    },
-    { besides: () => this.store()?.storeId },
-  );
-
-  private async routerOf({ storeId }: ChosenStore) {
-    const router = await this.router.load(storeId);
-    return this.router.state() === 'ready' && { ...router };
+  /** Warns of a store without a router, each time the page appears. */
+  private async checkRouter() {
+    const store = this.store();
+    if (!store || !this.kind.isMesh) return;
+    const isHere = this.presence();
+    const router = await this.router.load(store.storeId);
+    if (!router || (router.routerName && router.routerId) || !isHere()) return;
+    await showOnce(this.alerts, {
+      header: '温馨提示',
+      message: `营业点“${store.storeName}”尚未绑定可用路由器。\n请切换其他营业点或前往首页-营业点-进入详情-添加路由器`,
+      backdropDismiss: false,
+      buttons: ['我知道了'],
+    });
   }
 
   /** The platform tells the operator by itself when the store's business does not fit. */
@@ -207,54 +206,43 @@ export class ShowerBindWifimeshPage {
     if (!this.deviceNo()) return '设备编号不能为空';
     if (!/^\d+$/.test(this.deviceNo())) return '设备编号只能为数字';
     if (!this.store()) return '放置点不能为空';
-    if (this.code.checking()) return '正在核对二维码，请稍后';
-    if (!this.code.taken().text) return '请先录入二维码';
+    if (!this.code()) return '请先录入二维码';
     return this.hasRooms() && !this.room() ? '请选择房间' : '';
   }
 
-  private request(): BindShowerRequest {
-    const { storeId, serviceSubjectId } = this.store()!;
-    return { qrCode: this.code.taken().text, no: this.deviceNo(), storeId, serviceSubjectId };
-  }
-
-  private readonly after = {
-    changed: () => this.events.$emit('showerDeviceListRefresh'),
-    said: () => '绑定成功',
-    done: (device?: BoundDevice) => this.openResult(device?.virtualId),
-  };
-
-  protected bind() {
-    if (this.kind.isMesh) void this.joining.start();
-    else void this.bindOver4G();
-  }
-
-  private readonly bindOver4G = command(() => {
+  protected readonly bind = command(async (again: 'again' | void, given) => {
+    const { isMesh } = this.kind;
+    if (again) await given(this.joining.pause());
+    if (isMesh) await given(this.joining.isAllowed());
     if (this.wrong()) return this.wrong();
-    const request: BindShowerRequest = { ...this.request(), moduleType: 7, userQrcode: this.userCode() };
-    if (this.hasRooms()) request.roomId = this.room()!.id;
+    const { storeId, serviceSubjectId } = this.store()!;
+    const request = { qrCode: this.code(), no: this.deviceNo(), storeId, serviceSubjectId };
     return {
-      busy: '绑定中...',
-      send: () => this.client.bindShowerDevices(request),
-      ...this.after,
+      busy: isMesh ? '配网中,请稍后...' : '绑定中...',
+      send: () => (isMesh ? this.bindOverMesh(request, given) : this.bindOver4G(request)),
+      said: () => '绑定成功',
+      done: (device?: BoundDevice) => this.openResult(device?.virtualId),
     };
   });
 
-  protected readonly joining = meshJoining(() => {
-    if (this.wrong()) return this.wrong();
-    const request = this.request();
+  private bindOver4G(request: BindShowerRequest) {
+    const roomId = this.hasRooms() ? this.room()!.id : undefined;
+    return this.client.bindShowerDevices({ ...request, moduleType: 7, userQrcode: this.userCode(), roomId });
+  }
+
+  /** The shower's module joins the network of its store first. */
+  private async bindOverMesh(request: BindShowerRequest, given: Given) {
     const { qrCode: sn, storeId } = request;
     const deviceType = this.kind.id as 1 | 2;
-    const bind: BindShowerRequest = { ...request, deviceType, userQrcode: this.userCode() || undefined };
-    return {
-      storeId,
-      check: this.client.bindCheck(deviceType === 2 ? { ...request, deviceType } : request),
-      findAddress: async () => {
-        if (deviceType === 1) return sn.slice(-12);
-        const address = await this.wifi.getMeshAddress({ sn }).catch(() => undefined);
-        return address?.code === 0 ? (address.data ?? '') : undefined;
-      },
-      then: this.client.bindShowerDevices(bind),
-      ...this.after,
-    };
-  });
+    await given(this.client.bindCheck(deviceType === 2 ? { ...request, deviceType } : request));
+    const [network, macAddress] = await Promise.all([
+      given(this.client.getMeshInfo({ storeId })),
+      deviceType === 1 ? sn.slice(-12) : given(this.client.getMeshAddress({ sn })),
+    ]);
+    await given(this.joining.join(macAddress, network));
+    const bind = { ...request, deviceType, userQrcode: this.userCode() || undefined };
+    return firstValueFrom(this.client.bindShowerDevices(bind)).finally(
+      () => void this.mesh.stopConnectMeshBleDevice(),
+    );
+  }
 }

@@ -4,7 +4,7 @@ import { valveTypes } from '@api/shower.constants';
 import { ShowerService } from '@api/shower.service';
 import { CategoryId } from '@api/sales-points.records';
 import type { Id } from '@api/values';
-import type { Reply } from '@core/request.service';
+import { ScanService } from '@core/scan.service';
 import { bindableStores } from '@devices/bind/bindable-stores';
 import { DeviceNoRowComponent } from '@devices/bind/device-no-row.component';
 import { lastChoice } from '@devices/bind/last-choice';
@@ -18,8 +18,6 @@ import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
 import { PopupCustomComponent } from '@ui/popups/popup-custom.component';
 import { ScanRowComponent } from '@ui/rows/scan-row.component';
 import { StoreRowComponent } from '@ui/rows/store-row.component';
-import { of, switchMap } from 'rxjs';
-import { checkedCode } from './checked-code';
 import { openResult } from './open-result';
 import { type BindStore, type ChosenRoom, RoomRowComponent } from './room-row.component';
 
@@ -69,7 +67,7 @@ interface LastBind {
             (dismiss)="offersStore.set(false)"
           />
           <app-room-row [store]="store()" [(room)]="room" />
-          <app-scan-row name="设备二维码 " [hint]="code.hint()" (scan)="code.scan()" />
+          <app-scan-row name="设备二维码 " [hint]="code() ? '扫码成功' : '扫一扫'" (scan)="scanCode()" />
           <app-store-row
             class="is-among-rows"
             label="设备型号"
@@ -127,6 +125,7 @@ interface LastBind {
 export class ShowerBleBindPage {
   private readonly client = inject(ShowerService);
   private readonly bluetooth = inject(BleConnectService);
+  private readonly scanner = inject(ScanService);
   private readonly openResult = openResult();
   private readonly told = inject(ActivatedRoute).snapshot.queryParamMap;
 
@@ -137,16 +136,14 @@ export class ShowerBleBindPage {
   protected readonly valve = signal<ValveType | undefined>(undefined);
   protected readonly choosingValve = signal(false);
 
-  /** First whether it is a Bluetooth controller that nobody has, then by which sign it is known. */
-  protected readonly code = checkedCode((qrCode: string) =>
-    this.client
-      .checkSnType({ sn: qrCode, subDeviceType: 1 })
-      .pipe(
-        switchMap(({ code }): Reply<{ sign: string; deviceId: string }> =>
-          code === 0 ? this.client.bleSign({ qrCode }) : of({ code }),
-        ),
-      ),
-  );
+  /** The last code that the platform found right, with the sign by which its device is known. */
+  protected readonly code = signal<{ qrCode: string; sign: string; deviceId: string } | undefined>(undefined);
+  protected readonly scanCode = command(async (_, given) => {
+    const qrCode = await given(this.scanner.scanQRCode());
+    await given(this.client.checkSnType({ sn: qrCode, subDeviceType: 1 }));
+    this.code.set({ qrCode, ...(await given(this.client.bleSign({ qrCode }))) });
+    return undefined;
+  });
 
   protected readonly last = lastChoice<LastBind>('lastBindShowerBle_');
   protected readonly offersStore = signal(true);
@@ -203,16 +200,15 @@ export class ShowerBleBindPage {
 
   protected readonly bind = command(() => {
     const [deviceNo, store, room, valve] = [this.deviceNo(), this.store(), this.room(), this.valve()];
-    const { text: qrCode, verdict } = this.code.taken();
+    const code = this.code();
     if (!deviceNo) return '请输入设备编号';
     if (!/^\d+$/.test(deviceNo)) return '设备编号只能为数字';
     if (!store) return '请选择营业点';
     if (!room) return '请选择房间';
-    if (this.code.checking()) return '正在核对二维码，请稍后';
-    if (!qrCode || !verdict) return '请录入设备二维码';
+    if (!code) return '请录入设备二维码';
     if (!valve) return '请选择设备型号';
 
-    const { deviceId: virtualId, sign: signValue } = verdict;
+    const { qrCode, deviceId: virtualId, sign: signValue } = code;
     const kept: LastBind = {
       deviceNo,
       ...store,

@@ -1,7 +1,10 @@
-import { Component, computed, input, signal } from '@angular/core';
+import { Component, computed, inject, input, signal } from '@angular/core';
 import type { Shower } from '@api/shower.records';
+import { ShowerService } from '@api/shower.service';
 import type { DeviceRecord } from '@devices/detail/device-record';
+import { MeshNetworkService } from '@device-link/mesh/mesh-network.service';
 import { settings } from '@settings';
+import { command } from '@ui/flow/command';
 import { AlertCustomedComponent } from '@ui/popups/alert-customed.component';
 import { meshJoining } from '../mesh-joining';
 import { MeshSheetComponent } from '../mesh-sheet.component';
@@ -30,10 +33,13 @@ export function moduleAddress({ deviceTypeId, sn, macAddr }: Shower) {
       }
       <p>3、确保手机蓝牙打开，若连接有问题请断开蓝牙再重试</p>
     </app-alert-customed>
-    <app-mesh-sheet [joining]="joining" [deviceType]="generation()" />
+    <app-mesh-sheet [joining]="joining" [deviceType]="generation()" (retry)="start('again')" />
   `,
 })
 export class RejoinNetworkComponent {
+  private readonly client = inject(ShowerService);
+  private readonly mesh = inject(MeshNetworkService);
+
   readonly record = input.required<DeviceRecord<Shower>>();
 
   protected readonly asking = signal(false);
@@ -49,16 +55,22 @@ export class RejoinNetworkComponent {
       : '';
   });
 
-  protected readonly joining = meshJoining(() => {
-    const shower = this.record().device();
-    return (
-      shower && {
-        storeId: shower.storeId,
-        findAddress: async () => moduleAddress(shower),
-        reload: () => this.record().reload(),
-        said: () => '配网成功',
-      }
-    );
+  protected readonly joining = meshJoining();
+  protected readonly start = command(async (again: 'again' | void, given) => {
+    if (again) await given(this.joining.pause());
+    await given(this.joining.isAllowed());
+    const shower = this.record().device()!;
+    return {
+      busy: '配网中,请稍后...',
+      send: async () => {
+        const network = await given(this.client.getMeshInfo({ storeId: shower.storeId }));
+        await given(this.joining.join(moduleAddress(shower), network));
+        void this.mesh.stopConnectMeshBleDevice();
+        return { code: 0 };
+      },
+      said: () => '配网成功',
+      reload: () => this.record().reload(),
+    };
   });
 
   ask() {
@@ -67,6 +79,6 @@ export class RejoinNetworkComponent {
 
   protected begin() {
     this.asking.set(false);
-    void this.joining.start();
+    void this.start();
   }
 }

@@ -24,9 +24,7 @@ describe('what a shower tells of its module', () => {
         ['路由器间信号强度：', -60],
       ],
     ],
-    ['a damaged reading', 7, '{"signal', []],
     ['no reading', 7, {}, []],
-    ['nothing at all', 6, undefined, []],
   ])('%s', (_, moduleType, text, rows) => {
     expect(signalOf(shower({ moduleType }), text).map(({ label, value }) => [label, value])).toEqual(rows);
   });

@@ -1,15 +1,15 @@
 import { inject, signal } from '@angular/core';
+import type { SignalText } from '@api/device-kind.records';
 import type { Shower } from '@api/shower.records';
 import { ShowerService } from '@api/shower.service';
 import { EventsBusService } from '@core/events-bus.service';
-import { ToastService } from '@core/toast.service';
 import type { DeviceRecord } from '@devices/detail/device-record';
 import { renumber } from '@devices/detail/relabel';
 import { type SignalRow, signalRows } from '@devices/detail/signal-sheet.component';
 import { BleConnectService } from '@device-link/ble-connect.service';
 import { command } from '@ui/flow/command';
 import { leavePage } from '@ui/flow/leave-page';
-import { is4G, isMesh, isOnNetwork } from './shower-controls';
+import { is4G, isCutOff, isOnNetwork } from './shower-controls';
 
 const LTE = {
   fields: ['signalStrength', 'linkQuality', 'signalECL', 'signalCellID', 'signalPCI', 'signalSNR'],
@@ -23,14 +23,9 @@ const MESH = {
 const VERSION_KNOWN_AFTER_MS = 500;
 
 /** The figures of a reading that belong to the shower's module, in the reading's own order. */
-export function signalOf(shower: Shower, text: unknown): SignalRow[] {
+export function signalOf(shower: Shower, text?: SignalText): SignalRow[] {
   const { fields, raised } = is4G(shower) ? LTE : MESH;
-  let reading: object;
-  try {
-    reading = Object(typeof text === 'string' ? JSON.parse(text) : text);
-  } catch {
-    return [];
-  }
+  const reading: object = typeof text === 'string' ? JSON.parse(text) : {};
   const told = Object.keys(reading).filter(key => fields.includes(key));
   return signalRows(reading, told, raised);
 }
@@ -40,7 +35,6 @@ export function showerCommands(record: DeviceRecord<Shower>) {
   const client = inject(ShowerService);
   const bluetooth = inject(BleConnectService);
   const events = inject(EventsBusService);
-  const toast = inject(ToastService);
   const leave = leavePage();
 
   const toggleDisuse = command(() => {
@@ -84,8 +78,7 @@ export function showerCommands(record: DeviceRecord<Shower>) {
       send: () => client.getSignal({ virtualId: shower.virtualId }),
       done: reading => {
         signalShown.set(signalOf(shower, reading));
-        if (signalShown().length) showingSignal.set(true);
-        else toast.showToast('未查询到信息');
+        showingSignal.set(true);
       },
     };
   });
@@ -131,7 +124,7 @@ export function showerCommands(record: DeviceRecord<Shower>) {
     const shower = await given(record.reload().then(found => found ?? 'unknown'));
     if (shower === 'unknown') return '请稍候再试';
     if (shower.orderNo) return '设备有关联订单，暂时无法删除';
-    if (isMesh(shower) && Number(shower.online) === 0) return '设备离线，无法删除，请联系工作人员处理';
+    if (isCutOff(shower)) return '设备离线，无法删除，请联系工作人员处理';
     const { virtualId: deviceId, moduleType } = shower;
     const isNear = !isOnNetwork(shower);
     return {

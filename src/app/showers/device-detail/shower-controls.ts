@@ -19,6 +19,9 @@ export const is4G = ({ moduleType }: Module) => moduleType === ModuleType.TYPE_4
 /** The platform reaches it by itself; any other takes a phone beside it. */
 export const isOnNetwork = (shower: Module) => isMesh(shower) || is4G(shower);
 
+/** A mesh shower that has dropped out of its network. */
+export const isCutOff = (shower: Shower) => isMesh(shower) && Number(shower.online) === 0;
+
 /** The first generation of controllers with keys. */
 export const FIRST_WITH_KEYS = 2;
 
@@ -60,7 +63,7 @@ export const CONTROLS: Control[] = [
     action: 'rejoin',
     name: '重新配网',
     icon: 'wifi-outline',
-    offered: shower => isMesh(shower) && !shower.online,
+    offered: isCutOff,
   },
   {
     action: 'sensitivity',

@@ -1,6 +1,5 @@
 import { Component, computed, inject, input, OnInit, viewChild } from '@angular/core';
 import type { Params } from '@angular/router';
-import { deviceStatusName } from '@api/device.constants';
 import { showerBillingName, showerStateName } from '@api/shower.constants';
 import type { Shower } from '@api/shower.records';
 import { ShowerService } from '@api/shower.service';
@@ -74,6 +73,7 @@ export class ShowerDeviceDetailPage implements OnInit {
     this.client.getDeviceIncome({ virtualId: this.virtualId() });
 
   protected readonly billingName = showerBillingName;
+  protected readonly stateName = showerStateName;
   protected readonly isMesh = isMesh;
   protected readonly is4G = is4G;
   protected readonly isOnNetwork = isOnNetwork;
@@ -90,12 +90,6 @@ export class ShowerDeviceDetailPage implements OnInit {
 
   ngOnInit() {
     void this.record.load(this.virtualId());
-  }
-
-  /** The code of a fault stands behind it and says more; without one it would read as no state at all. */
-  protected stateOf({ deviceStatus, errorCode, status }: Shower) {
-    if (deviceStatus !== 'fault') return showerStateName(status ?? (deviceStatus === 'idle' ? 0 : undefined));
-    return errorCode ? '' : deviceStatusName(deviceStatus);
   }
 
   protected open(path: string, queryParams?: Params) {

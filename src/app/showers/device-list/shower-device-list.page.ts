@@ -1,9 +1,8 @@
-import { Component, computed, inject, signal } from '@angular/core';
+import { Component, inject, signal } from '@angular/core';
 import type { BatchResult } from '@api/device-kind.records';
 import { ShowerConstants, showerTypes } from '@api/shower.constants';
 import type { ListedShower } from '@api/shower.records';
 import { ShowerService } from '@api/shower.service';
-import type { Id } from '@api/values';
 import { PermissionService } from '@core/permission.service';
 import { ToastService } from '@core/toast.service';
 import { DeviceList } from '@devices/device-list/device-list';
@@ -25,9 +24,6 @@ import { ShowerDeviceItemComponent } from './shower-device-item.component';
 import { type Suspicion, SuspicionSheetComponent } from './suspicion-sheet.component';
 
 addIcons({ helpCircleOutline, optionsOutline });
-
-/** So many showers are named where many are left out; the rest is counted. */
-const NAMED = 6;
 
 interface ManageEntry {
   name: string;
@@ -64,19 +60,10 @@ interface FreeWaterBatch {
     }
     /* On the violet ground of the sheet. */
     .batch {
-      display: flex;
-      align-items: center;
-      gap: var(--s4);
-      & > .link {
+      padding-block-end: var(--s12);
+      & .link {
         color: inherit;
       }
-    }
-    .left-out {
-      font-size: var(--note);
-    }
-    .batch,
-    .left-out {
-      padding-block-end: var(--s12);
     }
   `,
 })
@@ -161,16 +148,6 @@ export class ShowerDeviceListPage {
   protected readonly helping = signal(false);
   protected readonly noHelp = ShowerConstants.ONLINE_FREE_MODE_HELP;
   protected readonly asking = signal<FreeWaterBatch | undefined>(undefined);
-  /** The showers that were ticked with their stores and do not know this way of free water. */
-  protected readonly leftOut = computed(() => {
-    const all = this.selection.leftOut();
-    const stores = new Map<Id, string>();
-    for (const shower of all.slice(0, NAMED)) {
-      const before = stores.get(shower.storeId);
-      stores.set(shower.storeId, `${before ? `${before}、` : `${shower.storeName} `}${shower.no}号`);
-    }
-    return [...stores.values()].join('；') + (all.length > NAMED ? `等${all.length}台` : '');
-  });
 
   protected setPayMode(payMode: FreeWaterBatch['payMode']) {
     const way = this.way()!;

@@ -110,5 +110,5 @@ export class ShowerHomePage {
   ];
 
   protected readonly bind = startBinding();
-  protected readonly scan = scanToOpen(this.client, 'shower', 'showerDeviceInfo');
+  protected readonly scan = scanToOpen(this.client, 'shower');
 }

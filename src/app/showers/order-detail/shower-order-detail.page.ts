@@ -96,11 +96,6 @@ export class ShowerOrderDetailPage {
     return typeof seconds === 'number' ? new DurationPipe().transform(seconds) : '';
   }
 
-  protected paidWith({ payFlag, payType }: ShowerOrder) {
-    if (payFlag !== 1 && payFlag !== REFUNDED) return '';
-    return payType === 1 ? '店铺小票余额' : '渠道小票';
-  }
-
   protected payState({ payFlag }: ShowerOrder) {
     if (payFlag === REFUNDED) return '已退款';
     return payFlag === 1 ? '已支付' : '未支付';

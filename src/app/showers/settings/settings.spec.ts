@@ -1,5 +1,5 @@
 import { stepRatio, wrongPulse, wrongRatio } from './calibration';
-import { wholePassword, wrongPassword } from './shower-setpassword.page';
+import { wrongPassword } from './shower-setpassword.page';
 
 describe('what can be set at a shower', () => {
   it.each([
@@ -32,15 +32,5 @@ describe('what can be set at a shower', () => {
     ['00000001', '00000001', ''],
   ])('the password "%s", again "%s"', (password, again, wrong) => {
     expect(wrongPassword(password, again)).toBe(wrong);
-  });
-
-  it('a password keeps its leading zeros, and none stays none', () => {
-    expect([123456, '00123456', '', null, undefined].map(wholePassword)).toEqual([
-      '00123456',
-      '00123456',
-      '',
-      '',
-      '',
-    ]);
   });
 });

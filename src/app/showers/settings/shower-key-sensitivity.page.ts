@@ -6,8 +6,8 @@ import { ToastService } from '@core/toast.service';
 import { IonContent } from '@ionic/angular';
 import { NorvubuttonComponent } from '@ui/buttons/norvubutton.component';
 import { StepperComponent } from '@ui/buttons/stepper.component';
+import { LoadFailedComponent } from '@ui/empty/load-failed.component';
 import { command } from '@ui/flow/command';
-import { draft } from '@ui/flow/draft';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
 import { PopupCustomComponent } from '@ui/popups/popup-custom.component';
 
@@ -21,11 +21,21 @@ const isTold = (value?: number | null) => (value ?? -1) >= 0;
 /** How lightly each key of a shower can be touched. */
 @Component({
   selector: 'app-shower-key-sensitivity',
-  imports: [IonContent, NavHeaderComponent, NorvubuttonComponent, PopupCustomComponent, StepperComponent],
+  imports: [
+    IonContent,
+    LoadFailedComponent,
+    NavHeaderComponent,
+    NorvubuttonComponent,
+    PopupCustomComponent,
+    StepperComponent,
+  ],
   template: `
     <app-nav-header title="按键灵敏度" />
     <ion-content>
       <main class="page">
+        @if (failed()) {
+          <app-load-failed (retry)="load()" />
+        }
         <section class="card">
           <p>请选择具体的按键（圈出部分）</p>
           <p>再调节该按键灵敏度</p>
@@ -97,10 +107,9 @@ export class ShowerKeySensitivityPage implements OnInit {
   readonly virtualId = input('');
 
   protected readonly keys = showerKeys;
-  /** As the controller has last told, or been told. */
-  private readonly told = signal<KeySensitivity>({});
-  /** With what the operator has stepped and not yet sent; a sheet that he closes keeps it for the next save. */
-  protected readonly values = draft(this.told);
+  /** As the controller has told, with what the operator has stepped since; a sheet that closes keeps it for the next save. */
+  protected readonly values = signal<KeySensitivity>({});
+  protected readonly failed = signal(false);
   protected readonly chosen = signal<Key | undefined>(undefined);
   protected readonly adjusting = signal(false);
 
@@ -108,10 +117,14 @@ export class ShowerKeySensitivityPage implements OnInit {
     if (this.virtualId()) void this.load();
   }
 
-  private readonly load = command(() => ({
+  protected readonly load = command(() => ({
     busy: '加载中...',
     send: () => this.client.keySensitivityQuery({ deviceId: this.virtualId() }),
-    changed: told => this.told.set(told ?? {}),
+    changed: told => {
+      this.values.set(told ?? {});
+      this.failed.set(false);
+    },
+    failed: () => this.failed.set(true),
   }));
 
   protected choose(key: Key) {
@@ -135,7 +148,6 @@ export class ShowerKeySensitivityPage implements OnInit {
     return {
       busy: '操作中...',
       send: () => this.client.keySensitivityUpdate({ deviceId, keySensitivity }),
-      changed: () => this.told.set(this.values()),
       said: () => '同步成功，按键灵敏度已修改',
       done: () => {
         this.adjusting.set(false);

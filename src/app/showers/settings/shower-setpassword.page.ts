@@ -1,7 +1,6 @@
 import { Component, inject, input } from '@angular/core';
 import type { ChangePasswordRequest, DeviceIdKey } from '@api/device-kind.records';
 import { ShowerService } from '@api/shower.service';
-import { withData } from '@core/request.service';
 import { AdminPasswordComponent } from '@devices/detail/admin-password.component';
 
 /** What is wrong with a new password for a shower's keys; nothing when it is right. */
@@ -12,17 +11,13 @@ export function wrongPassword(password: string, again: string) {
   return again === password ? '' : '密码不一致，请重新输入';
 }
 
-/** A password that travelled as a number has lost its leading zeros. */
-export function wholePassword(password?: string | number | null) {
-  return String(password ?? '') && String(password).padStart(8, '0');
-}
-
 /** The password that a shower's own keys ask for. */
 @Component({
   selector: 'app-shower-setpassword',
   imports: [AdminPasswordComponent],
   template: `
     <app-admin-password
+      readsFirst
       hint="请输入8位数字"
       [deviceId]="virtualId()"
       [wrong]="wrong"
@@ -37,7 +32,6 @@ export class ShowerSetpasswordPage {
   readonly virtualId = input('');
 
   protected readonly wrong = wrongPassword;
-  protected readonly ask = (device: DeviceIdKey) =>
-    this.client.getPassword(device).pipe(withData(data => ({ password: wholePassword(data?.password) })));
+  protected readonly ask = (device: DeviceIdKey) => this.client.getPassword(device);
   protected readonly save = (request: ChangePasswordRequest) => this.client.updatePassword(request);
 }
