@@ -122,10 +122,10 @@ export class ClearwaterNorvuMachineDetailPage {
 
   ionViewWillEnter() {
     this.visits.update(count => count + 1);
-    void this.load();
+    void this.reload();
   }
 
-  private async load() {
+  async reload() {
     const virtualId = this.deviceId();
     await Promise.all([
       this.record.load(virtualId),
@@ -135,7 +135,7 @@ export class ClearwaterNorvuMachineDetailPage {
     return { code: 0 };
   }
 
-  protected readonly refresh = command(() => ({ busy: '刷新中...', send: () => this.load() }));
+  protected readonly refresh = command(() => ({ busy: '刷新中...', send: () => this.reload() }));
 
   protected showFaults() {
     if (this.device()?.status !== 'fault') return;
