@@ -14,17 +14,14 @@ const AD_APP_CODE = platform === 'android' ? 'MA' : 'MI';
 export class AdInfoService {
   private readonly ads = inject(AdService);
   private readonly userInfo = inject(UserInfoService);
-  private placements?: Promise<AdPlacements | undefined>;
+  private placements?: AdPlacements;
 
-  /** All places; asked once per run. Nothing when they can't be had. */
-  getAdPlacementsInfo(): Promise<AdPlacements | undefined> {
-    this.placements ??= firstValueFrom(this.ads.getAdPlacement({ code: AD_APP_CODE })).then(
-      ({ code, data }) => (code === 0 ? data : undefined),
-      () => undefined,
-    );
-    void this.placements.then(places => {
-      if (!places) this.placements = undefined;
-    });
+  /** All places; known for the rest of the run once they have come. Nothing when they can't be had. */
+  async getAdPlacementsInfo(): Promise<AdPlacements | undefined> {
+    if (this.placements) return this.placements;
+    const call = this.ads.getAdPlacement({ code: AD_APP_CODE });
+    const reply = await firstValueFrom(call).catch(() => undefined);
+    if (reply?.code === 0) this.placements = reply.data;
     return this.placements;
   }
 

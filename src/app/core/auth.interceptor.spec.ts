@@ -77,15 +77,12 @@ describe('authInterceptor', () => {
   });
 
   it.each([
-    ['refusals for want of a session', 401, VALID, '/login', 0],
-    ['a late refusal of a former token', 401, tokenUntil(5e9), '/index/home', 0],
-    ['other errors', 500, VALID, '/index/home', 1],
-  ])('after %s', async (_name, statusCode, tokenNow, end, records) => {
+    ['refusals for want of a session', 401, '/login', 0],
+    ['other errors', 500, '/index/home', 1],
+  ])('after %s', async (_name, statusCode, end, records) => {
     localStorage.setItem('token', VALID);
     await goTo('/index/home');
-    const request = send(DETAIL);
-    localStorage.setItem('token', tokenNow);
-    request.flush({ error: { statusCode } }, { status: statusCode, statusText: 'no' });
+    send(DETAIL).flush({ error: { statusCode } }, { status: statusCode, statusText: 'no' });
     expect(await path()).toBe(end);
     expect(log).toHaveBeenCalledTimes(records);
   });

@@ -20,7 +20,7 @@ export const authInterceptor: HttpInterceptorFn = (original, next) => {
   const traceLog = inject(TraceLogService);
   const log = inject(LogService);
   const token = storage.getItem('token') ?? '';
-  const openLogin = loginOpener(token);
+  const openLogin = loginOpener();
   const request = original.clone({
     setHeaders: identity(original.url, token, storage.getItem('appCode') ?? ''),
   });
@@ -70,17 +70,14 @@ function identity(url: string, token: string, appVersion: string): Record<string
   };
 }
 
-/** Opens sign-in in place of all pages, but never over a form that needs no session: his input would be lost. */
-function loginOpener(token: string) {
+/** Opens sign-in in place of all pages, but never over a form that needs no session: what was typed would be lost. */
+function loginOpener() {
   const location = inject(Location);
   const router = inject(Router);
-  const storage = inject(StorageService);
   const bypass = inject(BypassGuardService);
   const nav = inject(NavController);
   return () => {
     const underWay = router.currentNavigation()?.extractedUrl;
-    // A late answer to the operator before says nothing about the one in use.
-    if (token !== (storage.getItem('token') ?? '')) return;
     if (bypass.isLoginPassGuard(underWay?.toString() ?? location.path())) return;
     void nav.navigateRoot('/login', { replaceUrl: true });
   };

@@ -3,24 +3,19 @@ import { inject, Injectable } from '@angular/core';
 import { settings } from '@settings';
 import { firstValueFrom, timeout } from 'rxjs';
 import { withoutCredentials } from './credentials';
-import { idle } from './idle';
 
 /** From this length on a body is compressed. */
 const PACKED_FROM = 1024;
 
 type Headers = Record<string, string>;
 
-/**
- * Posts records past the app's interceptor: what reports requests is not reported itself. Nobody waits for them, so they
- * leave when the screen that a tap has opened stands.
- */
+/** Posts records past the app's interceptor: what reports requests is not reported itself. */
 @Injectable({ providedIn: 'root' })
 export class CollectorService {
   private readonly http = new HttpClient(inject(HttpBackend));
 
   /** Settles when the records are taken, and fails when they aren't. */
   async post(url: string, body: object | string, headers: Headers = {}) {
-    await idle();
     const reply = this.http.post(url, body, { headers, responseType: 'text' });
     await firstValueFrom(reply.pipe(timeout(30_000)));
   }
@@ -29,7 +24,6 @@ export class CollectorService {
   async postPacked(url: string, body: object | string, headers: Headers = {}) {
     const text = typeof body === 'string' ? body : JSON.stringify(body);
     if (text.length < PACKED_FROM) return this.post(url, body, headers);
-    await idle();
     const { gzip } = await import('pako');
     return this.post(url, gzip(text).buffer, { ...headers, 'Content-Encoding': 'gzip' });
   }

@@ -12,10 +12,10 @@ export class LogConfigService {
   private readonly traceLog = inject(TraceLogService);
   private readonly storage = inject(StorageService);
 
-  /** Fetches the level switches. Without a clear answer nothing is recorded. */
+  /** Fetches the level switches. Without an answer nothing is recorded. */
   async getConfigV2() {
     const userId = storedOperator(this.storage)?.id;
-    if (!userId) return this.traceLog.setLogResult({});
+    if (!userId) return;
     const reply = await firstValueFrom(this.api.getConfigV2Req({ userId, type: 'fapp' })).catch(
       () => undefined,
     );

@@ -23,7 +23,7 @@ export class LogService {
   private readonly appInfo = inject(AppInfoService);
   private readonly storage = inject(StorageService);
 
-  /** Where the operator is and where he came from; part of every event. */
+  /** Where the operator is, and was before; part of every event. */
   private route = { router: '', fromRouter: '', pid: null as number | null };
 
   constructor() {
@@ -48,12 +48,13 @@ export class LogService {
   private async postEvent(name: string, details: Record<string, unknown>) {
     const now = Date.now();
     const route = this.route;
+    // The page that a tap opens comes first.
+    await idle();
     const operator = storedOperator(this.storage);
     const [device, network] = await Promise.all([
       this.appInfo.getVersionNumber(),
       this.appInfo.getNetWorkResult(),
     ]);
-    await idle();
     const record = {
       ap: settings.appName,
       t: now,

@@ -35,7 +35,6 @@ export class PermissionService {
   private readonly marks = signal<PermissionEntry[]>([]);
   private readonly role = signal('');
   private readonly saved = new Subject<number[]>();
-  private marking = 0;
 
   /** Each list of permission ids that the permission editor hands back. */
   readonly permissionSaved$ = this.saved.asObservable();
@@ -61,18 +60,15 @@ export class PermissionService {
     return true;
   }
 
-  /** Forgets the operator's role and rights at once; a marking still on its way comes to nothing. */
+  /** Forgets the operator's role and rights. */
   clear() {
-    this.marking++;
     this.role.set('');
     this.marks.update(entries => entries.map(({ id, title, permission }) => ({ id, title, permission })));
   }
 
-  /** Marks the permissions with these ids as the operator's. The newest call wins. */
+  /** Marks the permissions with these ids as the operator's. */
   async permitBatchById(ids: number[] = []) {
-    const mine = ++this.marking;
     const fresh = (await this.readFile<PermissionEntry[]>('permissionList.json')) ?? this.marks();
-    if (mine !== this.marking) return this.marks();
     this.marks.set(fresh.map(entry => ({ ...entry, authority: ids.includes(entry.id) })));
     this.events.$emit('PERMIT_OVER');
     return this.marks();

@@ -3,26 +3,15 @@ import { Injectable } from '@angular/core';
 /** The phone's local key-value store. Other pages of the web view may read and write the same keys. */
 @Injectable({ providedIn: 'root' })
 export class StorageService {
-  /** What a full store did not take: it is known until the app is closed. */
-  private readonly unsaved = new Map<string, string>();
-
-  getItem(key: string): string | null {
-    // Another page may have saved one since.
-    return localStorage.getItem(key) ?? this.unsaved.get(key) ?? null;
+  getItem(key: string) {
+    return localStorage.getItem(key);
   }
 
   setItem(key: string, value: string) {
-    this.removeItem(key);
-    try {
-      localStorage.setItem(key, value);
-    } catch {
-      // The value before is gone as well: at the next start it would speak of another operator or time.
-      this.unsaved.set(key, value);
-    }
+    localStorage.setItem(key, value);
   }
 
   removeItem(key: string) {
-    this.unsaved.delete(key);
     localStorage.removeItem(key);
   }
 

@@ -69,17 +69,14 @@ describe('telemetry', () => {
 
   it('records only the levels that are switched on, each at once', async () => {
     const make = vi.fn(() => ({ name: 'a' }));
-    trace.info(make);
-    trace.warn({ name: 'before anything was decided' });
+    trace.warn(make);
     trace.setLogResult({ warn: true, info: false });
     trace.info(make);
     trace.event(make);
     trace.setTraceInfo({ traceId: 't', spanId: 's' });
     trace.warn({ name: 'b', reqRes: '{"code":1,"token":"x"}', content: { canGoBack: false } });
-    const [early, request] = await posted(COLLECTOR, 2);
+    const [request] = await posted(COLLECTOR);
     expect(make).not.toHaveBeenCalled();
-    expect(early.request.body).toMatchObject([{ name: 'before anything was decided' }]);
-    early.flush('');
     expect(request.request.body).toEqual([
       expect.objectContaining({
         level: 'warn',
@@ -146,13 +143,13 @@ describe('telemetry', () => {
     expect(bodyOf(long).et[0].kv.name).toBe('水'.repeat(room));
   });
 
-  it('tells with each act of the operator who he is and where he came from', async () => {
+  it('tells with each act who the operator is and which page came before', async () => {
     const log = TestBed.inject(LogService);
     const router = TestBed.inject(Router);
     await router.navigateByUrl('/index/home');
     await router.navigateByUrl('/washer?id=1&mobile=13700000092');
     log.franchiseeEvent('首页', { name: '首页-我知道了', un: '别名' });
-    // The next one has signed in, and his record has not come yet.
+    // The next operator has signed in, and the record has not come yet.
     localStorage.setItem('token', tokenOf(8));
     log.franchiseeEvent('登录');
     const [known, unknown] = (await posted(settings.eventUrl, 2)).map(({ request }) =>

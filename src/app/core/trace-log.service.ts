@@ -41,9 +41,8 @@ export class TraceLogService {
   private readonly storage = inject(StorageService);
   private readonly collector = inject(CollectorService);
 
-  private logResult?: TraceSwitches;
-  /** What happened before the platform has decided about the levels. */
-  private undecided: (() => void)[] = [];
+  /** Nothing is recorded until the platform has decided about the levels. */
+  private logResult: TraceSwitches = {};
   private traceInfo = { traceId: '', spanId: '' };
   private traceArray: TraceRecord[] = [];
 
@@ -65,10 +64,9 @@ export class TraceLogService {
     this.traceInfo = info;
   }
 
-  getLogResult = () => this.logResult ?? {};
+  getLogResult = () => this.logResult;
   setLogResult(switches: TraceSwitches) {
     this.logResult = switches;
-    for (const record of this.undecided.splice(0)) record();
   }
 
   /** Posts the waiting events, or the one record. What the collector refuses goes to the cloud log. */
@@ -93,9 +91,9 @@ export class TraceLogService {
       .catch(() => undefined);
   }
 
-  private async record(level: TraceLevel, source: TraceSource, now = Date.now()) {
-    if (!this.logResult) this.undecided.push(() => void this.record(level, source, now));
-    if (!this.logResult?.[level]) return;
+  private async record(level: TraceLevel, source: TraceSource) {
+    if (!this.logResult[level]) return;
+    const now = Date.now();
     // A tap brings many records, and none of them is worth a moment of the page that it opens.
     await idle();
     try {

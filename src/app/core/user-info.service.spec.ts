@@ -2,7 +2,6 @@ import { TestBed } from '@angular/core/testing';
 import { Subject } from 'rxjs';
 import { PermissionService } from './permission.service';
 import { ReplyEnvelope, RequestService } from './request.service';
-import { StorageService } from './storage.service';
 import { OperatorRecord, UserInfoService } from './user-info.service';
 import { provideHttpClient } from '@angular/common/http';
 import { HttpTestingController, provideHttpClientTesting } from '@angular/common/http/testing';
@@ -59,7 +58,7 @@ describe('the operator record', () => {
     rights = TestBed.inject(PermissionService);
   });
 
-  it('gives a staff member the rights of his role, less and plus his own', async () => {
+  it('gives a staff member the rights of the role, with what is taken from it and added to it', async () => {
     service.useToken(tokenOf(2));
     service.userInfoData();
     await answer(0, staff);
@@ -98,51 +97,29 @@ describe('the operator record', () => {
     ]);
   });
 
-  it('never goes back to an older answer', async () => {
-    service.useToken(tokenOf(1));
-    service.userInfoData();
-    service.userInfoData();
-    await answer(1, { ...owner, username: '周老板（新）' });
-    await answer(0, owner);
-    expect(service.getUserInfo()?.username).toBe('周老板（新）');
-  });
-
-  it('goes by what the phone knows of the operator until a sound answer comes', async () => {
+  it('goes by what the phone knows of the operator until an answer comes', async () => {
     service.useToken(tokenOf(1));
     service.userInfoData();
     await answer(0, owner);
     service.useToken(tokenOf(2));
     service.userInfoData();
-    await answer(1, {} as OperatorRecord);
-    expect(service.isUnknown()).toBe(true);
-    expect(service.getAccounts().map(({ userId }) => userId)).toEqual([1]);
+    const lose = async (index: number) => {
+      replies[index].error(new Error('offline'));
+      await new Promise(resolve => setTimeout(resolve));
+    };
+    await lose(1);
+    expect([service.isUnknown(), service.getUserInfo()]).toEqual([true, undefined]);
 
-    // A server that errs in its types, or leaves out zeros, still says who he is.
+    // Who signed in here before is no stranger, although another operator was the last.
     service.userInfoData();
-    await answer(2, { ...staff, id: '2', authStatus: '4' } as never);
-    expect(service.getUserInfo()).toMatchObject({ id: 2, authStatus: 4, idAuthType: 0 });
-
-    // He is no stranger here, although another one signed in last.
+    await answer(2, staff);
     service.useToken(tokenOf(1));
     service.userInfoData();
-    replies[3].error(new Error('offline'));
-    await new Promise(resolve => setTimeout(resolve));
+    await lose(3);
     expect([service.isUnknown(), service.getUserInfo()?.username]).toEqual([false, '周老板']);
   });
 
-  it('knows what a full store did not take, and leaves nothing old in it', () => {
-    service.useToken(tokenOf(1));
-    const full = vi.spyOn(Storage.prototype, 'setItem').mockImplementation(() => {
-      throw new DOMException('', 'QuotaExceededError');
-    });
-    service.useToken(tokenOf(2));
-    full.mockRestore();
-    expect(TestBed.inject(StorageService).getItem('token')).toBe(tokenOf(2));
-    expect(localStorage.getItem('token')).toBeNull();
-  });
-
-  it('updates a known account in place and survives a damaged list', async () => {
-    localStorage.setItem('al', '{"broken');
+  it('updates a known account in place', async () => {
     service.useToken(tokenOf(1));
     service.userInfoData();
     await answer(0, owner);

@@ -4,18 +4,18 @@ import { EventsBusService } from './events-bus.service';
 import { PermissionService } from './permission.service';
 import { RequestService } from './request.service';
 import { StorageService } from './storage.service';
-import { idInUse, recordOf, storedOperator } from './stored-operator';
+import { idInUse, storedOperator } from './stored-operator';
 
-/** The signed-in operator, as the platform describes him. */
+/** The signed-in operator, as the platform describes them. */
 export interface OperatorRecord {
   id: number;
   loginType: 'franchisee' | 'Manager';
   username: string;
   mobile: string;
   alias?: string;
-  /** His id among the franchisee's managers: sent with orders, advertising and uploads. */
+  /** The id among the franchisee's managers: sent with orders, advertising and uploads. */
   managerId: number;
-  /** Permission ids of a staff member's role, and what is taken from and added to them for him alone. */
+  /** Permission ids of a staff member's role, and what is taken from and added to them for this member alone. */
   shouldHavePermission?: number[];
   excludePermissions?: number[];
   includePermissions?: number[];
@@ -46,7 +46,7 @@ export interface StoredAccount {
   alias?: string;
 }
 
-/** Keeps the operator's record, his rights, and the accounts of this phone. */
+/** Keeps the operator's record and rights, and the accounts of this phone. */
 @Injectable({ providedIn: 'root' })
 export class UserInfoService {
   private readonly request = inject(RequestService);
@@ -55,14 +55,11 @@ export class UserInfoService {
   private readonly permissions = inject(PermissionService);
   private readonly record = signal<OperatorRecord | undefined>(undefined);
   private readonly missed = signal(false);
-  /** Questions for the record so far, and the newest of them whose answer counts. */
-  private asked = 0;
-  private heard = 0;
 
-  /** Neither the platform nor the phone could tell who is signed in: he has no rights until somebody asks again. */
+  /** Neither the platform nor the phone could tell who is signed in: there are no rights until somebody asks again. */
   readonly isUnknown = computed(() => this.missed() && !this.record());
 
-  /** The operator's record, or undefined while nothing certain is known of him. */
+  /** The operator's record, or undefined while nothing certain is known. */
   getUserInfo(): OperatorRecord | undefined {
     return this.record() ?? storedOperator(this.storage);
   }
@@ -84,17 +81,13 @@ export class UserInfoService {
     const token = this.storage.getItem('token');
     if (!token) return false;
     this.restore();
-    const mine = ++this.asked;
     const question = this.request.get<OperatorRecord>('user/detail');
     const reply = await firstValueFrom(question).catch(() => undefined);
     // A reply that comes after a switch or a logout speaks of somebody else.
     if (token !== this.storage.getItem('token')) return false;
-    const record = reply?.code === 0 ? recordOf(reply.data) : undefined;
+    const record = reply?.code === 0 ? reply.data : undefined;
     this.missed.set(!record);
     if (!record) return false;
-    // An older answer than the one in hand knows less.
-    if (mine < this.heard) return true;
-    this.heard = mine;
     this.record.set(record);
     this.events.$emit('userInfoRefresh');
     await this.doPermit(record);
@@ -106,7 +99,7 @@ export class UserInfoService {
     void this.asyncUserInfoData();
   }
 
-  /** Stores a record as the operator's, and derives his rights and the current account from it. */
+  /** Stores a record as the operator's, and derives the rights and the current account from it. */
   async doPermit(record: OperatorRecord) {
     this.record.set(record);
     this.storage.setItem('USER_INFO', JSON.stringify(record));
@@ -136,16 +129,11 @@ export class UserInfoService {
     this.storage.setItem('al', JSON.stringify(accounts));
   }
 
-  /**
-   * The accounts of this phone, without damaged entries; none when the list is absent or damaged. The current one is the
-   * one whose token is in use: the list learns of a sign-in only with the operator's record.
-   */
+  /** The accounts of this phone. The current one has the token in use: the list learns of a sign-in only with its record. */
   getAccounts(): StoredAccount[] {
-    const list = this.storage.readJson<StoredAccount[]>('al');
-    if (!Array.isArray(list)) return [];
-    return list
-      .filter(account => account?.userId && account.USER_INFO)
-      .map(account => ({ ...account, isCurrent: Number(account.userId) === idInUse(this.storage) }));
+    const accounts = this.storage.readJson<StoredAccount[]>('al') ?? [];
+    const current = idInUse(this.storage);
+    return accounts.map(account => ({ ...account, isCurrent: Number(account.userId) === current }));
   }
 
   /** Takes an account off this phone. */
@@ -155,7 +143,7 @@ export class UserInfoService {
     else this.storage.removeItem('al');
   }
 
-  /** Until the platform answers, the operator has the rights of the last time: his home is never empty. */
+  /** Until the platform answers, the operator has the rights of the last time: home is never empty. */
   private restore() {
     const known = !this.record() && storedOperator(this.storage);
     if (known) void this.doPermit(known);

@@ -42,20 +42,3 @@ export function onBackButton(priority: number, handler: BackHandler): () => void
   document.addEventListener('ionBackButton', register);
   return () => document.removeEventListener('ionBackButton', register);
 }
-
-/** For another way back than the button: closes what the button would, and runs `leave` when nothing lies on the page. */
-export function stepBack(leave: () => void): void {
-  const handlers: { priority: number; handler: BackHandler }[] = [];
-  // Of two with the same priority, the later one runs.
-  const register = (priority: number, handler: BackHandler) => handlers.unshift({ priority, handler });
-  document.dispatchEvent(new CustomEvent('ionBackButton', { detail: { register } }));
-  const closing = handlers
-    .filter(({ priority }) => priority > 0)
-    .sort((one, other) => other.priority - one.priority);
-  const next = () => {
-    const first = closing.shift();
-    if (first) void first.handler(next);
-    else leave();
-  };
-  next();
-}

@@ -1,4 +1,3 @@
-import { NgComponentOutlet } from '@angular/common';
 import { AfterViewInit, Component, inject, viewChild } from '@angular/core';
 import { Router } from '@angular/router';
 import { createTraceInfo } from '@core/common-utils';
@@ -12,18 +11,18 @@ import {
   mdTransitionAnimation,
   NavController,
 } from '@ionic/angular';
-import { OverlayLoaderService } from './overlay-loader.service';
+import { OverlaysComponent } from './overlays.component';
 import { pagePerAddress } from './page-per-address';
 import { StartUpService } from './start-up.service';
 
 /** The frame of the app: its pages, and the overlays that may come over any of them. */
 @Component({
   selector: 'app-root',
-  imports: [IonApp, IonRouterOutlet, NgComponentOutlet],
+  imports: [IonApp, IonRouterOutlet, OverlaysComponent],
   template: `
     <ion-app>
       <ion-router-outlet [animation]="md" [swipeGesture]="false" />
-      <ng-container *ngComponentOutlet="overlays()" />
+      <app-overlays />
     </ion-app>
   `,
 })
@@ -31,20 +30,16 @@ export class AppComponent implements AfterViewInit {
   private readonly nav = inject(NavController);
   private readonly router = inject(Router);
   private readonly traceLog = inject(TraceLogService);
-  private readonly events = inject(EventsBusService);
   private readonly outlet = viewChild.required(IonRouterOutlet);
   /** Quicker than the toolkit's own: after a tap on a slow phone, the animation is most of the wait. */
   protected readonly md: AnimationBuilder = (outlet, options) =>
     mdTransitionAnimation(outlet, { ...options, duration: 100 });
 
-  protected readonly overlays = inject(OverlayLoaderService).component;
-
   constructor() {
     this.traceLog.setTraceInfo({ traceId: createTraceInfo().traceId, spanId: createTraceInfo().spanId });
     const kept = inject(StorageService).readJson<TraceRecord[]>('traceArray');
-    if (Array.isArray(kept))
-      this.traceLog.setTraceArray(kept.filter(record => record && typeof record === 'object'));
-    this.events.$on('clickNavBack', () => this.homeWithoutPageBehind());
+    if (Array.isArray(kept)) this.traceLog.setTraceArray(kept);
+    inject(EventsBusService).$on('clickNavBack', () => this.homeWithoutPageBehind());
 
     const startUp = inject(StartUpService);
     void startUp.run(() => this.outlet().canGoBack());
@@ -55,7 +50,7 @@ export class AppComponent implements AfterViewInit {
     pagePerAddress(this.outlet(), this.router);
   }
 
-  /** The page header goes back by itself; where nothing lies behind, home does. */
+  /** The page header goes back by itself; where nothing lies behind, home opens. */
   private homeWithoutPageBehind() {
     const outlet = this.outlet();
     if (outlet.canGoBack()) return;

@@ -3,8 +3,6 @@ import { ApplicationConfig, inject, InjectionToken, provideZonelessChangeDetecti
 import {
   provideRouter,
   RouteReuseStrategy,
-  UrlHandlingStrategy,
-  UrlSerializer,
   withComponentInputBinding,
   withHashLocation,
   withNavigationErrorHandler,
@@ -16,12 +14,10 @@ import { ToastService } from '@core/toast.service';
 import { IonicRouteStrategy, NavController, provideIonicAngular } from '@ionic/angular';
 import { HomePage } from '../home/dashboard/home.page';
 import { HomeTabsPage } from '../home/tabs/home-tabs.page';
-import { AddressReader } from './address-reader';
 import { routes } from './app.routes';
 import { IdlePreloading } from './idle-preloading';
 import { SplashPage } from './splash.page';
 import { SteadyNavController } from './steady-nav.controller';
-import { TidyUrlSerializer } from './tidy-url-serializer';
 
 /** Every start of a signed-in operator leads over these pages. Named here, they come in the app's first file. */
 const FIRST_PAGES = new InjectionToken<unknown>('first pages');
@@ -43,8 +39,6 @@ export const appConfig: ApplicationConfig = {
       withNavigationErrorHandler(() => void inject(ToastService).showToast('页面打开失败，请重试')),
       withRouterConfig({ resolveNavigationPromiseOnError: true }),
     ),
-    { provide: UrlSerializer, useClass: TidyUrlSerializer },
-    { provide: UrlHandlingStrategy, useClass: AddressReader },
     // The platform knows callers by their token alone: there is no cookie to look for before each call.
     provideHttpClient(withFetch(), withNoXsrfProtection(), withInterceptors([authInterceptor])),
   ],

@@ -18,16 +18,13 @@ export class DoubleBackCloseService {
   private timer?: ReturnType<typeof setTimeout>;
 
   on(canGoBack: () => boolean) {
-    this.close = false;
     // Below Ionic's own handlers: one closes overlays, the other goes back a page and passes the press on all the same.
-    onBackButton(-1, () => {
-      if (!canGoBack()) this.press();
-    });
+    onBackButton(-1, () => this.press(canGoBack()));
   }
 
-  private press() {
+  private press(goesBack: boolean) {
     this.log.franchiseeEvent('点击了虚拟键盘返回', { name: '点击了虚拟键盘返回' });
-    if (!ROOT_PATHS.includes(this.router.url.split('?')[0])) return;
+    if (goesBack || !ROOT_PATHS.includes(this.router.url.split('?')[0])) return;
     clearTimeout(this.timer);
     if (this.close) {
       this.log.franchiseeEvent('点击虚拟键盘退出APP', { name: 'APP退出' });

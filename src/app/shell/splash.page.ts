@@ -1,6 +1,5 @@
 import { Component, inject } from '@angular/core';
 import { Router } from '@angular/router';
-import { AdInfoService } from '@api/ad-info.service';
 import { EventsBusService } from '@core/events-bus.service';
 import { SplashService } from '@core/splash.service';
 import { IonContent, NavController } from '@ionic/angular';
@@ -22,25 +21,17 @@ import { IonContent, NavController } from '@ionic/angular';
   `,
 })
 export class SplashPage {
-  private readonly events = inject(EventsBusService);
-  private readonly adInfo = inject(AdInfoService);
-
   constructor() {
     const router = inject(Router);
     const nav = inject(NavController);
     const splash = inject(SplashService);
+    const events = inject(EventsBusService);
     // The advertisement may end after this page has gone; the native splash screen must go all the same.
-    const remove = this.events.$on('splashAdFinish', () => {
+    const remove = events.$on('splashAdFinish', () => {
       remove();
       splash.hideSplash().catch(() => undefined);
       if (router.url.startsWith('/splash')) nav.navigateRoot('/index/home');
     });
-    void this.decide();
-  }
-
-  /** Most days the place is empty, and then nothing holds up the start. */
-  private async decide() {
-    const place = await this.adInfo.getAdPlacementInfo('home', 1, 1);
-    this.events.$emit(place?.id ? 'getSplashAdInfo' : 'splashAdFinish');
+    events.$emit('getSplashAdInfo');
   }
 }

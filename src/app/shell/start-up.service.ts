@@ -1,7 +1,7 @@
+import { Location } from '@angular/common';
 import { inject, Injectable } from '@angular/core';
-import { NavigationEnd, NavigationError, Router } from '@angular/router';
+import { NavigationEnd, Router } from '@angular/router';
 import { ConfigService } from '@core/config.service';
-import { idle } from '@core/idle';
 import { LogConfigService } from '@core/log-config.service';
 import { LogService } from '@core/log.service';
 import { PermissionService } from '@core/permission.service';
@@ -11,17 +11,18 @@ import { ToastService } from '@core/toast.service';
 import { TraceLogService } from '@core/trace-log.service';
 import { UserInfoService } from '@core/user-info.service';
 import { NavController, Platform } from '@ionic/angular';
-import { onAppStateChange, onBackButton, stepBack } from '@native/app';
+import { onAppStateChange, onBackButton } from '@native/app';
 import { analytics } from '@native/analytics';
+import { platform } from '@native/device';
 import { onEdgeSwipe } from '@native/gesture';
 import { startMonitoring } from '@native/monitoring';
 import { setStatusBarOverlay, setStatusBarStyle } from '@native/status-bar';
 import { settings } from '@settings';
-import { filter, firstValueFrom, map } from 'rxjs';
+import { filter } from 'rxjs';
 import { devRoutes } from './dev.routes';
-import { DoubleBackCloseService } from './double-back-close.service';
-import { pathOf } from './on-page-change';
 import { DIALOGS, keepPagesReadable } from './dialogs';
+import { DoubleBackCloseService } from './double-back-close.service';
+import { leadFocusAlong, tapByKeys } from './focus-and-keyboard';
 import { keepOffSecondTaps } from './second-taps';
 import { UpdateHotService } from './update-hot.service';
 
@@ -42,8 +43,9 @@ const BELOW_TOOLKIT = 99;
 @Injectable({ providedIn: 'root' })
 export class StartUpService {
   private readonly router = inject(Router);
+  private readonly location = inject(Location);
   private readonly nav = inject(NavController);
-  private readonly platform = inject(Platform);
+  private readonly shell = inject(Platform);
   private readonly config = inject(ConfigService);
   private readonly logConfig = inject(LogConfigService);
   private readonly permissions = inject(PermissionService);
@@ -57,20 +59,24 @@ export class StartUpService {
 
   /** `canGoBack` tells whether a page lies under the one shown. */
   async run(canGoBack: () => boolean) {
-    const firstPath = this.firstPath();
-    void this.afterFirstScreen();
+    const first = this.location.path() || '/splash';
+    this.config.getRateLimitConfig().catch(() => undefined);
+    void this.logConfig.getConfigV2();
     keepPagesReadable();
     keepOffSecondTaps();
-    // None of this waits for an answer: on a bad line he is at work by then.
-    void this.platform.ready().then(async () => {
-      this.openHome(await firstPath);
+    leadFocusAlong();
+    tapByKeys();
+    // None of this waits for an answer: on a bad line the operator is at work by then.
+    void this.shell.ready().then(() => {
+      setTimeout(() => this.openHome(first), HOME_AFTER_MS);
       onBackButton(BELOW_TOOLKIT, next => (closeDialog() ? undefined : next()));
-      onEdgeSwipe(() => stepBack(() => canGoBack() && this.nav.pop()));
-      if (this.platform.is('android')) this.doubleBack.on(canGoBack);
+      // As the back button does, it first closes what lies over the page.
+      onEdgeSwipe(() => canGoBack() && document.dispatchEvent(new Event('backbutton')));
+      if (platform === 'android') this.doubleBack.on(canGoBack);
       this.setStatusBar();
       this.router.events.pipe(filter(event => event instanceof NavigationEnd)).subscribe(() => {
         this.setStatusBar();
-        if (pathOf(this.router.url) === '/login') closeOverlays();
+        if (this.path() === '/login') closeOverlays();
       });
     });
 
@@ -94,39 +100,18 @@ export class StartUpService {
     if (errorCode !== '0') this.toast.showToast('初始化失败，请重试');
   }
 
-  /** What no screen needs is asked for when the first one stands. */
-  private async afterFirstScreen() {
-    await firstValueFrom(this.paths().pipe(filter(path => path !== '/splash')));
-    await idle();
-    this.config.getRateLimitConfig().catch(() => undefined);
-    void this.logConfig.getConfigV2();
-    const byEar = await import('./by-ear-and-keys').catch(() => undefined);
-    byEar?.leadFocusAlong();
-    byEar?.tapByKeys();
+  /** Home takes the place of the first page, also of one that has not come, unless the operator has gone on. */
+  private openHome(first: string) {
+    const isStill = [first, '/'].includes(this.router.url);
+    if (isStill && !START_PATHS.includes(first.split('?')[0])) void this.nav.navigateRoot('/index/home');
   }
 
-  private async firstPath() {
-    return this.router.navigated ? this.router.url : firstValueFrom(this.paths());
-  }
-
-  /** Where each way has led; after a page whose code can't be fetched, he is where he was. */
-  private paths() {
-    return this.router.events.pipe(
-      filter(event => event instanceof NavigationEnd || event instanceof NavigationError),
-      map(() => this.router.url),
-    );
-  }
-
-  /** Leads to the home tab, unless the operator has already gone somewhere himself. */
-  private openHome(firstPath: string) {
-    if (START_PATHS.includes(pathOf(firstPath))) return;
-    setTimeout(() => {
-      if (this.router.url === firstPath) this.nav.navigateRoot('/index/home');
-    }, HOME_AFTER_MS);
+  private path() {
+    return this.router.url.split('?')[0];
   }
 
   private setStatusBar() {
-    const dark = this.platform.is('android') || pathOf(this.router.url) === '/index/home';
+    const dark = platform === 'android' || this.path() === '/index/home';
     void setStatusBarStyle(dark ? 'DARK' : 'LIGHT');
   }
 

@@ -1,4 +1,4 @@
-import { Component, computed, effect, inject, input, linkedSignal, output } from '@angular/core';
+import { Component, computed, effect, inject, input, output, signal } from '@angular/core';
 import { AdInfoService } from '@api/ad-info.service';
 import type { AdBid } from '@api/ad.records';
 import { exitApp } from '@native/app';
@@ -9,8 +9,6 @@ import { ForeignHtmlComponent } from '../foreign-html/foreign-html.component';
 
 /** What `modelForced` says of an advertisement that has to be read for a while. */
 const FORCED = 2;
-/** Nobody is kept from his machines for longer, whatever the advertiser writes. */
-const LONGEST_READING = 60;
 /** The reading is over, or there was none. */
 const READ = -1;
 
@@ -23,7 +21,7 @@ const READ = -1;
       <div class="body"><app-foreign-html [html]="bid().modelContent" /></div>
       @if (endsAtTop()) {
         @if (left() === READ) {
-          <button type="button" class="chip" data-back (click)="closed.emit()">
+          <button type="button" class="chip" (click)="closed.emit()">
             {{ bid().actionButtonText || '关闭' }}
           </button>
         } @else if (left()) {
@@ -36,7 +34,7 @@ const READ = -1;
               @if (isAndroid) {
                 <button type="button" class="btn is-quiet" (click)="exit()">退出</button>
               }
-              <button type="button" class="btn" data-back (click)="act()">
+              <button type="button" class="btn" (click)="act()">
                 {{ bid().actionButtonText || '关闭' }}
               </button>
             } @else {
@@ -64,23 +62,16 @@ export class AdCreativeComponent {
   protected readonly READ = READ;
   protected readonly isAndroid = platform === 'android';
   protected readonly endsAtTop = computed(() => this.mayEndAtTop() && this.bid().modelClosedPosition === 1);
-
-  private readonly seconds = computed(() =>
-    Math.min(Math.max(Math.trunc(Number(this.bid().modelReadTime)) || 0, 0), LONGEST_READING),
-  );
   /** Seconds still to read; 0 before they are counted. */
-  protected readonly left = linkedSignal(() => {
-    if (this.bid().modelForced !== FORCED) return READ;
-    return this.countAfterMs() ? 0 : this.seconds();
-  });
+  protected readonly left = signal(0);
 
   constructor() {
     effect(stop => {
-      if (this.bid().modelForced !== FORCED) return;
-      const seconds = this.seconds();
+      const { modelForced, modelReadTime = 0 } = this.bid();
+      if (modelForced !== FORCED) return this.left.set(READ);
       const counting = timer(this.countAfterMs(), 1000).subscribe(passed => {
-        const isOver = passed > 0 && passed >= seconds;
-        this.left.set(isOver ? READ : seconds - passed);
+        const isOver = passed > 0 && passed >= modelReadTime;
+        this.left.set(isOver ? READ : modelReadTime - passed);
         if (isOver) counting.unsubscribe();
       });
       stop(() => counting.unsubscribe());

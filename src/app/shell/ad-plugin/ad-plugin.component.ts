@@ -3,12 +3,9 @@ import { AdInfoService } from '@api/ad-info.service';
 import type { AdBid } from '@api/ad.records';
 import { EventsBusService } from '@core/events-bus.service';
 import { InAppBrowserService } from '@core/in-app-browser.service';
-import { UserInfoService } from '@core/user-info.service';
 import { addIcons, IconComponent } from '@ui/icons/icon.component';
 import { DialogDirective } from '@ui/popups/dialog.directive';
-import { inTurn } from '@ui/popups/in-turn';
 import { closeOutline } from 'ionicons/icons';
-import { onPageChange } from '../on-page-change';
 
 addIcons({ closeOutline });
 
@@ -21,20 +18,17 @@ interface Popup {
   answer: (tapped: boolean) => void;
 }
 
-/**
- * The popup advertisement: a picture over the home tab. It comes with its picture loaded or not at all, so that no
- * layer without a button ever lies over the app.
- */
+/** The popup advertisement: a picture over the home tab. */
 @Component({
   selector: 'app-ad-plugin',
   imports: [DialogDirective, IconComponent],
   template: `
-    @if (shown(); as popup) {
-      <div class="mask" role="dialog" aria-modal="true" aria-label="广告">
+    @if (popup(); as popup) {
+      <div class="mask" role="dialog" aria-modal="true" aria-label="广告" [inert]="!isLoaded()">
         <button type="button" aria-label="查看详情" (click)="open(popup)">
-          <img [src]="popup.bid.imageURL" alt="" />
+          <img alt="" [src]="popup.bid.imageURL" (load)="show(popup)" (error)="end(popup, false)" />
         </button>
-        <button type="button" class="close" data-back aria-label="关闭" (click)="end(popup, false)">
+        <button type="button" class="close" aria-label="关闭" (click)="end(popup, false)">
           <app-icon class="icon" name="close-outline" />
         </button>
       </div>
@@ -47,6 +41,10 @@ interface Popup {
       align-content: start;
       gap: var(--s24);
       padding: 14dvh var(--s24) var(--s24);
+    }
+    /* Without its picture it would only keep taps from the page. */
+    .mask[inert] {
+      visibility: hidden;
     }
     /* It comes unasked: a tap that was meant for home opens no advertisement. */
     button {
@@ -72,21 +70,18 @@ interface Popup {
 })
 export class AdPluginComponent {
   private readonly adInfo = inject(AdInfoService);
-  private readonly userInfo = inject(UserInfoService);
   private readonly browser = inject(InAppBrowserService);
 
-  private readonly popup = signal<Popup | undefined>(undefined);
-  protected readonly shown = inTurn(this.popup);
-  /** The screen that asked last, while he is there. */
-  private asker?: Popup['answer'];
+  protected readonly popup = signal<Popup | undefined>(undefined);
+  protected readonly isLoaded = signal(false);
 
   constructor() {
     inject(EventsBusService).$on('getPluginAdInfo', ({ callback }) => this.offer(callback));
-    onPageChange(() => {
-      this.asker = undefined;
-      const popup = this.popup();
-      if (popup) this.end(popup, false);
-    });
+  }
+
+  protected show({ bid }: Popup) {
+    this.isLoaded.set(true);
+    this.adInfo.adReport(2, bid.extend?.events);
   }
 
   protected open(popup: Popup) {
@@ -102,33 +97,16 @@ export class AdPluginComponent {
   }
 
   private async offer(answer: Popup['answer']) {
-    this.asker = answer;
     const limit = new Promise<undefined>(resolve => setTimeout(resolve, LIMIT_MS));
     const bid = await Promise.race([this.findBid(), limit]);
-    if (!bid || this.asker !== answer) return answer(false);
-    // The one that is still open makes room.
-    this.popup()?.answer(false);
+    if (!bid) return answer(false);
+    this.isLoaded.set(false);
     this.popup.set({ bid, answer });
-    this.adInfo.adReport(2, bid.extend?.events);
   }
 
-  /** An advertisement whose picture is on the phone; nothing when there is none. */
-  private async findBid(): Promise<AdBid | undefined> {
+  private async findBid() {
     const placement = await this.adInfo.getAdPlacementInfo('home', 1, 0);
-    if (!placement?.id) return undefined;
-    // Until somebody is known, the question stays open.
-    if (!this.userInfo.getUserInfo()) return new Promise(() => undefined);
-    const reply = await this.adInfo.getBid(placement.id);
-    const bid = reply?.code === 0 ? reply.data : undefined;
-    return bid?.imageURL && (await loads(bid.imageURL)) ? bid : undefined;
+    const reply = placement?.id ? await this.adInfo.getBid(placement.id) : undefined;
+    return reply?.code === 0 && reply.data?.imageURL ? reply.data : undefined;
   }
-}
-
-function loads(address: string) {
-  const picture = new Image();
-  picture.src = address;
-  return picture.decode().then(
-    () => true,
-    () => false,
-  );
 }

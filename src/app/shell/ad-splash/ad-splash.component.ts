@@ -5,7 +5,6 @@ import { EventsBusService } from '@core/events-bus.service';
 import { InAppBrowserService } from '@core/in-app-browser.service';
 import { SplashService } from '@core/splash.service';
 import { UserInfoService } from '@core/user-info.service';
-import { inTurn } from '@ui/popups/in-turn';
 import { AdCreativeComponent } from '../ad-creative/ad-creative.component';
 
 /** How often, and how many times, it looks whether the operator is known by now. */
@@ -17,8 +16,8 @@ const LOOKS = 11;
   selector: 'app-ad-splash',
   imports: [AdCreativeComponent],
   template: `
-    @if (shown(); as bid) {
-      <app-ad-creative [mayEndAtTop]="true" [bid]="bid" [countAfterMs]="1000" (closed)="finish()" />
+    @if (bid(); as shown) {
+      <app-ad-creative [mayEndAtTop]="true" [bid]="shown" [countAfterMs]="1000" (closed)="finish()" />
     }
   `,
 })
@@ -29,8 +28,7 @@ export class AdSplashComponent {
   private readonly browser = inject(InAppBrowserService);
   private readonly splash = inject(SplashService);
 
-  private readonly bid = signal<AdBid | undefined>(undefined);
-  protected readonly shown = inTurn(this.bid, { urgent: true });
+  protected readonly bid = signal<AdBid | undefined>(undefined);
 
   constructor() {
     this.events.$on('getSplashAdInfo', isOff => {

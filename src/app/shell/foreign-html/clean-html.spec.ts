@@ -17,7 +17,6 @@ describe('HTML from servers and advertisers', () => {
       '<form action="https://ads.example/">密码<input name="password"><button>登录</button></form>',
       '密码登录',
     ],
-    ['<p aria-modal="true" data-back="">返回</p>', '<p>返回</p>'],
     [undefined, ''],
   ])('%s', async (html, clean) => {
     const element = document.createElement('div');

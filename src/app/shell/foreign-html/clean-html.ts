@@ -5,9 +5,6 @@ export async function cleanHtml(html: unknown): Promise<DocumentFragment> {
     USE_PROFILES: { html: true },
     // A style sheet would restyle the whole app, and a form could ask for a password in the app's name.
     FORBID_TAGS: ['style', 'form', 'input', 'textarea', 'select', 'option', 'optgroup', 'button', 'dialog'],
-    // By these the app finds its own dialogs and their way back.
-    FORBID_ATTR: ['aria-modal'],
-    ALLOW_DATA_ATTR: false,
     RETURN_DOM_FRAGMENT: true,
   });
   return clean ?? new DocumentFragment();

@@ -4,7 +4,6 @@ import { EventsBusService } from '@core/events-bus.service';
 import { NavController } from '@ionic/angular';
 import { DataBuriedPointDirective } from '@ui/directives/data-buried-point.directive';
 import { NoticeCardComponent } from '@ui/popups/notice-card.component';
-import { onPageChange } from '../on-page-change';
 
 /** Tells of launchers without liquid, and of bottles that lapse because too much was taken from them. */
 @Component({
@@ -37,7 +36,6 @@ import { onPageChange } from '../on-page-change';
         <button
           type="button"
           class="btn is-quiet later"
-          data-back
           appDataBuriedPoint="首页-投放器缺液提醒-取消"
           (click)="this.notice.set(undefined)"
         >
@@ -81,7 +79,6 @@ export class LackFluidComponent {
       const counts = [notice.total, notice.expectedOveruse, notice.overuse];
       if (counts.some(count => Number(count) > 0)) this.notice.set(notice);
     });
-    onPageChange(() => this.notice.set(undefined));
   }
 
   protected lacking({ total, lauLowCount, disLowCount }: LiquidNotice) {

@@ -1,12 +1,12 @@
 import { Component, effect, ElementRef, inject, signal, viewChild } from '@angular/core';
-import { ChildrenOutletContexts } from '@angular/router';
 import { CertificationService } from '@api/certification.service';
 import { type AppEvents, EventsBusService } from '@core/events-bus.service';
 import { StorageService } from '@core/storage.service';
 import { UserInfoService } from '@core/user-info.service';
-import { type IonRouterOutlet, NavController } from '@ionic/angular';
+import { NavController } from '@ionic/angular';
 import { DataBuriedPointDirective } from '@ui/directives/data-buried-point.directive';
 import { command } from '@ui/flow/command';
+import { pageOf } from '@ui/flow/cover';
 import { NoticeCardComponent } from '@ui/popups/notice-card.component';
 import { countShowing } from './showings';
 
@@ -39,34 +39,20 @@ export class QualificationCertAlertComponent {
   protected readonly state = signal({ registerType: NOTHING, authStatus: 0, idAuthType: 0 });
 
   /** A company's certification begins where the personal one is gone. */
-  private readonly startAnew = command(async (_, given) => {
-    // He may have applied as a company meanwhile, or need no licence any more: nothing is to be thrown away then.
-    await given(this.userInfo.asyncUserInfoData());
-    const { authStatus = NOT_CERTIFIED, idAuthType, registerType } = this.userInfo.getUserInfo() ?? {};
-    if (idAuthType !== PERSONAL) return void this.openEnterprise(authStatus);
-    if (registerType !== LICENCE) return '贵店铺目前无需办理企业认证';
-    return {
-      busy: '正在删除个人认证',
-      send: () => this.certification.resetIdAuth(),
-      changed: () => this.userInfo.userInfoData(),
-      done: () => this.openEnterprise(NOT_CERTIFIED),
-    };
-  });
+  private readonly startAnew = command(() => ({
+    send: () => this.certification.resetIdAuth(),
+    changed: () => this.userInfo.userInfoData(),
+    done: () => this.openEnterprise(0),
+  }));
 
   constructor() {
     const events = inject(EventsBusService);
     events.$on('checkQualificationCert', check => this.check(check));
     events.$on('hideQualificationCertAlert', () => this.shown.set(false));
-    // It was asked for with what the phone knew: the review may have passed since.
-    events.$on('userInfoRefresh', () => {
-      if (this.userInfo.getUserInfo()?.registerType === NOTHING) this.close();
-    });
-    // The line belongs to its page: what opens there, or over it, covers the line.
-    const pages = inject(ChildrenOutletContexts);
+    // The line belongs to its page: what opens on the page covers the line.
     effect(() => {
       const band = this.band()?.nativeElement;
-      const outlet = pages.getContext('primary')?.outlet as IonRouterOutlet;
-      if (band) outlet.getLastRouteView()?.element.append(band);
+      if (band) pageOf()?.append(band);
     });
     // The foot of the page can be scrolled out from under the band.
     effect(() => document.body.classList.toggle('has-band-at-foot', this.shown() && this.step() === 1));
@@ -83,21 +69,14 @@ export class QualificationCertAlertComponent {
   }
 
   protected certify() {
-    const { registerType, authStatus } = this.state();
+    const { registerType, authStatus, idAuthType } = this.state();
     this.close();
     if (registerType !== LICENCE) this.nav.navigateForward('/my/qualification-cert-personal');
-    else if (this.isPerson()) this.startAnew();
-    else this.openEnterprise(authStatus);
+    else if (idAuthType === PERSONAL && authStatus !== NOT_CERTIFIED) this.startAnew();
+    else this.openEnterprise(authStatus === REFUSED ? 0 : authStatus);
   }
 
-  /** Has a personal certification, or one under way, which a company's would replace. */
-  private isPerson() {
-    const { authStatus, idAuthType } = this.state();
-    return idAuthType === PERSONAL && authStatus !== NOT_CERTIFIED;
-  }
-
-  private openEnterprise(authStatus: number) {
-    const stepIndex = authStatus === REFUSED ? 0 : authStatus;
+  private openEnterprise(stepIndex: number) {
     this.nav.navigateForward('/my/enterprise-authentication', { queryParams: { stepIndex } });
   }
 

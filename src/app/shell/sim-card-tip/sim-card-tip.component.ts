@@ -2,7 +2,6 @@ import { Component, inject, signal } from '@angular/core';
 import { EventsBusService } from '@core/events-bus.service';
 import { DataBuriedPointDirective } from '@ui/directives/data-buried-point.directive';
 import { NoticeCardComponent } from '@ui/popups/notice-card.component';
-import { onPageChange } from '../on-page-change';
 
 /** Tells of SIM cards whose fees are due. */
 @Component({
@@ -15,7 +14,6 @@ import { onPageChange } from '../on-page-change';
         <button
           type="button"
           class="btn"
-          data-back
           appDataBuriedPoint="首页-sim卡缴费通知-我知道了"
           (click)="this.notice.set(undefined)"
         >
@@ -30,6 +28,5 @@ export class SimCardTipComponent {
 
   constructor() {
     inject(EventsBusService).$on('showFullSimTip', notice => this.notice.set(notice));
-    onPageChange(() => this.notice.set(undefined));
   }
 }

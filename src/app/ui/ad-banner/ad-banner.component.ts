@@ -1,4 +1,4 @@
-import { Component, computed, inject, input, linkedSignal } from '@angular/core';
+import { Component, inject, input } from '@angular/core';
 import { AdInfoService } from '@api/ad-info.service';
 import type { AdBid } from '@api/ad.records';
 import { CheckLoginService } from '@core/auth.guard';
@@ -12,7 +12,7 @@ const DEFAULT_PICTURE = 'assets/images/banner.svg';
   selector: 'app-ad-banner',
   template: `
     <button type="button" (click)="open()">
-      <img alt="广告" [src]="picture()" (error)="picture.set(defaultPicture)" />
+      <img alt="广告" [src]="bannerAdInfo()?.imageURL || defaultPicture" />
     </button>
   `,
   styles: `
@@ -36,9 +36,6 @@ export class AdBannerComponent {
 
   readonly bannerAdInfo = input<AdBid>();
   protected readonly defaultPicture = DEFAULT_PICTURE;
-  /** A new bid with the same picture changes nothing: a dead address is not tried again. */
-  private readonly address = computed(() => this.bannerAdInfo()?.imageURL || DEFAULT_PICTURE);
-  protected readonly picture = linkedSignal(() => this.address());
 
   protected open() {
     const bid = this.bannerAdInfo();

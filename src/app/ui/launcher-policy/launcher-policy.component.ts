@@ -3,23 +3,24 @@ import { HomeApiService } from '@api/home-api.service';
 import { EventsBusService } from '@core/events-bus.service';
 import { InAppBrowserService } from '@core/in-app-browser.service';
 import { LogService } from '@core/log.service';
+import type { Reply, ReplyEnvelope } from '@core/request.service';
 import { ToastService } from '@core/toast.service';
 import { settings } from '@settings';
-import { Subscription } from 'rxjs';
+import { firstValueFrom } from 'rxjs';
 import { SquareCheckboxComponent } from '../buttons/square-checkbox.component';
 import { NoticeCardComponent } from '../popups/notice-card.component';
 import { OverPageDirective } from '../popups/over-page.directive';
 
 /**
- * Makes the operator sign the launcher agreement. Whoever needs it signed waits for `signed()`. "checkLauncherPolicy" does
- * the same with a function, which gets true once he has signed, and hears nothing when that doesn't come about.
+ * Makes the operator read and sign the launcher agreement. Who asks by "checkLauncherPolicy" hears of it once it is signed,
+ * and nothing otherwise.
  */
 @Component({
   selector: 'app-launcher-policy',
   imports: [NoticeCardComponent, OverPageDirective, SquareCheckboxComponent],
   template: `
     @if (shown()) {
-      <div appOverPage leavesBack>
+      <div appOverPage>
         <app-notice-card title="投放器使用说明">
           <p>尊敬的商家，为了保证洗衣机的正常运行和您的使用体验，请您务必注意以下事项：</p>
           <p>
@@ -59,49 +60,33 @@ export class LauncherPolicyComponent implements OnDestroy {
   protected readonly shown = signal(false);
   protected readonly agreed = signal(false);
   private answer: (signed: boolean) => void = () => undefined;
-  /** The call under way. Its answer counts only while the page is open and has asked nothing newer. */
-  private call?: Subscription;
-  private readonly stopListening = inject(EventsBusService).$on('checkLauncherPolicy', answer =>
-    this.check(signed => signed && answer?.(true)),
-  );
+  private readonly stopListening = inject(EventsBusService).$on('checkLauncherPolicy', answer => {
+    void this.signed().then(signed => signed && answer?.(true));
+  });
 
   ngOnDestroy() {
     this.stopListening();
-    this.call?.unsubscribe();
-    this.answer(false);
   }
 
-  /** Whether he has signed, now or before: false when that can't be found out, or when he leaves. */
-  signed() {
-    return new Promise<boolean>(resolve => this.check(resolve));
+  /** Whether the operator has signed, before or now: false when that can't be found out, or after a failed signature. */
+  async signed() {
+    const { code, data } = await answerOf(this.api.getLauncherPolicySignStatus());
+    if (code !== 0 || data !== false) return code === 0 && data === true;
+    this.shown.set(true);
+    return new Promise<boolean>(resolve => (this.answer = resolve));
   }
 
   protected read() {
     void this.browser.createBrowser(settings.launcherAgreement);
   }
 
-  protected sign() {
-    if (!this.shown()) return;
+  protected async sign() {
     if (!this.agreed()) return void this.toast.showToast('请先阅读并同意《投放器使用协议》');
     this.shown.set(false);
     this.log.franchiseeEvent('点击按钮', { name: '投放器使用说明-下一步' });
-    // Unsigned he can't go on: after a failure he signs again.
-    this.call = this.api.signLauncherPolicy().subscribe({
-      next: ({ code }) => (code === 0 ? this.answer(true) : this.shown.set(true)),
-      error: () => this.shown.set(true),
-    });
-  }
-
-  private check(answer: typeof this.answer) {
-    this.answer = answer;
-    this.call?.unsubscribe();
-    this.call = this.api.getLauncherPolicySignStatus().subscribe({
-      next: ({ code, data: signed }) => {
-        this.shown.set(code === 0 && signed === false);
-        // Nobody waits for an answer that doesn't say whether he has signed.
-        if (!this.shown()) answer(code === 0 && !!signed);
-      },
-      error: () => answer(false),
-    });
+    this.answer((await answerOf(this.api.signLauncherPolicy())).code === 0);
   }
 }
+
+/** The request layer has told the operator when none came. */
+const answerOf = <T>(reply: Reply<T>) => firstValueFrom(reply).catch((): ReplyEnvelope<T> => ({ code: -1 }));

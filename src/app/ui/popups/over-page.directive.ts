@@ -1,6 +1,5 @@
-import { booleanAttribute, Directive, ElementRef, inject, input, OnDestroy, OnInit } from '@angular/core';
+import { Directive, ElementRef, inject, OnDestroy, OnInit } from '@angular/core';
 import { DataBuriedPointDirective } from '../directives/data-buried-point.directive';
-import { allButBack } from './all-but-back';
 
 /**
  * Lifts an element over its whole page, header and tab bar included, wherever a template has it. It leaves with its page
@@ -15,15 +14,10 @@ export class OverPageDirective implements OnInit, OnDestroy {
   protected readonly reported = inject(DataBuriedPointDirective, { optional: true });
   private frame = 0;
 
-  /** For what has no button to close it: the operator can leave the page. */
-  readonly leavesBack = input(false, { transform: booleanAttribute });
-
   ngOnInit() {
     // While its page is still being put together, the element has no page to find.
     this.frame = requestAnimationFrame(() => {
-      const page = this.element.closest('ion-app > ion-router-outlet > *, ion-modal > *');
-      page?.append(this.element);
-      if (page && this.leavesBack()) this.element.style.clipPath = allButBack(page);
+      this.element.closest('ion-app > ion-router-outlet > *, ion-modal > *')?.append(this.element);
     });
   }
 

@@ -2,7 +2,8 @@ const PAGE = 'ion-app > ion-router-outlet > *';
 
 /**
  * Leads the focus along with the pages, for those who hear the app or work it by keys: to the title of a page that has
- * opened, and back to what he tapped on the one that he returns to. A page that has led it itself, as to a field, keeps it.
+ * opened, and back to what was tapped on the page that comes back. A page that has led the focus itself, as to a field,
+ * keeps it.
  */
 export function leadFocusAlong() {
   const left = new WeakMap<Element, HTMLElement>();
@@ -13,8 +14,6 @@ export function leadFocusAlong() {
     if (page && tapped.tabIndex >= 0 && !tapped.matches('input, textarea')) left.set(page, tapped);
   };
   document.addEventListener('click', remember, true);
-  // Who is quick has tapped before this came.
-  remember();
   // The toolkit's own events don't rise from the page.
   const entered = ({ target }: Event) => {
     const page = target as Element;
@@ -29,8 +28,8 @@ export function leadFocusAlong() {
 }
 
 /**
- * A row that says it is a button or a link is tapped by keys as the browser's own are. A button in it is not the row: each
- * key press is the affair of what has the focus.
+ * Enter and the space bar tap a row that has the role of a button or a link, as they tap the browser's own. They don't when
+ * the focus is on a button within the row.
  */
 export function tapByKeys() {
   document.addEventListener('keydown', event => {
