@@ -78,7 +78,16 @@ test('an order runs out, but never while Alipay has it', async ({
   await expect(page.getByText('支付成功')).toBeVisible();
   await expect(newest).toContainText('已支付');
 
-  // The next one is not paid. Back only closes the words, and the platform has the last say.
+  // One that runs out while the page is covered asks for nothing when another has taken its place.
+  const left = order();
+  await tap(top, '结算中心');
+  await expect(pay).toHaveText(/剩1[45]分\d+秒/);
+  await tap(top, '通信卡');
+  await expect(top).toContainText('通信卡管理');
+  await pass(901_000);
+  left.state = 'cancelled';
+
+  // That one is not paid. Back only closes the words, and the platform has the last say.
   order();
   await tap(top, '结算中心');
   await expect(pay).toHaveText(/剩1[45]分\d+秒/);

@@ -58,6 +58,7 @@ export class SettlementCenterPage {
     return left ? `支付宝付款(剩${Math.floor(left / 60)}分${left % 60}秒)` : '支付宝付款';
   });
   private readonly isOver = signal(false);
+  private readonly isShown = signal(false);
   /** Alipay has the order, and has not said what became of it. */
   private readonly isOut = signal(false);
   private stopListening: () => void = () => undefined;
@@ -91,7 +92,8 @@ export class SettlementCenterPage {
 
   constructor() {
     effect(stop => {
-      const order = this.unpaid.value();
+      // The order of an earlier visit may be over, and another in its place.
+      const order = this.isShown() && this.unpaid.state() === 'ready' ? this.unpaid.value() : undefined;
       const seconds = order?.remainingTime ?? 0;
       this.isOver.set(!!order?.id && seconds <= 0);
       if (seconds <= 0) return;
@@ -112,11 +114,13 @@ export class SettlementCenterPage {
   ionViewWillEnter() {
     this.stopListening = onPayResult(result => this.hear(result));
     this.isOut.set(false);
+    this.isShown.set(true);
     this.unpaid.load();
   }
 
   ionViewWillLeave() {
     this.stopListening();
+    this.isShown.set(false);
   }
 
   protected adjust(row: number, step: number) {

@@ -29,9 +29,6 @@ import { hasBankCard, outcomeLook } from './withdrawal-order';
     <app-nav-header title="转出明细" />
     <ion-content>
       <main class="page">
-        @if (!detail.value() || detail.missed()) {
-          <app-load-state [of]="detail" />
-        }
         @if (detail.value(); as order) {
           <section class="card">
             <app-info-row label="状态">
@@ -57,6 +54,8 @@ import { hasBankCard, outcomeLook } from './withdrawal-order';
             <app-info-row label="备注" [value]="order.remark" />
             <app-info-row label="到账时间" [value]="order.time | timeFormat" />
           </section>
+        } @else {
+          <app-load-state [of]="detail" />
         }
       </main>
     </ion-content>

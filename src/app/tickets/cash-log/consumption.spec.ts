@@ -66,6 +66,17 @@ describe('What tickets paid for', () => {
     expect(asked.at(-1)).toEqual({ skip: 0, beforeThreeMonths: false });
   });
 
+  it('offers nothing older while the newer ones have not come', async () => {
+    const { line, orders, load, drawn } = setUp();
+    load('2026-04-20', '2026-05-20');
+    await drawn(10);
+    orders.more();
+    await drawn(13);
+    line.isDown = true;
+    load('2026-01-20', '2026-02-15');
+    expect([orders.failed(), orders.offersOlder()]).toEqual([true, false]);
+  });
+
   it.each([
     ['2026-04-20', '2026-05-20', false],
     ['2026-01-01', '2026-01-31', true],

@@ -26,7 +26,8 @@ export class Consumption {
   readonly offersOlder = computed(() => {
     const filters = this.filters();
     const reachesBack = !!filters && filters.startTime <= boundary() && filters.endTime >= boundary();
-    return reachesBack && !this.goesOn() && this.recent.noMore() && !this.recent.busy();
+    const hasEnded = this.recent.noMore() && !this.recent.busy() && !this.recent.failed();
+    return reachesBack && hasEnded && !this.goesOn();
   });
 
   readonly rows = computed(() => [...this.recent.rows(), ...(this.goesOn() ? this.older.rows() : [])]);

@@ -148,7 +148,7 @@ export class TicketListPage {
     this.load();
   }
 
-  /** The most first, then the least, in turn. */
+  /** Both orders in turn; which of them has the most first, the platform decides. */
   protected sort() {
     this.orderBy.update(order => (order === 2 ? 1 : 2));
     this.load();
