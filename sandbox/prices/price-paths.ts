@@ -14,7 +14,7 @@ import type {
 import type { ControlBoxPricesQuery, ControlBoxSubjectsQuery } from '../../src/app/api/control-box.records';
 import { applianceName } from '../../src/app/api/device.constants';
 import type { Id } from '../../src/app/api/values';
-import { washerProgramNames } from '../../src/app/api/washer.constants';
+import { deviceTypeName, washerProgramNames } from '../../src/app/api/washer.constants';
 import type { Api, Call } from '../api';
 import { Devices } from '../devices/devices';
 import { amongIds, pageOf, sameId } from '../rows';
@@ -159,7 +159,7 @@ export function pricePaths(api: Api, world: World) {
       const washers = world
         .the(Washers)
         .all.filter(washer => stores.some(({ storeId }) => storeId === washer.storeId));
-      return WASHER_KINDS.map(([deviceTypeId, codeName]) => {
+      return WASHER_KINDS.map(deviceTypeId => {
         const isBeside = PROGRAM_KINDS.find(kind => kind === deviceTypeId);
         const flag = prices.hasDefault({
           kind: isBeside ?? 'washer',
@@ -167,7 +167,7 @@ export function pricePaths(api: Api, world: World) {
           typeId: deviceTypeId,
         });
         const isHere = !!isBeside || washers.some(washer => sameId(washer.deviceTypeId, deviceTypeId));
-        return { deviceTypeId, codeName, flag, showFlag: flag || isHere };
+        return { deviceTypeId, codeName: deviceTypeName(deviceTypeId), flag, showFlag: flag || isHere };
       });
     },
   );

@@ -7,18 +7,11 @@ import type {
   WaterPriceItem,
 } from '../../src/app/api/price.records';
 import { washerProgramNames } from '../../src/app/api/washer.constants';
+import { isDryer, washerTypes } from '../../src/app/api/washer-types';
 import { WASHER_TYPES } from '../washers/washers';
 
-/** The programs that each washer type has, by their ids. */
-const PROGRAM_IDS: Record<string, number[]> = {
-  1: [1, 2, 3, 4],
-  2: [5, 6, 7, 8],
-  3: [9, 10, 13],
-  4: [11, 12],
-  6: [16, 17, 18, 19],
-  8: [21, 22, 23, 24, 25, 26, 27, 28, 29],
-  9: [31, 32, 33, 34, 35, 36, 37, 38, 39],
-  10: [41, 42, 43, 44, 45, 46],
+/** The programs that are sold beside washing, by their ids. */
+const BESIDE_WASHING: Record<string, number[]> = {
   selfClean: [51, 52],
   washtemp: [61, 62, 63, 64],
   UVDisinfect: [71, 72, 73],
@@ -32,27 +25,20 @@ const PRICES_BESIDE_WASHING: Record<string, string[]> = {
   auto_launch: ['0.99', '1.59', '1.99'],
 };
 
+const typeIds = washerTypes.map(({ id }) => String(id));
 /** The types of washers as the price pages group them: washers, dryers, the rest, programs sold beside washing. */
-export const WASHER_KINDS: [typeId: string, name: string][] = [
-  ['1', '波轮机'],
-  ['2', '滚筒机'],
-  ['8', 'KZQ波轮机'],
-  ['9', '10kg滚筒机'],
-  ['4', '洗鞋机'],
-  ['3', '烘干机'],
-  ['6', '大容量烘干机'],
-  ['10', '9kg烘干机'],
-  ['auto_launch', '一代投放器'],
-  ['selfClean', '筒自洁'],
-  ['washtemp', '高温洗'],
-  ['UVDisinfect', 'UV杀菌'],
+export const WASHER_KINDS = [
+  ...typeIds.filter(deviceTypeId => !isDryer({ deviceTypeId })),
+  ...typeIds.filter(deviceTypeId => isDryer({ deviceTypeId })),
+  'auto_launch',
+  'selfClean',
+  'washtemp',
+  'UVDisinfect',
 ];
-
-export const isDryer = (typeId: string) => ['3', '6', '10'].includes(typeId);
 
 /** The programs of a washer type before anybody has priced them. */
 export function washerPrograms(typeId: string): WasherPriceItem[] {
-  return (PROGRAM_IDS[typeId] ?? []).map(id => ({
+  return (BESIDE_WASHING[typeId] ?? WASHER_TYPES[Number(typeId)]?.workModels ?? []).map(id => ({
     workModel: String(id),
     price: '',
     isOpen: '1',
@@ -68,7 +54,7 @@ export function usualWasherPrices(typeId: string): WasherPriceItem[] {
     const name = washerProgramNames[item.workModel].replace(/\(.*/, '');
     const program = WASHER_TYPES[Number(typeId)].programs.find(one => one.name === name);
     if (!program) return { ...item, isOpen: '0' };
-    const price = isDryer(typeId) ? (program.price / program.minutes) * 10 : program.price;
+    const price = isDryer({ deviceTypeId: typeId }) ? (program.price / program.minutes) * 10 : program.price;
     return { ...item, price: Math.round(price) / 100 };
   });
 }

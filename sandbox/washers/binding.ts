@@ -1,4 +1,5 @@
 import { ModuleType, moduleTypeName } from '../../src/app/api/device.constants';
+import { deviceTypeName } from '../../src/app/api/washer.constants';
 import type { BindWasherRequest } from '../../src/app/api/washer.records';
 import type { Api } from '../api';
 import { Labels } from '../devices/devices';
@@ -79,7 +80,7 @@ export function washerBinding(api: Api, world: World) {
   world.the(Surroundings).codes.push(() => [
     ...boxes.stickers.map((code, index) => ({ name: `新的用户二维码 ${index + 1}`, code })),
     ...boxes.all.map(({ sn, deviceTypeId, moduleType }) => ({
-      name: `新${WASHER_TYPES[deviceTypeId].model}设备二维码（${moduleTypeName(moduleType)}）`,
+      name: `新${deviceTypeName(deviceTypeId)}设备二维码（${moduleTypeName(moduleType)}）`,
       code: sn,
     })),
     { name: '别家的二维码', code: 'https://example.com/menu/17' },
@@ -93,10 +94,8 @@ export function washerBinding(api: Api, world: World) {
     module: boxes.find(qrCodeSn).moduleType,
   }));
 
-  api.post<{ qrCodeSn: string }>(
-    'device/washer/type/name',
-    { needs: ['qrCodeSn'] },
-    ({ qrCodeSn }) => WASHER_TYPES[boxes.find(qrCodeSn).deviceTypeId].model,
+  api.post<{ qrCodeSn: string }>('device/washer/type/name', { needs: ['qrCodeSn'] }, ({ qrCodeSn }) =>
+    deviceTypeName(boxes.find(qrCodeSn).deviceTypeId),
   );
 
   api.post<BindWasherRequest>(

@@ -1,10 +1,10 @@
 import dayjs from 'dayjs';
 import { ModuleType } from '../../src/app/api/device.constants';
+import { isDrum, isDryer } from '../../src/app/api/washer-types';
 import { DAYS_OF_HISTORY } from '../ledger';
 import { Places } from '../stores/places';
 import {
   Ended,
-  isDrum,
   type KeptWasherOrder,
   type NewWasher,
   OrderStatus,
@@ -125,7 +125,7 @@ function meetFate(order: KeptWasherOrder, fate: number) {
 /** What can go wrong with a type of washer. */
 function faultsOf(deviceTypeId: number) {
   if (isDrum({ deviceTypeId })) return ['E10', 'E21', 'E30', 'E98'];
-  return [3, 6, 10].includes(deviceTypeId) ? ['E20', 'E33'] : ['E1', 'E2', 'E4'];
+  return isDryer({ deviceTypeId }) ? ['E20', 'E33'] : ['E1', 'E2', 'E4'];
 }
 
 /** A program that does not come to its end: the order is in serious timeout. */

@@ -1,6 +1,7 @@
 import type { DeviceStatus } from '../../src/app/api/device-kind.records';
 import type { Fen, Id, Milliseconds, Seconds } from '../../src/app/api/values';
 import type { CoinPrices, WasherCommand, WasherOrder, WasherProgram } from '../../src/app/api/washer.records';
+import { isDrum } from '../../src/app/api/washer-types';
 import type { Account } from '../accounts/account';
 import type { Call } from '../api';
 import type { KeptOrder } from '../devices/order-lists';
@@ -271,10 +272,6 @@ export class Washers {
   }
 }
 
-export function isDrum({ deviceTypeId }: { deviceTypeId: number }) {
-  return deviceTypeId === 2 || deviceTypeId === 9;
-}
-
 /** Some customers wash hot, some pay with a coupon or a red packet. */
 function priced({ price }: Program, washer: BoundWasher, id: number) {
   const heatPrice = isDrum(washer) && id % 7 === 0 ? 150 : 0;
@@ -311,23 +308,23 @@ const DRYER_PROGRAMS: Program[] = [
 ];
 const SHOE_PROGRAMS: Program[] = [{ command: 'standardWash', name: '标准洗', minutes: 32, price: 500 }, SPIN];
 
-interface WasherType {
-  /** Name of the model. */
-  model: string;
+interface WasherAbility {
   /** How its serial codes begin. */
   sn: string;
   programs: Program[];
+  /** The ids under which its programs are priced. */
+  workModels: number[];
 }
 
-/** What a washer is and can do, by `deviceTypeId`. */
-export const WASHER_TYPES: Record<number, WasherType> = {
-  0: { model: 'Norvu盒子', sn: '138000310', programs: PULSATOR_PROGRAMS },
-  1: { model: '波轮机', sn: '138012600', programs: PULSATOR_PROGRAMS },
-  2: { model: '滚筒机', sn: '138034285', programs: DRUM_PROGRAMS },
-  3: { model: '烘干机', sn: '138051107', programs: DRYER_PROGRAMS },
-  4: { model: '洗鞋机', sn: '138060912', programs: SHOE_PROGRAMS },
-  6: { model: '大容量烘干机', sn: '138051233', programs: DRYER_PROGRAMS },
-  8: { model: 'KZQ波轮机', sn: '138012877', programs: PULSATOR_PROGRAMS },
-  9: { model: '10kg滚筒机', sn: '138037948', programs: DRUM_PROGRAMS },
-  10: { model: '9kg烘干机', sn: '138051490', programs: DRYER_PROGRAMS },
+/** What each type of washer can do, by `deviceTypeId`. */
+export const WASHER_TYPES: Record<number, WasherAbility> = {
+  0: { sn: '138000310', programs: PULSATOR_PROGRAMS, workModels: [] },
+  1: { sn: '138012600', programs: PULSATOR_PROGRAMS, workModels: [1, 2, 3, 4] },
+  2: { sn: '138034285', programs: DRUM_PROGRAMS, workModels: [5, 6, 7, 8] },
+  3: { sn: '138051107', programs: DRYER_PROGRAMS, workModels: [9, 10, 13] },
+  4: { sn: '138060912', programs: SHOE_PROGRAMS, workModels: [11, 12] },
+  6: { sn: '138051233', programs: DRYER_PROGRAMS, workModels: [16, 17, 18, 19] },
+  8: { sn: '138012877', programs: PULSATOR_PROGRAMS, workModels: [21, 22, 23, 24, 25, 26, 27, 28, 29] },
+  9: { sn: '138037948', programs: DRUM_PROGRAMS, workModels: [31, 32, 33, 34, 35, 36, 37, 38, 39] },
+  10: { sn: '138051490', programs: DRYER_PROGRAMS, workModels: [41, 42, 43, 44, 45, 46] },
 };

@@ -1,5 +1,6 @@
 import { names } from './names';
 import type { PriceKind } from './price.records';
+import { washerTypes } from './washer-types';
 
 /** Groups of prices by `priceType`. */
 export const PriceType = { default: 2, special: 3, promotion: 4 } as const;
@@ -13,7 +14,7 @@ export type PriceCategory = Extract<
 /** Water devices have this device type in every request about prices. */
 export const WATER_TYPE_ID = 5;
 
-const WASHER_TYPE_IDS = ['1', '2', '3', '4', '6', '7', '8', '9', '10'];
+const WASHER_TYPE_IDS = ['7', ...washerTypes.map(({ id }) => String(id))];
 /** Programs that a washer sells beside washing have price paths of their own. */
 type WasherPriceKind = 'washer' | 'selfClean' | 'washtemp' | 'UVDisinfect' | 'auto_launch';
 

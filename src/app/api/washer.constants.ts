@@ -1,5 +1,6 @@
 import { ModuleType } from './device.constants';
 import { names } from './names';
+import { washerTypes } from './washer-types';
 
 /** Only a phone beside such a washer reaches it. */
 export const hasBluetoothOnly = (moduleType?: number) =>
@@ -12,17 +13,10 @@ export const hasBluetooth = (moduleType?: number) =>
 /** The names of device types, as device details and price pages show them. */
 export const deviceTypeName = names(
   {
+    ...Object.fromEntries(washerTypes.map(({ id, name }) => [id, name])),
     0: 'Norvu盒子',
-    1: '波轮机',
-    2: '滚筒机',
-    3: '烘干机',
-    4: '洗鞋机',
     5: '饮水设备',
-    6: '大容量烘干机',
     7: '空调插座',
-    8: 'KZQ波轮机',
-    9: '10kg滚筒机',
-    10: '9kg烘干机',
     '-1': '未知',
     auto_launch: '一代投放器',
     selfClean: '筒自洁',
@@ -37,15 +31,8 @@ export const deviceTypeName = names(
 /** The names of machines, as orders show them; "hub" codes are the appliances of a power controller. */
 export const machineName = names(
   {
-    1: '波轮机',
-    2: '滚筒机',
-    3: '烘干机',
-    4: '洗鞋机',
+    ...Object.fromEntries(washerTypes.map(({ id, orderName }) => [id, orderName])),
     5: '直饮水',
-    6: '大容量烘干',
-    8: 'KZQ波轮机',
-    9: '10kg滚筒机',
-    10: '9kg烘干机',
     hub1: '电吹风',
     hub2: '熨烫机',
     hub3: '电饭锅',
@@ -125,6 +112,10 @@ export const washerCommandName = names({
   downDry: '羽绒烘',
 });
 
+/** How far a batch start has come. */
+export const batchStartStates = { 1: '已创建', 2: '已完成', 3: '进行中' };
+export const isBatchStartOver = (status?: number) => status === 2;
+
 // Faults, as the fault ranking offers them
 
 type Fault = [code: string, meaning: string];
@@ -153,26 +144,18 @@ const DRYER_FAULTS: Fault[] = [
   ['E33', '干衣机温度传感器异常'],
 ];
 
-const faultsOf = (id: number, name: string, faults: Fault[]) => ({
+const FAULTS = {
+  pulsator: PULSATOR_FAULTS,
+  drum: DRUM_FAULTS,
+  dryer: DRYER_FAULTS,
+  shoeWasher: PULSATOR_FAULTS,
+};
+
+export const washerFaultLists = washerTypes.map(({ id, faultName, machine }) => ({
   id,
-  name,
-  errorList: faults.map(([code, desc], index) => ({ id: index, name: code, desc })),
-});
-
-/** How far a batch start has come. */
-export const batchStartStates = { 1: '已创建', 2: '已完成', 3: '进行中' };
-export const isBatchStartOver = (status?: number) => status === 2;
-
-export const washerFaultLists = [
-  faultsOf(1, '波轮机', PULSATOR_FAULTS),
-  faultsOf(2, '滚筒机', DRUM_FAULTS),
-  faultsOf(3, '干衣机', DRYER_FAULTS),
-  faultsOf(4, '洗鞋机', PULSATOR_FAULTS),
-  faultsOf(6, '大容量', DRYER_FAULTS),
-  faultsOf(8, 'KZQ', PULSATOR_FAULTS),
-  faultsOf(10, '9kg烘干机', DRYER_FAULTS),
-  faultsOf(9, '10kg滚筒机', DRUM_FAULTS),
-];
+  name: faultName,
+  errorList: FAULTS[machine].map(([code, desc], index) => ({ id: index, name: code, desc })),
+}));
 
 /** All fault codes for reading: types with the same codes stand together. */
 export const washerFaultTips = [PULSATOR_FAULTS, DRUM_FAULTS, DRYER_FAULTS].map(faults => ({

@@ -1,4 +1,5 @@
 import { Routes } from '@angular/router';
+import { KZQ } from '@api/washer-types';
 
 export const washerRoutes: Routes = [
   {
@@ -97,7 +98,7 @@ export const washerRoutes: Routes = [
       },
       {
         path: 'bat-kzq',
-        data: { deviceTypeId: 8, title: '设置KZQ波轮机程序' },
+        data: { deviceTypeId: KZQ, title: '设置KZQ波轮机程序' },
         loadComponent: () => import('./store-settings/program-params.page').then(m => m.ProgramParamsPage),
       },
       {

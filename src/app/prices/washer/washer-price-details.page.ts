@@ -1,6 +1,7 @@
 import { Component, computed, inject, input, OnInit } from '@angular/core';
 import { washerPriceKind } from '@api/price.constants';
 import type { WasherPriceItem } from '@api/price.records';
+import { isDryer } from '@api/washer-types';
 import { createUuid } from '@core/common-utils';
 import { UNKNOWN } from '@devices/figures';
 import { CheckPermissionDirective } from '@ui/directives/check-permission.directive';
@@ -9,7 +10,6 @@ import { PriceGroups } from '../groups/price-groups';
 import { PriceGroupsComponent } from '../groups/price-groups.component';
 import { PriceLineComponent } from '../groups/price-line.component';
 import { ProgramNames } from '../program-names.service';
-import { isDryer } from './washer-programs';
 
 /** Programs beside washing, by their place. */
 const NAMES: Record<string, string[] | undefined> = {
@@ -106,7 +106,7 @@ export class WasherPriceDetailsPage implements OnInit {
     if (isOpen === '0') return '隐藏';
     if (isOpen !== '1') return '';
     const price = asked ?? UNKNOWN;
-    if (!isDryer(this.deviceTypeId())) return `${price}元`;
+    if (!isDryer({ deviceTypeId: this.deviceTypeId() })) return `${price}元`;
     return workTime ? `${price}元${workTime}分钟` : `${price}元/每10分钟`;
   }
 }

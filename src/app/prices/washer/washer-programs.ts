@@ -1,10 +1,6 @@
 import type { WasherPriceItem } from '@api/price.records';
-import type { Id } from '@api/values';
 import { sentPrice } from '@core/common-utils';
 import { isNumber, isTooHigh } from '../amounts';
-
-/** Dryers can also be priced by program and minutes. */
-export const isDryer = (typeId: Id) => ['3', '6', '10'].includes(String(typeId));
 
 /** On a new price of this type only these are offered. */
 const OFFERED_FIRST: Record<string, string[] | undefined> = { 8: ['21', '22', '23', '24'] };

@@ -3,6 +3,7 @@ import { washerPriceKind } from '@api/price.constants';
 import type { PriceKind, WasherPriceItem } from '@api/price.records';
 import { PriceSettingService } from '@api/price-setting.service';
 import { deviceTypeName } from '@api/washer.constants';
+import { isDryer } from '@api/washer-types';
 import { SquareCheckboxComponent } from '@ui/buttons/square-checkbox.component';
 import { LoadStateComponent } from '@ui/empty/load-state.component';
 import { latest } from '@ui/flow/latest';
@@ -13,7 +14,6 @@ import { ProgramNames } from '../program-names.service';
 import { DryerPricesComponent } from './dryer-prices.component';
 import { PriceInputListComponent } from './price-input-list.component';
 import {
-  isDryer,
   isFree,
   newPrograms,
   pricedPrograms,
@@ -108,7 +108,7 @@ export class WasherSetPricePage implements OnInit {
   protected readonly dimmed = { opacity: 0.5, borderColor: 'var(--accent)' };
   protected readonly pricings = PRICINGS;
   protected readonly flexible = FLEXIBLE;
-  protected readonly isDryer = computed(() => isDryer(this.deviceTypeId()));
+  protected readonly isDryer = computed(() => isDryer({ deviceTypeId: this.deviceTypeId() }));
   protected readonly typeName = computed(() => deviceTypeName(this.deviceTypeId()));
 
   protected readonly editor = new PriceEditor(this, {

@@ -14,7 +14,7 @@ import { latest } from '@ui/flow/latest';
 import { pollUntil } from '@ui/flow/poll-until';
 import { firstValueFrom, map } from 'rxjs';
 import { programStart } from '../program-start';
-import { isDrum } from '../washer-types';
+import { isDrum } from '@api/washer-types';
 import { WasherLinkService } from '../washer-link.service';
 import { confirmationFor } from './washer-confirmation';
 

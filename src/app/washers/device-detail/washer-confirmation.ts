@@ -1,4 +1,5 @@
 import type { Washer, WasherCommand } from '@api/washer.records';
+import { KZQ } from '@api/washer-types';
 
 /** What a washer is told once the operator agrees: the command itself, or to reset, which also ends its order. */
 export interface Confirmation {
@@ -15,8 +16,6 @@ interface Circumstances {
   /** It is reached over Bluetooth: the operator must stand beside it. */
   near: boolean;
 }
-
-const KZQ = 8;
 
 /** What the operator is asked before a command goes to a washer; undefined when the command makes no sense now. */
 export function confirmationFor(

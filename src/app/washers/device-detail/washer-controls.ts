@@ -11,7 +11,7 @@ import {
   waterOutline,
   wifiOutline,
 } from 'ionicons/icons';
-import { isDrum, isDryer, isShoeWasher } from '../washer-types';
+import { isDrum, isDryer, isShoeWasher } from '@api/washer-types';
 
 addIcons({
   checkmarkCircleOutline,

@@ -35,7 +35,7 @@ import { PullComponent } from '@ui/pull/pull.component';
 import { EditRowComponent } from '@ui/rows/edit-row.component';
 import { InfoRowComponent } from '@ui/rows/info-row.component';
 import { chevronForward, helpCircleOutline } from 'ionicons/icons';
-import { isDrum } from '../washer-types';
+import { isDrum } from '@api/washer-types';
 import { type Control, controlsFor } from './washer-controls';
 import { washerCommands } from './washer-commands';
 import { washerUpkeep } from './washer-upkeep';

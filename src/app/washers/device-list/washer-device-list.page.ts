@@ -1,6 +1,7 @@
 import { Component, inject, signal } from '@angular/core';
 import type { ListedWasher } from '@api/washer.records';
 import { WasherService } from '@api/washer.service';
+import { washerTypes } from '@api/washer-types';
 import { ToastService } from '@core/toast.service';
 import { DeviceListComponent, type DeviceStatusTab } from '@devices/device-list/device-list.component';
 import { DeviceList } from '@devices/device-list/device-list';
@@ -73,16 +74,9 @@ export class WasherDeviceListPage {
         name: '选择机型',
         type: 1,
         isMultiple: true,
-        list: [
-          { code: 1, name: '波轮机' },
-          { code: 2, name: '滚筒机' },
-          { code: 3, name: '烘干机' },
-          { code: 4, name: '洗鞋机' },
-          { code: 6, name: '大容量烘干' },
-          { code: 8, name: 'KZQ波轮机' },
-          { code: 9, name: '10kg滚筒机' },
-          { code: 10, name: '9kg烘干机' },
-        ],
+        list: washerTypes
+          .map(({ id, orderName }) => ({ code: id, name: orderName }))
+          .sort((one, other) => one.code - other.code),
       },
     ],
   };

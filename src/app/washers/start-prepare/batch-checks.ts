@@ -1,4 +1,4 @@
-import { isDrum, isDryer, isShoeWasher } from '../washer-types';
+import { isDrum, isDryer, isShoeWasher } from '@api/washer-types';
 
 /** What the checks want to know of a chosen washer. */
 interface Chosen {

@@ -11,7 +11,7 @@ import { BatchService } from '@ui/holders/batch.service';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
 import { PopupCustomComponent } from '@ui/popups/popup-custom.component';
 import { programStart } from '../program-start';
-import { isDrum } from '../washer-types';
+import { isDrum } from '@api/washer-types';
 import { BatchDeviceItemComponent } from './batch-device-item.component';
 import { wrongBatch } from './batch-checks';
 

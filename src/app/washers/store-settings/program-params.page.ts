@@ -2,6 +2,7 @@ import { Component, computed, inject, input, OnInit, signal } from '@angular/cor
 import type { Id } from '@api/values';
 import type { WashParam, WashParamValues, WashProgramParams } from '@api/washer.records';
 import { WasherService } from '@api/washer.service';
+import { KZQ } from '@api/washer-types';
 import { InAppBrowserService } from '@core/in-app-browser.service';
 import { IonContent } from '@ionic/angular';
 import { type ButtonStyle, NorvubuttonComponent } from '@ui/buttons/norvubutton.component';
@@ -26,7 +27,6 @@ interface EditedProgram {
   picks: Picks;
 }
 
-const KZQ = 8;
 const HELP: Record<number, string> = { [KZQ]: 'wash-programs-kzq', 9: 'wash-programs-10kg' };
 
 /**
