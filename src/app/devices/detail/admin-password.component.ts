@@ -14,8 +14,8 @@ import { eyeOffOutline, eyeOutline } from 'ionicons/icons';
 addIcons({ eyeOffOutline, eyeOutline });
 
 /**
- * The page of the password that a device's own screen or keypad asks for. It shows the one in force when the operator
- * wants to see it, and sets another, but only once it knows the old one.
+ * The page of the password that a device's own screen or keypad asks for: shows the one in force when the operator wants
+ * to see it, and sets another.
  */
 @Component({
   selector: 'app-admin-password',

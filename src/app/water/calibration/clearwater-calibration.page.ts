@@ -14,6 +14,7 @@ import { outletMark, outletSide } from '../outlet-names';
 
 /** How what was drawn is corrected: by volume in percent, by time in millilitres a second. */
 const BY_VOLUME = {
+  field: 'outRatio',
   word: '比率',
   unit: '%',
   max: 255,
@@ -21,6 +22,7 @@ const BY_VOLUME = {
   notes: ['可以通过调整出水流量比率来提高结算准确度', '出水比率=量杯实测水量 / 流量计水量'],
 };
 const BY_TIME = {
+  field: 'timeRatio',
   word: '系数',
   unit: 'mL/s',
   max: 2000,
@@ -82,7 +84,7 @@ export class ClearwaterCalibrationPage {
   private readonly toast = inject(ToastService);
   private readonly leave = leavePage();
 
-  protected readonly device = heldDevice();
+  private readonly device = heldDevice();
   private readonly isByVolume = this.device.priceModeWater === 0;
   protected readonly mode = this.isByVolume ? BY_VOLUME : BY_TIME;
   /** Any other way of billing has neither title nor notes. */
@@ -98,7 +100,7 @@ export class ClearwaterCalibrationPage {
     return outletMark(tapNo, this.device, `/${tapNoName}`);
   }
 
-  protected type(entries: WritableSignal<Entry[]>, index: number, ratio: string | number) {
+  protected write(entries: WritableSignal<Entry[]>, index: number, ratio: string | number) {
     entries.update(all => all.with(index, { ...all[index], ratio }));
   }
 
@@ -106,14 +108,13 @@ export class ClearwaterCalibrationPage {
     const { word, max } = this.mode;
     const limits = { name: `出水${word}`, min: 0, max };
     const ratio = step(this.ratios()[index].ratio, by, limits, text => this.toast.showToast(text));
-    this.type(this.ratios, index, ratio);
+    this.write(this.ratios, index, ratio);
   }
 
   protected readonly save = command(() => {
-    const { word, max } = this.mode;
+    const { word, max, field } = this.mode;
     if (!this.pulses().every(({ ratio }) => isWhole(ratio, MAX_PULSE))) return '脉冲当量为1-3000的整数';
     if (!this.ratios().every(({ ratio }) => isWhole(ratio, max))) return `出水${word}为1-${max}的整数`;
-    const field = this.isByVolume ? 'outRatio' : 'timeRatio';
     const request = {
       deviceId: this.device.virtualId!,
       pulses: this.pulses().map(({ ratio, ...entry }) => ({ ...entry, pulse: Number(ratio) })),
