@@ -23,7 +23,7 @@ const LEAST_SAMPLES = 3;
 
 /**
  * Brings what an outlet of a water machine gives closer to what it means to give: the operator lets it pour a few times,
- * measures, and sends what he has measured.
+ * and sends the volumes measured.
  */
 @Component({
   selector: 'app-clearwater-norvu-machine-calibration',

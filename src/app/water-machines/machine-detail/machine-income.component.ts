@@ -10,7 +10,7 @@ import { FoldCardComponent } from './fold-card.component';
 
 addIcons({ eyeOffOutline, eyeOutline });
 
-/** What a water machine has earned, hidden until the operator asks for it, and again when he has seen it. */
+/** What a water machine has earned, hidden but for as long as the operator wants to see it. */
 @Component({
   selector: 'app-machine-income',
   imports: [DataBuriedPointDirective, FoldCardComponent, IconComponent],
