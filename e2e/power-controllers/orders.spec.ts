@@ -67,7 +67,7 @@ test('the statistics follow stores and appliances', async ({ top, sandbox, signI
   await expect.poll(asked).toMatchObject({ subCategories: [6] });
   await expect(top.getByRole('button', { name: '已选1个' })).toBeVisible();
 
-  // Other stores, and he begins with all appliances again.
+  // Other stores bring all appliances back.
   await top.locator('app-fix-multiple-subject').getByRole('button').first().click();
   await top.getByRole('checkbox', { name: '江淮理工学院-龙山校区' }).click();
   await top.getByRole('button', { name: /^确定/ }).filter({ visible: true }).click();

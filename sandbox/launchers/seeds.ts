@@ -69,7 +69,7 @@ export function seedLaunchers(launchers: Launchers, world: World) {
     }
   }
 
-  // Another merchant has put his launcher beside the last washer.
+  // Another merchant has put a launcher beside the last washer.
   const theirs = places.stores.find(
     store => places.subjectOf(store).franchiseeId !== places.subjectOf(first).franchiseeId,
   )!;

@@ -235,7 +235,7 @@ export class Controllers {
     port.remarks = disuse ? remarks : undefined;
   }
 
-  /** A customer has paid for a program, and his port has power. */
+  /** A customer has paid for a program, and the port has power. */
   begin(controller: BoundController, port: BoundPort, mobile: string, at = this.world.now()) {
     const order = this.addOrder(controller, mobile, at);
     this.charge(order);
@@ -277,7 +277,7 @@ export class Controllers {
     this.payments.set(id, this.world.the(Customers).pay(order));
   }
 
-  /** The customer has his money back, or his tickets. */
+  /** The customer has got the money back, or the tickets. */
   refund(order: KeptControllerOrder) {
     const payment = this.payments.get(order.id);
     if (payment) this.world.the(Customers).payBack(payment);

@@ -183,7 +183,7 @@ export function controllerDevices(api: Api, world: World) {
     },
   );
 
-  // What he does to the whole
+  // What is done to the whole controller
 
   api.post<DeviceIdKey & { deviceNo: string }>(
     'device/power_controller/modifyNo',

@@ -39,8 +39,11 @@ export function controlBoxUpkeep(record: DeviceRecord<ControlBox>) {
   });
 
   const askRemarks = async () => {
-    const prompt = { header: '添加停用备注', placeholder: '可不填', maxLength: 100, confirm: '继续' };
-    const remarks = await promptText(alerts, prompt);
+    const remarks = await promptText(alerts, {
+      header: '添加停用备注',
+      placeholder: '可不填',
+      confirm: '继续',
+    });
     return remarks === undefined ? undefined : { remarks };
   };
 

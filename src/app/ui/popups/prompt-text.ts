@@ -5,7 +5,7 @@ interface Prompt {
   header: string;
   value?: string;
   placeholder?: string;
-  maxLength: number;
+  maxLength?: number;
   /** Shows the keyboard with digits. */
   digits?: boolean;
   /** The word of the button that takes the text. */
