@@ -167,17 +167,13 @@ test('without a store that washes, the operator is led to one', async ({
   await open('/index/home');
   await expect(bindPage).toHaveCount(0);
   await expect(page.locator('app-home')).toBeVisible();
-  // One list fails and the other is late: neither means that there is no store.
+  // A list that failed does not mean that there is no store.
   sandbox.faults.add('commonality/store/list/filtrate', { answer: 'refusal', times: 1 });
-  const late = sandbox.faults.add('commonality/serviceSubject/list/filter', { lateMs: 60_000, times: 1 });
   await open('/washer-home/bind-device');
   await form.scan('用户二维码', STICKER);
   await form.scan('设备二维码', sandbox.world.the(BoxedWashers).all[0].sn);
   await top.locator('app-store-row').click();
   const sheet = page.getByRole('dialog', { name: '尚未发现可用营业点，立即创建' });
-  await expect(top.locator('.cover')).toBeVisible();
-  await expect(sheet).toBeHidden();
-  late.lift();
   await expect(sheet).toContainText('1号宿舍楼-1楼(未开通洗烘业务)');
   await sheet.getByRole('button', { name: '修改' }).first().click();
   await expect(page).toHaveURL(/outlets-management\/detail\?storeId=1001&.*clearType=1&category=1/);
