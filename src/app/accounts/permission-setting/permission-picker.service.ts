@@ -15,6 +15,6 @@ export class PermissionPickerService {
 
   /** For the editor, while it is built. */
   enter() {
-    return this.door.enter() ?? { preset: [], answer: () => undefined };
+    return this.door.enter();
   }
 }

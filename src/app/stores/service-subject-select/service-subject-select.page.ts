@@ -40,7 +40,7 @@ addIcons({ checkmarkCircle, ellipseOutline });
 })
 export class ServiceSubjectSelectPage {
   private readonly salesPoints = inject(SalesPointsService);
-  private readonly opening = inject(StoresSelectorService).enterServiceSubjects();
+  private readonly opening = inject(StoresSelectorService).subjects.enter();
   private readonly leave = leaveWith(this.opening);
 
   private readonly mode = inject(ActivatedRoute).snapshot.paramMap.get('mode');

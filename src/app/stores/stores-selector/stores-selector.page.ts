@@ -58,7 +58,7 @@ export class StoresSelectorPage {
   private readonly salesPoints = inject(SalesPointsService);
   private readonly toast = inject(ToastService);
   private readonly nav = inject(NavController);
-  private readonly opening = inject(StoresSelectorService).enterStores();
+  private readonly opening = inject(StoresSelectorService).stores.enter();
   private readonly leave = leaveWith(this.opening);
 
   // The route and its query both have a "type", so neither can be an input.

@@ -2,7 +2,7 @@ import { booleanAttribute, Component, inject, input, model } from '@angular/core
 import { InAppBrowserService } from '@core/in-app-browser.service';
 import { SquareCheckboxComponent } from './square-checkbox.component';
 
-/** A document that the operator can read, and the tick with which he accepts it. */
+/** A document that the operator can read, and the tick that accepts it. */
 @Component({
   selector: 'app-agreement-tick',
   imports: [SquareCheckboxComponent],

@@ -1,7 +1,6 @@
 import { Component, inject, linkedSignal, output, signal } from '@angular/core';
 import type { ServiceSubjectStores, StoreEntry } from '@api/sales-points.records';
 import { SalesPointsService } from '@api/sales-points.service';
-import { idle } from '@core/idle';
 import { caretDown } from 'ionicons/icons';
 import { LoadStateComponent } from '../empty/load-state.component';
 import { latest } from '../flow/latest';
@@ -29,7 +28,7 @@ export interface SubjectEntry extends ChecklistEntry {
       class="search"
       [class.is-on]="serviceName() !== allSubjects"
       [attr.aria-expanded]="isShown()"
-      (click)="toggle()"
+      (click)="isShown.set(!isShown())"
     >
       <span>{{ serviceName() }}</span>
       <app-icon class="icon is-minor end" name="caret-down" [class.is-up]="isShown()" />
@@ -89,17 +88,7 @@ export class FixMultipleSubjectComponent {
   protected readonly serviceName = signal(ALL_SUBJECTS);
 
   constructor() {
-    // The list is closed at first: what the page shows comes before it.
-    void idle().then(() => this.loadOnce());
-  }
-
-  protected toggle() {
-    this.loadOnce();
-    this.isShown.update(isShown => !isShown);
-  }
-
-  private loadOnce() {
-    if (this.subjects.state() === 'new') void this.subjects.load();
+    void this.subjects.load();
   }
 
   protected label() {

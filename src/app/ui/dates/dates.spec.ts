@@ -89,9 +89,10 @@ describe('SelectTimesectionComponent', () => {
     expect([toasts, spans.at(-1)]).toEqual([['请选择本月的时间范围'], days('2026-03-01', '2026-03-12')]);
   });
 
-  it('tells him when the start lies after the end', async () => {
-    const { tap } = await periods({ timeCount: 0 });
-    await tap('开始时间', '2026-03-28');
+  it('says when an end lies before the start, and reports it all the same', async () => {
+    const { spans, tap } = await periods({ timeCount: 0, isCrossTime: true });
+    await tap('结束时间', '2026-02-12');
+    expect(spans.at(-1)).toBe('2026-03-01 00:00:00 – 2026-02-12 23:59:59');
     expect(toasts).toEqual(['开始时间不能大于结束时间']);
   });
 });

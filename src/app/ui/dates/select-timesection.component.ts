@@ -51,7 +51,6 @@ export class SelectTimesectionComponent implements OnChanges {
   readonly initTime = input<{ endTimeText?: string }>();
   /** The end may lie in another period than the start. */
   readonly isCrossTime = input(false, { transform: booleanAttribute });
-  readonly checkedList = input<unknown[]>();
   readonly chooseTimeEndClick = output<TimeSpan>();
 
   protected readonly startTimeText = signal('');
@@ -106,6 +105,8 @@ export class SelectTimesectionComponent implements OnChanges {
     this.endTimeText.set(dateText(this.timeCount() ? dayjs(picked.value).endOf('month') : picked.value));
     this.timeResult = { ...this.timeResult, endTime: endOfDay(this.endTimeText()) };
     this.report();
+    const { startTime, endTime } = this.timeResult;
+    if (endTime < startTime) this.toast.showToast('开始时间不能大于结束时间');
   }
 
   private backToNow() {
@@ -127,7 +128,5 @@ export class SelectTimesectionComponent implements OnChanges {
 
   private report() {
     this.chooseTimeEndClick.emit(this.timeResult);
-    const { startTime, endTime } = this.timeResult;
-    if (endTime < startTime) this.toast.showToast('开始时间不能大于结束时间');
   }
 }

@@ -2,7 +2,7 @@ import { Directive, inject, input } from '@angular/core';
 import { ToastService } from '@core/toast.service';
 import { copyText } from '@native/clipboard';
 
-/** A tap copies this text, and the operator hears whether it worked: he may paste what was there before. */
+/** A tap copies this text, and the operator hears whether it worked: else the next paste would bring what was there before. */
 @Directive({ selector: '[appCopy]', host: { '(click)': 'copy($event)' } })
 export class CopyDirective {
   private readonly toast = inject(ToastService);

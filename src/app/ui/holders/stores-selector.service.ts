@@ -1,8 +1,7 @@
 import { Injectable } from '@angular/core';
 import type { StoreEntry } from '@api/sales-points.records';
 import type { Id } from '@api/values';
-import { Subject } from 'rxjs';
-import { PickerDoor, PickerOpening } from '../pickers/picker-door';
+import { PickerDoor } from '../pickers/picker-door';
 
 /** A chosen store, with every field that the platform listed it with, and its service subject. */
 export interface ChosenStore extends StoreEntry {
@@ -17,7 +16,7 @@ export interface ChosenServiceSubject {
   serviceSubjectName: string;
 }
 
-/** What a staff member manages: single stores, and service subjects whose new stores he gets by themselves. */
+/** What a staff member manages: single stores, and service subjects whose new stores come by themselves. */
 export interface StaffScopePreset {
   storeIds: Id[];
   serviceSubjectId: Id[];
@@ -25,57 +24,10 @@ export interface StaffScopePreset {
 
 /** Ids already chosen. The service subject selector in mode "multiple" takes one list of ids as its first entry. */
 export type SelectorPreset = Id[] | Id[][] | StaffScopePreset;
-type Selection = ChosenStore[] | ChosenServiceSubject[];
 
-/**
- * Between the screens that need stores or service subjects and the two selector screens. Ask through `PickerService`:
- * only then does the answer reach the asker alone.
- */
+/** Between the screens that need stores or service subjects and the two selector screens. Ask through `PickerService`. */
 @Injectable({ providedIn: 'root' })
 export class StoresSelectorService {
-  private readonly saved = new Subject<Selection | undefined>();
-  private readonly stores = new PickerDoor<SelectorPreset, ChosenStore[]>();
-  private readonly subjects = new PickerDoor<SelectorPreset, ChosenServiceSubject[]>();
-
-  /** Choices of selectors that nobody opened through `PickerService`; every screen that listens hears them. */
-  readonly storesSelected$ = this.saved.asObservable();
-  result?: SelectorPreset;
-
-  initResult(preset: SelectorPreset) {
-    this.result = preset;
-  }
-
-  clear() {
-    this.result = [];
-  }
-
-  save(selection: Selection) {
-    this.saved.next(selection);
-  }
-
-  nextResult() {
-    this.saved.next(undefined);
-  }
-
-  askStores(preset: SelectorPreset, open: () => Promise<unknown>) {
-    return this.stores.ask(preset, open);
-  }
-
-  askServiceSubjects(preset: SelectorPreset, open: () => Promise<unknown>) {
-    return this.subjects.ask(preset, open);
-  }
-
-  /** For the store selector, while it is built: its preset, and where its answer goes. */
-  enterStores(): PickerOpening<SelectorPreset, ChosenStore[]> {
-    return this.stores.enter() ?? this.broadcast();
-  }
-
-  /** For the service subject selector, while it is built. */
-  enterServiceSubjects(): PickerOpening<SelectorPreset, ChosenServiceSubject[]> {
-    return this.subjects.enter() ?? this.broadcast();
-  }
-
-  private broadcast(): PickerOpening<SelectorPreset, Selection> {
-    return { preset: this.result, answer: selection => this.save(selection) };
-  }
+  readonly stores = new PickerDoor<SelectorPreset, ChosenStore[]>();
+  readonly subjects = new PickerDoor<SelectorPreset, ChosenServiceSubject[]>();
 }

@@ -17,9 +17,9 @@ describe('PickerDoor', () => {
     const lower = screen(stores);
     const second = stores.ask([2], opened);
     const upper = screen(stores);
-    expect([lower.opening?.preset, upper.opening?.preset]).toEqual([[1], [2]]);
-    upper.opening?.answer('from above');
-    lower.opening?.answer('from below');
+    expect([lower.opening.preset, upper.opening.preset]).toEqual([[1], [2]]);
+    upper.opening.answer('from above');
+    lower.opening.answer('from below');
     expect([await first, await second]).toEqual(['from below', 'from above']);
   });
 
@@ -39,6 +39,6 @@ describe('PickerDoor', () => {
   it('ends without an answer when the picker cannot be opened, and leaves nothing for the next one', async () => {
     const stores = door();
     expect(await stores.ask([], async () => false)).toBeUndefined();
-    expect(screen(stores).opening).toBeUndefined();
+    expect(screen(stores).opening.preset).toBeUndefined();
   });
 });

@@ -2,7 +2,7 @@ import { DestroyRef, inject } from '@angular/core';
 
 /** One opening of a picker screen: what it starts with, and where its answer goes. */
 export interface PickerOpening<Preset, Answer> {
-  readonly preset: Preset | undefined;
+  readonly preset?: Preset;
   answer(answer: Answer): void;
 }
 
@@ -27,11 +27,11 @@ export class PickerDoor<Preset, Answer> {
     });
   }
 
-  /** For the picker screen, while it is built: takes over the opening. Undefined when nobody asked through this door. */
-  enter(): PickerOpening<Preset, Answer> | undefined {
+  /** For the picker screen, while it is built: takes over the opening. Without an asker nobody hears the answer. */
+  enter(): PickerOpening<Preset, Answer> {
     const opening = this.next;
     this.next = undefined;
-    if (!opening) return undefined;
+    if (!opening) return { answer: () => undefined };
     inject(DestroyRef).onDestroy(() => opening.settle());
     return { preset: opening.preset, answer: opening.settle };
   }

@@ -40,35 +40,35 @@ export class PickerService {
 
   pickStores({ mode = 'single', type = '', chosen = [] }: StoresQuestion = {}) {
     const open = () => this.nav.navigateForward(`/stores-selector/${mode}`, { queryParams: { type } });
-    return this.selector.askStores(chosen, open);
+    return this.selector.stores.ask(chosen, open);
   }
 
   /** The stores that a staff member manages; each answer says whether its service subject hands new stores on. */
   pickStaffScope({ storeIds, serviceSubjectId }: StaffScopePreset) {
     const open = () =>
       this.nav.navigateForward('/stores-selector/multiple', { queryParams: { isSpecial: '1' } });
-    return this.selector.askStores({ storeIds, serviceSubjectId }, open);
+    return this.selector.stores.ask({ storeIds, serviceSubjectId }, open);
   }
 
   /** One service subject, or none: a list of at most one. */
   pickServiceSubject(chosen: Id[] = []) {
     const open = () => this.nav.navigateForward('/service-subject-select/modify');
-    return this.selector.askServiceSubjects(chosen, open);
+    return this.selector.subjects.ask(chosen, open);
   }
 
   /** Shows these service subjects; nothing can be chosen. */
   showServiceSubjects(ids: Id[]) {
     const open = () => this.nav.navigateForward('/service-subject-select/read');
-    return this.selector.askServiceSubjects(ids, open);
+    return this.selector.subjects.ask(ids, open);
   }
 
   pickLocation() {
-    return this.locations.askLocation(() => this.nav.navigateForward('/location'));
+    return this.locations.ask(undefined, () => this.nav.navigateForward('/location'));
   }
 
   /** The customers' mobile numbers that the operator types, each once. */
   pickPhones() {
-    return this.phones.askPhones(() => this.nav.navigateForward('/phone-select'));
+    return this.phones.ask(undefined, () => this.nav.navigateForward('/phone-select'));
   }
 
   /** The text that the operator searches for, after its search key and "_" when keys were offered. */

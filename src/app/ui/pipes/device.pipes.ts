@@ -1,11 +1,5 @@
 import { Pipe, PipeTransform } from '@angular/core';
-import {
-  applianceName,
-  deviceStatusName,
-  moduleTypeName,
-  onlineStatusName,
-  signalFieldName,
-} from '@api/device.constants';
+import { applianceName, deviceStatusName, moduleTypeName, onlineStatusName } from '@api/device.constants';
 
 @Pipe({ name: 'status2Name' })
 export class Status2NamePipe implements PipeTransform {
@@ -21,11 +15,6 @@ export class ModuleTypePipe implements PipeTransform {
 @Pipe({ name: 'onlineStatus' })
 export class OnlineStatusPipe implements PipeTransform {
   readonly transform = onlineStatusName;
-}
-
-@Pipe({ name: 'signalEN2cn' })
-export class SignalEN2cnPipe implements PipeTransform {
-  readonly transform = signalFieldName;
 }
 
 /** The appliance on a power controller. */

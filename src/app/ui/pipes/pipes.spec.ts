@@ -1,6 +1,5 @@
-import { TestBed } from '@angular/core/testing';
 import { filterStatusShortName } from '@api/water-filter.constants';
-import { DeviceTypeNamePipe, DeviceTypePipe, WasherWorkmodelPipe } from './washer.pipes';
+import { DeviceTypeNamePipe, DeviceTypePipe } from './washer.pipes';
 import {
   OperationPayPipe,
   ServiceType2StrPipe,
@@ -54,19 +53,5 @@ describe('the display pipes', () => {
     [{ transform: filterStatusShortName }, ['expired'], '到期'],
   ])('%o of %j is "%s"', (pipe, args, text) => {
     expect((pipe.transform as (...args: unknown[]) => string)(...args)).toBe(text);
-  });
-
-  it('names washer programs as the service subject does, and by the usual names without it', () => {
-    const pipe = TestBed.runInInjectionContext(() => new WasherWorkmodelPipe());
-    localStorage.removeItem('mapWorkModelName');
-    expect([pipe.transform(12), pipe.transform('-1'), pipe.transform(14)]).toEqual([
-      '标准洗',
-      '请选择',
-      '未知',
-    ]);
-
-    localStorage.setItem('mapWorkModelName', '{"12":"快洗"}');
-    expect([pipe.transform(12), pipe.transform('-1')]).toEqual(['快洗', '未知']);
-    localStorage.clear();
   });
 });

@@ -1,7 +1,5 @@
-import { inject, Pipe, PipeTransform } from '@angular/core';
-import { names } from '@api/names';
-import { deviceTypeName, machineName, washerCommandName, washerProgramNames } from '@api/washer.constants';
-import { StorageService } from '@core/storage.service';
+import { Pipe, PipeTransform } from '@angular/core';
+import { deviceTypeName, machineName, washerCommandName } from '@api/washer.constants';
 
 /** The name of a device type; `deviceTypeName` names the machine in an order. */
 @Pipe({ name: 'deviceType' })
@@ -17,14 +15,4 @@ export class DeviceTypeNamePipe implements PipeTransform {
 @Pipe({ name: 'cmd2Name' })
 export class Cmd2NamePipe implements PipeTransform {
   readonly transform = washerCommandName;
-}
-
-/** The name of a program: the service subject's own names, when the price pages have stored them, or the usual ones. */
-@Pipe({ name: 'washerWorkmodel' })
-export class WasherWorkmodelPipe implements PipeTransform {
-  private readonly storage = inject(StorageService);
-
-  transform(id: string | number | null | undefined) {
-    return names(this.storage.readJson('mapWorkModelName') ?? washerProgramNames)(id);
-  }
 }

@@ -1,11 +1,5 @@
 import { Pipe, PipeTransform } from '@angular/core';
 import { filterCategoryName, filterCategoryShortName, filterStatusName } from '@api/water-filter.constants';
-import { waterKindName } from '@api/water.constants';
-
-@Pipe({ name: 'waterWorkModel' })
-export class WaterWorkModelPipe implements PipeTransform {
-  readonly transform = waterKindName;
-}
 
 @Pipe({ name: 'filterCategory2ShortName' })
 export class FilterCategory2ShortNamePipe implements PipeTransform {

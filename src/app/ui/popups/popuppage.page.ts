@@ -1,5 +1,5 @@
 import { Component, inject, input } from '@angular/core';
-import { IonContent, IonFooter, ModalController, NavController } from '@ionic/angular';
+import { IonContent, IonFooter, ModalController } from '@ionic/angular';
 
 /** A help page with one picture, shown in a modal by a tap on a question mark. */
 @Component({
@@ -44,15 +44,12 @@ import { IonContent, IonFooter, ModalController, NavController } from '@ionic/an
 })
 export class PopuppagePage {
   private readonly modals = inject(ModalController);
-  private readonly nav = inject(NavController);
 
   readonly title = input('');
   readonly modalImg = input('');
   readonly desc = input('');
 
-  /** Opened as a page of its own it has no modal to close, and leads back. */
   protected async close() {
-    if (await this.modals.getTop()) await this.modals.dismiss();
-    else await this.nav.pop();
+    await (await this.modals.getTop())?.dismiss();
   }
 }

@@ -55,8 +55,8 @@ export class SmsCodeComponent {
   private readonly destroyed = inject(DestroyRef);
 
   readonly code = model('');
-  /** Has the code sent; gives nothing when there is no right mobile to send it to. It may take its time to find out. */
-  readonly send = input.required<() => Reply | undefined | Promise<Reply | undefined>>();
+  /** Has the code sent; gives nothing when there is no right mobile to send it to. */
+  readonly send = input.required<() => Reply | undefined>();
   /**
    * What has to be corrected before a code is sent: '' when all is right, undefined when the operator thinks better of it.
    * Each tap asks, also while the seconds count.
@@ -78,10 +78,9 @@ export class SmsCodeComponent {
     const wrong = await this.wrong()();
     if (wrong) this.toast.showToast(wrong);
     if (wrong !== '' || this.waiting()) return;
+    const request = this.send()();
+    if (!request) return;
     this.waiting.set(true);
-    const asked = this.send()();
-    const request = asked instanceof Promise ? await asked.catch(() => undefined) : asked;
-    if (!request || this.destroyed.destroyed) return this.waiting.set(false);
     const failed = () => {
       this.waiting.set(false);
       this.label.update(label => this.failedText() ?? label);
