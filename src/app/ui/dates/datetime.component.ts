@@ -98,8 +98,8 @@ export class DatetimeComponent implements OnChanges {
     if (!range) return;
     const startTime = startOfDay(range.startTime);
     const endTime = endOfDay(range.endTime);
-    const refusal = refusalOf(endTime - startTime, this.rangeType());
-    if (refusal) return void this.toast.showToast(refusal);
+    const wrong = wrongLength(endTime - startTime, this.rangeType());
+    if (wrong) return void this.toast.showToast(wrong);
     this.changed.set(false);
     this.handleTimeClick.emit(this.take({ startTime, endTime }));
   }
@@ -111,7 +111,7 @@ export class DatetimeComponent implements OnChanges {
   }
 }
 
-function refusalOf(length: number, rangeType: string) {
+function wrongLength(length: number, rangeType: string) {
   if (length < 0) return '开始时间不能大于结束时间！';
   if (rangeType === 'months') return Math.floor(length / DAY_MS) > 31 && '请选择一个月之内的时间范围！';
   const today = dayjs().startOf('day');

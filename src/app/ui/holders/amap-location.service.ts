@@ -1,7 +1,7 @@
 import { Injectable } from '@angular/core';
 import { PickerDoor } from '../pickers/picker-door';
 
-/** A place picked on the map: GCJ-02 degrees as texts with five decimals. */
+/** A point picked on the map: GCJ-02 degrees as texts with five decimals. */
 export interface PickedLocation {
   lng: string;
   lat: string;
@@ -9,6 +9,6 @@ export interface PickedLocation {
   address?: string;
 }
 
-/** Between the screens that need a place and the map screen. Ask through `PickerService`. */
+/** Between the screens that need a location and the map screen. Ask through `PickerService`. */
 @Injectable({ providedIn: 'root' })
 export class AmapLocationService extends PickerDoor<void, PickedLocation> {}

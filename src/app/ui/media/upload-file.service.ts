@@ -13,7 +13,6 @@ export interface UploadRecord {
   /** The whole key to write. */
   userIconDir: string;
   base64Image: Blob;
-  franchiseeId?: string | number;
 }
 
 /** Puts pictures into the object store. */

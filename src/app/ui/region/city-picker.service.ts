@@ -15,7 +15,7 @@ export class CityPickerService {
   private readonly router = inject(Router);
 
   /** Gives the place to the one who asked; undefined when the operator chose none or the lists did not come. */
-  async citySelect(title = ''): Promise<Place | undefined> {
+  async citySelect(): Promise<Place | undefined> {
     const { url } = this.router;
     const source = new RegionSource(this.regions);
     const start = await source.start().catch(() => undefined);
@@ -43,7 +43,7 @@ export class CityPickerService {
       return codes.join() === place().chosen.join();
     };
 
-    const end = await this.wheels.open({ title, columns, turned, accept });
+    const end = await this.wheels.open({ columns, turned, accept });
     if (end.role !== 'confirm') return undefined;
     const { lists, chosen } = place();
     return lists.map((list, level) => list.find(({ code }) => code === chosen[level])) as Place;

@@ -12,7 +12,6 @@ import { StoreRowComponent } from './store-row.component';
     <app-store-row
       [label]="label()"
       [value]="subject() && (chosenText() || subject()?.serviceSubjectName)"
-      [placeholder]="placeholder()"
       (choose)="choose()"
     />
   `,
@@ -21,7 +20,6 @@ export class SubjectRowComponent {
   private readonly pickers = inject(PickerService);
 
   readonly label = input('服务主体');
-  readonly placeholder = input('请选择');
   /** Stands there in place of the chosen one's name. */
   readonly chosenText = input('');
   readonly subject = model<ChosenServiceSubject | undefined>();
