@@ -1,5 +1,5 @@
 import { inject, Injectable } from '@angular/core';
-import { RequestService } from '@core/request.service';
+import { orNone, RequestService } from '@core/request.service';
 import type { BatchResult } from './device-kind.records';
 import type {
   DeletePricesRequest,
@@ -17,7 +17,6 @@ import type {
   WasherPriceItem,
 } from './price.records';
 import type { Id } from './values';
-import { orNone } from './zeros';
 
 /** What customers pay, for every kind of device. */
 @Injectable({ providedIn: 'root' })

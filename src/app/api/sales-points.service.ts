@@ -1,5 +1,5 @@
 import { inject, Injectable } from '@angular/core';
-import { type Reply, RequestService, withData } from '@core/request.service';
+import { orNone, type Reply, RequestService, withData } from '@core/request.service';
 import type {
   CreateStoresRequest,
   ListedServiceSubject,
@@ -20,7 +20,6 @@ import type {
   UpdateStoreRequest,
 } from './sales-points.records';
 import type { Id } from './values';
-import { orNone } from './zeros';
 
 /** Service subjects (schools, hotels, apartments), their stores and the stores' rooms. */
 @Injectable({ providedIn: 'root' })

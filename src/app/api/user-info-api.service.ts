@@ -1,5 +1,5 @@
 import { inject, Injectable } from '@angular/core';
-import { RequestService } from '@core/request.service';
+import { orNone, RequestService } from '@core/request.service';
 import type { OperatorRecord } from '@core/user-info.service';
 import type {
   BankCardRecord,
@@ -18,7 +18,6 @@ import type {
   WithdrawalRequest,
 } from './capital.records';
 import type { Id } from './values';
-import { orNone } from './zeros';
 
 /** The operator's money: income, withdrawals, fund flows, bank cards and loans. */
 @Injectable({ providedIn: 'root' })

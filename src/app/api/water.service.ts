@@ -1,5 +1,5 @@
 import { inject, Injectable } from '@angular/core';
-import { withData } from '@core/request.service';
+import { orNone, withData } from '@core/request.service';
 import { firstValueFrom } from 'rxjs';
 import type {
   BatchResult,
@@ -36,7 +36,6 @@ import type {
   WaterTapCode,
   WaterTemperatureRequest,
 } from './water.records';
-import { orNone } from './zeros';
 
 /** The platform answers some commands only when the device has. */
 const DEVICE_ANSWERS = { timeoutMs: 60_000 };

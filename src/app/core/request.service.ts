@@ -20,6 +20,10 @@ export type Reply<T = unknown> = Observable<ReplyEnvelope<T>>;
 export const withData = <T, Other>(change: (data: T | undefined) => Other | undefined) =>
   map(({ data, ...rest }: ReplyEnvelope<T>): ReplyEnvelope<Other> => ({ ...rest, data: change(data) }));
 
+/** Takes a list that came as null for an empty one: else it would seem to be missing, and be asked for again and again. */
+export const orNone = <Entry>(reply: Reply<Entry[] | null>): Reply<Entry[]> =>
+  reply.pipe(withData(data => data ?? []));
+
 export interface RequestOptions {
   /** The screen reports the outcome itself: no toast, and the loading indicator stays. */
   quiet?: boolean;
