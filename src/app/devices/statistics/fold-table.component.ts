@@ -30,18 +30,16 @@ const FOLDED_ROWS = 3;
         </tr>
       }
     </table>
-    @if (rows().length) {
-      <button
-        type="button"
-        class="link is-wide"
-        [attr.aria-expanded]="open()"
-        [appDataBuriedPoint]="reported()"
-        (click)="open.set(!open())"
-      >
-        {{ open() ? '收起' : '展开更多' }}
-        <app-icon class="icon is-minor" name="chevron-down" [class.is-up]="open()" />
-      </button>
-    }
+    <button
+      type="button"
+      class="link is-wide"
+      [attr.aria-expanded]="open()"
+      [appDataBuriedPoint]="reported()"
+      (click)="open.set(!open())"
+    >
+      {{ open() ? '收起' : '展开更多' }}
+      <app-icon class="icon is-minor" name="chevron-down" [class.is-up]="open()" />
+    </button>
   `,
   styles: `
     .icon {
