@@ -85,7 +85,11 @@ test.describe('tried by hand', () => {
       await trouble.begin(phone, sandbox);
       await bind(page).click();
       await expectText(page, 'ion-modal', '');
-      await page.clock.runFor(trouble.lasts ?? 0);
+      if (trouble.lasts) {
+        const written = () => phone.calls('ZelmorBluetoothlePlugin.writeBLECharacteristicValue');
+        await expect.poll(written).toHaveLength(1);
+        await page.clock.runFor(trouble.lasts);
+      }
       await expectText(page, 'ion-toast', name);
       await expect(dialog(page)).toContainText('设备绑定失败');
       expect(sampleIn(sandbox)).toBeUndefined();

@@ -1,5 +1,4 @@
 import { TestBed } from '@angular/core/testing';
-import { ShowerService } from '@api/shower.service';
 import { bluetooth, type BluetoothDevice } from '@native/bluetooth';
 import { phone } from '../../native/stand-ins/phone';
 import { WifiMeshService } from './wifi-mesh.service';
@@ -19,7 +18,6 @@ describe('the search for a Wi-Fi module', () => {
     phone.calls = [];
     vi.useFakeTimers();
     vi.stubGlobal('fetch', async () => ({ ok: true, json: async () => [] }));
-    TestBed.configureTestingModule({ providers: [{ provide: ShowerService, useValue: {} }] });
   });
   afterEach(() => {
     vi.useRealTimers();

@@ -1,14 +1,8 @@
 import { inject, Injectable } from '@angular/core';
-import type { BindShowerRequest } from '@api/shower.records';
-import { ShowerService } from '@api/shower.service';
-import type { Id } from '@api/values';
-import type { Reply, ReplyEnvelope } from '@core/request.service';
 import { bluetooth, type BluetoothDevice } from '@native/bluetooth';
 import { platform } from '@native/device';
 import type { PermissionAnswer, PermissionKey } from '@native/permission';
 import { settled } from '@native/plugin';
-import { firstValueFrom } from 'rxjs';
-import { CONNECT_TIMEOUT } from '../ble-constants';
 import { BleRun } from '../ble-run';
 import { BleService } from '../ble.service';
 import { NativePermissionService } from '../native-permission.service';
@@ -22,31 +16,8 @@ export type MeshModule = BluetoothDevice & { macAddress: string };
 /** What comes before and after a Wi-Fi module joins its network. */
 @Injectable({ providedIn: 'root' })
 export class WifiMeshService {
-  private readonly showers = inject(ShowerService);
   private readonly permissions = inject(NativePermissionService);
   private readonly ble = inject(BleService);
-
-  // Each gives the reply whatever its code, and fails when there is none.
-
-  checkBindStatus(params: BindShowerRequest) {
-    return envelopeOf(this.showers.bindCheck(params));
-  }
-
-  getMeshInfo(params: { storeId: Id }) {
-    return envelopeOf(this.showers.getMeshInfo(params));
-  }
-
-  getMeshAddress(params: { sn: string }) {
-    return envelopeOf(this.showers.getMeshAddress(params));
-  }
-
-  bindShowerDevices(params: BindShowerRequest) {
-    return envelopeOf(this.showers.bindShowerDevices(params));
-  }
-
-  checkSdkType(params: { serviceSubjectId: Id; storeBizType: 4 | 6 }) {
-    return envelopeOf(this.showers.checkSdkType(params));
-  }
 
   /** One record for each of `bluetoothleOpen`, `bluetoothle`, `locationService` and `location`: `{ location: true }`. */
   async checkPermission(): Promise<NonNullable<PermissionAnswer['data']>> {
@@ -58,9 +29,7 @@ export class WifiMeshService {
   /** Looks for five seconds for the modules with this serial number; gives an empty list when there is none. */
   async getWifiMacAddress(meshSN: string): Promise<MeshModule[]> {
     try {
-      const run = new BleRun();
-      run.limit(CONNECT_TIMEOUT);
-      const modules = await run.result(this.ble.discover('QIRON', run));
+      const modules = await this.ble.discover('QIRON', new BleRun());
       return modules
         .filter(module => serialOf(module).toUpperCase() === meshSN.toUpperCase())
         .map(module => ({ ...module, macAddress: addressOf(module) }));
@@ -77,10 +46,4 @@ function serialOf({ rawData, advertisHexStr }: BluetoothDevice) {
 
 function addressOf({ advertisHexStr }: BluetoothDevice) {
   return (advertisHexStr ?? '').slice(12, 24).toLowerCase();
-}
-
-async function envelopeOf<T>(reply: Reply<T>): Promise<ReplyEnvelope<T>> {
-  const envelope = await firstValueFrom(reply);
-  if (!envelope) throw new Error('The reply was empty');
-  return envelope;
 }

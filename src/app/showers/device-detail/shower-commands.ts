@@ -30,7 +30,7 @@ export function signalOf(shower: Shower, text?: SignalText): SignalRow[] {
   return signalRows(reading, told, raised);
 }
 
-/** What an operator does to a shower, over the network or with his phone beside it. */
+/** What an operator does to a shower, over the network or with the phone beside it. */
 export function showerCommands(record: DeviceRecord<Shower>) {
   const client = inject(ShowerService);
   const bluetooth = inject(BleConnectService);

@@ -79,7 +79,7 @@ export class ShowerDeviceDetailPage implements OnInit {
   protected readonly isOnNetwork = isOnNetwork;
   protected readonly redButton = QUIET_RED_BUTTON;
 
-  /** What he may do with it as it is now; a bar without any is not there. */
+  /** What the operator may do with the shower as it is now; without anything there is no bar. */
   protected readonly controls = computed(() => {
     const shower = this.shower();
     if (!shower) return [];

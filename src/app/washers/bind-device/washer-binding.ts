@@ -1,6 +1,7 @@
 import { inject } from '@angular/core';
 import type { BoundDevice } from '@api/device-kind.records';
 import { ModuleType } from '@api/device.constants';
+import { ShowerService } from '@api/shower.service';
 import { hasBluetooth } from '@api/washer.constants';
 import type { BindWasherRequest } from '@api/washer.records';
 import { WasherService } from '@api/washer.service';
@@ -8,7 +9,7 @@ import { MeshNetworkService } from '@device-link/mesh/mesh-network.service';
 import { WifiMeshService } from '@device-link/mesh/wifi-mesh.service';
 import type { CommandSteps, Given } from '@ui/flow/command';
 import { ownLoading } from '@ui/flow/own-loading';
-import { from, map, tap } from 'rxjs';
+import { map, tap } from 'rxjs';
 import { WasherLinkService } from '../washer-link.service';
 
 type Binding = Pick<CommandSteps<BoundDevice>, 'busy' | 'send'>;
@@ -18,6 +19,7 @@ export function washerBinding() {
   const client = inject(WasherService);
   const link = inject(WasherLinkService);
   const wifi = inject(WifiMeshService);
+  const showers = inject(ShowerService);
   const mesh = inject(MeshNetworkService);
   const loading = ownLoading();
 
@@ -34,7 +36,7 @@ export function washerBinding() {
     const modules = await wifi.getWifiMacAddress(meshSN).catch(() => undefined);
     if (!modules) return '请打开蓝牙和定位，并允许App使用';
     if (!modules.length) return '未找到wifi模块';
-    const network = await given(from(wifi.getMeshInfo({ storeId })));
+    const network = await given(showers.getMeshInfo({ storeId }));
     if (!network.routerSSID || !network.routerPass || !network.meshPass) return false;
     const { errorCode, errorMessage } = await mesh.join(modules[0].macAddress, network);
     return errorCode === '0' || (errorMessage ?? false);

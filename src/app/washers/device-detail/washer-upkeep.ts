@@ -1,17 +1,18 @@
 import { inject } from '@angular/core';
+import { ShowerService } from '@api/shower.service';
 import { hasBluetooth } from '@api/washer.constants';
 import type { Washer } from '@api/washer.records';
 import { WasherService } from '@api/washer.service';
 import { EventsBusService } from '@core/events-bus.service';
 import { ToastService } from '@core/toast.service';
 import { MeshNetworkService } from '@device-link/mesh/mesh-network.service';
-import { WifiMeshService } from '@device-link/mesh/wifi-mesh.service';
 import { renumber, replaceQrCode } from '@devices/detail/relabel';
 import { washerDisuse } from '@devices/detail/washer-disuse';
 import type { WasherRecord } from '@devices/detail/washer-record';
 import { command, type CommandSteps } from '@ui/flow/command';
 import { leavePage } from '@ui/flow/leave-page';
 import { AlertService } from '@ui/popups/alert.service';
+import { firstValueFrom } from 'rxjs';
 import { WasherLinkService } from '../washer-link.service';
 
 /** Orders in these states may be cut off by a forced delete; any other is about to end. */
@@ -34,7 +35,7 @@ export function washerUpkeep(record: WasherRecord) {
   const events = inject(EventsBusService);
   const alert = inject(AlertService);
   const toast = inject(ToastService);
-  const wifi = inject(WifiMeshService);
+  const showers = inject(ShowerService);
   const mesh = inject(MeshNetworkService);
   const leave = leavePage();
 
@@ -101,7 +102,9 @@ export function washerUpkeep(record: WasherRecord) {
       ask: { header: '重新配网', message: '1.保证设备处于配网模式; 2.打开蓝牙权限;', confirm: '确定' },
       busy: '配网中,请稍后...',
       send: async () => {
-        const { code, data = {} } = await wifi.getMeshInfo({ storeId: record.store()!.id });
+        const { code, data = {} } = await firstValueFrom(
+          showers.getMeshInfo({ storeId: record.store()!.id }),
+        );
         if (code !== 0) return { code };
         const { errorCode, errorMessage } = await mesh.join(macAddress, data);
         return { code: errorCode === '0' ? 0 : -1, message: errorMessage };
