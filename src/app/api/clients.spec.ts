@@ -476,6 +476,7 @@ const PLATFORM: [Type<object>, Call[]][] = [
 
 /** Calls whose screens report a refusal themselves. */
 const QUIET = [
+  'device/all/scanDevice',
   'capital/franchiseeInfo/checkYesterdayIncome',
   'controlBox/prices/serviceSubjectList',
   'controlBox/prices/storeList',
