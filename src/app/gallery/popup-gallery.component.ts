@@ -70,7 +70,7 @@ import { TipSheetComponent } from '@ui/popups/tip-sheet.component';
       <p>关机后设备不再接单，正在进行的订单不受影响。</p>
     </app-alert-customed>
 
-    <app-tip-sheet title="指标说明" [tips]="tips" [open]="shown() === 'tips'" (openChange)="shown.set('')" />
+    <app-tip-sheet label="指标说明" [tips]="tips" [open]="shown() === 'tips'" (openChange)="shown.set('')" />
 
     <app-launcher-policy />
   `,

@@ -23,7 +23,7 @@ addIcons({ helpCircleOutline });
       >
         <app-icon class="icon" name="help-circle-outline" />
       </button>
-      <app-tip-sheet [title]="text()" [tips]="tips()" [(open)]="open" />
+      <app-tip-sheet [label]="text()" [tips]="tips()" [(open)]="open" />
     }
     <ng-content />
   `,

@@ -7,7 +7,7 @@ import { SheetComponent } from './sheet.component';
   selector: 'app-tip-sheet',
   imports: [SheetComponent, TipListComponent],
   template: `
-    <app-sheet [open]="open()" [heading]="title()" [bold]="true" (closed)="open.set(false)">
+    <app-sheet [open]="open()" [label]="label()" (closed)="open.set(false)">
       <ng-content />
       <app-tip-list [textList]="tips()" />
     </app-sheet>
@@ -15,6 +15,7 @@ import { SheetComponent } from './sheet.component';
 })
 export class TipSheetComponent {
   readonly open = model(false);
-  readonly title = input('');
+  /** What screen readers call it: the tips have titles of their own. */
+  readonly label = input('');
   readonly tips = input<Tip[]>([]);
 }
