@@ -123,7 +123,8 @@ export interface CreateStoresRequest {
   serviceSubjectId?: Id;
   /** One name for each store to create, all in one building. */
   name: string[];
-  address: string;
+  /** Absent where the coordinates were typed. */
+  address?: string;
   coordinate: Coordinate;
   businessType: Record<StoreBusiness, Flag>;
   mobile: string;
@@ -136,7 +137,7 @@ export interface CreateStoresRequest {
 export interface UpdateStoreRequest {
   storeId: Id;
   name: string;
-  address: string;
+  address?: string;
   coordinate: Coordinate;
   businessType: Partial<Record<StoreBusiness, Flag>>;
   businessInfos: StoreBusinessInfo[];

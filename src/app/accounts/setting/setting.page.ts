@@ -53,7 +53,6 @@ export class SettingPage {
   protected readonly saveAlias = command(() => {
     const alias = this.aliasInput();
     return {
-      busy: 'loading...',
       send: () => this.userInfoApi.updateSettingAlias({ alias }),
       changed: () => this.userInfo.userInfoData(),
       said: () => '备注名修改成功',

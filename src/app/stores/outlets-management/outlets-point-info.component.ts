@@ -61,8 +61,7 @@ export class OutletsPointInfoComponent {
 
   protected async locate() {
     const found = await this.pickers.pickLocation();
-    if (found?.lng && found.lat)
-      this.place.set({ address: found.address ?? '', lng: found.lng, lat: found.lat });
+    if (found?.lng && found.lat) this.place.set(found);
   }
 
   protected change(change: Partial<StorePlace>) {

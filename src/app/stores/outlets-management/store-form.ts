@@ -25,7 +25,7 @@ export interface StoreName {
 
 /** In GCJ-02 degrees: texts from the map, or what was typed. */
 export interface StorePlace {
-  address: string;
+  address?: string;
   lng: string | number;
   lat: string | number;
 }
@@ -49,7 +49,7 @@ const LONGEST_NAME = 15;
 export const NEW_STORE: StoreForm = {
   names: [{ buildingName: '', floor: '' }],
   businessType: NO_BUSINESS,
-  place: { address: '', lng: '', lat: '' },
+  place: { lng: '', lat: '' },
 };
 
 export function newSettings(category: Business['code']): BusinessSettings {
