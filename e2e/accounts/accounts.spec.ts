@@ -111,7 +111,7 @@ test('another account of the phone takes over: nothing of the former one stays',
     accountEntry(accounts.withMobile(mobile), accounts, validForMs);
   const owner = await signIn('owner');
   const mine = await stored(page, 'al');
-  await store(page, { al: [...mine, entry('13800000002'), entry('13800000003', -1000)] });
+  await store(page, { al: [...mine, entry('13800000002'), entry('13800000003', -60_000)] });
   await page.goto('/');
   await page.waitForURL(/#\/index\/home$/);
   await expect(page.getByText('今日收入')).toBeVisible();

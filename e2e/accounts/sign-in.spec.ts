@@ -119,7 +119,7 @@ test('a sign-in whose operator cannot be found out shows nothing of the former o
 
 test('an operator whose session ran out can still recover the password', async ({ page, sandbox }) => {
   const accounts = sandbox.world.the(Accounts);
-  await store(page, { token: accounts.token(accounts.owner('13800000001')!, -1000) });
+  await store(page, { token: accounts.token(accounts.owner('13800000001')!, -60_000) });
   await page.goto('/');
   await page.waitForURL(/#\/login/);
 
@@ -141,7 +141,7 @@ test.describe('on an Android phone', () => {
     sandbox,
     signIn,
   }) => {
-    const token = sandbox.world.the(Accounts).token(await signIn('owner'), -1000);
+    const token = sandbox.world.the(Accounts).token(await signIn('owner'), -60_000);
 
     // This sign-in has a page behind it: back leads there, and not out of the app.
     await page.getByRole('button', { name: '切换 >' }).click();

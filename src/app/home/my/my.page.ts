@@ -48,6 +48,7 @@ export class MyPage {
   protected readonly nativeVersion = signal('');
 
   private readonly bankCard = latest((_: void) => this.userInfoApi.getCardBankCard());
+
   ionViewWillEnter() {
     this.userInfo.userInfoData();
     void this.bankCard.load();

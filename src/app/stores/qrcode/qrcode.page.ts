@@ -3,14 +3,13 @@ import { ScanService } from '@core/scan.service';
 import { ToastService } from '@core/toast.service';
 import { IonContent } from '@ionic/angular';
 import { NorvubuttonComponent } from '@ui/buttons/norvubutton.component';
-import { LoadFailedComponent } from '@ui/empty/load-failed.component';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
 import { settings } from '@settings';
 
 /** The code by which devices are bound to a service subject, to be saved and printed. */
 @Component({
   selector: 'app-qrcode',
-  imports: [IonContent, LoadFailedComponent, NavHeaderComponent, NorvubuttonComponent],
+  imports: [IonContent, NavHeaderComponent, NorvubuttonComponent],
   template: `
     <app-nav-header title="二维码生成" />
     <ion-content>
@@ -18,8 +17,6 @@ import { settings } from '@settings';
         <section class="card">
           @if (picture(); as picture) {
             <img alt="二维码" [src]="'data:image/jpeg;base64,' + picture" />
-          } @else if (failed()) {
-            <app-load-failed (retry)="draw()" />
           }
         </section>
         <app-norvubutton buttonText="保存图片至手机相册" (clickFn)="save()" />
@@ -45,20 +42,13 @@ export class QrcodePage implements OnInit {
 
   readonly serviceSubjectId = input.required<string>();
   protected readonly picture = signal<string | undefined>(undefined);
-  protected readonly failed = signal(false);
 
-  ngOnInit() {
-    this.draw();
-  }
-
-  protected async draw() {
+  async ngOnInit() {
     const landingPage = new URL(
       `cd/index.html?ss=${this.serviceSubjectId()}`,
       new URL(settings.qrHost, document.baseURI),
     );
-    const picture = await this.scanner.createQRCode(landingPage.href);
-    this.picture.set(picture);
-    this.failed.set(!picture);
+    this.picture.set(await this.scanner.createQRCode(landingPage.href));
   }
 
   protected async save() {
