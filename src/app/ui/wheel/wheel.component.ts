@@ -84,11 +84,8 @@ export class WheelComponent {
     if (this.checking()) return;
     const { accept } = this.wheel();
     this.checking.set(true);
-    const [seen, wanted] = [this.underLine(), this.atRest()];
     const values = await this.settled();
-    // Columns that were filled anew meanwhile show what nobody has chosen.
-    const isHis = values.every((value, index) => value === seen[index] || value === wanted[index]);
-    const accepted = isHis && (!accept || (await accept(values)));
+    const accepted = !accept || (await accept(values));
     this.checking.set(false);
     if (accepted) await this.modals.dismiss(values, 'confirm');
   }
