@@ -43,6 +43,7 @@ export function controlBoxUpkeep(record: DeviceRecord<ControlBox>) {
       header: '添加停用备注',
       placeholder: '可不填',
       confirm: '继续',
+      onlyConfirm: true,
     });
     return remarks === undefined ? undefined : { remarks };
   };

@@ -10,6 +10,8 @@ interface Prompt {
   digits?: boolean;
   /** The word of the button that takes the text. */
   confirm?: string;
+  /** There is no "取消"; a tap beside the prompt closes it. */
+  onlyConfirm?: true;
   /** Lets the prompt close with this text; one that is refused can be mended. */
   accepts?: (text: string) => boolean;
 }
@@ -23,6 +25,7 @@ export async function promptText(alerts: AlertController, prompt: Prompt): Promi
     maxLength,
     digits,
     confirm = '确定',
+    onlyConfirm,
     accepts = () => true,
   } = prompt;
   const { role, data } = await showOnce(alerts, {
@@ -37,7 +40,7 @@ export async function promptText(alerts: AlertController, prompt: Prompt): Promi
       },
     ],
     buttons: [
-      { text: '取消', role: 'cancel' },
+      ...(onlyConfirm ? [] : [{ text: '取消', role: 'cancel' }]),
       { text: confirm, role: 'confirm', handler: ({ text }: { text: string }) => accepts(text) },
     ],
   });
