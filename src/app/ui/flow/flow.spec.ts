@@ -216,6 +216,21 @@ describe('pollUntil', () => {
     await vi.advanceTimersByTimeAsync(20_000);
     expect(ask).toHaveBeenCalledTimes(2);
   });
+
+  it('says nothing of a run whose place another has taken', async () => {
+    const poll = inContext(() =>
+      pollUntil((device: string) => ({
+        every: 2000,
+        tries: 4,
+        ask: () => of(ok(device)),
+        reached: () => false,
+      })),
+    );
+    const heard: string[] = [];
+    for (const device of ['first', 'second']) void poll(device).then(() => heard.push(device));
+    await vi.advanceTimersByTimeAsync(20_000);
+    expect(heard).toEqual(['second']);
+  });
 });
 
 describe('command', () => {

@@ -17,12 +17,11 @@ export interface Poll<Data> {
 
 /**
  * Asks again and again until the answer is the one waited for. A run gives that answer, or undefined when its tries ran
- * out, or another run took its place; a failed question counts as a try. Runs end with the screen that made this, none
- * begins after it, and what waits for one never goes on: unless they are `outliving` it.
+ * out; a failed question counts as a try. A new run takes the place of the one before, and what waits for that never goes
+ * on. Neither does what waits for a run when the screen that made this has gone, unless runs are `outliving` it.
  */
 export function pollUntil<Target, Data>(plan: (target: Target) => Poll<Data>, { outliving = false } = {}) {
   let current = 0;
-  let settle: (() => void) | undefined;
   const stop = () => {
     current++;
   };
@@ -32,13 +31,11 @@ export function pollUntil<Target, Data>(plan: (target: Target) => Poll<Data>, { 
   const run = (target: Target) => {
     const { every, after = every, tries = Infinity, ask, reached, seen } = plan(target);
     if (screen.destroyed && !outliving) return new Promise<Data | undefined>(() => undefined);
-    settle?.();
     const mine = ++current;
     let left = tries;
     let waiting = false;
 
     return new Promise<Data | undefined>(resolve => {
-      settle = () => resolve(undefined);
       const end = (answer?: Data) => {
         stop();
         resolve(answer);
