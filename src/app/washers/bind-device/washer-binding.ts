@@ -46,7 +46,7 @@ export function washerBinding() {
     if (hasBluetooth(request.moduleType)) return overBluetooth(request, given);
     if (request.moduleType === ModuleType.TYPE_WIFI_MESH) {
       void loading.show('配网中,请稍后...');
-      const joined = await given(joinNetwork(request, given).finally(loading.hide));
+      const joined = await given(joinNetwork(request, given).finally(() => loading.hide()));
       if (joined !== true) return joined;
     }
     return {
