@@ -1,4 +1,4 @@
-import { Component, computed, inject, signal } from '@angular/core';
+import { Component, computed, inject, linkedSignal, signal } from '@angular/core';
 import { RouterLink } from '@angular/router';
 import { UserInfoApiService } from '@api/user-info-api.service';
 import { StorageService } from '@core/storage.service';
@@ -47,14 +47,20 @@ export class SettingPage {
   private readonly nav = inject(NavController);
 
   protected readonly user = computed(() => this.userInfo.getUserInfo());
+  /** A changed one stands here at once, whenever the record follows. */
+  protected readonly alias = linkedSignal(() => this.user()?.alias);
   protected readonly aliasInput = signal('');
   protected readonly editing = signal(false);
 
   protected readonly saveAlias = command(() => {
     const alias = this.aliasInput();
     return {
+      busy: 'loading...',
       send: () => this.userInfoApi.updateSettingAlias({ alias }),
-      changed: () => this.userInfo.userInfoData(),
+      changed: () => {
+        this.alias.set(alias);
+        this.userInfo.userInfoData();
+      },
       said: () => '备注名修改成功',
       done: () => this.editing.set(false),
     };
