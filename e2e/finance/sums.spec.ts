@@ -171,8 +171,13 @@ test('home, statistics, categories, flows and transfers agree to the fen over th
   expect(tickets.withdrawable).toBeLessThan(0);
   const home = await ask<HomeIncome>('capital/franchiseeInfo/checkYesterdayIncome');
   await signIn('owner');
-  await pullDown(page);
-  await expect(page.locator('app-home-top')).toContainText(String(home.tags![2].value / 100));
+  // On a busy machine home may not follow the finger yet.
+  await expect(async () => {
+    await pullDown(page);
+    await expect(page.locator('app-home-top')).toContainText(String(home.tags![2].value / 100), {
+      timeout: 3000,
+    });
+  }).toPass();
   await open('/my/income');
   await expect(top.locator('app-sum-card')).toContainText(yuan(flows[0].balance));
   await expect(top.getByRole('button', { name: `可转${yuan(tickets.withdrawable!)}元` })).toBeVisible();
