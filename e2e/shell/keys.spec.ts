@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 import { expect, test } from '../fixtures';
 
-test('the app can be worked by keys alone, and who hears it always knows where he is', async ({
+test('the app can be worked by keys alone, and whoever hears it is told each page', async ({
   page,
   phone,
   signIn,

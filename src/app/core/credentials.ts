@@ -1,5 +1,5 @@
 /**
- * Takes the credentials out of what the app reports about itself, and what identifies a person or his bank account.
+ * Takes the credentials out of what the app reports about itself, and what identifies a person or a bank account.
  * They travel in many wrappings: as fields, in JSON texts within JSON texts, in the queries of addresses, in the texts
  * of errors.
  */

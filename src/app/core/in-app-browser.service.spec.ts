@@ -40,7 +40,7 @@ it.each([
   ['in\ntent://scan/#Intent;end', undefined],
   ['content://sms', undefined],
   ['javascript:alert(1)', undefined],
-])('lets an advertiser open %j by himself: %s', async (url, opener) => {
+])('an advertisement opens %j without a tap: %s', async (url, opener) => {
   phone.calls.length = 0;
   phone.answers = {
     'AppLauncher.canOpenUrl': [{ value: true }],

@@ -14,7 +14,7 @@ export class InAppBrowserService {
     return openInBrowserView(address);
   }
 
-  /** The same for what an advertiser opens by himself: a page or an app, but no call and no installation. */
+  /** The same for what an advertisement opens without a tap: a page or an app, but no call and no installation. */
   async openUnasked(url: string): Promise<boolean> {
     return mayOpenUnasked(url) && this.createBrowser(url);
   }

@@ -69,7 +69,7 @@ export class RequestService {
     const call = this.http.get<ReplyEnvelope<T>>(url, {
       params: queryOf(params),
       // A browser's cache goes by the address: it would let a call wait for the same one of another operator, or give
-      // his answer.
+      // that operator's answer.
       cache: 'no-store',
     });
     return this.send(call, options, [url, params]);
@@ -121,7 +121,7 @@ export class RequestService {
 /** What the operator is told of a failed call; nothing when that is for the screen to say. */
 function failureText(error: unknown, { quiet, once, open }: RequestOptions, isSignedIn: boolean) {
   if (quiet) return undefined;
-  // Why sign-in opens is said, but not to an operator who has signed out himself.
+  // Why sign-in opens is said, but not after signing out.
   if (isSessionOver(error) && !open) return isSignedIn ? '登录已失效，请重新登录' : undefined;
   if (isSessionOver(error)) return refusalOf(error) || '操作失败，请重试';
   // Nobody knows whether the server acted: a refund must not be sent again on a guess.

@@ -64,7 +64,7 @@ export class UserInfoService {
     return this.record() ?? storedOperator(this.storage);
   }
 
-  /** Starts a session. Whatever is known of the former operator, his rights above all, ends here. */
+  /** Starts a session. What is known of the former operator, the rights above all, ends here. */
   useToken(token: string) {
     this.storage.setItem('token', token);
     this.forget();

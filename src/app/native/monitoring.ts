@@ -1,4 +1,4 @@
-/** Real-user monitoring: who uses the app, and which of its own errors he meets. */
+/** Real-user monitoring: who uses the app, and which of its errors come up. */
 export interface MonitoringSettings {
   /** The project of the monitoring service; without one nothing is sent. */
   pid: string;

@@ -45,7 +45,7 @@ export class StartUpService {
   private readonly router = inject(Router);
   private readonly location = inject(Location);
   private readonly nav = inject(NavController);
-  private readonly shell = inject(Platform);
+  private readonly ionic = inject(Platform);
   private readonly config = inject(ConfigService);
   private readonly logConfig = inject(LogConfigService);
   private readonly permissions = inject(PermissionService);
@@ -67,7 +67,7 @@ export class StartUpService {
     leadFocusAlong();
     tapByKeys();
     // None of this waits for an answer: on a bad line the operator is at work by then.
-    void this.shell.ready().then(() => {
+    void this.ionic.ready().then(() => {
       setTimeout(() => this.openHome(first), HOME_AFTER_MS);
       onBackButton(BELOW_TOOLKIT, next => (closeDialog() ? undefined : next()));
       // As the back button does, it first closes what lies over the page.

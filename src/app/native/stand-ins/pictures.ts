@@ -13,7 +13,7 @@ export function drawJpeg(
   return canvas.toDataURL('image/jpeg', quality).replace('data:image/jpeg;base64,', '');
 }
 
-/** Lets a person choose a picture of his own; `capture` opens the camera where there is one. */
+/** Lets a person choose a picture; `capture` opens the camera where there is one. */
 export function choosePicture(capture: boolean, take: (file: File) => void): void {
   const input = Object.assign(document.createElement('input'), { type: 'file', accept: 'image/*' });
   if (capture) input.setAttribute('capture', 'environment');
