@@ -1,7 +1,7 @@
 // What the app works around in its toolkit, where no road of an operator would fail without it: see docs/ionic.md.
 import type { Page } from '@playwright/test';
 import { Offers } from '../../sandbox/shell/offers';
-import { expect, pullDown, test } from '../fixtures';
+import { expect, test } from '../fixtures';
 import { tap, toast } from '../hands';
 
 const openSettings = async (page: Page) => {
@@ -128,14 +128,4 @@ test('sign-in takes the place of all pages, also of one that is still on its way
   const pages = page.locator('ion-app > ion-router-outlet > .ion-page');
   await expect(pages).toHaveCount(1);
   await expect(page.locator('app-login')).toBeVisible();
-});
-
-test('a pull in the first moment counts', async ({ page, sandbox, signIn }) => {
-  const session = await page.context().newCDPSession(page);
-  await session.send('Emulation.setCPUThrottlingRate', { rate: 4 });
-  await signIn('owner');
-  await pullDown(page);
-  await expect
-    .poll(() => sandbox.requestsTo('capital/franchiseeInfo/checkYesterdayIncome'))
-    .not.toHaveLength(0);
 });

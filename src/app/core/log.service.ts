@@ -48,9 +48,9 @@ export class LogService {
   private async postEvent(name: string, details: Record<string, unknown>) {
     const now = Date.now();
     const route = this.route;
+    const operator = storedOperator(this.storage);
     // The page that a tap opens comes first.
     await idle();
-    const operator = storedOperator(this.storage);
     const [device, network] = await Promise.all([
       this.appInfo.getVersionNumber(),
       this.appInfo.getNetWorkResult(),
