@@ -1,4 +1,3 @@
-import type { Fault } from '../../sandbox/faults';
 import { ModuleType } from '../../src/app/api/device.constants';
 import { Places } from '../../sandbox/stores/places';
 import { BoxedWashers } from '../../sandbox/washers/binding';
@@ -129,30 +128,23 @@ test('a Wi-Fi module is found again after the platform has refused its washer', 
   await form.expectBound();
 });
 
-const LOST_RECORDS: [what: string, path: string, fault: Fault][] = [
-  ['record', 'device/washer/detail', { answer: 'refusal', times: 1 }],
-  ['id', 'device/washer/bind', { answer: 'no data', done: true, times: 1 }],
-];
+test('a washer whose record does not come is bound all the same', async ({ page, top, sandbox, form }) => {
+  const { sn } = sandbox.world.the(BoxedWashers).withModule(ModuleType.TYPE_4G);
+  await form.scan('用户二维码', STICKER);
+  await form.scan('设备二维码', sn);
+  await form.fill('1');
+  await form.confirm.click();
+  await expect(page.locator('ion-toast')).toContainText('该营业点已有相同编号的设备');
+  await expect(top).not.toContainText('绑定成功');
 
-for (const [what, path, fault] of LOST_RECORDS) {
-  test(`a washer whose ${what} does not come is bound all the same`, async ({ page, top, sandbox, form }) => {
-    const { sn } = sandbox.world.the(BoxedWashers).withModule(ModuleType.TYPE_4G);
-    await form.scan('用户二维码', STICKER);
-    await form.scan('设备二维码', sn);
-    await form.fill('1');
-    await form.confirm.click();
-    await expect(page.locator('ion-toast')).toContainText('该营业点已有相同编号的设备');
-    await expect(top).not.toContainText('绑定成功');
-
-    sandbox.faults.add(path, fault);
-    await top.getByLabel('设备编号').fill('66');
-    await form.confirm.click();
-    await expect(top).toContainText('绑定成功');
-    await expect(top).toContainText('10kg滚筒机');
-    await expect(top).toContainText('江淮理工学院-龙山校区');
-    await expect(top).not.toContainText('收费价格');
-  });
-}
+  sandbox.faults.add('device/washer/detail', { answer: 'refusal', times: 1 });
+  await top.getByLabel('设备编号').fill('66');
+  await form.confirm.click();
+  await expect(top).toContainText('绑定成功');
+  await expect(top).toContainText('10kg滚筒机');
+  await expect(top).toContainText('江淮理工学院-龙山校区');
+  await expect(top).not.toContainText('收费价格');
+});
 
 test('without a store that washes, the operator is led to one', async ({
   page,

@@ -13,8 +13,7 @@ import { DefaultPriceRowComponent } from './default-price-row.component';
 
 /** A device that has just been bound, as the form knew it: its record comes later, or not at all. */
 export interface NewDevice {
-  /** Absent when the platform did not tell. */
-  virtualId?: string;
+  virtualId: string;
   typeName: string;
   moduleType: number;
   subjectName?: string;
@@ -71,7 +70,6 @@ export class NewDeviceComponent implements OnInit {
   });
 
   ngOnInit() {
-    const { virtualId } = this.bound();
-    if (virtualId) void this.record.load({ virtualId });
+    void this.record.load({ virtualId: this.bound().virtualId });
   }
 }

@@ -2,6 +2,7 @@ import { Component, computed, DestroyRef, inject, signal, viewChild } from '@ang
 import type { BoundDevice, DeviceKey } from '@api/device-kind.records';
 import { ModuleType } from '@api/device.constants';
 import { CategoryId, NO_BUSINESS } from '@api/sales-points.records';
+import { hasBluetooth } from '@api/washer.constants';
 import { WasherService } from '@api/washer.service';
 import { EventsBusService } from '@core/events-bus.service';
 import { ToastService } from '@core/toast.service';
@@ -151,7 +152,8 @@ export class WasherBindDevicePage {
     if (typeof binding === 'string') return binding;
     return {
       ...binding,
-      changed: ({ virtualId, bindMsg } = {} as BoundDevice) => {
+      changed: bound => {
+        const { virtualId, bindMsg } = bound!;
         const subject = this.place.stores.subjects()?.find(it => it.serviceSubjectId === serviceSubjectId);
         const subjectName = subject?.serviceSubjectName;
         this.place.last.keep(store);
@@ -161,12 +163,11 @@ export class WasherBindDevicePage {
       },
       failed: refusal => {
         if (!refusal) this.unanswered = qrCode;
-        else {
-          this.place.last.keep(store);
-          // It is the washer itself that has this code by now.
-          if (refusal.message && this.unanswered === qrCode)
-            void this.toast.showToast('设备可能已绑定成功，请到设备列表中查看');
-        }
+        if (!refusal || hasBluetooth(moduleType)) return;
+        this.place.last.keep(store);
+        // It is the washer itself that has this code by now.
+        if (refusal.message && this.unanswered === qrCode)
+          void this.toast.showToast('设备可能已绑定成功，请到设备列表中查看');
       },
     };
   });
@@ -179,7 +180,7 @@ export class WasherBindDevicePage {
 
   protected openBound({ virtualId }: NewDevice) {
     this.startOver();
-    this.nav.navigateForward(`/washer-home/${virtualId ? `device-detail/${virtualId}` : 'device-list/0'}`);
+    this.nav.navigateForward(['/washer-home/device-detail', virtualId]);
     this.events.$emit('washerDeviceListRefresh');
   }
 

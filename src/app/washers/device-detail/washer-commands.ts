@@ -1,10 +1,11 @@
-import { effect, inject, signal } from '@angular/core';
+import { effect, inject, signal, untracked } from '@angular/core';
 import type { DeviceKey } from '@api/device-kind.records';
 import { ModuleType } from '@api/device.constants';
 import type { Id } from '@api/values';
 import { hasBluetooth, hasBluetoothOnly } from '@api/washer.constants';
 import type { WasherCommand, WasherProgram } from '@api/washer.records';
 import { WasherService } from '@api/washer.service';
+import { isDrum } from '@api/washer-types';
 import type { ReplyEnvelope } from '@core/request.service';
 import { ToastService } from '@core/toast.service';
 import type { WasherRecord } from '@devices/detail/washer-record';
@@ -14,7 +15,6 @@ import { latest } from '@ui/flow/latest';
 import { pollUntil } from '@ui/flow/poll-until';
 import { firstValueFrom, map } from 'rxjs';
 import { programStart } from '../program-start';
-import { isDrum } from '@api/washer-types';
 import { WasherLinkService } from '../washer-link.service';
 import { confirmationFor } from './washer-confirmation';
 
@@ -62,9 +62,9 @@ function remoteStart(record: WasherRecord) {
   const programs = latest((washer: Parameters<typeof client.getProgramsById>[0]) =>
     client.getProgramsById(washer),
   );
-  // They are there when the sheet opens.
+  // They come with each load of the washer, and are there when the sheet opens.
   effect(() => {
-    const washer = record.device();
+    const washer = record.detail.state() === 'ready' && untracked(record.device);
     if (!washer) return;
     const { deviceTypeId, serviceSubjectId, sn } = washer;
     void programs.load({ deviceTypeId, serviceSubjectId, sn });

@@ -1,5 +1,6 @@
 import { ModuleType } from '@api/device.constants';
 import type { Washer, WasherCommand } from '@api/washer.records';
+import { isDrum, isDryer, isShoeWasher } from '@api/washer-types';
 import { addIcons } from '@ui/icons/icon.component';
 import {
   checkmarkCircleOutline,
@@ -11,7 +12,6 @@ import {
   waterOutline,
   wifiOutline,
 } from 'ionicons/icons';
-import { isDrum, isDryer, isShoeWasher } from '@api/washer-types';
 
 addIcons({
   checkmarkCircleOutline,

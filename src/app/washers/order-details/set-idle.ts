@@ -46,6 +46,7 @@ export function setIdle(details: Latest<OrderKey, WasherOrder>) {
 
   return command(async ({ deviceIsRemoved }: WasherOrder, given) => {
     if (deviceIsRemoved) return '设备不存在！';
+    untilIdle.stop();
     const order = await given(details.reload());
     if (!canSetIdle(order)) return '订单状态已变化';
     const { deviceId: virtualId } = order;

@@ -2,6 +2,7 @@ import { Component, computed, inject, signal } from '@angular/core';
 import type { Id } from '@api/values';
 import type { ListedWasher } from '@api/washer.records';
 import { WasherService } from '@api/washer.service';
+import { isDrum } from '@api/washer-types';
 import type { InStore } from '@devices/device-list/device-list';
 import { IonContent, IonFooter, NavController } from '@ionic/angular';
 import { QUIET_BUTTON } from '@ui/buttons/button-styles';
@@ -11,7 +12,6 @@ import { BatchService } from '@ui/holders/batch.service';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
 import { PopupCustomComponent } from '@ui/popups/popup-custom.component';
 import { programStart } from '../program-start';
-import { isDrum } from '@api/washer-types';
 import { BatchDeviceItemComponent } from './batch-device-item.component';
 import { wrongBatch } from './batch-checks';
 

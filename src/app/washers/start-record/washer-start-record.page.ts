@@ -40,7 +40,7 @@ const PAGE_SIZE = 10;
       }
     </app-nav-header>
 
-    <app-paged-list [list]="records" emptyText="～我是有底线的～">
+    <app-paged-list [list]="records" emptyText="～我是有底线的～" (pulled)="load()">
       @for (record of records.rows(); track record.id) {
         <app-start-record-item [record]="record" (opened)="open(record)" />
       }
