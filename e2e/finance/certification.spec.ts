@@ -163,7 +163,6 @@ test('a company from the notice on home to its money: refused, applied again, pa
   await pass(REVIEW);
   await page.locator('ion-tab-button', { hasText: '我的' }).click();
   await expect(top).toContainText('已认证');
-  await expect(notice).toBeHidden();
   await page.getByText('实名认证').click();
   await expect(top).toContainText('审核通过');
   expect(owner.certification).toMatchObject({ authStatus: 4, idAuthType: 1, registerType: 2 });

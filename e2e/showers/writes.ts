@@ -32,7 +32,6 @@ export const SHOWERS: Record<string, Write> = {
     act: asked('提前结束'),
     path: 'order/shower/close',
     says: '订单结束成功',
-    isDear: true,
   },
   'free water': {
     at: showerAt(70020006),
@@ -41,7 +40,6 @@ export const SHOWERS: Record<string, Write> = {
       await twice(page, '确认');
     },
     path: 'device/shower/freeWater',
-    isDear: true,
   },
   'free water without the network': {
     at: showerAt(70020006),
@@ -51,13 +49,11 @@ export const SHOWERS: Record<string, Write> = {
     },
     path: 'device/shower/freeWaterOfflineBatch',
     says: '脱网模式设置免费模式成功',
-    isDear: true,
   },
   restart: {
     at: showerAt(70020006),
     act: asked('重启', '确认'),
     path: 'device/shower/reboot',
-    isDear: true,
   },
   'shower, out of use': {
     at: showerAt(70020006),
@@ -82,14 +78,12 @@ export const SHOWERS: Record<string, Write> = {
     act: freeForMany('设置联网免费'),
     path: 'device/shower/freeWaterBatch',
     says: '批量设置免费用水成功！',
-    isDear: true,
   },
   'free water without the network for many': {
     at: '/shower-home/device-list/0',
     act: freeForMany('设置脱网免费'),
     path: 'device/shower/freeWaterOfflineBatch',
     says: '批量设置，成功',
-    isDear: true,
   },
   'missing water, looked into': {
     at: '/shower-home/device-list/0',
@@ -146,6 +140,5 @@ export const SHOWERS: Record<string, Write> = {
     at: showerAt(70020006),
     act: asked('删除设备'),
     path: 'device/shower/wifi/unbind',
-    isDear: true,
   },
 };

@@ -21,7 +21,6 @@ export const WATER: Record<string, Write> = {
     act: asked('提前结束'),
     path: 'order/water/close',
     says: '订单结束成功',
-    isDear: true,
   },
   'free water': {
     at: waterAt(70010002),
@@ -30,7 +29,6 @@ export const WATER: Record<string, Write> = {
       await confirmTwice(page, '确定');
     },
     path: 'device/water/freeWater',
-    isDear: true,
   },
   'water, out of use': {
     at: waterAt(70010003),
@@ -51,7 +49,6 @@ export const WATER: Record<string, Write> = {
     at: waterAt(70010002),
     act: asked('关机'),
     path: 'device/water/shutdown',
-    isDear: true,
   },
   heating: {
     at: waterAt(70010003),
@@ -153,6 +150,5 @@ export const WATER: Record<string, Write> = {
     at: waterAt(70010005),
     act: asked('删除设备'),
     path: 'device/water/unbind',
-    isDear: true,
   },
 };
