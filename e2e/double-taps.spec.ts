@@ -64,7 +64,7 @@ for (const [area, writes] of Object.entries(WRITES)) {
         await goTo(address);
         await act(hands);
         await expect.poll(() => sandbox.requestsTo(path).length, `${what} is sent`).toBeGreaterThan(before);
-        // Still nothing happens: he taps the same place once more.
+        // Still nothing happens: the impatient finger taps the same place once more.
         await page.mouse.down();
         await page.mouse.up();
         await page.clock.runFor(500);

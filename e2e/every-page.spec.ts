@@ -72,7 +72,7 @@ for (const { who, does, fault, part } of JOURNEYS.flatMap(journey =>
         // An indicator that covers the page lets nobody leave before its request has ended.
         if (await page.locator('ion-loading').isVisible()) active?.lift();
         if (address.startsWith('/index/')) await open(HOME);
-        // What he has to sign first covers the page, and leaves him the phone's own way back.
+        // An agreement that has to be signed first covers the page, but not the phone's own way back.
         else if (await back.isVisible()) await back.click({ timeout: 1000 }).catch(() => phone.pressBack());
         else await phone.pressBack();
       }).toPass({ intervals: [50] });
@@ -93,7 +93,7 @@ for (const { who, does, fault, part } of JOURNEYS.flatMap(journey =>
         file => file.fulfill({ path: `dist${new URL(file.request().url()).pathname}` }),
       );
     await signIn(who);
-    // Nobody gets past the terms for shop tickets before he has accepted them.
+    // The terms for shop tickets, unaccepted, would lie over their pages.
     await page.evaluate(() => localStorage.setItem('isAgreeTicket', 'agreeTicket'));
     await phone.allows({});
     await phone.answers('ZelmorLocationPlugin.getCurrentLocation', { errorCode: '1' });
@@ -107,7 +107,7 @@ function soon<T>(message: string, look: () => T) {
   return expect.poll(look, { message, intervals: [10, 20, 50, 100] });
 }
 
-/** What an operator has before his eyes at this moment. */
+/** What stands on the screen at this moment. */
 function look(page: Page) {
   return page.evaluate(() => {
     const isSeen = (element: Element) => element.checkVisibility({ visibilityProperty: true });

@@ -59,12 +59,12 @@ export const here = {
   /** Pages of the help centre and of customer service, opened outside the app. */
   helpHome: 'help/',
   helpPages: 'help',
-  /** What an operator signs before he binds a launcher or withdraws what launchers earned. */
+  /** What operators sign before they bind a launcher or withdraw what launchers earned. */
   launcherAgreement: 'help/launcher-agreement',
-  /** What he agrees to when he has himself certified, and when he binds a bank card. */
+  /** What they agree to for their certification, and when they bind a bank card. */
   certificationAgreement: 'help/1c29/f2c5',
   bankCardAgreement: 'help/1c29/64ed',
-  /** What he accepts before he sells shop tickets. */
+  /** What they accept before they sell shop tickets. */
   ticketAgreement: 'service/static/serviceCenter/#/ticket',
   /** The about page: what the platform is, the legal notice, the website's record number. */
   aboutTexts: [

@@ -351,7 +351,7 @@ describe('command', () => {
     expect(refund.running()).toBe(false);
   });
 
-  it('tells him and other screens, but does not act on a page that the operator has left', async () => {
+  it('tells the operator and other screens, but does not act on a page that was left', async () => {
     const { router, calls, heard, said, refund } = setUp();
     refund('order 1');
     await settled();
@@ -379,7 +379,7 @@ describe('command', () => {
 });
 
 describe('draft', () => {
-  it('keeps what he has typed when the record comes, or comes anew', () => {
+  it('keeps what was typed when the record comes, or comes anew', () => {
     const stored = signal({ no: '', price: '' });
     const form = draft(stored);
     form.update(it => ({ ...it, no: '7' }));
