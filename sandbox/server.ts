@@ -5,7 +5,8 @@
  * Each area has a folder named as in src/app; what serves them all lies beside this file.
  *
  * To add a path: write `api.post('device/washer/bind', { rights: 'washerDeviceBind', needs: ['qrCode'] },
- * (fields, { operator, sees }) => data)` in a file of its area. Sign-in, rights, required fields and the scope of
+ * (fields, { operator, sees }) => data)` in a file of its area. The rights stand in
+ * `src/assets/data/permissionList.json`. Sign-in, rights, required fields and the scope of
  * `storeId` and `storeIds` are checked before it runs; `refuse('text')` answers with a failure. A new file joins areas.ts.
  * Rows are named, filtered and paged by `oneOf`, `filtered` and `pageOf` of rows.ts.
  *

@@ -9,9 +9,7 @@ prepareBrowser();
 const green =
   (await together({
     'lint and format': 'npm run lint',
-    'types of the app': 'npx ngc -p tsconfig.app.json --noEmit',
-    'types of the unit tests': 'npx tsc -p tsconfig.spec.json --noEmit',
-    'types of sandbox and journeys': 'npx tsc -p tsconfig.node.json --noEmit',
+    types: 'npm run types',
     units: 'npm run unit',
     build: 'npm run build',
   })) && (await journeys());

@@ -16,7 +16,10 @@ interface Prompt {
   accepts?: (text: string) => boolean;
 }
 
-/** Asks for a text in an alert; undefined when the operator cancels. */
+/**
+ * Asks for a text in an alert; undefined when the operator cancels. A command's `given` takes an empty text for no answer:
+ * where it is one, hand it over in a record, as `devices/detail/relabel.ts` does.
+ */
 export async function promptText(alerts: AlertController, prompt: Prompt): Promise<string | undefined> {
   const {
     header,
