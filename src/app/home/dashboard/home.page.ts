@@ -104,9 +104,10 @@ export class HomePage {
     setTimeout(() => refresher.complete(), REFRESH_LIMIT_MS);
     if (!(await this.userInfo.asyncUserInfoData())) return;
     this.data.load();
-    if (!(await this.data.loadIncome())) return this.toast.showToast('数据更新失败，请稍后重试');
-    refresher.complete();
-    void this.content().scrollToTop();
+    const isLoaded = await this.data.loadIncome();
+    void refresher.complete();
+    if (isLoaded) void this.content().scrollToTop();
+    else void this.toast.showToast('数据更新失败，请稍后重试');
   }
 
   /** After a sign-in whose operator could not be found out. */
