@@ -43,7 +43,7 @@ export const figure = (place: Locator, text: string) =>
 /** The newest message; the one before it may still be leaving. */
 export const toast = (page: Page) => page.locator('ion-toast').last();
 
-/** What an operator reads under the line of a wheel's column; the toolkit's own mark may lag behind. */
+/** What an operator reads under the line of a wheel's column; Ionic's own mark may lag behind. */
 export const underLine = (column: Locator) =>
   column.evaluate(element => {
     const middleOf = (place: Element) => {

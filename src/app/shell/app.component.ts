@@ -31,7 +31,7 @@ export class AppComponent implements AfterViewInit {
   private readonly router = inject(Router);
   private readonly traceLog = inject(TraceLogService);
   private readonly outlet = viewChild.required(IonRouterOutlet);
-  /** Quicker than the toolkit's own: after a tap on a slow phone, the animation is most of the wait. */
+  /** Quicker than Ionic's own: after a tap on a slow phone, the animation is most of the wait. */
   protected readonly md: AnimationBuilder = (outlet, options) =>
     mdTransitionAnimation(outlet, { ...options, duration: 100 });
 

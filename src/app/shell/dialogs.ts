@@ -1,8 +1,8 @@
-/** The toolkit's dialogs: they lie over the pages and wait for an answer. */
+/** Ionic's dialogs: they lie over the pages and wait for an answer. */
 export const DIALOGS = 'ion-modal, ion-alert, ion-action-sheet, ion-popover';
 
 /**
- * While a dialog or a loading indicator stands, the toolkit hides the pages from screen readers and keeps them from
+ * While a dialog or a loading indicator stands, Ionic hides the pages from screen readers and keeps them from
  * scrolling. When two of them leave together it forgets to end that; here it ends with the last of them.
  */
 export function keepPagesReadable() {

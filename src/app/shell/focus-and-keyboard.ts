@@ -14,7 +14,7 @@ export function leadFocusAlong() {
     if (page && tapped.tabIndex >= 0 && !tapped.matches('input, textarea')) left.set(page, tapped);
   };
   document.addEventListener('click', remember, true);
-  // The toolkit's own events don't rise from the page.
+  // Ionic's own events don't rise from the page.
   const entered = ({ target }: Event) => {
     const page = target as Element;
     const focused = document.activeElement;

@@ -29,7 +29,7 @@ import { SimCardTipComponent } from './sim-card-tip/sim-card-tip.component';
     <app-ad-splash />
   `,
   styles: `
-    /* The toolkit puts dialogs at 20000, the loading indicator at 40000 and messages at 60000. */
+    /* Ionic puts dialogs at 20000, the loading indicator at 40000 and messages at 60000. */
     :host {
       position: relative;
       z-index: 30000;

@@ -36,8 +36,8 @@ const START_PATHS = [
   ...devRoutes.map(({ path }) => `/${path}`),
 ];
 const HOME_AFTER_MS = 500;
-/** The toolkit closes what stands on top with 100. */
-const BELOW_TOOLKIT = 99;
+/** Ionic closes what stands on top with 100. */
+const BELOW_IONIC = 99;
 
 /** What happens once, in order, between the app's opening and its first screen. */
 @Injectable({ providedIn: 'root' })
@@ -69,7 +69,7 @@ export class StartUpService {
     // None of this waits for an answer: on a bad line the operator is at work by then.
     void this.ionic.ready().then(() => {
       setTimeout(() => this.openHome(first), HOME_AFTER_MS);
-      onBackButton(BELOW_TOOLKIT, next => (closeDialog() ? undefined : next()));
+      onBackButton(BELOW_IONIC, next => (closeDialog() ? undefined : next()));
       // As the back button does, it first closes what lies over the page.
       onEdgeSwipe(() => canGoBack() && document.dispatchEvent(new Event('backbutton')));
       if (platform === 'android') this.doubleBack.on(canGoBack);
@@ -122,7 +122,7 @@ export class StartUpService {
 }
 
 /**
- * Closes the newest dialog; false when there is none. The toolkit counts toasts and loading indicators too, and with one
+ * Closes the newest dialog; false when there is none. Ionic counts toasts and loading indicators too, and with one
  * of them on top the way back would take the page from under a question.
  */
 function closeDialog() {

@@ -54,7 +54,7 @@ export class BleConnectComponent implements OnInit {
   private readonly toast = inject(ToastService);
   private readonly element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   private readonly nav = inject(NavController);
-  private readonly screen = inject(DestroyRef);
+  private readonly destroyRef = inject(DestroyRef);
 
   /** Missing only where somebody opened the dialog as a page of its own: then there is nothing to run. */
   readonly options = input<BleConnectOptions>();
@@ -67,7 +67,7 @@ export class BleConnectComponent implements OnInit {
     const stopHearing = onBackButton(OVER_PAGES, () => {
       if (this.view() === 'failed') this.close();
     });
-    this.screen.onDestroy(() => {
+    this.destroyRef.onDestroy(() => {
       stopHearing();
       // Whatever took the dialog away: nothing runs on unseen.
       if (this.view() === 'connecting') void this.ble.bleDisConnect();
@@ -89,14 +89,14 @@ export class BleConnectComponent implements OnInit {
       this.view.set(undefined);
       this.close();
     } catch (failure) {
-      if (!this.screen.destroyed) this.tell(failure as BleConnectResult);
+      if (!this.destroyRef.destroyed) this.tell(failure as BleConnectResult);
     } finally {
       clearInterval(counter);
     }
   }
 
   protected close() {
-    // Found by itself: on its way to the screen it is not yet the toolkit's topmost one.
+    // Found by itself: on its way to the screen it is not yet Ionic's topmost one.
     if (this.options()) void this.element.closest('ion-modal')?.dismiss(this.connectRes());
     else void this.nav.navigateRoot('/index/home');
   }

@@ -111,7 +111,7 @@ const COLORS: Record<number, string> = { 1: '#FF6258', 2: '#4542CE', 3: '#FF6258
       }
     </app-activity-detail>
 
-    <app-sheet [open]="isShown()" [heading]="'程序' + (place() + 1)" (closed)="isShown.set(false)">
+    <app-sheet [open]="isShown()" [heading]="'程序' + (index() + 1)" (closed)="isShown.set(false)">
       @if (shown(); as program) {
         <app-info-row label="程序名称" [value]="program.workModel" />
         <app-info-row label="时间(分钟)" [value]="program.time" />
@@ -160,9 +160,9 @@ export class FreeTimePromotionDetailPage implements OnInit {
   );
 
   /** The program in the sheet stays there while that slides down. */
-  protected readonly place = signal(0);
+  protected readonly index = signal(0);
   protected readonly isShown = signal(false);
-  protected readonly shown = computed(() => this.promotion.value()?.promotionPriceInfo?.[this.place()]);
+  protected readonly shown = computed(() => this.promotion.value()?.promotionPriceInfo?.[this.index()]);
 
   protected readonly end = command(() => {
     const promotion = this.promotion.value();
@@ -190,8 +190,8 @@ export class FreeTimePromotionDetailPage implements OnInit {
     void this.pickers.pickStores({ mode: 'readonly', chosen: this.promotion.value()?.scope ?? [] });
   }
 
-  protected show(place: number) {
-    this.place.set(place);
+  protected show(index: number) {
+    this.index.set(index);
     this.isShown.set(true);
   }
 }

@@ -65,7 +65,7 @@ const MOST_PROGRAMS = 10;
         @if (programs().length < most) {
           <button type="button" class="link is-wide" (click)="show(programs().length)">+程序</button>
         }
-        <app-program-sheet [heading]="'程序' + (place() + 1)" [(program)]="shown" (saved)="keep()">
+        <app-program-sheet [heading]="'程序' + (index() + 1)" [(program)]="shown" (saved)="keep()">
           @if (shown(); as program) {
             <label class="row">
               <span>促销价</span>
@@ -152,7 +152,7 @@ export class ProgramPricesComponent {
   protected readonly most = MOST_PROGRAMS;
   /** The program in the sheet, and its place in the list. */
   protected readonly shown = signal<PromotionProgram | undefined>(undefined);
-  protected readonly place = signal(0);
+  protected readonly index = signal(0);
 
   protected readonly liquids = LIQUIDS;
   protected readonly tab = signal(LIQUIDS[0]);
@@ -172,20 +172,18 @@ export class ProgramPricesComponent {
     return isOpen ? { isPromotionOpen: 0, promotionPrice: '' } : { isPromotionOpen: 1 };
   }
 
-  protected change(place: number, change: Partial<PromotionProgram>) {
-    this.programs.update(programs =>
-      programs.map((program, index) => (index === place ? { ...program, ...change } : program)),
-    );
+  protected change(index: number, change: Partial<PromotionProgram>) {
+    this.programs.update(programs => programs.with(index, { ...programs[index], ...change }));
   }
 
-  protected remove(place: number) {
-    this.programs.update(programs => programs.toSpliced(place, 1));
+  protected remove(index: number) {
+    this.programs.update(programs => programs.toSpliced(index, 1));
   }
 
-  protected show(place: number) {
-    this.place.set(place);
+  protected show(index: number) {
+    this.index.set(index);
     this.shown.set(
-      this.programs()[place] ?? {
+      this.programs()[index] ?? {
         workModel: '',
         time: '',
         price: '',
@@ -200,7 +198,7 @@ export class ProgramPricesComponent {
     if (!program) return;
     const wrong = wrongPromotedProgram(program);
     if (wrong) return void this.toast.showToast(wrong);
-    this.programs.update(programs => programs.toSpliced(this.place(), 1, program));
+    this.programs.update(programs => programs.toSpliced(this.index(), 1, program));
     this.shown.set(undefined);
   }
 }

@@ -58,7 +58,7 @@ const MOST_PROGRAMS = 10;
       </section>
     </app-price-editor>
 
-    <app-program-sheet [heading]="'程序' + (place() + 1)" [(program)]="shown" (saved)="keep()">
+    <app-program-sheet [heading]="'程序' + (index() + 1)" [(program)]="shown" (saved)="keep()">
       @if (shown(); as program) {
         <div class="row">
           <span>展示程序</span>
@@ -125,11 +125,11 @@ export class ControlBoxSetPricePage {
   );
   /** The program in the sheet, and its place in the list. */
   protected readonly shown = signal<ControlBoxPriceItem | undefined>(undefined);
-  protected readonly place = signal(0);
+  protected readonly index = signal(0);
 
-  protected show(place: number) {
-    this.place.set(place);
-    this.shown.set(this.programs()[place] ?? newProgram());
+  protected show(index: number) {
+    this.index.set(index);
+    this.shown.set(this.programs()[index] ?? newProgram());
   }
 
   protected keep() {
@@ -138,7 +138,7 @@ export class ControlBoxSetPricePage {
     const wrong = this.editor.wrongTag() || wrongPrice(program);
     if (wrong) return this.toast.showToast(wrong);
     const kept = { ...program, price: sentPrice(program.price) };
-    this.programs.update(programs => programs.toSpliced(this.place(), 1, kept));
+    this.programs.update(programs => programs.toSpliced(this.index(), 1, kept));
     return this.shown.set(undefined);
   }
 

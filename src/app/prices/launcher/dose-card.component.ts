@@ -111,9 +111,9 @@ export class DoseCardComponent {
   protected readonly pumping = signal<(typeof PUMPS)[number] | undefined>(undefined);
   protected readonly seconds = signal(0);
 
-  protected open(place: number) {
-    this.pumping.set(PUMPS[place]);
-    this.seconds.set(Number(this.dose()[PUMPS[place].seconds]));
+  protected open(index: number) {
+    this.pumping.set(PUMPS[index]);
+    this.seconds.set(Number(this.dose()[PUMPS[index].seconds]));
   }
 
   protected keep() {

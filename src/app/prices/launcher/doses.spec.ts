@@ -19,6 +19,6 @@ describe('the doses of a launcher', () => {
     [['99', '99.01', '1', '1', '1', '1'], '价格应小于99元'],
     [['99', '0', '1', '1', '1', '1'], ''],
   ])('with the prices %s', (prices, wrong) => {
-    expect(wrongDoses(firstDoses().map((dose, place) => ({ ...dose, price: prices[place] })))).toBe(wrong);
+    expect(wrongDoses(firstDoses().map((dose, index) => ({ ...dose, price: prices[index] })))).toBe(wrong);
   });
 });

@@ -64,11 +64,11 @@ export function firstDoses(): LauncherPriceItem[] {
 
 /** The doses of a group, in the order of a new price. */
 export const dosesOf = (items: LauncherPriceItem[]) =>
-  items.map((dose, place): LauncherPriceItem => ({
+  items.map((dose, index): LauncherPriceItem => ({
     ...dose,
     price: dose.price ?? '',
-    title: LIQUIDS[place % 2].title,
-    desc: LIQUIDS[place % 2].desc,
+    title: LIQUIDS[index % 2].title,
+    desc: LIQUIDS[index % 2].desc,
     waveWheelMl: millilitres(dose.daTime),
     rollerMl: millilitres(dose.dbTime),
   }));
@@ -76,7 +76,7 @@ export const dosesOf = (items: LauncherPriceItem[]) =>
 /** What has to be corrected in the prices, offered or not. */
 export function wrongDoses(doses: LauncherPriceItem[]) {
   const isMissing = (liquid: number) =>
-    doses.some(({ price }, place) => place % 2 === liquid && !isNumber(price));
+    doses.some(({ price }, index) => index % 2 === liquid && !isNumber(price));
   if (isMissing(0)) return '洗衣液价格不得为空';
   if (isMissing(1)) return '除菌液价格不得为空';
   return doses.some(({ price }) => isTooHigh(price)) ? '价格应小于99元' : '';

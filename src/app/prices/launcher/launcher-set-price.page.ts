@@ -69,7 +69,7 @@ const DISPLAYS = ['按容量展示', '按份数展示'];
         <p class="hint">{{ liquids[liquid()].desc }}</p>
       </section>
       @for (row of shown(); track row.dose.workModel) {
-        <app-dose-card [dose]="row.dose" [tips]="tips()" (changed)="change(row.place, $event)" />
+        <app-dose-card [dose]="row.dose" [tips]="tips()" (changed)="change(row.index, $event)" />
       }
 
       <section class="card">
@@ -142,8 +142,8 @@ export class LauncherSetPricePage {
   protected readonly tips = computed(() => tipsOf(this.liquid()));
   protected readonly shown = computed(() =>
     this.named()
-      .map((dose, place) => ({ dose, place }))
-      .filter(({ place }) => place % 2 === this.liquid()),
+      .map((dose, index) => ({ dose, index }))
+      .filter(({ index }) => index % 2 === this.liquid()),
   );
 
   /** The family of programs whose default dose is being chosen. */
@@ -153,8 +153,8 @@ export class LauncherSetPricePage {
   );
   protected readonly choices = computed(() => choicesOf(this.liquid()));
 
-  protected change(place: number, change: Partial<LauncherPriceItem>) {
-    this.doses.update(doses => doses.with(place, { ...doses[place], ...change }));
+  protected change(index: number, change: Partial<LauncherPriceItem>) {
+    this.doses.update(doses => doses.with(index, { ...doses[index], ...change }));
   }
 
   protected modeOf(family?: string) {

@@ -44,7 +44,7 @@ type Narrowed = Pick<ControlBoxSubjectsQuery, 'serviceSubjectIds' | 'storeIds'>;
 export class ManagerPricePage implements OnInit {
   private readonly client = inject(ControlBoxService);
   private readonly events = inject(EventsBusService);
-  private readonly destroyed = inject(DestroyRef);
+  private readonly destroyRef = inject(DestroyRef);
   protected readonly programs = inject(SetBoxPriceService);
 
   protected readonly filters = { showSubject: true, showSalesPoint: true };
@@ -62,7 +62,7 @@ export class ManagerPricePage implements OnInit {
 
   ngOnInit() {
     this.subjects.load({ serviceSubjectIds: [], storeIds: [] });
-    this.destroyed.onDestroy(this.events.$on('priceListRefresh', () => this.subjects.reload()));
+    this.destroyRef.onDestroy(this.events.$on('priceListRefresh', () => this.subjects.reload()));
   }
 
   protected filter({ Subject, SalesPoint }: FilterResult) {

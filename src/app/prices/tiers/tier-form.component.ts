@@ -13,7 +13,7 @@ const MOST_TIERS = 10;
   selector: 'app-tier-form',
   imports: [PriceRowComponent],
   template: `
-    @for (tier of tiers(); track $index; let place = $index) {
+    @for (tier of tiers(); track $index; let index = $index) {
       @if ($last) {
         <div class="line">
           @if (tiers().length < most) {
@@ -53,7 +53,7 @@ const MOST_TIERS = 10;
             [name]="names()[sold]"
             [byMinute]="byMinute()"
             [price]="price"
-            (priceChange)="sellAt(place, sold, $event)"
+            (priceChange)="sellAt(index, sold, $event)"
             [(unit)]="unit"
           />
         }
@@ -103,20 +103,20 @@ export class TierFormComponent {
     else this.change(withOneMore(this.tiers()));
   }
 
-  protected endAt(place: number, { target }: Event) {
+  protected endAt(index: number, { target }: Event) {
     const field = target as HTMLInputElement;
     field.value = formatMoneyInput(field.value);
-    this.change(this.tiers().with(place, { ...this.tiers()[place], end: field.value }));
+    this.change(this.tiers().with(index, { ...this.tiers()[index], end: field.value }));
   }
 
   protected check(tier: Tier) {
     if (isInverted(tier)) this.toast.showToast('填写数字不得小于起始时间或升数！');
   }
 
-  protected sellAt(place: number, sold: number, price: string) {
+  protected sellAt(index: number, sold: number, price: string) {
     this.tiers.update(tiers => {
-      const tier = tiers[place];
-      return tiers.with(place, { ...tier, prices: tier.prices.with(sold, price) });
+      const tier = tiers[index];
+      return tiers.with(index, { ...tier, prices: tier.prices.with(sold, price) });
     });
   }
 }

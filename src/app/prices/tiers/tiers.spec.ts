@@ -1,7 +1,7 @@
 import { joined, newTiers, type Tier, withLastStart, withOneMore } from './tiers';
 
 const bounds = (tiers: Tier[]) => tiers.map(({ start, end }) => `${start}-${end}`).join(' ');
-const ending = (tiers: Tier[], place: number, end: string) => tiers.with(place, { ...tiers[place], end });
+const ending = (tiers: Tier[], index: number, end: string) => tiers.with(index, { ...tiers[index], end });
 
 describe('tiers', () => {
   it('leave no gap when all follow the end above them', () => {

@@ -44,7 +44,7 @@ const minutes = (count: number) => Array.from({ length: count }, (_, index) => 1
       @for (mode of modes(); track $index) {
         <app-choice-row
           [name]="programs.nameOf()(mode.workModel)"
-          [chosen]="rows()[place()]?.workModel === mode.workModel"
+          [chosen]="rows()[index()]?.workModel === mode.workModel"
           (click)="take({ workModel: mode.workModel })"
         />
       }
@@ -53,7 +53,7 @@ const minutes = (count: number) => Array.from({ length: count }, (_, index) => 1
       @for (time of times(); track time) {
         <app-choice-row
           [name]="time + '分钟'"
-          [chosen]="rows()[place()]?.workTime === time"
+          [chosen]="rows()[index()]?.workTime === time"
           (click)="take({ workTime: time })"
         />
       }
@@ -83,24 +83,24 @@ export class DryerPricesComponent {
   readonly modes = input.required<WasherPriceItem[]>();
 
   protected readonly choosing = signal<'mode' | 'time' | undefined>(undefined);
-  protected readonly place = signal(0);
+  protected readonly index = signal(0);
 
   protected times() {
-    return minutes(GENTLE.includes(this.rows()[this.place()]?.workModel) ? 6 : 10);
+    return minutes(GENTLE.includes(this.rows()[this.index()]?.workModel) ? 6 : 10);
   }
 
-  protected choose(what: 'mode' | 'time', place: number) {
-    this.place.set(place);
+  protected choose(what: 'mode' | 'time', index: number) {
+    this.index.set(index);
     this.choosing.set(what);
   }
 
   protected take(choice: Partial<WasherPriceItem>) {
-    this.change(this.place(), choice);
+    this.change(this.index(), choice);
     this.choosing.set(undefined);
   }
 
-  protected change(place: number, change: Partial<WasherPriceItem>) {
-    this.rows.update(rows => rows.map((row, index) => (index === place ? { ...row, ...change } : row)));
+  protected change(index: number, change: Partial<WasherPriceItem>) {
+    this.rows.update(rows => rows.with(index, { ...rows[index], ...change }));
   }
 
   protected add() {
@@ -108,8 +108,8 @@ export class DryerPricesComponent {
     this.rows.update(rows => [...rows, row]);
   }
 
-  protected remove(place: number) {
+  protected remove(index: number) {
     if (this.rows().length < 2) return this.toast.showToast('至少保留一个烘干程序！');
-    return this.rows.update(rows => rows.filter((_, index) => index !== place));
+    return this.rows.update(rows => rows.toSpliced(index, 1));
   }
 }

@@ -34,7 +34,7 @@ export class TimeRangePickerService {
   /** Begins at a range "HH:mm,HH:mm", or at 0 without one. `extra` names one more way out. */
   async timeRangeSelect(title: string, range = '', extra?: string): Promise<PickedRange> {
     const given = range.split(/[:,]/).filter(Boolean);
-    const times = signal([0, 1, 2, 3].map(place => twoDigits(Number(given[place] ?? 0))));
+    const times = signal([0, 1, 2, 3].map(index => twoDigits(Number(given[index] ?? 0))));
     const columns = computed(() => {
       const [startHour, startMinute, endHour, endMinute] = times();
       return [
@@ -45,7 +45,7 @@ export class TimeRangePickerService {
         column(60, '分', endMinute),
       ];
     });
-    const timesOf = (values: string[]) => values.filter((_, place) => place !== 2);
+    const timesOf = (values: string[]) => values.filter((_, index) => index !== 2);
 
     const end = await this.wheels.open({
       title,

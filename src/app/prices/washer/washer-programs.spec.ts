@@ -25,7 +25,7 @@ describe('the programs of a washer type', () => {
     expect(pricesOf(pricedPrograms('1', [program('1')], [hidden]))).toEqual([['1', '']]);
   });
 
-  it('are matched by place where an id stands twice', () => {
+  it('are matched by index where an id stands twice', () => {
     const shown = pricedPrograms(
       'selfClean',
       [program('0'), program('0')],

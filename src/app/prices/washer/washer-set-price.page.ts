@@ -182,10 +182,8 @@ export class WasherSetPricePage implements OnInit {
     if (kind) void this.known.load(kind);
   }
 
-  protected change(place: number, change: Partial<WasherPriceItem>) {
-    this.programs.update(programs =>
-      programs.map((program, index) => (index === place ? { ...program, ...change } : program)),
-    );
+  protected change(index: number, change: Partial<WasherPriceItem>) {
+    this.programs.update(programs => programs.with(index, { ...programs[index], ...change }));
   }
 
   private prices(): ToSave<'washer'> {

@@ -117,8 +117,8 @@ export class WaterSpecialPricePage {
     return String(price ?? '');
   }
 
-  protected sellAt(place: number, price: string) {
-    this.items.update(items => items.with(place, { ...items[place], price }));
+  protected sellAt(index: number, price: string) {
+    this.items.update(items => items.with(index, { ...items[index], price }));
   }
 
   private prices(): ToSave<'water'> {

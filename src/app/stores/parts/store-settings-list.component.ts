@@ -40,7 +40,7 @@ type Store<Settings> = Subject<Settings>['stores'][number];
 })
 export class StoreSettingsListComponent<Settings> implements OnInit {
   private readonly events = inject(EventsBusService);
-  private readonly destroyed = inject(DestroyRef);
+  private readonly destroyRef = inject(DestroyRef);
 
   readonly category = input.required<string>();
   readonly ask = input.required<(query: StoreSettingsQuery) => Reply<Subject<Settings>[]>>();
@@ -67,7 +67,7 @@ export class StoreSettingsListComponent<Settings> implements OnInit {
   );
 
   ngOnInit() {
-    this.destroyed.onDestroy(this.events.$on(this.refreshEvent(), () => this.subjects.reload()));
+    this.destroyRef.onDestroy(this.events.$on(this.refreshEvent(), () => this.subjects.reload()));
     this.search('');
   }
 

@@ -1,11 +1,11 @@
-import { computed, DestroyRef, ElementRef, inject, signal } from '@angular/core';
+import { DestroyRef, ElementRef, inject, signal } from '@angular/core';
 import type { Reply, ReplyEnvelope } from '@core/request.service';
 import { ToastService } from '@core/toast.service';
 import { isSessionOver } from '@core/token';
 import { AlertController } from '@ionic/angular';
 import { firstValueFrom, isObservable } from 'rxjs';
 import { showOnce } from '../popups/show-once';
-import { coverOf, isCovered, pageOf } from './cover';
+import { coverOf, isCovered } from './cover';
 import { ownLoading } from './own-loading';
 import { watchPresence } from './presence';
 
@@ -55,14 +55,6 @@ export interface CommandSteps<Data> {
 
 type Plan<Data> = CommandSteps<Data> | string | undefined;
 
-interface Options<Target> {
-  /**
-   * Lets the operator go on with the rest of the page: only what has the same key waits. The row has to show that it is
-   * busy, which `isBusy(key)` tells.
-   */
-  besides?: (target: Target) => unknown;
-}
-
 /** Ends a tap where it stands. */
 const OVER = Symbol();
 
@@ -73,26 +65,23 @@ const OVER = Symbol();
  */
 export function command<Target = void, Data = unknown>(
   steps: (target: Target, given: Given) => Plan<Data> | Promise<Plan<Data>>,
-  { besides }: Options<Target> = {},
 ) {
   const alerts = inject(AlertController);
   const toast = inject(ToastService);
-  const screen = inject(DestroyRef);
+  const destroyRef = inject(DestroyRef);
   const presence = watchPresence();
-  const place: Element | undefined = inject(ElementRef, { optional: true })?.nativeElement;
+  const element: Element | undefined = inject(ElementRef, { optional: true })?.nativeElement;
   // The common indicator would end with the reply to another call.
   const loading = ownLoading();
-  const busy = signal<readonly unknown[]>([]);
+  const running = signal(false);
 
   const run = async (target: Target) => {
-    // A service serves all pages: what is under way on one takes no tap on the next.
-    const key = besides ? besides(target) : place ? undefined : pageOf();
-    if (busy().includes(key) || isCovered(place)) return;
+    if (isCovered(element)) return;
     const isHere = presence();
-    const cover = besides ? undefined : coverOf(place);
+    const cover = coverOf(element);
     const ask = (question: Question) => {
-      cover?.turns(false);
-      return confirmed(alerts, question).finally(() => cover?.turns(true));
+      cover.turns(false);
+      return confirmed(alerts, question).finally(() => cover.turns(true));
     };
     const given = async (wait: Question | Reply | Promise<unknown>) => {
       const answer = await (isObservable(wait) ? answerOf(wait) : wait instanceof Promise ? wait : ask(wait));
@@ -106,23 +95,23 @@ export function command<Target = void, Data = unknown>(
     if (typeof planned === 'string') return void toast.showToast(planned);
 
     const hold = (holds: boolean) => {
-      busy.update(keys => (holds ? [...keys, key] : keys.filter(one => one !== key)));
-      cover?.open(!holds);
+      running.set(holds);
+      cover.open(!holds);
     };
-    cover?.lay();
+    cover.lay();
     hold(true);
     try {
       const plan = await planned;
       if (!plan || !isHere()) return;
       if (typeof plan === 'string') return void toast.showToast(plan);
       if (plan.ask) await given(plan.ask);
-      cover?.turns(!plan.busy);
+      cover.turns(!plan.busy);
       if (plan.busy) loading.show(plan.busy);
 
       const { reply, error } = await outcomeOf(plan.send());
       loading.hide();
       if (error === OVER) return;
-      cover?.turns(true);
+      cover.turns(true);
       const isDone = reply?.code === 0;
       if (isDone) {
         plan.changed?.(reply.data);
@@ -137,20 +126,16 @@ export function command<Target = void, Data = unknown>(
         hold(true);
         await next;
       }
-      if ((isDone || !reply) && !screen.destroyed) await plan.reload?.();
+      if ((isDone || !reply) && !destroyRef.destroyed) await plan.reload?.();
     } catch (error) {
       if (error !== OVER) throw error;
     } finally {
       hold(false);
-      cover?.lift();
+      cover.lift();
     }
   };
 
-  return Object.assign(run, {
-    running: computed(() => busy().length > 0),
-    /** Whether what has this key is busy. */
-    isBusy: (key: unknown) => busy().includes(key),
-  });
+  return Object.assign(run, { running: running.asReadonly() });
 }
 
 /** What the platform answers; nothing when it refuses, or when no answer comes. An answer may be empty. */

@@ -1,23 +1,25 @@
-import { allButBack } from '../popups/all-but-back';
-
 /** A page, or the content of a modal: what `OverPageDirective` lifts its element over, too. */
 const PAGE = 'ion-app > ion-router-outlet > *, ion-modal > *';
 
-export const openPages = () => [...document.querySelectorAll(PAGE)];
+/** Larger than any page. */
+const FAR = 9999;
+
+const openPages = () => [...document.querySelectorAll(PAGE)];
 
 /** The page of an element. What has none, as a service or a notice over the app, acts on the one on top. */
-export const pageOf = (place?: Element) =>
-  place?.closest(PAGE) ?? openPages().findLast(page => !page.matches('.ion-page-hidden'));
+export const pageOf = (element?: Element) =>
+  element?.closest(PAGE) ?? openPages().findLast(page => !page.matches('.ion-page-hidden'));
 
 /** Whether something is under way on the page of this element. */
-export const isCovered = (place?: Element) => !!pageOf(place)?.querySelector(':scope > .cover:not(.is-open)');
+export const isCovered = (element?: Element) =>
+  !!pageOf(element)?.querySelector(':scope > .cover:not(.is-open)');
 
 /**
  * A pane to lay over the page of a tap, from the tap to its last answer: nothing can be touched or typed meanwhile, so that
  * what the tap began with still holds. Back alone answers. Sheets lie below it, questions that come up later above.
  */
-export function coverOf(place?: Element) {
-  const page = pageOf(place);
+export function coverOf(element?: Element) {
+  const page = pageOf(element);
   const pane = document.createElement('div');
   const before = document.activeElement as HTMLElement | null;
   pane.className = 'cover';
@@ -46,4 +48,22 @@ export function coverOf(place?: Element) {
       if (hadFocus && !before?.matches('input, textarea')) before?.focus({ preventScroll: true });
     },
   };
+}
+
+/** The shape of a page with a hole where back is, for what may cover everything else. */
+function allButBack(page: Element) {
+  const back = [...page.querySelectorAll('ion-header .back')].find(it => it.getClientRects().length);
+  if (!back) return '';
+  const { left, top } = page.getBoundingClientRect();
+  const hole = back.getBoundingClientRect();
+  const rectangle = (x: number, y: number, right: number, bottom: number) =>
+    [
+      `${x}px ${y}px`,
+      `${right}px ${y}px`,
+      `${right}px ${bottom}px`,
+      `${x}px ${bottom}px`,
+      `${x}px ${y}px`,
+    ].join();
+  const free = rectangle(hole.left - left, hole.top - top, hole.right - left, hole.bottom - top);
+  return `polygon(evenodd, ${rectangle(0, 0, FAR, FAR)}, ${free})`;
 }

@@ -302,24 +302,6 @@ describe('command', () => {
     expect([isCovered(), calls.asked]).toEqual([false, [['open']]]);
   });
 
-  it('locks only the row of the tap where the others can go on', async () => {
-    const { calls, isCovered } = setUp();
-    const reset = inContext(() =>
-      command((filter: number) => ({ send: () => calls.send(filter) }), { besides: filter => filter }),
-    );
-    for (const filter of [1, 2, 2]) void reset(filter);
-    await settled();
-    expect([calls.asked, isCovered(), reset.isBusy(1), reset.isBusy(3)]).toEqual([
-      [[1], [2]],
-      false,
-      true,
-      false,
-    ]);
-    calls.answer(0, ok());
-    await settled();
-    expect([reset.isBusy(1), reset.isBusy(2)]).toEqual([false, true]);
-  });
-
   it.each([
     ['an answer', (calls: Calls<string>) => calls.answer(0, ok('free')), ['look', 'drain']],
     ['a refusal', (calls: Calls<string>) => calls.answer(0, refused), ['look']],

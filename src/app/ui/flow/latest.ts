@@ -13,12 +13,12 @@ export function latest<Query, Data>(ask: (query: Query) => Reply<Data>) {
   const missed = computed(() => state() === 'failed' || (state() === 'ready' && !value()));
   let asked: { query: Query } | undefined;
   let request: Subscription | undefined;
-  const screen = inject(DestroyRef);
-  screen.onDestroy(() => request?.unsubscribe());
+  const destroyRef = inject(DestroyRef);
+  destroyRef.onDestroy(() => request?.unsubscribe());
 
   /** Gives the answer, or undefined when it failed, another question took its place, or the screen is gone. */
   const load = (query: Query): Promise<Data | undefined> => {
-    if (screen.destroyed) return Promise.resolve(undefined);
+    if (destroyRef.destroyed) return Promise.resolve(undefined);
     request?.unsubscribe();
     if (JSON.stringify(query) !== JSON.stringify(asked?.query)) value.set(undefined);
     asked = { query };

@@ -10,14 +10,14 @@ import { watchPresence } from './presence';
 export function leavePage() {
   const nav = inject(NavController);
   const presence = watchPresence();
-  const screen = inject(DestroyRef);
+  const destroyRef = inject(DestroyRef);
 
   return async (afterMs = 0) => {
     const isHere = presence();
     if (afterMs) await new Promise(resolve => setTimeout(resolve, afterMs));
     if (!isHere()) return;
     // The page still slides away when the router has done its part. Until it has gone, it would load itself anew.
-    const gone = new Promise<void>(resolve => screen.onDestroy(resolve));
+    const gone = new Promise<void>(resolve => destroyRef.onDestroy(resolve));
     if (!(await nav.pop())) await nav.navigateRoot('/index/home');
     await gone;
   };

@@ -29,7 +29,7 @@ export class PagedList<Query, Data, Row> {
   private query?: Query;
   private readonly beginnings = signal(0);
   private request?: Subscription;
-  private readonly screen = inject(DestroyRef);
+  private readonly destroyRef = inject(DestroyRef);
   /** With those that came twice, because new rows had pushed them onto the next page. */
   private received = 0;
   /** The first row of the page asked for last. */
@@ -58,7 +58,7 @@ export class PagedList<Query, Data, Row> {
     private readonly rowsOf: (data: Data) => Row[] | undefined,
     private readonly options: PagedListOptions<Data, Row> = {},
   ) {
-    this.screen.onDestroy(() => this.request?.unsubscribe());
+    this.destroyRef.onDestroy(() => this.request?.unsubscribe());
   }
 
   /** Asks for the first page of a question. Rows of another question go at once: they would answer the wrong one. */
@@ -94,7 +94,7 @@ export class PagedList<Query, Data, Row> {
   /** Settles when the answer has come, or another question has taken its place. */
   private async fetch(skip: number, asked?: number) {
     const { query } = this;
-    if (query === undefined || this.screen.destroyed) return;
+    if (query === undefined || this.destroyRef.destroyed) return;
     const limit = asked ?? this.options.pageSize ?? 10;
     this.request?.unsubscribe();
     this.skipped = skip;

@@ -25,12 +25,12 @@ export function pollUntil<Target, Data>(plan: (target: Target) => Poll<Data>, { 
   const stop = () => {
     current++;
   };
-  const screen = inject(DestroyRef);
-  if (!outliving) screen.onDestroy(stop);
+  const destroyRef = inject(DestroyRef);
+  if (!outliving) destroyRef.onDestroy(stop);
 
   const run = (target: Target) => {
     const { every, after = every, tries = Infinity, ask, reached, seen } = plan(target);
-    if (screen.destroyed && !outliving) return new Promise<Data | undefined>(() => undefined);
+    if (destroyRef.destroyed && !outliving) return new Promise<Data | undefined>(() => undefined);
     const mine = ++current;
     let left = tries;
     let waiting = false;

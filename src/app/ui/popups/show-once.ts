@@ -3,7 +3,7 @@ interface End {
   data?: unknown;
 }
 
-/** What the toolkit's alerts, sheets and modals have in common. */
+/** What Ionic's alerts, sheets and modals have in common. */
 interface Dialog {
   present(): Promise<void>;
   onDidDismiss(): Promise<End>;

@@ -52,7 +52,7 @@ import { countDown } from './count-down';
 })
 export class SmsCodeComponent {
   private readonly toast = inject(ToastService);
-  private readonly destroyed = inject(DestroyRef);
+  private readonly destroyRef = inject(DestroyRef);
 
   readonly code = model('');
   /** Has the code sent; gives nothing when there is no right mobile to send it to. */
@@ -85,7 +85,7 @@ export class SmsCodeComponent {
       this.waiting.set(false);
       this.label.update(label => this.failedText() ?? label);
     };
-    request.pipe(takeUntilDestroyed(this.destroyed)).subscribe({
+    request.pipe(takeUntilDestroyed(this.destroyRef)).subscribe({
       next: reply => (reply.code === 0 ? this.wait() : failed()),
       error: failed,
     });
@@ -94,7 +94,7 @@ export class SmsCodeComponent {
   private wait() {
     if (this.sentText()) this.toast.showToast(this.sentText());
     countDown()
-      .pipe(takeUntilDestroyed(this.destroyed))
+      .pipe(takeUntilDestroyed(this.destroyRef))
       .subscribe({
         next: second => this.label.set(this.countText()(60 - second)),
         complete: () => {

@@ -14,7 +14,7 @@ import { defineCustomElement as defineColumn } from '@ionic/core/components/ion-
 import { defineCustomElement as defineOption } from '@ionic/core/components/ion-picker-column-option.js';
 import { defineCustomElement as definePicker } from '@ionic/core/components/ion-picker.js';
 
-// As components of the toolkit they would come with the first file that the app loads.
+// As components of Ionic they would come with the first file that the app loads.
 for (const define of [definePicker, defineColumn, defineOption]) define();
 
 export interface WheelColumn {

@@ -130,7 +130,7 @@ export class GrantcouponPage implements OnInit {
   private readonly toast = inject(ToastService);
   private readonly nav = inject(NavController);
   private readonly pickers = inject(PickerService);
-  private readonly destroyed = inject(DestroyRef);
+  private readonly destroyRef = inject(DestroyRef);
 
   /** "default" begins a new coupon. */
   readonly id = input('default');
@@ -248,21 +248,21 @@ export class GrantcouponPage implements OnInit {
     this.phones.update(phones => [...phones, newRow()]);
   }
 
-  protected deletePhoneFn(place: number) {
-    this.phones.update(phones => phones.toSpliced(place, 1));
+  protected deletePhoneFn(index: number) {
+    this.phones.update(phones => phones.toSpliced(index, 1));
   }
 
   /** Another number is another customer: it gets a row of its own, which no late answer about the one before can reach. */
-  protected phoneListChange(place: number, value: string) {
+  protected phoneListChange(index: number, value: string) {
     const row = newRow(value);
-    this.phones.update(phones => phones.with(place, row));
+    this.phones.update(phones => phones.with(index, row));
     if (PHONE_REG.test(value)) this.check(row);
   }
 
   private check(row: PhoneRow) {
     this.client
       .isCustomer({ mobile: row.value })
-      .pipe(takeUntilDestroyed(this.destroyed))
+      .pipe(takeUntilDestroyed(this.destroyRef))
       .subscribe({
         next: ({ code, data }) => {
           if (code !== 0 || !this.phones().includes(row)) return;

@@ -45,7 +45,7 @@ export class ResultFormComponent implements OnInit {
   private readonly water = inject(WaterService);
   private readonly pickers = inject(PickerService);
   private readonly toast = inject(ToastService);
-  private readonly destroyed = inject(DestroyRef);
+  private readonly destroyRef = inject(DestroyRef);
   private readonly storePhoto = photoStore();
 
   readonly device = input.required<InspectionDeviceDetail>();
@@ -130,11 +130,8 @@ export class ResultFormComponent implements OnInit {
     return undefined;
   });
 
-  protected removePicture(item: CheckItem, place: number) {
-    this.answer(
-      item,
-      this.pictures(item).filter((_, index) => index !== place),
-    );
+  protected removePicture(item: CheckItem, index: number) {
+    this.answer(item, this.pictures(item).toSpliced(index, 1));
   }
 
   // The code that the device shows
@@ -148,7 +145,7 @@ export class ResultFormComponent implements OnInit {
       done: () => {
         this.secondsLeft.set(CODE_SECONDS);
         countDown(CODE_SECONDS)
-          .pipe(takeUntilDestroyed(this.destroyed))
+          .pipe(takeUntilDestroyed(this.destroyRef))
           .subscribe({
             next: second => this.secondsLeft.set(CODE_SECONDS - 1 - second),
             complete: () => this.secondsLeft.set(0),

@@ -160,8 +160,8 @@ export class ConfigFormComponent {
     afterRenderEffect(() => this.field()?.nativeElement.focus());
   }
 
-  protected isFixed(place: number) {
-    return this.isResult() && place < 2;
+  protected isFixed(index: number) {
+    return this.isResult() && index < 2;
   }
 
   protected change(type: CheckItemType) {
@@ -174,11 +174,11 @@ export class ConfigFormComponent {
     this.stop();
   }
 
-  protected edit(place: number) {
+  protected edit(index: number) {
     if (this.edited() !== undefined) return;
-    if (this.isFixed(place)) return void this.toast.showToast('默认选项不可编辑');
-    this.text.set(this.options()[place]);
-    this.edited.set(place);
+    if (this.isFixed(index)) return void this.toast.showToast('默认选项不可编辑');
+    this.text.set(this.options()[index]);
+    this.edited.set(index);
   }
 
   protected add() {
@@ -186,8 +186,8 @@ export class ConfigFormComponent {
     this.edit(this.options().length - 1);
   }
 
-  protected remove(place: number) {
-    this.options.update(options => options.filter((_, index) => index !== place));
+  protected remove(index: number) {
+    this.options.update(options => options.toSpliced(index, 1));
   }
 
   protected write(text: string) {
@@ -205,8 +205,8 @@ export class ConfigFormComponent {
   }
 
   protected giveUp() {
-    const place = this.edited()!;
-    if (!this.options()[place]) this.remove(place);
+    const index = this.edited()!;
+    if (!this.options()[index]) this.remove(index);
     this.stop();
   }
 

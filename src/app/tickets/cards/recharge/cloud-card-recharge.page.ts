@@ -23,7 +23,7 @@ import { CardNoPipe } from '../card-number';
 import { wrongBatch } from '../recharge-rules';
 
 addIcons({ scanOutline });
-// As components of the toolkit they would come with the first file that the app loads.
+// As components of Ionic they would come with the first file that the app loads.
 for (const define of [defineItem, defineSliding, defineOptions, defineOption]) define();
 
 /** Puts the same amount on many cards: first for which service subject and how much, then the cards one by one. */

@@ -1,4 +1,4 @@
-// What the app works around in its toolkit, where no road of an operator would fail without it: see docs/ionic.md.
+// What the app works around in Ionic, where no road of an operator would fail without it: see docs/ionic.md.
 import type { Page } from '@playwright/test';
 import { Offers } from '../../sandbox/shell/offers';
 import { expect, test } from '../fixtures';
