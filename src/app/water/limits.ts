@@ -8,7 +8,7 @@ export interface Limits {
 }
 
 /** What is wrong with a number, also with a text that is none; nothing when it is within its limits. */
-export function beyond(value: string | number, { name, min, max, unit = '' }: Limits): string {
+export function wrongNumber(value: string | number, { name, min, max, unit = '' }: Limits): string {
   // An emptied field would count as 0.
   if (!String(value).trim() || !(Number(value) >= min)) return `${name}不能小于${min}${unit}`;
   return Number(value) > max ? `${name}不能大于${max}${unit}` : '';
@@ -19,7 +19,7 @@ export function step(value: string | number, by: 1 | -1, limits: Limits, say: (t
   const wanted = (Number(value) || 0) + by;
   const isBeyond = by > 0 ? wanted > limits.max : wanted < limits.min;
   if (!isBeyond) return wanted;
-  say(beyond(wanted, limits));
+  say(wrongNumber(wanted, limits));
   return by > 0 ? limits.max : limits.min;
 }
 

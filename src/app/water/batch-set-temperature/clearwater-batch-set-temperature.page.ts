@@ -15,7 +15,7 @@ import { addIcons, IconComponent } from '@ui/icons/icon.component';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
 import { ModuleTypePipe } from '@ui/pipes/device.pipes';
 import { chevronDown } from 'ionicons/icons';
-import { BATCH_HEATING, beyond, step } from '../limits';
+import { BATCH_HEATING, wrongNumber, step } from '../limits';
 
 addIcons({ chevronDown });
 
@@ -118,7 +118,7 @@ export class ClearwaterBatchSetTemperaturePage {
   }
 
   protected readonly execute = command(() => {
-    const wrong = beyond(this.temperature(), BATCH_HEATING);
+    const wrong = wrongNumber(this.temperature(), BATCH_HEATING);
     if (wrong) return wrong;
     const refusals = this.devices.map(device => [device.virtualId, refusalOf(device)]);
     const refused = refusals.filter(([, reason]) => reason);

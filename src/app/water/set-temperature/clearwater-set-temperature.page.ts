@@ -9,7 +9,7 @@ import { StepperComponent } from '@ui/buttons/stepper.component';
 import { command } from '@ui/flow/command';
 import { leavePage } from '@ui/flow/leave-page';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
-import { beyond, HEATING, HOLDING, type Limits, step } from '../limits';
+import { wrongNumber, HEATING, HOLDING, type Limits, step } from '../limits';
 
 /** The one module that keeps water warm at a temperature of its own. */
 const MODULE_WITH_HOLDING = '88800028';
@@ -74,7 +74,8 @@ export class ClearwaterSetTemperaturePage {
   }
 
   protected readonly save = command(() => {
-    const wrong = (this.hasHolding && beyond(this.holding(), HOLDING)) || beyond(this.heating(), HEATING);
+    const wrong =
+      (this.hasHolding && wrongNumber(this.holding(), HOLDING)) || wrongNumber(this.heating(), HEATING);
     if (wrong) return wrong;
     const holding = Number(this.holding());
     const request = {
