@@ -98,7 +98,7 @@ for (const { who, does, fault, part } of JOURNEYS.flatMap(journey =>
     await phone.allows({});
     await phone.answers('ZelmorLocationPlugin.getCurrentLocation', { errorCode: '1' });
     await comesToRest(HOME);
-    for (const address of part.pages) await visit(address);
+    for (const address of part.pages) await test.step(address, () => visit(address));
   });
 }
 

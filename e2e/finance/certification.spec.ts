@@ -33,68 +33,77 @@ test('from the notice on home to the certificate: declared, refused, applied aga
   });
   sandbox.world.the(Certificates).all.clear();
   await signIn('owner');
-  await tap(page, '查看详情');
-  await tap(page, '去处理');
 
-  await tap(top, '确认提交');
-  await expect(toast(page)).toContainText('请至少选择一项免登情形');
-  for (const place of [2, 0, 2]) await top.getByRole('checkbox').nth(place).click();
-  await tap(top, '确认提交');
-  await expect(top.getByText('身份认证')).toBeVisible();
-  expect(sandbox.requestsTo('user/noRegistrationRequired/register')[0].body).toEqual({
-    noRegistrationRequired: [1],
+  await test.step('the owner declares a case', async () => {
+    await tap(page, '查看详情');
+    await tap(page, '去处理');
+
+    await tap(top, '确认提交');
+    await expect(toast(page)).toContainText('请至少选择一项免登情形');
+    for (const place of [2, 0, 2]) await top.getByRole('checkbox').nth(place).click();
+    await tap(top, '确认提交');
+    await expect(top.getByText('身份认证')).toBeVisible();
+    expect(sandbox.requestsTo('user/noRegistrationRequired/register')[0].body).toEqual({
+      noRegistrationRequired: [1],
+    });
   });
 
-  await tap(top, '下一步');
-  await expect(toast(page)).toContainText('请输入姓名');
-  await top.getByLabel('姓名').fill('周明远');
-  await top.getByLabel('身份证号').fill('34080219850312071X');
-  const front = button(top, '拍摄身份证人像面').locator('img');
-  await take(page, top, phone, '身份证人像面');
-  await expect(front).toHaveAttribute('src', /^data:/);
-  await tap(top, '下一步');
-  await tap(top, '上一步');
-  await expect(top.getByLabel('姓名')).toHaveValue('周明远');
-  await expect(front).toHaveAttribute('src', /oss\/franchisee-pictures\/certification/);
-  // A correction that the platform refuses leads no further, though it has the data of before.
-  sandbox.faults.add('commonality/capital/registerIdAuth', { answer: 'refusal', times: 1 });
-  await top.getByLabel('姓名').fill('周明');
-  await tap(top, '下一步');
-  await expect(toast(page)).toContainText('操作失败，请重试');
-  await expect(top.getByLabel('姓名')).toHaveValue('周明');
-  await top.getByLabel('姓名').fill('周明远');
-  await tap(top, '下一步');
-  await top.getByText('我已查阅').click();
-  await tap(top, '下一步');
-  await expect(top).toContainText('请等待Norvu的审核');
-  await tap(top, '回到首页');
+  await test.step('the identity card goes out, after a refusal', async () => {
+    await tap(top, '下一步');
+    await expect(toast(page)).toContainText('请输入姓名');
+    await top.getByLabel('姓名').fill('周明远');
+    await top.getByLabel('身份证号').fill('34080219850312071X');
+    const front = button(top, '拍摄身份证人像面').locator('img');
+    await take(page, top, phone, '身份证人像面');
+    await expect(front).toHaveAttribute('src', /^data:/);
+    await tap(top, '下一步');
+    await tap(top, '上一步');
+    await expect(top.getByLabel('姓名')).toHaveValue('周明远');
+    await expect(front).toHaveAttribute('src', /oss\/franchisee-pictures\/certification/);
+    // A correction that the platform refuses leads no further, though it has the data of before.
+    sandbox.faults.add('commonality/capital/registerIdAuth', { answer: 'refusal', times: 1 });
+    await top.getByLabel('姓名').fill('周明');
+    await tap(top, '下一步');
+    await expect(toast(page)).toContainText('操作失败，请重试');
+    await expect(top.getByLabel('姓名')).toHaveValue('周明');
+    await top.getByLabel('姓名').fill('周明远');
+    await tap(top, '下一步');
+    await top.getByText('我已查阅').click();
+    await tap(top, '下一步');
+    await expect(top).toContainText('请等待Norvu的审核');
+    await tap(top, '回到首页');
+  });
 
-  // One photo is missing.
-  await pass(REVIEW);
-  await page.locator('ion-tab-button', { hasText: '我的' }).click();
-  await expect(top).toContainText('认证不通过');
-  await page.getByText('实名认证').click();
-  await expect(top).toContainText('身份信息不完整，照片太模糊等等');
-  await tap(top, '重新填写');
-  await top.getByText('请选择个人认证').click();
-  await top.getByRole('checkbox').first().click();
-  await tap(top, '确认提交');
-  await top.getByLabel('姓名').fill('周明远');
-  await top.getByLabel('身份证号').fill('34080219850312071X');
-  for (const side of ['身份证人像面', '身份证国徽面']) {
-    await take(page, top, phone, side);
-    await expect(button(top, `拍摄${side}`).locator('img')).toHaveAttribute('src', /^data:/);
-  }
-  await tap(top, '下一步');
-  await top.getByText('我已查阅').click();
-  await tap(top, '下一步');
-  await expect(top).toContainText('请等待Norvu的审核');
-  await pass(REVIEW);
-  await open('/my/real-name');
-  await top.getByText('请选择个人认证').click();
-  await expect(top).toContainText('已认证');
-  expect(state).toMatchObject({ authStatus: 4, idAuthType: 0, registerType: 2 });
-  expect(sandbox.world.the(Certificates).of(owner)).toMatchObject({ idNumber: '34080219850312071X' });
+  await test.step('the review refuses, since one photo is missing', async () => {
+    await pass(REVIEW);
+    await page.locator('ion-tab-button', { hasText: '我的' }).click();
+    await expect(top).toContainText('认证不通过');
+    await page.getByText('实名认证').click();
+    await expect(top).toContainText('身份信息不完整，照片太模糊等等');
+  });
+
+  await test.step('the second application passes', async () => {
+    await tap(top, '重新填写');
+    await top.getByText('请选择个人认证').click();
+    await top.getByRole('checkbox').first().click();
+    await tap(top, '确认提交');
+    await top.getByLabel('姓名').fill('周明远');
+    await top.getByLabel('身份证号').fill('34080219850312071X');
+    for (const side of ['身份证人像面', '身份证国徽面']) {
+      await take(page, top, phone, side);
+      await expect(button(top, `拍摄${side}`).locator('img')).toHaveAttribute('src', /^data:/);
+    }
+    await tap(top, '下一步');
+    await top.getByText('我已查阅').click();
+    await tap(top, '下一步');
+    await expect(top).toContainText('请等待Norvu的审核');
+    await pass(REVIEW);
+    await open('/my/real-name');
+    await top.getByText('请选择个人认证').click();
+    await expect(top).toContainText('已认证');
+    expect(state).toMatchObject({ authStatus: 4, idAuthType: 0, registerType: 2 });
+    expect(sandbox.world.the(Certificates).of(owner)).toMatchObject({ idNumber: '34080219850312071X' });
+  });
 });
 
 test('a company from the notice on home to its money: refused, applied again, passed', async ({

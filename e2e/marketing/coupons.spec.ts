@@ -14,58 +14,68 @@ test('listed customers get coupons, and who has too many already is marked', asy
   await signIn('owner');
   const coupons = sandbox.world.the(Coupons);
   const before = coupons.cards.length;
+  const sheet = top.getByRole('dialog');
   await open('/marketing-home/list?type=freeCoupon');
   await tap(top, '创建活动');
 
-  await tap(top, '获取验证码');
-  await expect(toast(page)).toContainText('请输入活动名称');
-  await top.getByLabel('活动名称').fill('毕业季');
-  await chooseSchool(top);
-  // Confirmed without a choice, the one before stays.
-  await chooseSchool(top);
-  await expect(top.getByRole('link', { name: /活动范围/ })).toContainText('龙山校区');
-  await tap(top, '立即发券');
-  await expect(toast(page)).toContainText('请选择优惠券类型');
-  await top.getByRole('radio', { name: '洗衣券' }).click();
-  await top.getByLabel('优惠金额').fill('2.555');
-  await top.getByLabel('每人数量').fill('2');
-
-  const sheet = top.getByRole('dialog');
-  await top.getByRole('link', { name: /发放用户/ }).click();
-  await sheet.getByPlaceholder('请输入手机号').fill('13512345678');
-  await tap(sheet, '+新增');
-  await tap(sheet, '保存');
-  await expect(toast(page)).toContainText('未填写手机号');
-  await sheet.getByPlaceholder('请输入手机号').last().fill('13900002009');
-  await tap(sheet, '保存');
-  await expect(top.getByText('共计2人')).toBeVisible();
-
-  await typeCode(top, sandbox);
-  await tap(top, '立即发券');
-  await expect(toast(page)).toContainText('发放用户优惠券数量已达上限');
-  expect(coupons.cards).toHaveLength(before);
-
-  await top.getByRole('link', { name: /存在1人不符合/ }).click();
-  await expect(sheet.locator('[aria-invalid]')).toHaveValue('13900002009');
-  await button(sheet, '删除').last().click();
-  await tap(sheet, '保存');
-  await button(top, '立即发券').dblclick();
-  await expect(toast(page)).toContainText('营销活动创建成功');
-  expect(coupons.cards).toHaveLength(before + 1);
-  expect(coupons.cards.at(-1)).toMatchObject({
-    title: '毕业季',
-    category: 'washer',
-    value: 2.55,
-    quantity: 2,
-    phones: ['13512345678'],
-    activityEndTime: Date.parse('2027-05-20T23:59:59+08:00'),
+  await test.step('the form asks for what is missing', async () => {
+    await tap(top, '获取验证码');
+    await expect(toast(page)).toContainText('请输入活动名称');
+    await top.getByLabel('活动名称').fill('毕业季');
+    await chooseSchool(top);
+    // Confirmed without a choice, the one before stays.
+    await chooseSchool(top);
+    await expect(top.getByRole('link', { name: /活动范围/ })).toContainText('龙山校区');
+    await tap(top, '立即发券');
+    await expect(toast(page)).toContainText('请选择优惠券类型');
+    await top.getByRole('radio', { name: '洗衣券' }).click();
+    await top.getByLabel('优惠金额').fill('2.555');
+    await top.getByLabel('每人数量').fill('2');
   });
 
-  // The list knows it already.
-  await top.locator('app-activity-item').first().click();
-  await expect(top.locator('app-info-row', { hasText: '优惠券类型' })).toContainText('洗衣券');
-  await top.getByRole('button', { name: /发放用户/ }).click();
-  await expect(top.getByRole('dialog')).toContainText('13512345678');
+  await test.step('customers are listed', async () => {
+    await top.getByRole('link', { name: /发放用户/ }).click();
+    await sheet.getByPlaceholder('请输入手机号').fill('13512345678');
+    await tap(sheet, '+新增');
+    await tap(sheet, '保存');
+    await expect(toast(page)).toContainText('未填写手机号');
+    await sheet.getByPlaceholder('请输入手机号').last().fill('13900002009');
+    await tap(sheet, '保存');
+    await expect(top.getByText('共计2人')).toBeVisible();
+  });
+
+  await test.step('one has too many coupons already', async () => {
+    await typeCode(top, sandbox);
+    await tap(top, '立即发券');
+    await expect(toast(page)).toContainText('发放用户优惠券数量已达上限');
+    expect(coupons.cards).toHaveLength(before);
+
+    await top.getByRole('link', { name: /存在1人不符合/ }).click();
+    await expect(sheet.locator('[aria-invalid]')).toHaveValue('13900002009');
+    await button(sheet, '删除').last().click();
+    await tap(sheet, '保存');
+  });
+
+  await test.step('the others get theirs once', async () => {
+    await button(top, '立即发券').dblclick();
+    await expect(toast(page)).toContainText('营销活动创建成功');
+    expect(coupons.cards).toHaveLength(before + 1);
+    expect(coupons.cards.at(-1)).toMatchObject({
+      title: '毕业季',
+      category: 'washer',
+      value: 2.55,
+      quantity: 2,
+      phones: ['13512345678'],
+      activityEndTime: Date.parse('2027-05-20T23:59:59+08:00'),
+    });
+  });
+
+  await test.step('the list knows the activity', async () => {
+    await top.locator('app-activity-item').first().click();
+    await expect(top.locator('app-info-row', { hasText: '优惠券类型' })).toContainText('洗衣券');
+    await top.getByRole('button', { name: /发放用户/ }).click();
+    await expect(top.getByRole('dialog')).toContainText('13512345678');
+  });
 });
 
 test('coupons to snap up: created with a code, shared by link, and voided', async ({

@@ -104,48 +104,56 @@ test('the income of a store and a month, and what a refund takes from it', async
   const trend = top.locator('section', { hasText: '经营趋势' });
   const total = figure(trend, '实际收入(元)');
   await open('/washer-home/statistics');
-  await tap(top, '展开更多');
-  await tap(trend, '上一段');
-  await expect(trend.getByRole('button', { name: '开始时间' })).toHaveText('2026年04月01日');
-  await expect(trend.getByRole('button', { name: '结束时间' })).toHaveText('2026年04月30日');
-  await expect(total).toHaveText(income());
-  await expect(top.locator('app-chart-time tr'), 'all days stay unfolded').toHaveCount(1 + 30);
-  await tap(trend, '全部放置点');
-  await expect(page.getByText('请先选择学校/酒店/公寓')).toBeVisible();
 
-  await chooseSubject(top, '青禾公寓-滨江店');
-  await tap(trend, '全部放置点');
-  await page.locator('app-choice-row', { hasText: store.name }).click();
-  await tap(page, '确定(已选1个)');
-  await expect(trend.getByRole('button', { name: '已选1个' })).toBeVisible();
-  await expect(total).toHaveText(income(here));
-  await expect(top.locator('app-chart-time tr').nth(1)).toContainText('30');
+  await test.step('the month before', async () => {
+    await tap(top, '展开更多');
+    await tap(trend, '上一段');
+    await expect(trend.getByRole('button', { name: '开始时间' })).toHaveText('2026年04月01日');
+    await expect(trend.getByRole('button', { name: '结束时间' })).toHaveText('2026年04月30日');
+    await expect(total).toHaveText(income());
+    await expect(top.locator('app-chart-time tr'), 'all days stay unfolded').toHaveCount(1 + 30);
+    await tap(trend, '全部放置点');
+    await expect(page.getByText('请先选择学校/酒店/公寓')).toBeVisible();
+  });
 
-  await top.getByRole('tab', { name: '按设备' }).click();
-  const row = top.locator('app-chart-subject-service');
-  await expect(row).toHaveCount(1);
-  await expect(row).toContainText(`共${income(here)}元`);
-  await row.getByRole('button').click();
-  const device = here.filter(({ deviceId }) => deviceId === here[0].deviceId);
-  await expect(row.getByText(`收入${income(device)}元`)).toBeVisible();
+  await test.step('one store', async () => {
+    await chooseSubject(top, '青禾公寓-滨江店');
+    await tap(trend, '全部放置点');
+    await page.locator('app-choice-row', { hasText: store.name }).click();
+    await tap(page, '确定(已选1个)');
+    await expect(trend.getByRole('button', { name: '已选1个' })).toBeVisible();
+    await expect(total).toHaveText(income(here));
+    await expect(top.locator('app-chart-time tr').nth(1)).toContainText('30');
+  });
 
-  // A store asked for anew doesn't stand over what its devices had earned before.
-  const devices = () => sandbox.requestsTo('statistics/store/washer/devices');
-  expect(devices()).toHaveLength(1);
-  await top.getByRole('tab', { name: '按设备' }).click();
-  await expect.poll(devices).toHaveLength(2);
+  await test.step('its devices, asked for anew with their store', async () => {
+    await top.getByRole('tab', { name: '按设备' }).click();
+    const row = top.locator('app-chart-subject-service');
+    await expect(row).toHaveCount(1);
+    await expect(row).toContainText(`共${income(here)}元`);
+    await row.getByRole('button').click();
+    const device = here.filter(({ deviceId }) => deviceId === here[0].deviceId);
+    await expect(row.getByText(`收入${income(device)}元`)).toBeVisible();
 
-  const before = income();
-  const order = here.find(({ isHistoryOrder, isCashBack }) => isHistoryOrder && !isCashBack)!;
-  await open(`/washer-home/order-details?id=${order.id}`);
-  await tap(top, '退款');
-  await tap(page.locator('ion-alert'), '确定');
-  await expect(page.getByText('订单退款成功')).toBeVisible();
+    const devices = () => sandbox.requestsTo('statistics/store/washer/devices');
+    expect(devices()).toHaveLength(1);
+    await top.getByRole('tab', { name: '按设备' }).click();
+    await expect.poll(devices).toHaveLength(2);
+  });
 
-  await open('/washer-home/statistics');
-  await tap(trend, '上一段');
-  expect(income()).not.toBe(before);
-  await expect(total).toHaveText(income());
+  await test.step('a refund takes from it', async () => {
+    const before = income();
+    const order = here.find(({ isHistoryOrder, isCashBack }) => isHistoryOrder && !isCashBack)!;
+    await open(`/washer-home/order-details?id=${order.id}`);
+    await tap(top, '退款');
+    await tap(page.locator('ion-alert'), '确定');
+    await expect(page.getByText('订单退款成功')).toBeVisible();
+
+    await open('/washer-home/statistics');
+    await tap(trend, '上一段');
+    expect(income()).not.toBe(before);
+    await expect(total).toHaveText(income());
+  });
 });
 
 test('names and amounts keep their ends on a narrow phone', async ({ page, sandbox, signIn, open, top }) => {
