@@ -4,7 +4,7 @@ import type { Account } from './accounts/account';
 export interface Call {
   /** The account that is signed in. An open path has none. */
   readonly operator: Account;
-  /** Whether the operator may see this store: an owner sees all of his own, a staff member those of his scope. */
+  /** Whether the operator may see this store: an owner sees all of the company's, a staff member those of the account's scope. */
   sees(storeId: unknown): boolean;
   /** Whether the operator passes a permission spec, where only part of an answer depends on it. */
   may(spec: string): boolean;

@@ -9,7 +9,7 @@ export class World {
   /** The world's clock starts at `start`; by default it shows the real time. */
   constructor(
     start = Date.now(),
-    /** Tells a person at the screen what he would learn on another road, such as an SMS code. */
+    /** Tells a person at the screen what would come on another road, such as an SMS code. */
     readonly say: (text: string) => void = () => undefined,
   ) {
     this.ahead = start - Date.now();

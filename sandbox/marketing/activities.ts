@@ -104,7 +104,7 @@ export class Activities {
     });
   }
 
-  /** Somebody uses a service subject for the first time: the running activity for new users gives him its gift. */
+  /** Somebody uses a service subject for the first time: the running activity for new users gives its gift. */
   welcome(mobile: string, serviceSubjectId: number, at = this.world.now()) {
     const activity = this.all.find(
       row =>

@@ -118,7 +118,7 @@ export class Coupons {
       );
     gift(-3, 101, { description: '停水一天' });
     gift(-12, 102, { title: '老住户回馈', category: 'all', value: 5, phones: ['13900002001'] }, helper);
-    // Who holds as many as he can.
+    // A customer who holds as many as possible.
     gift(-30, 101, { title: '军训加油', quantity: MOST_HELD, phones: ['13900002009'] });
 
     const race = (

@@ -8,7 +8,7 @@ import type { Activities, Plan } from './activities';
 
 const DAY = 24 * 60 * 60_000;
 
-/** Activities of every kind and state, as an owner and his staff have made them over half a year. */
+/** Activities of every kind and state, as an owner and the staff have made them over half a year. */
 export function seedActivities(activities: Activities, world: World) {
   const now = world.now();
   const accounts = world.the(Accounts);

@@ -90,7 +90,7 @@ export class Feedback {
     }
   }
 
-  /** A customer reports something about his order, by default an hour after it began. */
+  /** A customer reports something about an order, by default an hour after it began. */
   complain(
     category: number,
     order: JudgedOrder,

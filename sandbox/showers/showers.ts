@@ -209,7 +209,7 @@ export class Showers {
     );
   }
 
-  /** A customer takes a shower: so many minutes, and then he pays for the water. */
+  /** A customer takes a shower: so many minutes, and pays for the water afterwards. */
   order(shower: BoundShower, mobile: string, at = this.world.now()): KeptShowerOrder {
     const id = this.nextOrderId();
     const [price] = this.world.the(Prices).at({ kind: 'shower', storeId: shower.storeId });
@@ -272,7 +272,7 @@ export class Showers {
     if (shower) this.setStatus(shower, 'idle');
   }
 
-  /** The customer has his tickets back. */
+  /** The customer has the tickets back. */
   refund(order: KeptShowerOrder) {
     const payment = this.payments.get(order.id);
     if (payment) this.world.the(Customers).payBack(payment);

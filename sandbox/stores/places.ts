@@ -99,7 +99,7 @@ export class Places {
       .reduce((sum, one) => sum + one, 0);
   }
 
-  /** The owner sees every store of his own, a staff member those of his scope. */
+  /** The owner sees all of the company's stores, a staff member those of the account's scope. */
   sees(operator: Account, storeId: unknown) {
     const store = this.stores.find(row => sameId(row.storeId, storeId));
     if (!store || this.subjectOf(store).franchiseeId !== operator.franchiseeId) return false;
@@ -130,7 +130,7 @@ export class Places {
     };
   }
 
-  /** The service subjects that the operator sees, each with the stores that he sees. */
+  /** The service subjects that the operator sees, each with its stores that the operator sees. */
   groupsFor(operator: Account, keep: (store: Store) => boolean = () => true) {
     return this.subjects
       .filter(subject => subject.franchiseeId === operator.franchiseeId)

@@ -41,7 +41,7 @@ export interface Purchase extends Entry {
   payType: number;
 }
 
-/** An order that his tickets paid for. */
+/** An order that the customer's tickets paid for. */
 export interface Payment extends Entry {
   product: number;
   orderNo: string;

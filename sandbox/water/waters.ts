@@ -118,7 +118,7 @@ export interface KeptWaterOrder extends WaterOrder, KeptOrder {
 
 export const WaterOrderStatus = { drawing: 20, done: 50, cancelled: 53, fault: 61, endedEarly: 64 } as const;
 
-/** Models by their number: whole machines, and controls that somebody builds into his own machine. */
+/** Models by their number: whole machines, and controls that are built into a machine of another make. */
 export const WATER_BRANDS: Record<number, string> = {
   0: '管线机',
   1: '触屏一体机',
@@ -251,7 +251,7 @@ export class Waters {
     if (device?.status === 'work') this.setStatus(device, 'idle');
   }
 
-  /** The customer has his money back, or his tickets. */
+  /** The customer has the money back, or the tickets. */
   refund(order: KeptWaterOrder) {
     const payment = this.payments.get(order.id);
     if (payment) this.world.the(Customers).payBack(payment);

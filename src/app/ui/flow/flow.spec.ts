@@ -323,7 +323,7 @@ describe('command', () => {
 
   it.each([
     ['the operator cancels', 'cancel', '/washers/1'],
-    ['he confirms when its page is gone', 'confirm', '/home'],
+    ['its page is gone when the operator confirms', 'confirm', '/home'],
   ])('sends nothing when %s', async (_, role, url) => {
     const { router, calls, refund } = setUp(role);
     refund('order 1');
