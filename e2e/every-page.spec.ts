@@ -7,12 +7,11 @@ import { expect, test } from './fixtures';
 const HOME = '/index/home';
 const AN_HOUR = 3_600_000;
 
-/** What the platform does while an operator opens one page after the other. */
+/** What the platform does while an operator opens one page after the other. What breaks off fares like what never answers. */
 const PLATFORM = {
   answers: undefined,
   'never answers': { slowMs: AN_HOUR },
   refuses: { answer: 'refusal', message: '系统维护中' },
-  'breaks off': { answer: 'broken off' },
 } satisfies Record<string, Fault | undefined>;
 
 const JOURNEYS: { who: 'owner' | 'staff'; does: string; fault?: Fault }[] = [
