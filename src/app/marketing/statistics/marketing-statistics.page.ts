@@ -17,7 +17,7 @@ import { TipSheetComponent } from '@ui/popups/tip-sheet.component';
 import dayjs from 'dayjs';
 import { tap } from 'rxjs';
 import { ActivityHeaderComponent } from '../activity/activity-header.component';
-import { activityKind } from '../activity-kinds';
+import { activityKinds } from '../activity-kinds';
 import { SelectTimeMarketingComponent } from './select-time-marketing.component';
 import { type KindWithStatistics, statisticsOf } from './statistics-of';
 import { StatisticsTableComponent } from './statistics-table.component';
@@ -60,7 +60,7 @@ export class MarketingStatisticsPage implements OnInit {
   private readonly client = inject(MarketingService);
 
   readonly id = input('');
-  readonly type = input('');
+  readonly type = input.required<KindWithStatistics>();
   /** Seconds. */
   readonly startTime = input('');
   readonly endTime = input('');
@@ -71,17 +71,16 @@ export class MarketingStatisticsPage implements OnInit {
   readonly periodStatistic = input<string>();
   readonly subsidyWay = input<string>();
 
-  protected readonly shows = computed(() => statisticsOf[this.type() as KindWithStatistics]);
-  protected readonly figures = computed(
-    () =>
-      this.shows()?.figures({
-        rechargeAmountStatistic: this.rechargeAmountStatistic(),
-        giftAmountStatistic: this.giftAmountStatistic(),
-        amountPerUser: this.amountPerUser(),
-        numStatistic: this.numStatistic(),
-        periodStatistic: this.periodStatistic(),
-        subsidyWay: this.subsidyWay(),
-      }) ?? [],
+  protected readonly shows = computed(() => statisticsOf[this.type()]);
+  protected readonly figures = computed(() =>
+    this.shows().figures({
+      rechargeAmountStatistic: this.rechargeAmountStatistic(),
+      giftAmountStatistic: this.giftAmountStatistic(),
+      amountPerUser: this.amountPerUser(),
+      numStatistic: this.numStatistic(),
+      periodStatistic: this.periodStatistic(),
+      subsidyWay: this.subsidyWay(),
+    }),
   );
   protected readonly explaining = signal(false);
 
@@ -139,15 +138,13 @@ export class MarketingStatisticsPage implements OnInit {
   );
 
   ngOnInit() {
-    const id = Number(this.id());
-    if (!id || !this.shows()) return;
-    if (this.type() === 'periodAllowance') return void this.periods.load(id);
+    if (this.type() === 'periodAllowance') return void this.periods.load(Number(this.id()));
     this.trend.load(this.validity());
     if (this.type() === 'rechargeGift') this.frequency.load(this.validity());
   }
 
   private category() {
-    return activityKind(this.type())?.category ?? 0;
+    return activityKinds[this.type()].category;
   }
 
   private query({ startTime, endTime }: TimeSpan) {
