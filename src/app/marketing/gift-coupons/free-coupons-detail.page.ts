@@ -5,7 +5,6 @@ import { LoadStateComponent } from '@ui/empty/load-state.component';
 import { DateFormatPipe } from '@ui/pipes/time.pipes';
 import { SheetComponent } from '@ui/popups/sheet.component';
 import { InfoRowComponent } from '@ui/rows/info-row.component';
-import dayjs from 'dayjs';
 import { ActivityHeaderComponent } from '../activity/activity-header.component';
 import { couponCard } from '../coupons/coupon-card';
 
@@ -53,7 +52,7 @@ import { couponCard } from '../coupons/coupon-card';
               label="创建人员"
               [value]="info.manager && info.manager.name + ' ' + info.manager.mobile"
             />
-            <app-info-row label="创建时间" [value]="minuteOf(info.createTime)" />
+            <app-info-row label="创建时间" [value]="info.createTime | dateFormat: 'yyyy-MM-DD HH:mm'" />
           </section>
         } @else {
           <app-load-state [of]="card" />
@@ -77,9 +76,5 @@ export class FreeCouponsDetailPage implements OnInit {
 
   ngOnInit() {
     this.card.load({ couponCardId: Number(this.id()) });
-  }
-
-  protected minuteOf(time: number) {
-    return time ? dayjs(time).format('YYYY-MM-DD HH:mm') : '';
   }
 }
