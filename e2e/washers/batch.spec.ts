@@ -1,7 +1,7 @@
 import type { Locator, Page } from '@playwright/test';
 import { type BoundWasher, Washers } from '../../sandbox/washers/washers';
-import { expect, test } from '../fixtures';
-import { button, until } from '../hands';
+import { expect, pullDown, test } from '../fixtures';
+import { button, toast, until } from '../hands';
 
 /** The ten washers of the first store, made alike. */
 function tenAlike(washers: Washers, alike: Partial<BoundWasher>) {
@@ -82,4 +82,26 @@ test('washers at work are refused, and drum washers are asked how hot', async ({
   await button(page.locator('ion-alert'), '启动').click();
   await expect(top.getByText('共9台设备')).toBeVisible();
   expect(sent()).toMatchObject([{ cmd: 'lightWash', temperature: 5 }]);
+});
+
+test('a washer ticked while the list loads anew is not started out of sight', async ({
+  page,
+  sandbox,
+  signIn,
+  open,
+  top,
+}) => {
+  await signIn('owner');
+  await open('/washer-home/device-list/0');
+  await top.locator('app-sales-point-item').first().click();
+  await button(page, '管理').click();
+  await button(page, '批量启动').click();
+
+  const late = sandbox.faults.add('device/washer/list', { lateMs: 60_000, times: 1 });
+  await pullDown(page);
+  await top.locator('app-device-item').first().click();
+  late.lift();
+  await expect(top.locator('app-device-item')).toHaveCount(0);
+  await button(page, '小件洗').click();
+  await expect(toast(page)).toContainText('请至少选择1台设备');
 });

@@ -1,8 +1,16 @@
 import { NgTemplateOutlet } from '@angular/common';
-import { Component, computed, input, linkedSignal, signal, TemplateRef } from '@angular/core';
+import {
+  Component,
+  computed,
+  DestroyRef,
+  inject,
+  input,
+  linkedSignal,
+  signal,
+  TemplateRef,
+} from '@angular/core';
 import type { DeviceKey, StoreGroup } from '@api/device-kind.records';
 import { DataBuriedPointDirective } from '@ui/directives/data-buried-point.directive';
-import { EmptyDataComponent } from '@ui/empty/empty-data.component';
 import { LoadFailedComponent } from '@ui/empty/load-failed.component';
 import { byFrames } from '@ui/flow/by-frames';
 import { latest } from '@ui/flow/latest';
@@ -18,7 +26,6 @@ addIcons({ caretForward, checkmarkCircle, ellipseOutline });
   selector: 'app-sales-point-item',
   imports: [
     DataBuriedPointDirective,
-    EmptyDataComponent,
     IconComponent,
     LoadFailedComponent,
     NgTemplateOutlet,
@@ -56,17 +63,25 @@ export class SalesPointItemComponent<Device extends DeviceKey> {
     computation: () => false,
   });
 
+  constructor() {
+    // A new list takes its place: what was ticked here can't be seen any more.
+    inject(DestroyRef).onDestroy(() => this.untick());
+  }
+
   protected toggle() {
     this.open.update(open => !open);
     if (this.open()) return void this.reply.load(this.info());
-    this.list().selection.drop(this.devices());
+    this.untick();
     this.all.set(false);
   }
 
   protected toggleAll() {
     this.all.update(all => !all);
-    const { selection } = this.list();
-    if (this.all()) selection.add(this.devices());
-    else selection.drop(this.devices());
+    if (this.all()) this.list().selection.add(this.devices());
+    else this.untick();
+  }
+
+  private untick() {
+    this.list().selection.drop(this.devices());
   }
 }
