@@ -29,7 +29,7 @@ interface MachineOrder extends ListedOrder {
     <app-order-list [list]="list()" [reported]="reported()" [filterReported]="reported() + '-主体筛选'">
       @for (order of list().rows(); track order.id) {
         <app-order-card
-          [reported]="reported()"
+          [reported]="reported() + '-详情按钮'"
           [order]="order"
           [device]="order.deviceNo + '号' + (order.deviceTypeId | deviceTypeName)"
           (explain)="explain()"

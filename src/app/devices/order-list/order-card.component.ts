@@ -41,12 +41,7 @@ addIcons({ helpCircleOutline });
       </p>
       <p>
         {{ order().createAt | timeFormat }}
-        <button
-          type="button"
-          class="link end"
-          [appDataBuriedPoint]="reported() + '-详情按钮'"
-          (click)="opened.emit()"
-        >
+        <button type="button" class="link end" [appDataBuriedPoint]="reported()" (click)="opened.emit()">
           详情
         </button>
       </p>
@@ -73,8 +68,8 @@ export class OrderCardComponent {
   readonly order = input.required<ListedOrder & { expired?: boolean }>();
   /** Its number and its kind. */
   readonly device = input.required<string>();
-  /** What the names of reported taps begin with. */
-  readonly reported = input.required<string>();
+  /** Reports taps on "详情" under this name. */
+  readonly reported = input('');
   /** The word for an order that takes too long. */
   readonly late = input('严重超时');
   /** The operator asks what that word means. */

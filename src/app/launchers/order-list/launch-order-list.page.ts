@@ -15,7 +15,7 @@ import { MobilePipe } from '@ui/pipes/text.pipes';
     <app-order-list [list]="orders" reported="投放器订单列表" filterReported="投放器订单列表-主体筛选">
       @for (order of orders.rows(); track order.id) {
         <app-order-card
-          reported="投放器订单列表"
+          reported="投放器订单列表-详情按钮"
           [order]="order"
           [device]="order.deviceNo + '号投放器'"
           (opened)="open(order.id)"

@@ -13,7 +13,7 @@ const LAST_USUAL_END = 51;
   imports: [OrderCardComponent, YuanPipe],
   template: `
     <app-order-card
-      reported="淋浴订单"
+      reported="淋浴订单-详情按钮"
       late="严重超时 "
       [order]="info()"
       [device]="info().deviceNo + '号 '"

@@ -1,16 +1,23 @@
 import { Component, input, output } from '@angular/core';
 import type { ListedWasherOrder } from '@api/washer.records';
 import { OrderCardComponent } from '@devices/order-list/order-card.component';
+import { DataBuriedPointDirective } from '@ui/directives/data-buried-point.directive';
 import { WasherOrderStatusPipe } from '@ui/pipes/order.pipes';
 import { DeviceTypeNamePipe } from '@ui/pipes/washer.pipes';
 import { YuanPipe } from '@ui/pipes/yuan.pipe';
 
 @Component({
   selector: 'app-washer-order-item',
-  imports: [DeviceTypeNamePipe, OrderCardComponent, WasherOrderStatusPipe, YuanPipe],
+  imports: [
+    DataBuriedPointDirective,
+    DeviceTypeNamePipe,
+    OrderCardComponent,
+    WasherOrderStatusPipe,
+    YuanPipe,
+  ],
   template: `
     <app-order-card
-      reported="洗烘订单"
+      appDataBuriedPoint="洗烘订单-详情按钮"
       [order]="info()"
       [device]="info().deviceNo + '号' + (info().deviceTypeId | deviceTypeName)"
       (explain)="tipShowClick.emit()"

@@ -1,6 +1,7 @@
 import { Component, computed, input, output } from '@angular/core';
 import type { ListedWaterOrder } from '@api/water.records';
 import { OrderCardComponent } from '@devices/order-list/order-card.component';
+import { DataBuriedPointDirective } from '@ui/directives/data-buried-point.directive';
 import { YuanPipe } from '@ui/pipes/yuan.pipe';
 import { customerName } from './customer-name';
 
@@ -9,10 +10,10 @@ const SETTLED = 50;
 
 @Component({
   selector: 'app-clearwater-order-item',
-  imports: [OrderCardComponent, YuanPipe],
+  imports: [DataBuriedPointDirective, OrderCardComponent, YuanPipe],
   template: `
     <app-order-card
-      reported="饮水订单"
+      appDataBuriedPoint="饮水订单-详情按钮"
       late="订单超时"
       [order]="info()"
       [device]="info().deviceNo + '号饮水机'"
