@@ -116,6 +116,8 @@ test('a shower that has dropped out joins its network again, once the phone allo
   await tap(top, '重新配网');
   await tap(page.getByRole('alertdialog', { name: '注意事项' }), '确保完成，开始配网');
   const sheet = page.locator('app-mesh-wifi-error');
+  // Before it rises the phone has not been asked, and nothing reads as switched on.
+  await expect(sheet).toBeVisible();
   await expect(sheet.locator('li', { hasText: '3.打开定位' })).toContainText('未开启');
   expect(sandbox.requestsTo('commonality/store/meshInfo')).toEqual([]);
 
@@ -125,6 +127,12 @@ test('a shower that has dropped out joins its network again, once the phone allo
   await expect(button(top, '重新配网')).toHaveCount(0);
   const [record] = await phone.calls('ZelmorMeshPlugin.startConnectMeshBleDevice');
   expect(record).toMatchObject({ macAddress: shower.macAddress, ssid: 'Longshan-Dorm1' });
+
+  // Whoever leaves ends an attempt that may still run.
+  const ended = async () => (await phone.calls('ZelmorMeshPlugin.stopConnectMeshBleDevice')).length;
+  const before = await ended();
+  await page.goBack();
+  await expect.poll(ended).toBe(before + 1);
 });
 
 test('a shower in use stays, and an idle one goes from the list too', async ({

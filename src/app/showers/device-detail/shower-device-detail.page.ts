@@ -9,6 +9,7 @@ import { DeviceRecord } from '@devices/detail/device-record';
 import { SignalSheetComponent } from '@devices/detail/signal-sheet.component';
 import { SimRowsComponent } from '@devices/detail/sim-rows.component';
 import { StoreCardComponent } from '@devices/detail/store-card.component';
+import { MeshNetworkService } from '@device-link/mesh/mesh-network.service';
 import { IonContent, IonFooter, NavController } from '@ionic/angular';
 import { QUIET_RED_BUTTON } from '@ui/buttons/button-styles';
 import { NorvubuttonComponent } from '@ui/buttons/norvubutton.component';
@@ -62,6 +63,7 @@ export class ShowerDeviceDetailPage implements OnInit {
   private readonly nav = inject(NavController);
   private readonly alert = inject(AlertService);
   private readonly permissions = inject(PermissionService);
+  private readonly mesh = inject(MeshNetworkService);
 
   readonly virtualId = input.required<string>();
 
@@ -90,6 +92,10 @@ export class ShowerDeviceDetailPage implements OnInit {
 
   ngOnInit() {
     void this.record.load(this.virtualId());
+  }
+
+  ionViewWillLeave() {
+    void this.mesh.stopConnectMeshBleDevice();
   }
 
   protected open(path: string, queryParams?: Params) {
