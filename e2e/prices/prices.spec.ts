@@ -147,12 +147,20 @@ test('drinking water by steps, without a gap', async ({ page, top, sandbox, sign
   await openPrices(top, APARTMENT);
   await expect(line(card(top, '默认'), '100-250毫升')).toHaveCount(3);
   await expect(line(card(top, '默认'), '超过250毫升').first()).toContainText('0.3元/1L');
+  const store = page.getByRole('checkbox', { name: 'A座-2楼' });
+  await tap(top, '营业点');
+  await store.click();
   await tap(card(top, '默认'), '修改');
   await expect(ends.nth(1)).toHaveValue('250');
   await expect(prices.first()).toHaveValue('0.4');
   const [{ body }] = sandbox.requestsTo('water/setServiceSubjectPrice');
   expect(body).toMatchObject({ storeIds: [], typeId: 5, tag: '默认', waterModel: 2, isNewVersion: 1 });
   expect(body).not.toHaveProperty('groupId');
+
+  // The list is still narrowed to the store, and says so where another is chosen.
+  await tap(top, '返回');
+  await tap(top, 'A座-2楼');
+  await expect(store).toBeChecked();
 });
 
 test('showers by steps: the app says how many took the price', async ({

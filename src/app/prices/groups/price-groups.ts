@@ -29,7 +29,10 @@ interface PriceGroupsPlan<Kind extends PriceKind> {
 
 type Params = Record<string, unknown>;
 
-/** The price groups of a service subject, and the ways that lead on from them. The page calls `enter` whenever it comes up. */
+/**
+ * The price groups of a service subject, and the ways that lead on from them. The page calls `load` whenever it comes up,
+ * or `enter` where the list of stores is to begin anew, without the mark of the chosen one.
+ */
 export class PriceGroups<Kind extends PriceKind> {
   private readonly client = inject(PriceSettingService);
   private readonly storeInfo = inject(StoreInfoService);
@@ -47,7 +50,7 @@ export class PriceGroups<Kind extends PriceKind> {
   );
 
   /** The stores that the list can be narrowed to. */
-  readonly stores = signal<StoreChoice[]>([]);
+  readonly stores = signal(this.offered());
   /** The one that it is narrowed to, or none. */
   readonly store = signal<StoreChoice[]>([]);
   readonly storeId = computed(() => this.store()[0]?.id ?? '');
@@ -58,9 +61,20 @@ export class PriceGroups<Kind extends PriceKind> {
   ) {}
 
   enter() {
-    const stores = this.storeInfo.getStoreInfo<{ name: string; code: Id }>();
-    this.stores.set(stores.map(({ name, code }) => ({ name, id: code })));
+    this.stores.set(this.offered());
     this.load();
+  }
+
+  load() {
+    const kind = this.plan.kind();
+    const serviceSubjectId = this.page.serviceSubjectId();
+    if (kind)
+      void this.answer.load({
+        kind,
+        serviceSubjectId,
+        storeId: this.storeId(),
+        typeId: this.plan.typeId?.(),
+      });
   }
 
   narrow(store: StoreChoice[]) {
@@ -92,15 +106,8 @@ export class PriceGroups<Kind extends PriceKind> {
     this.nav.navigateForward(`/price-home/${this.plan.editor}`, { queryParams: { ...subject, ...params } });
   }
 
-  private load() {
-    const kind = this.plan.kind();
-    const serviceSubjectId = this.page.serviceSubjectId();
-    if (kind)
-      void this.answer.load({
-        kind,
-        serviceSubjectId,
-        storeId: this.storeId(),
-        typeId: this.plan.typeId?.(),
-      });
+  private offered(): StoreChoice[] {
+    const stores = this.storeInfo.getStoreInfo<{ name: string; code: Id }>();
+    return stores.map(({ name, code }) => ({ name, id: code }));
   }
 }

@@ -61,7 +61,7 @@ export class LauncherPriceDetailPage {
   });
 
   ionViewWillEnter() {
-    this.groups.enter();
+    this.groups.load();
   }
 
   protected dosesOf({ priceInfo, activityInfo }: Group, ofDetergent: boolean) {

@@ -69,7 +69,7 @@ export class ClearwaterPriceDetailPage {
   });
 
   ionViewWillEnter() {
-    this.groups.enter();
+    this.groups.load();
   }
 
   protected stepsOf({ price }: WaterPriceItem) {
