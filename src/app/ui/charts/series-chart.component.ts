@@ -50,10 +50,11 @@ export class SeriesChartComponent<Card extends FigureCard> {
   protected readonly chosen = linkedSignal(() => this.cards()[0]?.id ?? 0);
   protected readonly drawn = computed(() => {
     const index = this.cards().findIndex(({ id }) => id === this.chosen());
+    const card = this.cards()[index];
     return {
       labels: [...this.labels()],
       values: this.series()[index] ?? [],
-      unit: this.cards()[index]?.unit ?? '',
+      unit: card?.axisUnit ?? card?.unit ?? '',
     };
   });
 

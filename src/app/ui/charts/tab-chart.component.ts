@@ -6,7 +6,10 @@ export interface FigureCard {
   id: number;
   value: string | number;
   name: string;
+  /** Stands in brackets behind the name. */
   unit?: string;
+  /** The unit on the chart's axis alone. */
+  axisUnit?: string;
 }
 
 /** The totals over a chart; the tapped one chooses its series. A new list reports its first card, or nothing to choose. */
