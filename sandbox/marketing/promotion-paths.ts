@@ -40,10 +40,10 @@ export function promotionPaths(api: Api, world: World) {
   const tagsOf = (sold: ReturnType<Promotions['sold']>) => {
     const { amount, orderNum, detergentAmtSum, disinfectantAmtSum } = totalsOf(sold);
     return [
-      { tag: 'amount', text: '订单金额', value: amount },
-      { tag: 'orderNum', text: '订单数量', value: orderNum },
-      { tag: 'detergentAmtSum', text: '洗衣液金额', value: detergentAmtSum },
-      { tag: 'disinfectantAmtSum', text: '除菌液金额', value: disinfectantAmtSum },
+      { tag: 'amount', text: '订单金额(元)', value: amount },
+      { tag: 'orderNum', text: '订单数量(单)', value: orderNum },
+      { tag: 'detergentAmtSum', text: '洗衣液金额(元)', value: detergentAmtSum },
+      { tag: 'disinfectantAmtSum', text: '除菌液金额(元)', value: disinfectantAmtSum },
     ];
   };
 

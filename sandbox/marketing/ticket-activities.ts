@@ -237,7 +237,8 @@ export function ticketActivities(api: Api, world: World) {
     { needs: ['campaignId', 'startTime', 'endTime'] },
     (query, call): MarketingTrend => {
       const { activity, receipts, amountOf } = within(query, call);
-      const names = activity.category === 1 ? ['购票金额', '购票顾客数'] : ['补贴总额', '拉新顾客'];
+      const names =
+        activity.category === 1 ? ['购票金额(元)', '购票顾客数(位)'] : ['补贴总额(元)', '拉新顾客(位)'];
       const last = Math.min(Number(query.endTime), world.now());
       const list: MarketingTrend['list'] = [];
       for (

@@ -3,8 +3,6 @@ import { MarketingService } from '@api/marketing.service';
 import { toFen } from '@core/common-utils';
 import { ToastService } from '@core/toast.service';
 import { UserInfoService } from '@core/user-info.service';
-import { IonContent, IonFooter } from '@ionic/angular';
-import { NorvubuttonComponent } from '@ui/buttons/norvubutton.component';
 import { ToggleComponent } from '@ui/buttons/toggle.component';
 import { MarketTimePicketComponent } from '@ui/dates/market-time-picket.component';
 import { AmountDirective } from '@ui/directives/amount.directive';
@@ -17,7 +15,7 @@ import { TipSheetComponent } from '@ui/popups/tip-sheet.component';
 import { InfoRowComponent } from '@ui/rows/info-row.component';
 import { SubjectRowComponent } from '@ui/rows/subject-row.component';
 import { helpCircleOutline } from 'ionicons/icons';
-import { ActivityHeaderComponent } from '../activity/activity-header.component';
+import { ActivityFormComponent } from '../activity/activity-form.component';
 import { creation, showCreated } from '../activity/create-activity';
 import { firstMonth } from '../activity/first-month';
 import { OperatorCodeComponent } from '../activity/operator-code.component';
@@ -31,14 +29,11 @@ addIcons({ helpCircleOutline });
 @Component({
   selector: 'app-periodic-subsidy',
   imports: [
-    ActivityHeaderComponent,
+    ActivityFormComponent,
     AmountDirective,
     IconComponent,
     InfoRowComponent,
-    IonContent,
-    IonFooter,
     MarketTimePicketComponent,
-    NorvubuttonComponent,
     OperatorCodeComponent,
     RemarkRowComponent,
     SubjectRowComponent,

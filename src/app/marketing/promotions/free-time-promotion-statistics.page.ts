@@ -144,7 +144,7 @@ export class FreeTimePromotionStatisticsPage implements OnInit {
 
   protected readonly totals = computed(() => this.shown(this.overview.value()?.tags));
   protected readonly cards = computed(() =>
-    this.shown(this.trend.value()?.tags).map((figure, id) => ({ ...figure, id, unit: SERIES[id]?.unit })),
+    this.shown(this.trend.value()?.tags).map((figure, id) => ({ ...figure, id, axisUnit: SERIES[id]?.unit })),
   );
   private readonly entries = computed(() => this.trend.value()?.list ?? []);
   protected readonly labels = computed(() => this.entries().map(({ key }) => key));

@@ -102,7 +102,7 @@ export class MarketingStatisticsPage implements OnInit {
       id,
       name: text,
       value: shown(tag, value),
-      unit: UNITS[id] ?? UNITS[0],
+      axisUnit: UNITS[id] ?? UNITS[0],
     })),
   );
   protected readonly labels = computed(() => this.days().map(({ key }) => key));
