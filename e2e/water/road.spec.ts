@@ -18,11 +18,16 @@ test('from its box to the first refund: a touch screen with two taps', async ({
   const waters = sandbox.world.the(Waters);
 
   await test.step('bind it', async () => {
+    sandbox.faults.add('device/water/brandList', { answer: 'refusal', times: 1 });
     await open('/clearwater-home/bind-devices');
     await top.getByRole('button', { name: /^整机/ }).click();
-    await tap(page, '展开更多');
-    await page.getByRole('checkbox', { name: '双龙头触屏机' }).click();
-    await tap(page.getByRole('dialog').filter({ hasText: '型号选择参考机身铭牌' }), '确定');
+    const models = page.getByRole('dialog').filter({ hasText: '型号选择参考机身铭牌' });
+    await expect(models).toContainText('加载失败');
+    await expect(models).not.toContainText('暂无数据');
+    await tap(models, '重新加载');
+    await tap(models, '展开更多');
+    await models.getByRole('checkbox', { name: '双龙头触屏机' }).click();
+    await tap(models, '确定');
     await top.getByLabel('设备编号').fill('901');
     await chooseStores(top, '江淮理工学院-龙山校区', '1号宿舍楼-1楼');
     await phone.scans(NEW_WATER_CODES.device[0]);

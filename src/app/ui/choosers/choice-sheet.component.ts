@@ -6,7 +6,8 @@ import { ChoiceRowComponent } from './choice-row.component';
 
 /**
  * A bottom sheet with one of a few rows to choose. "确定" reports the choice, or nothing, and the
- * screen closes the sheet or lets it stand. What is put inside stands over the rows, `footer` under them.
+ * screen closes the sheet or lets it stand. What is put inside stands over the rows, `footer` under them, and what has
+ * `empty` in the place of rows that are missing.
  */
 @Component({
   selector: 'app-choice-sheet',
@@ -21,7 +22,7 @@ import { ChoiceRowComponent } from './choice-row.component';
           (click)="mark(clears() && option === marked() ? undefined : option)"
         />
       } @empty {
-        <app-empty-data />
+        <ng-content select="[empty]"><app-empty-data /></ng-content>
       }
       <ng-content select="footer" />
       <app-norvubutton buttonText="确定" (clickFn)="confirmed.emit(marked())" />

@@ -79,7 +79,7 @@ export class ClearwaterBindDevicesPage {
   // Whole machines
 
   protected readonly brands = latest<void, { water: WaterBrand[] }>(() => this.client.getBrandList());
-  protected readonly allBrands = computed(() =>
+  private readonly allBrands = computed(() =>
     (this.brands.value()?.water ?? []).map(brand => ({ ...brand, name: brand.text, ...WHOLE_MACHINE })),
   );
   protected readonly isUnfolded = signal(false);
