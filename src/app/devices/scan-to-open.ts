@@ -3,7 +3,7 @@ import type { ScannedDevice } from '@api/device-kind.records';
 import { PermissionService } from '@core/permission.service';
 import type { Reply } from '@core/request.service';
 import { ScanService } from '@core/scan.service';
-import { BAD_LINE, ToastService } from '@core/toast.service';
+import { ToastService } from '@core/toast.service';
 import { NavController } from '@ionic/angular';
 import { command } from '@ui/flow/command';
 import { DETAILS } from './device-opener.service';
@@ -31,12 +31,11 @@ export function scanToOpen(
     return {
       busy: 'loading...',
       send: () => client.scanDevice({ qrCode }),
-      done: found => {
-        if (!found) return void toast.showToast(BAD_LINE);
-        return typeof open === 'string'
+      done: found =>
+        found &&
+        (typeof open === 'string'
           ? nav.navigateForward([DETAILS[open].route, found.virtualId])
-          : open(found);
-      },
+          : open(found)),
     };
   });
 }
