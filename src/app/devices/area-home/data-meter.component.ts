@@ -30,8 +30,8 @@ import { MeterTitleComponent } from './meter-title.component';
           }
         </div>
       }
+      <ng-content />
     </div>
-    <ng-content />
   `,
 })
 export class DataMeterComponent {
