@@ -29,13 +29,14 @@ export function boundRecord<Device extends Bound>(
   const storeInfo = inject(StoreInfoService);
   const nav = inject(NavController);
   const record = latest((virtualId: string) => client.getDeviceDetail({ virtualId }));
+  const subjectId = computed(() => record.value()?.device.serviceSubjectId);
 
   return {
     record,
     store: computed(() => record.value()?.store),
-    /** What `app-default-price-row` asks about. */
+    /** What `app-default-price-row` asks about; a record that comes anew asks nothing new. */
     priced: computed(() => {
-      const serviceSubjectId = record.value()?.device.serviceSubjectId;
+      const serviceSubjectId = subjectId();
       return serviceSubjectId === undefined ? undefined : { serviceSubjectId, typeId: PRICE_TYPE };
     }),
     /** Call it each time the page appears: a price may have been set meanwhile. */
