@@ -118,9 +118,7 @@ export class ShowerBindWifimeshPage {
   private readonly presence = watchPresence();
   private readonly openResult = openResult();
 
-  private readonly devicesType = Number(
-    inject(ActivatedRoute).snapshot.queryParamMap.get('devicesType') ?? 1,
-  );
+  private readonly devicesType = Number(inject(ActivatedRoute).snapshot.queryParamMap.get('devicesType'));
   protected readonly kind = KINDS.find(({ id }) => id === this.devicesType) ?? KINDS[0];
 
   // The form
@@ -183,7 +181,7 @@ export class ShowerBindWifimeshPage {
     if (!store || !this.kind.isMesh) return;
     const isHere = this.presence();
     const router = await this.router.load(store.storeId);
-    if (!router || (router.routerName && router.routerId) || !isHere()) return;
+    if (this.router.state() !== 'ready' || (router?.routerName && router.routerId) || !isHere()) return;
     await showOnce(this.alerts, {
       header: '温馨提示',
       message: `营业点“${store.storeName}”尚未绑定可用路由器。\n请切换其他营业点或前往首页-营业点-进入详情-添加路由器`,

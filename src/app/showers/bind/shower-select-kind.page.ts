@@ -18,12 +18,12 @@ const BLUETOOTH_CONTROLLER = 3;
       <main class="page">
         <section class="card">
           @for (kind of kinds; track kind.id) {
-            <button type="button" class="row is-text" (click)="select(kind.id)">
-              <img [src]="'assets/images/' + kind.picture" alt="" />
+            <button type="button" class="row" (click)="select(kind.id)">
               <span>
                 <b>{{ kind.name }}</b> {{ kind.type }}
                 <small>{{ kind.desc }}</small>
               </span>
+              <img [src]="'assets/images/' + kind.picture" alt="" />
               <app-icon class="icon is-minor" name="chevron-forward" />
             </button>
           }
@@ -36,14 +36,13 @@ const BLUETOOTH_CONTROLLER = 3;
     </ion-content>
   `,
   styles: `
-    img {
+    .row > span {
+      color: var(--ink);
+    }
+    .row > img {
+      flex: none;
       inline-size: 5rem;
       block-size: 5rem;
-    }
-    small {
-      display: block;
-      color: var(--ink-2);
-      font-size: var(--note);
     }
   `,
 })
