@@ -82,8 +82,8 @@ test('what a promotion brought is shown day by day, and nothing is asked for an 
   expect(sold.length).toBeGreaterThan(0);
   await expect(top.locator('.figures')).toContainText(String(sold.length));
   await expect(top.getByRole('tab')).toHaveCount(2);
-  await top.getByRole('tab', { name: '订单数量(单)' }).click();
-  await expect(top.getByRole('tab', { name: '订单数量(单)' })).toHaveAttribute('aria-selected', 'true');
+  await top.getByRole('tab', { name: /订单数量\(单\)$/ }).click();
+  await expect(top.getByRole('tab', { name: /订单数量\(单\)$/ })).toHaveAttribute('aria-selected', 'true');
   const trend = 'washer/promotionActivityStatistics/trend';
   expect(sandbox.requestsTo(trend).map(({ body }) => body)).toEqual([
     { id: '9001', startTime: '2026-05-01 00:00:00', endTime: '2026-05-20 23:59:59' },
