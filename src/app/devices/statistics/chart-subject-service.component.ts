@@ -1,4 +1,4 @@
-import { Component, computed, effect, input, signal, untracked } from '@angular/core';
+import { Component, computed, input, signal } from '@angular/core';
 import type { RankedStore } from '@api/device-kind.records';
 import { DataBuriedPointDirective } from '@ui/directives/data-buried-point.directive';
 import { EmptyDataComponent } from '@ui/empty/empty-data.component';
@@ -12,7 +12,7 @@ import type { DeviceStatistics } from './device-statistics';
 
 addIcons({ caretForward });
 
-/** What a store earned. Each opening asks for its devices anew, and so does a newer sum of the store. */
+/** What a store earned. Each opening asks for its devices anew. */
 @Component({
   selector: 'app-chart-subject-service',
   imports: [
@@ -85,13 +85,6 @@ export class ChartSubjectServiceComponent {
   });
   protected readonly open = signal(false);
   protected readonly reply = latest((id: RankedStore['id']) => this.statistics().devicesOf(id));
-
-  constructor() {
-    effect(() => {
-      this.store();
-      if (untracked(this.open)) void this.reply.reload();
-    });
-  }
 
   protected toggle() {
     this.open.update(open => !open);
