@@ -131,7 +131,6 @@ export class ClearwaterBatchSetTemperaturePage {
     }
     const temperature = Number(this.temperature());
     return {
-      busy: '指令下发中...',
       send: () => this.client.batchSetWaterTemperature({ deviceIds, temperature }),
       done: batch => {
         this.batchKey = batch?.batchKey ?? '';
