@@ -80,6 +80,8 @@ export class DeviceListComponent<Device extends DeviceKey> implements OnInit {
   readonly reported = input.required<string>();
   /** Reports neither the tab that the list begins on nor tips. */
   readonly reportsLess = input(false, { transform: booleanAttribute });
+  /** Reports a tap on a store only at its head, not on its devices too. */
+  readonly reportsHeads = input(false, { transform: booleanAttribute });
   /** The end of the filter box's name among them. */
   readonly filterReported = input('筛选');
 

@@ -37,7 +37,7 @@ addIcons({ caretForward, checkmarkCircle, ellipseOutline });
 export class SalesPointItemComponent<Device extends DeviceKey> {
   readonly info = input.required<StoreGroup>();
   readonly list = input.required<DeviceList<Device>>();
-  /** Reports taps on the store under this name. */
+  /** Reports taps on the store's head under this name. */
   readonly reported = input('');
   /** Draws one device. */
   readonly row = input.required<TemplateRef<{ $implicit: InStore<Device> }>>();

@@ -21,6 +21,7 @@ const ABOUT_LAUNCHERS = ['longUnused7Days', 'longUnused3Days', 'longOffline'];
       reported="投放器列表"
       filterReported="主体筛选"
       tipsOpen
+      reportsHeads
       [list]="launchers"
       [tabs]="tabs"
       [tipText]="tipText"

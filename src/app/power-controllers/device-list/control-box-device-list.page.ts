@@ -17,6 +17,7 @@ import { ControlBoxDeviceItemComponent } from './control-box-device-item.compone
     <app-device-list
       title="电源控制器"
       reported="电源控器列表"
+      reportsHeads
       [list]="controllers"
       [tabs]="tabs"
       [moreFilters]="moreFilters"
