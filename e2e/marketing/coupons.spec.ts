@@ -93,6 +93,9 @@ test('coupons to snap up: created with a code, shared by link, and voided', asyn
   await top.getByRole('radio', { name: '吹风券' }).click();
   await tap(top, 'H5');
   await top.getByLabel('优惠金额').fill('100');
+  // What is no number counts as none.
+  await top.getByRole('textbox', { name: '每人可领数量' }).fill('-');
+  await tap(top, '增加');
   await tap(top, '增加');
   await top.getByLabel('领券人数').fill('50');
   await tap(top, '获取验证码');

@@ -179,6 +179,6 @@ export class SnapupCouponPage {
   );
 
   protected step(by: number) {
-    this.quantity.update(text => String(Math.max(1, Number(text) + by)));
+    this.quantity.update(text => String(Math.max(1, (Number(text) || 0) + by)));
   }
 }
