@@ -56,6 +56,18 @@ test('free water for a store goes to the showers that know it, and to no other',
   const [{ body }] = sandbox.requestsTo('device/shower/freeWaterOfflineBatch');
   expect(body).toEqual({ deviceIds: able.map(({ virtualId }) => virtualId), isFree: 2 });
   await expect(panel).toContainText('已选择0台设备');
+
+  // A refusal closes the question, and what was ticked can be sent again.
+  await tap(panel, '关闭');
+  await tap(panel, '设置联网免费');
+  await store.getByText(WASHROOM).click();
+  await store.getByRole('checkbox', { name: '12号' }).click();
+  sandbox.faults.add('device/shower/freeWaterBatch', { answer: 'refusal', message: '系统繁忙', times: 1 });
+  await tap(panel, '设置为付费用水');
+  await tap(question, '确认');
+  await expect(toast(page)).toContainText('系统繁忙');
+  await expect(question).toBeHidden();
+  await expect(panel).toContainText('已选择1台设备');
 });
 
 test('a suspicion goes once the operator has looked', async ({ page, top, sandbox, open }) => {

@@ -4,6 +4,7 @@ import { ShowerConstants, showerTypes } from '@api/shower.constants';
 import type { ListedShower } from '@api/shower.records';
 import { ShowerService } from '@api/shower.service';
 import { PermissionService } from '@core/permission.service';
+import type { ReplyEnvelope } from '@core/request.service';
 import { ToastService } from '@core/toast.service';
 import { DeviceList } from '@devices/device-list/device-list';
 import { DeviceListComponent, type DeviceStatusTab } from '@devices/device-list/device-list.component';
@@ -17,6 +18,7 @@ import { addIcons, IconComponent } from '@ui/icons/icon.component';
 import { AlertCustomedComponent } from '@ui/popups/alert-customed.component';
 import { ManagePopupComponent } from '@ui/popups/manage-popup.component';
 import { helpCircleOutline, optionsOutline } from 'ionicons/icons';
+import { map } from 'rxjs';
 import { FreeWaterHelpComponent } from '../free-water-help.component';
 import { startBinding } from '../start-binding';
 import { type FreeWaterWay, OFFLINE, ONLINE } from './free-water-batch';
@@ -163,11 +165,13 @@ export class ShowerDeviceListPage {
 
   private readonly setOnline = command(({ payMode, deviceIds }: FreeWaterBatch) => {
     const isFree = payMode === 'free';
+    const close = () => this.asking.set(undefined);
     return {
       send: () => this.client.setBatchFreeReq({ deviceIds, isFree: isFree ? 1 : 0 }),
-      changed: () => this.asking.set(undefined),
+      changed: close,
+      failed: close,
       said: () => `批量设置${isFree ? '免费' : '付费'}用水成功！`,
-      reload: () => this.showers.refresh(),
+      done: () => this.showers.refresh(),
     };
   });
 
@@ -175,14 +179,19 @@ export class ShowerDeviceListPage {
     this.asking.set(undefined);
     return {
       busy: '设置中,请稍后...',
-      send: () => this.client.freeWaterOfflineBatch({ deviceIds, isFree: payMode === 'free' ? 2 : 1 }),
-      // Only a reply that counts the showers tells how it went.
-      said: result => (isCounted(result) ? `批量设置，成功${result.success}台，失败${result.failed}台` : ''),
-      reload: () => this.showers.refresh(),
+      send: () =>
+        this.client
+          .freeWaterOfflineBatch({ deviceIds, isFree: payMode === 'free' ? 2 : 1 })
+          .pipe(doneWhenCounted),
+      said: result => `批量设置，成功${result?.success}台，失败${result?.failed}台`,
+      done: () => this.showers.refresh(),
     };
   });
 }
 
-function isCounted(result: Partial<BatchResult> | undefined): result is BatchResult {
-  return typeof result?.success === 'number' && typeof result.failed === 'number';
-}
+/** Only a reply that counts the showers tells how it went, whatever its code. */
+const doneWhenCounted = map((reply: ReplyEnvelope<BatchResult>) => {
+  const { success, failed }: Partial<BatchResult> = reply.data ?? {};
+  const isCounted = typeof success === 'number' && typeof failed === 'number';
+  return { ...reply, code: isCounted ? 0 : -1 };
+});
