@@ -63,10 +63,7 @@ export class AreaHome {
     private readonly source: AreaHomeSource,
     private readonly options: AreaHomeOptions,
   ) {
-    void idle().then(() => {
-      this.drawsRest.set(true);
-      this.loadOrders();
-    });
+    void idle().then(() => this.drawsRest.set(true));
     // The first question leaves with the tap, long before the page may show itself.
     this.load();
     let isAsked = true;
@@ -98,10 +95,6 @@ export class AreaHome {
     this.deviceCounts.load({
       parameters: filters.map(field => ({ field, values: field === 'serviceSubjectIds' ? ids : [] })),
     });
-    if (this.drawsRest()) this.loadOrders();
-  }
-
-  private loadOrders() {
-    this.orderCounts.load({ serviceSubjectId: this.subjectIds() });
+    this.orderCounts.load({ serviceSubjectId: ids });
   }
 }
