@@ -28,6 +28,7 @@ import { MsFormatPipe } from '@ui/pipes/time.pipes';
 import { PullComponent } from '@ui/pull/pull.component';
 import { InfoRowComponent } from '@ui/rows/info-row.component';
 import { chevronForward, lockOpenOutline, speedometerOutline } from 'ionicons/icons';
+import { delay } from 'rxjs';
 import { LauncherBottlesComponent } from './launcher-bottles.component';
 
 addIcons({ chevronForward, lockOpenOutline, speedometerOutline });
@@ -140,7 +141,8 @@ export class LauncherDeviceDetailPage implements OnInit {
   protected readonly control = command(({ name, act }: Control) => ({
     ask: { header: '温馨提示', message: `确定执行【${name}】操作吗？`, confirm: '确定' },
     busy: `正在执行【${name}】操作`,
-    send: () => this.client[act]({ deviceId: this.deviceId() }),
+    // The launcher's record follows a moment after the reply.
+    send: () => this.client[act]({ deviceId: this.deviceId() }).pipe(delay(500)),
     changed: this.renewList,
     said: () => `执行【${name}】操作成功`,
     reload: () => this.record.reload(),
