@@ -66,11 +66,6 @@ export function overviewFigures(tags: Figure[] | undefined, { expected, unitOf, 
 
 export const withUnit = (text: string, unit?: string) => (unit ? `${text}(${unit})` : text);
 
-/** The word for a yes or a no; a record that lacks the answer says neither. */
-export function either(flag: boolean | number | null | undefined, yes: string, no: string) {
-  return (flag ?? undefined) === undefined ? UNKNOWN : flag ? yes : no;
-}
-
 /** An amount in yuan, with the decimals that it needs and no more. Where nothing was earned the platform may say null. */
 export function yuan(amount?: Fen | null) {
   return amount === undefined ? UNKNOWN : String((amount ?? 0) / 100);

@@ -1,20 +1,17 @@
 import { Component, input } from '@angular/core';
 import { InfoRowComponent } from '@ui/rows/info-row.component';
-import { either } from '../figures';
 
-/** Whether the platform reaches a device. A device that it has not told about is in neither state. */
+/** Whether the platform reaches a device. */
 @Component({
   selector: 'app-online-row',
   imports: [InfoRowComponent],
   host: { class: 'rows' },
   template: `
     <app-info-row label="通信状态">
-      <span [class.alarm]="online() === false">{{ either(online(), '在线', '离线') }}</span>
+      <span [class.alarm]="!online()">{{ online() ? '在线' : '离线' }}</span>
     </app-info-row>
   `,
 })
 export class OnlineRowComponent {
   readonly online = input.required<boolean | undefined>();
-
-  protected readonly either = either;
 }
