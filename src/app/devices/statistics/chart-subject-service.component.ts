@@ -45,7 +45,7 @@ addIcons({ caretForward });
         @for (device of answer.devices; track $index) {
           <app-chart-device-item [devicesItem]="device" />
         }
-        @if (!answer.devices?.length) {
+        @if (!answer.devices) {
           <app-empty-data emptyText="无任何设备～" />
         }
       } @else {
