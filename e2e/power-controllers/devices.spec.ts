@@ -116,8 +116,11 @@ test('a 4G controller tells of its network, gets a number and a code, and is del
   await expect(toast(page)).toContainText('请输入正确的设备编号');
   await tap(top, '修改设备编号');
   await prompt.fill('066');
+  // What a colleague has noted meanwhile comes with the new number.
+  controller.right.remarks = '风筒损坏';
   await confirm(page);
   await expect(toast(page)).toContainText('设备编号修改成功');
+  await expect(row(top, '原因：')).toContainText('风筒损坏');
   await phone.scans(controllers.stickers[0]);
   await tap(top, '更换');
   await expect(toast(page)).toContainText('用户二维码修改成功');

@@ -15,12 +15,14 @@ interface Renumbering<Device> {
   saved?: string;
   /** After a success, also when the operator has left. */
   changed?: () => void;
+  /** Loads the device again; else its number alone changes on the page. */
+  reload?: () => unknown;
 }
 
 /** Changes a device's number. */
 export function renumber<Device extends DeviceKey & { no?: string }>(
   record: DeviceRecord<Device>,
-  { wrong = wrongDeviceNo, save, saved = '修改成功！', changed }: Renumbering<Device>,
+  { wrong = wrongDeviceNo, save, saved = '修改成功！', changed, reload }: Renumbering<Device>,
 ) {
   const alerts = inject(AlertController);
   /** An empty number is an answer, too. */
@@ -40,6 +42,7 @@ export function renumber<Device extends DeviceKey & { no?: string }>(
         changed?.();
       },
       said: () => saved,
+      reload,
     };
   });
 }

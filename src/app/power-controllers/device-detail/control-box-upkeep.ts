@@ -132,6 +132,7 @@ export function controlBoxUpkeep(record: DeviceRecord<ControlBox>) {
       save: (deviceNo, { virtualId }) => client.modifyNo({ deviceId: virtualId, deviceNo }),
       saved: '设备编号修改成功',
       changed: renewList,
+      reload: () => record.reload(),
     }),
     replaceQrCode: replaceQrCode(record, {
       save: (qrCode, { virtualId }) => client.modifyQrCode({ deviceId: virtualId, qrCode }),
