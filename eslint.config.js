@@ -53,7 +53,7 @@ const STEPS = 'CallExpression[callee.name="command"] > :function';
 
 const waitsWithGiven = {
   selector: `${STEPS} AwaitExpression:not([argument.callee.name="given"], ${STEPS} :function AwaitExpression)`,
-  message: 'A tap waits with `given` alone: it ends there when nothing comes, or when he has left.',
+  message: 'A tap waits with `given` alone: it ends there when nothing comes, or when the operator has left.',
 };
 
 const followsInFlow = {
