@@ -124,8 +124,13 @@ test.describe('tried by hand', () => {
     await expect(page.getByText('[未开启]')).toHaveCount(2);
     await expect(page.getByRole('button', { name: '去设置' })).toHaveCount(1);
 
+    // The next failure comes at once, and shows what the phone allows by then.
+    await phone.allows({ locationService: false });
+    await retry(page).click();
+    await until(page, () => expect(page.getByText('[未开启]')).toHaveCount(1, { timeout: 100 }));
+
     await phone.pressBack();
-    await expect(page.locator('app-ble-test')).toContainText('"errorCode": 5003');
+    await expect(page.locator('app-ble-test')).toContainText('"errorCode": 5004');
     await expect(dialog(page)).toHaveCount(0);
   });
 });

@@ -1,4 +1,4 @@
-import { Component, inject, input, signal } from '@angular/core';
+import { Component, effect, inject, input, signal } from '@angular/core';
 import { AppInfoService } from '@core/app-info.service';
 import type { PermissionKey } from '@native/permission';
 import { BLE_PERMISSIONS } from '../ble-constants';
@@ -80,7 +80,11 @@ export class BleConnectFailedComponent {
   protected readonly offersSettings = signal<PermissionKey[]>([]);
 
   constructor() {
-    void this.check();
+    effect(() => {
+      // A retry can fail before this view has made way for it.
+      this.failure();
+      void this.check();
+    });
   }
 
   private async check() {
