@@ -178,6 +178,14 @@ test('a password replaces the one that the shower has', async ({ page, top, sand
   const shower = sandbox.world.the(Showers).all.find(({ password }) => password === '00123456')!;
   const { virtualId } = shower;
   await open(`/shower-home/device-detail/${virtualId}`);
+  // One that never had a password can be given its first.
+  sandbox.faults.add('device/shower/getPassword', { answer: 'no data', times: 1 });
+  await tap(top, '设置管理密码');
+  await expect(top.getByPlaceholder('未设置密码')).toBeVisible();
+  await tap(top, '保存');
+  await expect(toast(page)).toContainText('请输入修改密码');
+  await page.goBack();
+
   await tap(top, '设置管理密码');
   await tap(top, '显示密码');
   await expect(top.getByLabel('原始密码')).toHaveValue('00123456');

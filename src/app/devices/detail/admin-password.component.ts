@@ -92,7 +92,7 @@ export class AdminPasswordComponent {
   ];
 
   protected readonly change = command(async (_, given) => {
-    if (this.readsFirst() && !this.password.value()) await given(this.password.reload());
+    if (this.readsFirst() && this.password.state() !== 'ready') await given(this.password.reload());
     const wrong = this.wrong()(this.wanted(), this.again());
     if (wrong) return wrong;
     const deviceId = this.deviceId();
