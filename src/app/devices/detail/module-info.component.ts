@@ -19,14 +19,10 @@ import { InfoRowComponent } from '@ui/rows/info-row.component';
         <section class="card">
           @for (row of rows; track row.key) {
             <app-info-row [label]="row.label" [value]="info.value()?.[row.key]">
-              @if (info.state() !== 'loading' && !info.value()?.[row.key]) {
+              @if (!info.value()?.[row.key]) {
                 <span class="hint">未查询到信息</span>
               }
-              @if (info.state() !== 'loading') {
-                <button slot="end" type="button" class="link" [appCopy]="info.value()?.[row.key]">
-                  复制
-                </button>
-              }
+              <button slot="end" type="button" class="link" [appCopy]="info.value()?.[row.key]">复制</button>
             </app-info-row>
           }
         </section>
