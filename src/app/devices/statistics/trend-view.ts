@@ -12,6 +12,8 @@ export interface TrendRules {
   /** The names of the units of the series, and of the further figures. */
   seriesUnit: UnitOf;
   gridUnit: UnitOf;
+  /** Stands at the chart's axis for a series without a unit. */
+  axisUnit?: string;
   /** The field of a day or month that the chart draws for a series. */
   seriesField: (card: SeriesCard) => keyof TrendPeriod;
   /** The series that this operator may not see. */
@@ -75,7 +77,10 @@ export class TrendView {
   ) {}
 
   private cardsOf({ tags }: Trend) {
-    return toCards(tags, this.rules.seriesUnit).filter(({ tag }) => !this.rules.hides?.(tag));
+    const { seriesUnit, axisUnit, hides } = this.rules;
+    return toCards(tags, seriesUnit)
+      .filter(({ tag }) => !hides?.(tag))
+      .map(card => ({ ...card, axisUnit: card.unit ?? axisUnit }));
   }
 }
 

@@ -146,7 +146,6 @@ export class ShowerKeySensitivityPage implements OnInit {
     const known = showerKeys.filter(({ code }) => isTold(values[code]));
     const keySensitivity = Object.fromEntries(known.map(({ code }) => [code, values[code]]));
     return {
-      busy: '操作中...',
       send: () => this.client.keySensitivityUpdate({ deviceId, keySensitivity }),
       said: () => '同步成功，按键灵敏度已修改',
       done: () => {

@@ -37,6 +37,7 @@ export class ShowerStatisticsPage {
     overview: showerOverview,
     seriesUnit: unitsInOrder('元', '单', '台', '位'),
     gridUnit: unitsInOrder('元', '升', '元', '单'),
+    axisUnit: '位',
     seriesField: ({ id }) => SERIES[id] ?? 'users',
     reported: tapNames('淋浴经营统计', { '按设备-服务主体列表': '' }),
   });
