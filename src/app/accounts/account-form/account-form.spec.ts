@@ -72,7 +72,6 @@ describe('an account form', () => {
 
     form.agreed.set(true);
     form.submit();
-    form.submit();
     await new Promise(resolve => setTimeout(resolve));
     expect(sent).toEqual([
       {
