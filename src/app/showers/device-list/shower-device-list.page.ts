@@ -1,10 +1,9 @@
 import { Component, inject, signal } from '@angular/core';
-import type { BatchResult } from '@api/device-kind.records';
+import { doneWhenCounted } from '@api/batch-result';
 import { ShowerConstants, showerTypes } from '@api/shower.constants';
 import type { ListedShower } from '@api/shower.records';
 import { ShowerService } from '@api/shower.service';
 import { PermissionService } from '@core/permission.service';
-import type { ReplyEnvelope } from '@core/request.service';
 import { ToastService } from '@core/toast.service';
 import { DeviceList } from '@devices/device-list/device-list';
 import { DeviceListComponent, type DeviceStatusTab } from '@devices/device-list/device-list.component';
@@ -18,7 +17,6 @@ import { addIcons, IconComponent } from '@ui/icons/icon.component';
 import { AlertCustomedComponent } from '@ui/popups/alert-customed.component';
 import { ManagePopupComponent } from '@ui/popups/manage-popup.component';
 import { helpCircleOutline, optionsOutline } from 'ionicons/icons';
-import { map } from 'rxjs';
 import { FreeWaterHelpComponent } from '../free-water-help.component';
 import { startBinding } from '../start-binding';
 import { type FreeWaterWay, OFFLINE, ONLINE } from './free-water-batch';
@@ -188,10 +186,3 @@ export class ShowerDeviceListPage {
     };
   });
 }
-
-/** Only a reply that counts the showers tells how it went, whatever its code. */
-const doneWhenCounted = map((reply: ReplyEnvelope<BatchResult>) => {
-  const { success, failed }: Partial<BatchResult> = reply.data ?? {};
-  const isCounted = typeof success === 'number' && typeof failed === 'number';
-  return { ...reply, code: isCounted ? 0 : -1 };
-});

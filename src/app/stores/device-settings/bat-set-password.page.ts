@@ -1,4 +1,5 @@
 import { Component, computed, inject, input, signal } from '@angular/core';
+import { doneWhenCounted } from '@api/batch-result';
 import type { BatchResult } from '@api/device-kind.records';
 import { WaterService } from '@api/water.service';
 import { storeBatch } from '@ui/store-batch/store-batch';
@@ -63,7 +64,10 @@ export class BatSetPasswordPage {
       return (
         this.wrong() || {
           busy: '批量设置中...',
-          send: () => this.client.batchSetDevicePassword({ storeIds, password }, setKind(this.type())),
+          send: () =>
+            this.client
+              .batchSetDevicePassword({ storeIds, password }, setKind(this.type()))
+              .pipe(doneWhenCounted),
           ...this.end('批量修改密码'),
         }
       );

@@ -1,4 +1,5 @@
 import { Component, computed, inject, input, linkedSignal } from '@angular/core';
+import { doneWhenCounted } from '@api/batch-result';
 import type { BatchResult } from '@api/device-kind.records';
 import { WaterService } from '@api/water.service';
 import { StepperComponent } from '@ui/buttons/stepper.component';
@@ -77,7 +78,10 @@ export class BatSetTapPage {
       return (
         wrong(this.shown(), this.typed()) || {
           busy: '批量设置中...',
-          send: () => this.client.batchSetDeviceTap({ storeIds, [field]: value }, setKind(this.type())),
+          send: () =>
+            this.client
+              .batchSetDeviceTap({ storeIds, [field]: value }, setKind(this.type()))
+              .pipe(doneWhenCounted),
           ...this.end(title, staysMs),
         }
       );
