@@ -1,7 +1,6 @@
 import { Component, computed, input, signal } from '@angular/core';
 import type { RankedStore } from '@api/device-kind.records';
 import { DataBuriedPointDirective } from '@ui/directives/data-buried-point.directive';
-import { EmptyDataComponent } from '@ui/empty/empty-data.component';
 import { LoadStateComponent } from '@ui/empty/load-state.component';
 import { latest } from '@ui/flow/latest';
 import { addIcons, IconComponent } from '@ui/icons/icon.component';
@@ -15,13 +14,7 @@ addIcons({ caretForward });
 /** What a store earned. Each opening asks for its devices anew. */
 @Component({
   selector: 'app-chart-subject-service',
-  imports: [
-    ChartDeviceIncomeItemComponent,
-    DataBuriedPointDirective,
-    EmptyDataComponent,
-    IconComponent,
-    LoadStateComponent,
-  ],
+  imports: [ChartDeviceIncomeItemComponent, DataBuriedPointDirective, IconComponent, LoadStateComponent],
   host: { class: 'store', '[class.is-open]': 'open()' },
   template: `
     <button
@@ -46,7 +39,10 @@ addIcons({ caretForward });
           <app-chart-device-item [devicesItem]="device" />
         }
         @if (!answer.devices) {
-          <app-empty-data emptyText="无任何设备～" />
+          <div class="empty">
+            <img src="assets/images/noDates.png" alt="" />
+            <p>无任何设备～</p>
+          </div>
         }
       } @else {
         <app-load-state [of]="reply" />
