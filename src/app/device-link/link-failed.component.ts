@@ -16,6 +16,7 @@ import { Name2pathPipe } from '@ui/pipes/text.pipes';
       justify-items: center;
       gap: var(--s8);
       padding-block: var(--s12);
+      text-align: center;
     }
     img {
       inline-size: 13rem;
