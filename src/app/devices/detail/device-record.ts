@@ -8,7 +8,7 @@ export interface DetailSource<Device> {
   getDeviceDetail(device: DeviceKey): Reply<DeviceDetail<Device>>;
 }
 
-/** The device that a detail page is about, as the platform last told of it. The page loads it whenever it appears. */
+/** The device that a detail page is about, as the platform last told of it. */
 export class DeviceRecord<Device extends DeviceKey> {
   readonly detail = latest((device: DeviceKey) => this.source.getDeviceDetail(device));
   readonly device = computed(() => this.detail.value()?.device);
