@@ -1,7 +1,7 @@
 import { HttpClient } from '@angular/common/http';
 import { inject, Injectable } from '@angular/core';
 import { settings } from '@settings';
-import { catchError, defer, map, Observable, tap, throwError, timeout, TimeoutError } from 'rxjs';
+import { catchError, map, Observable, tap, throwError, timeout, TimeoutError } from 'rxjs';
 import { OnceService } from './once.service';
 import { StorageService } from './storage.service';
 import { BAD_LINE, ToastService } from './toast.service';
@@ -97,24 +97,21 @@ export class RequestService {
   /** Ends the loading indicator and tells the operator about a failure, unless the call is quiet. */
   private report<T>(call: Reply<T>, options: RequestOptions): Reply<T> {
     const { quiet, timeoutMs = DEFAULT_TIMEOUT_MS } = options;
-    return defer(() => {
-      const isSignedIn = !!this.storage.getItem('token');
-      return call.pipe(
-        timeout(timeoutMs),
-        tap(reply => {
-          if (typeof reply?.code !== 'number') throw new Error('The answer is no reply of the platform');
-          if (quiet) return;
-          this.toast.hideLoading();
-          if (reply.code !== 0) this.toast.showToast(reply.message || '操作失败，请重试');
-        }),
-        catchError(error => {
-          if (!quiet) this.toast.hideLoading();
-          const text = failureText(error, options, isSignedIn);
-          if (text) this.toast.showToast(text);
-          return throwError(() => error);
-        }),
-      );
-    });
+    return call.pipe(
+      timeout(timeoutMs),
+      tap(reply => {
+        if (typeof reply?.code !== 'number') throw new Error('The answer is no reply of the platform');
+        if (quiet) return;
+        this.toast.hideLoading();
+        if (reply.code !== 0) this.toast.showToast(reply.message || '操作失败，请重试');
+      }),
+      catchError(error => {
+        if (!quiet) this.toast.hideLoading();
+        const text = failureText(error, options, !!this.storage.getItem('token'));
+        if (text) this.toast.showToast(text);
+        return throwError(() => error);
+      }),
+    );
   }
 }
 
