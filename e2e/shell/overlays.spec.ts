@@ -116,13 +116,18 @@ test('odd or missing advertisements leave nothing in the way', async ({ page, sa
   await homeWorks(page);
 });
 
-test('popup and banner lead to what they advertise', async ({ page, sandbox, signIn, phone }) => {
+test('popup and banner lead to what they advertise', async ({ page, sandbox, phone }) => {
   const offers = sandbox.world.the(Offers);
   const owner = sandbox.world.the(Accounts).owner('13800000001')!;
   Object.assign(owner.certification, { registerType: 0, registerNotifyFrequency: { day: 9 } });
   offers.advertise('popup');
   offers.advertise('banner', { creativeNumber: 7, modelContent: '<b onclick="alert(1)">新品上市</b>' });
-  await signIn('owner');
+  await page.goto('/');
+  await page.getByPlaceholder('请输入手机号').fill('13800000001');
+  await page.getByPlaceholder('请输入登录密码').fill('abc123456');
+  await page.getByRole('button', { name: '登录', exact: true }).click();
+  // Home asks for it when it opens, and again for the account that has signed in.
+  await expect.poll(() => sandbox.requestsTo('collect/ads/popup/impression')).toHaveLength(2);
   const opened = () => phone.calls('Browser.open');
 
   // The notice on the business waits until the popup is over.

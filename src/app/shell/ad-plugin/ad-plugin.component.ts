@@ -23,7 +23,7 @@ interface Popup {
   selector: 'app-ad-plugin',
   imports: [DialogDirective, IconComponent],
   template: `
-    @if (popup(); as popup) {
+    @for (popup of popups(); track popup) {
       <div class="mask" role="dialog" aria-modal="true" aria-label="广告" [inert]="!isLoaded()">
         <button type="button" aria-label="查看详情" (click)="open(popup)">
           <img alt="" [src]="popup.bid.imageURL" (load)="show(popup)" (error)="end(popup, false)" />
@@ -72,7 +72,8 @@ export class AdPluginComponent {
   private readonly adInfo = inject(AdInfoService);
   private readonly browser = inject(InAppBrowserService);
 
-  protected readonly popup = signal<Popup | undefined>(undefined);
+  /** None or one. As an entry of a list each has its own <img>: the old one would not load the same picture again. */
+  protected readonly popups = signal<Popup[]>([]);
   protected readonly isLoaded = signal(false);
 
   constructor() {
@@ -92,7 +93,7 @@ export class AdPluginComponent {
   }
 
   protected end(popup: Popup, tapped: boolean) {
-    this.popup.set(undefined);
+    this.popups.set([]);
     popup.answer(tapped);
   }
 
@@ -101,7 +102,7 @@ export class AdPluginComponent {
     const bid = await Promise.race([this.findBid(), limit]);
     if (!bid) return answer(false);
     this.isLoaded.set(false);
-    this.popup.set({ bid, answer });
+    this.popups.set([{ bid, answer }]);
   }
 
   private async findBid() {
