@@ -62,7 +62,9 @@ test('one of the staff inspects the last device of a plan, and this ends the pla
 
   await open(`/inspection-home/detail/${plan.id}`);
   await expect(button(top, '未巡检(1)')).toBeVisible();
-  await phone.scans(other.qrCode, devices[0].qrCode);
+  await phone.scans('https://example.com/poster', other.qrCode, devices[0].qrCode);
+  await tap(top, '扫码巡检');
+  await expect(toast(page)).toContainText('无法识别该二维码');
   await tap(top, '扫码巡检');
   await expect(toast(page)).toContainText('该设备不在巡检范围内');
   await tap(top, '扫码巡检');

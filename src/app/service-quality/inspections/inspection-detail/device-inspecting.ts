@@ -1,4 +1,5 @@
 import { inject, signal } from '@angular/core';
+import type { ScannedDevice } from '@api/device-kind.records';
 import { HomeApiService } from '@api/home-api.service';
 import type {
   InspectionDevice,
@@ -7,7 +8,7 @@ import type {
 } from '@api/inspection.records';
 import { InspectionService } from '@api/inspection.service';
 import { ScanService } from '@core/scan.service';
-import { ToastService } from '@core/toast.service';
+import { BAD_LINE, ToastService } from '@core/toast.service';
 import { command } from '@ui/flow/command';
 
 interface Plan {
@@ -31,18 +32,25 @@ export function deviceInspecting(plan: Plan) {
     done: (detail?: InspectionDeviceDetail) => device.set({ ...found, ...detail }),
   });
 
+  const openScanned = command<string, InspectionDeviceDetail>(async (deviceId, given) => {
+    const found = await given(client.getDeviceInfo({ id: plan.id(), deviceId }));
+    if (found.status) toast.showToast('该设备已巡检');
+    return show({ ...found, deviceId });
+  });
+
   return {
     device,
 
     /** An inspected device can always be read. */
     open: command((found: InspectionDevice) => (found.status || plan.canStart() ? show(found) : undefined)),
 
-    scan: command<void, InspectionDeviceDetail>(async (_, given) => {
+    scan: command<void, ScannedDevice>(async (_, given) => {
       const qrCode = await given(scanner.scanQRCode());
-      const { virtualId: deviceId } = await given(home.scanDevice({ qrCode }));
-      const found = await given(client.getDeviceInfo({ id: plan.id(), deviceId }));
-      if (found.status) toast.showToast('该设备已巡检');
-      return show({ ...found, deviceId });
+      return {
+        send: () => home.scanDevice({ qrCode }),
+        done: scanned => scanned && openScanned(scanned.virtualId),
+        failed: refusal => toast.showToast(refusal?.message || BAD_LINE),
+      };
     }),
 
     submit: command((record: InspectionResultRecord) => ({

@@ -10,14 +10,12 @@ import type { InspectionStatistic } from '@api/inspection.records';
     <div class="figures is-minor" [style.--columns]="columns()">
       @for (cell of cells(); track cell.title) {
         <p>
-          <b [class.good]="cell.title === '正常'" [class.alarm]="cell.title === '故障'">{{
-            cell.count || 0
-          }}</b>
+          <b [class.good]="cell.title === '正常'" [class.alarm]="cell.title === '故障'">{{ cell.count }}</b>
           <span>{{ cell.title }}</span>
         </p>
       }
       <p>
-        <b>{{ info().totalDeviceCount || 0 }}</b>
+        <b>{{ info().totalDeviceCount }}</b>
         <span>总数</span>
       </p>
     </div>

@@ -19,8 +19,6 @@ import { PagedListComponent } from '@ui/paged-list/paged-list.component';
 import { EasyTabComponent } from '@ui/tabs/easy-tab.component';
 import { InspectionItemComponent } from '../inspection-item.component';
 
-const PAGE_SIZE = 10;
-
 /** The inspection plans. */
 @Component({
   selector: 'app-inspection-home',
@@ -110,13 +108,13 @@ export class InspectionHomePage {
     (query: Omit<InspectionListQuery, 'skip' | 'limit'>, page) =>
       this.client.getInspectList({ ...query, ...page }),
     ({ list }) => list,
-    { pageSize: PAGE_SIZE, countOf: ({ count }) => count, keyOf: ({ id }) => id },
+    { countOf: ({ count }) => count, keyOf: ({ id }) => id },
   );
 
   /** The form and the page of a plan may have changed it. */
   ionViewWillEnter() {
     const shown = this.plans.rows().length;
-    if (shown) this.plans.reload(Math.max(shown, PAGE_SIZE));
+    if (shown) this.plans.reload(shown);
     else this.plans.load(this.query);
   }
 
