@@ -1,6 +1,6 @@
 import { HttpClient } from '@angular/common/http';
 import { inject, Injectable, signal } from '@angular/core';
-import { firstValueFrom, Subject, timeout } from 'rxjs';
+import { firstValueFrom, timeout } from 'rxjs';
 import { EventsBusService } from './events-bus.service';
 
 export interface PermissionEntry {
@@ -34,11 +34,6 @@ export class PermissionService {
   private readonly events = inject(EventsBusService);
   private readonly marks = signal<PermissionEntry[]>([]);
   private readonly role = signal('');
-  private readonly saved = new Subject<number[]>();
-
-  /** Each list of permission ids that the permission editor hands back. */
-  readonly permissionSaved$ = this.saved.asObservable();
-  hasPermissionList: number[] = [];
 
   /** "franchisee" for the owner, "Manager" for a staff member, empty until it is known. */
   get roleType() {
@@ -90,12 +85,6 @@ export class PermissionService {
         })),
       },
     };
-  }
-
-  saveHasPermissionList(ids: number[]) {
-    this.hasPermissionList = ids;
-    this.saved.next(ids);
-    return ids;
   }
 
   /**

@@ -1,7 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { LoadingController, ToastController } from '@ionic/angular';
 import { LoadingIndicator } from './loading-indicator';
-import type { ReplyEnvelope } from './request.service';
 
 /** What the operator hears of a line that broke before anything was asked of the platform. */
 export const BAD_LINE = '网络异常，请稍后重试';
@@ -42,11 +41,5 @@ export class ToastService {
   /** Ends the indicator, also one that is still on its way to the screen. */
   hideLoading() {
     this.indicator.hide();
-  }
-
-  /** Runs the one handler or the other; says nothing itself. Only `code` 0 is a success. */
-  errorMessageToast(reply: ReplyEnvelope | undefined, success: () => void, failure?: () => void) {
-    if (reply?.code === 0) success();
-    else failure?.();
   }
 }

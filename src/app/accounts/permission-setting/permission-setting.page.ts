@@ -80,7 +80,7 @@ export class PermissionSettingPage {
   }
 
   protected save() {
-    this.leaveWith(this.permissions.saveHasPermissionList(this.ids()));
+    this.leaveWith(this.ids());
   }
 
   protected goBack() {
