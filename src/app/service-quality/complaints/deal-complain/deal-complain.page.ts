@@ -16,7 +16,7 @@ import type { Id } from '@api/values';
 import { EventsBusService } from '@core/events-bus.service';
 import { ToastService } from '@core/toast.service';
 import { DETAILS, DeviceOpenerService } from '@devices/device-opener.service';
-import { IonContent, NavController } from '@ionic/angular';
+import { IonContent, IonFooter, NavController } from '@ionic/angular';
 import { NorvubuttonComponent } from '@ui/buttons/norvubutton.component';
 import { CallDirective } from '@ui/directives/call.directive';
 import { DataBuriedPointDirective } from '@ui/directives/data-buried-point.directive';
@@ -29,11 +29,17 @@ import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
 import { MobilePipe } from '@ui/pipes/text.pipes';
 import { MsFormatPipe, TimeFormatPipe } from '@ui/pipes/time.pipes';
 import { InfoRowComponent } from '@ui/rows/info-row.component';
-import { callOutline, documentTextOutline, hardwareChipOutline, walletOutline } from 'ionicons/icons';
+import {
+  callOutline,
+  chevronForward,
+  documentTextOutline,
+  hardwareChipOutline,
+  walletOutline,
+} from 'ionicons/icons';
 import { feedbackCategory } from '../../categories';
 import { ImgModalComponent } from './img-modal.component';
 
-addIcons({ callOutline, documentTextOutline, hardwareChipOutline, walletOutline });
+addIcons({ callOutline, chevronForward, documentTextOutline, hardwareChipOutline, walletOutline });
 
 const MINUTE_MS = 60_000;
 
@@ -47,6 +53,7 @@ const MINUTE_MS = 60_000;
     ImgModalComponent,
     InfoRowComponent,
     IonContent,
+    IonFooter,
     LoadStateComponent,
     MobilePipe,
     MsFormatPipe,
@@ -120,11 +127,11 @@ export class DealComplainPage implements OnInit {
   }
 
   protected readonly openDevice = command(async ({ orderType, deviceId: virtualId }: Complaint, given) => {
-    const kind = feedbackCategory(orderType)?.kind ?? 'shower';
-    const { device } = await given(this.devices.getDeviceDetail(kind, { virtualId }));
+    const kind = feedbackCategory(orderType)?.kind;
+    const { device } = await given(this.devices.getDeviceDetail(kind ?? 'shower', { virtualId }));
     if (device.deviceIsRemoved) return '设备不存在！';
     if (kind === 'water') this.opener.waterDetail({ virtualId, brandId: device.brandId });
-    else this.nav.navigateForward([DETAILS[kind].route, virtualId]);
+    else if (kind) this.nav.navigateForward([DETAILS[kind].route, virtualId]);
     return undefined;
   });
 }
