@@ -17,7 +17,6 @@ const GAP_PX = 6;
         <div class="body" [style.max-block-size.dvh]="height()"><ng-content /></div>
         <ng-content select="footer" />
       </section>
-      <div class="guard"></div>
     </div>
   `,
   styles: `
@@ -25,16 +24,12 @@ const GAP_PX = 6;
       display: block;
     }
     .backdrop,
-    .panel,
-    .guard {
+    .panel {
       position: fixed;
       inset: var(--edge) 0 0;
     }
     .backdrop {
       background: var(--mask);
-    }
-    .guard {
-      inset: 0;
     }
     .panel {
       inset-block-end: auto;
@@ -43,16 +38,6 @@ const GAP_PX = 6;
       border-radius: 0 0 var(--round-m) var(--round-m);
       background: var(--surface);
       overflow: clip;
-    }
-    /* The second tap of a hasty finger must neither hit what has just come down nor close it. */
-    .guard {
-      visibility: hidden;
-      animation: guard 0.3s step-end;
-    }
-    @keyframes guard {
-      from {
-        visibility: visible;
-      }
     }
     .body {
       padding-inline: var(--s16);
