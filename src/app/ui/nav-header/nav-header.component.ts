@@ -91,9 +91,9 @@ export class NavHeaderComponent implements OnInit, OnDestroy {
     this.log.franchiseeEvent('点击返回', { name: `头部导航-${this.title()}` });
     if (!this.showBack()) return;
     if (this.handleLeftBtn.observed) return this.handleLeftBtn.emit();
+    if (this.backTo()) return void this.nav.navigateBack(this.backTo());
     this.events.$emit('clickNavBack');
-    if (this.backTo()) this.nav.navigateBack(this.backTo());
-    else this.nav.pop();
+    this.nav.pop();
   }
 
   protected goSearch() {
