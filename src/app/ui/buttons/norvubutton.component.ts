@@ -36,7 +36,7 @@ export class NorvubuttonComponent {
   /** A button with a style of its own has a white border, unless it names another colour. */
   protected readonly look = computed(() => {
     const style = this.buttonStyle();
-    return style && { inlineSize: style.width, blockSize: style.height, borderColor: '#fff', ...style };
+    return style && { borderColor: '#fff', ...style };
   });
   protected readonly pressed = signal(false);
   private timer?: ReturnType<typeof setTimeout>;

@@ -87,9 +87,9 @@ export class DatetimeComponent implements OnChanges {
 
   protected async pick(side: keyof TimeSpan) {
     const picked = await this.wheel.pickDate({ value: dateText(this.timeRange()?.[side]) });
-    if (picked.role !== 'confirm') return;
-    const now = Date.now();
-    this.take({ startTime: now, endTime: now, ...this.timeRange(), [side]: startOfDay(picked.value) });
+    const range = this.timeRange();
+    if (picked.role !== 'confirm' || !range) return;
+    this.take({ ...range, [side]: startOfDay(picked.value) });
     this.changed.set(true);
   }
 

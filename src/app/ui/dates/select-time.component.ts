@@ -54,7 +54,7 @@ export class SelectTimeComponent implements OnInit {
 }
 
 /** What a quick range covers today. */
-export function spanOf(days: number): TimeSpan {
+function spanOf(days: number): TimeSpan {
   const now = dayjs();
   if (days === 0) return { startTime: startOfDay(now), endTime: endOfDay(now) };
   const start = [1, 7, 30].includes(days) ? now.subtract(days, 'day') : now.subtract(1, 'year');
