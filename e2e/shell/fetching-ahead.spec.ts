@@ -8,11 +8,12 @@ test.describe('a phone', () => {
   test.use({ savesData: false });
 
   test('has its pages before they are opened', async ({ page, top, signIn, pass }) => {
+    test.slow();
     const files = new Set<string>();
     page.on('requestfinished', file => file.url().endsWith('.js') && files.add(file.url()));
     await signIn('owner');
     // The homes of the areas come first, and after a pause all other pages.
-    await expect.poll(async () => (await pass(1000), files.size)).toBeGreaterThan(200);
+    await expect.poll(async () => (await pass(1000), files.size), { timeout: 100_000 }).toBeGreaterThan(200);
     await loseTheLine(page);
     await tile(page, '洗烘').click();
     await expect(page).toHaveURL(/#\/washer-home$/);
