@@ -28,7 +28,7 @@ export class CertificationService {
 
   /** Takes the certification back, so that it can start again. */
   resetIdAuth() {
-    return this.request.get('commonality/capital/resetIdAuth', {});
+    return this.request.get('commonality/capital/resetIdAuth');
   }
 
   uploadPicture(photo: { uploadKey: CertificatePhoto; imgUrl: string }) {

@@ -249,20 +249,8 @@ const PLATFORM: [Type<object>, Call[]][] = [
   [
     PriceSettingService,
     [
-      [
-        'getServiceSubjectByConditions',
-        'POST',
-        'water/price/serviceSubject/priceIndex',
-        ['water', argument],
-        argument,
-      ],
-      [
-        'getPriceGroupList',
-        'POST',
-        'washingPartner/getPriceGroupList',
-        ['washingPartner', argument],
-        argument,
-      ],
+      ['getServiceSubjectByConditions', 'POST', 'water/price/serviceSubject/priceIndex', [argument, 'water']],
+      ['getPriceGroupList', 'POST', 'washingPartner/getPriceGroupList', [argument, 'washingPartner']],
       [
         'getHasDefaultPriceReq',
         'POST',
@@ -275,8 +263,13 @@ const PLATFORM: [Type<object>, Call[]][] = [
       ['deleteSpecialPrice', 'POST', 'water/price/deleteSpecialPrice', ['water', argument], argument],
       ['getStoreList', 'POST', 'shower/price/store/getStoreListAndPriceInfo', ['shower', argument], argument],
       ['getWasherPriceDetail', 'GET', 'washtemp/price/getPriceDetail', ['washtemp', argument], argument],
-      ['getWasherPriceInfo', 'GET', 'washer/price/allWasherPriceInfo'],
-      ['getAllPowerControllerPriceInfo', 'GET', 'power_controller/price/allPowerControllerPriceInfo'],
+      ['getWasherPriceInfo', 'GET', 'washer/price/allWasherPriceInfo', [argument, 'washer']],
+      [
+        'getAllPowerControllerPriceInfo',
+        'GET',
+        'power_controller/price/allPowerControllerPriceInfo',
+        [argument, 'power_controller'],
+      ],
       ['getWorkPrograms', 'GET', 'commonality/serviceSubject/workPrograms'],
       ['getStoreFilter', 'POST', 'commonality/store/list/plate/filter'],
     ],
@@ -383,6 +376,7 @@ const PLATFORM: [Type<object>, Call[]][] = [
       ['getFiltrateServiceSubject', 'GET', 'commonality/serviceSubject/list/filter'],
       ['getFiltrateServiceSubjectAndStores', 'GET', 'commonality/store/list/filtrate'],
       ['getServiceSubject', 'POST', 'commonality/serviceSubject/list'],
+      ['getAllServiceSubject', 'POST', 'commonality/serviceSubject/list', none, { page: 1, size: 999 }],
       ['getSalesPoints', 'POST', 'commonality/store/list'],
       ['getStoreDetail', 'GET', 'commonality/store/detail', [7], { storeId: 7 }],
       ['createStoreDetail', 'POST', 'commonality/store/create'],

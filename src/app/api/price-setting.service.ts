@@ -24,11 +24,11 @@ export class PriceSettingService {
   private readonly request = inject(RequestService);
 
   /** The service subjects with the number of their prices. */
-  getServiceSubjectByConditions(kind: PriceKind, query: PriceSubjectsQuery) {
+  getServiceSubjectByConditions(query: PriceSubjectsQuery, kind: PriceKind) {
     return this.request.post<PriceSubject[]>(`${kind}/price/serviceSubject/priceIndex`, query);
   }
 
-  getPriceGroupList<Kind extends PriceKind>(kind: Kind, query: PriceGroupsQuery) {
+  getPriceGroupList<Kind extends PriceKind>(query: PriceGroupsQuery, kind: Kind) {
     return orNone(
       this.request.post<PriceGroup<PriceItems[Kind]>[] | null>(`${kind}/getPriceGroupList`, query),
     );
@@ -76,12 +76,12 @@ export class PriceSettingService {
     return this.request.get<WasherPriceItem[]>(`${kind}/price/getPriceDetail`, query);
   }
 
-  getWasherPriceInfo(query: { serviceSubjectId: Id }) {
-    return this.request.get<PricedDeviceType[]>('washer/price/allWasherPriceInfo', query);
+  getWasherPriceInfo(query: { serviceSubjectId: Id }, kind: PriceKind) {
+    return this.request.get<PricedDeviceType[]>(`${kind}/price/allWasherPriceInfo`, query);
   }
 
-  getAllPowerControllerPriceInfo(query: { serviceSubjectId: Id }) {
-    return this.request.get<PricedDeviceType[]>('power_controller/price/allPowerControllerPriceInfo', query);
+  getAllPowerControllerPriceInfo(query: { serviceSubjectId: Id }, kind: PriceKind) {
+    return this.request.get<PricedDeviceType[]>(`${kind}/price/allPowerControllerPriceInfo`, query);
   }
 
   /** The names of the washer programs by their id, as one service subject calls them. */

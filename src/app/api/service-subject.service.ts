@@ -39,7 +39,7 @@ export class ServiceSubjectService {
     return this.request.post('commonality/serviceSubject/update', subject);
   }
 
-  deletServiceSubjectId(serviceSubjectId: Id) {
+  deleteServiceSubject(serviceSubjectId: Id) {
     return this.request.get('commonality/serviceSubject/delete', { serviceSubjectId });
   }
 }

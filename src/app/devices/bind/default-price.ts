@@ -46,7 +46,7 @@ export function openDefaultPrice(kind: 'washer' | 'power_controller', { editor, 
     }
     return {
       send: (): Reply<PriceGroup<unknown>[]> =>
-        prices.getPriceGroupList(kind, { typeId: deviceTypeId, serviceSubjectId, storeId: store.id }),
+        prices.getPriceGroupList({ typeId: deviceTypeId, serviceSubjectId, storeId: store.id }, kind),
       done: groups => {
         const usual = groups?.find(({ priceType }) => Number(priceType) === DEFAULT_PRICE);
         if (!usual) return open(details);

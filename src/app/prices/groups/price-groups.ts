@@ -41,7 +41,7 @@ export class PriceGroups<Kind extends PriceKind> {
 
   readonly answer = latest((query: PriceGroupsQuery & { kind: Kind }) => {
     const { kind, ...about } = query;
-    return this.client.getPriceGroupList(kind, about);
+    return this.client.getPriceGroupList(about, kind);
   });
   readonly all = computed((): PriceGroup<PriceItems[Kind]>[] => this.answer.value() ?? []);
   readonly own = computed(() => this.all().filter(({ priceType }) => priceType < PriceType.promotion));

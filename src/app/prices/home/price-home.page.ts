@@ -115,11 +115,10 @@ export class PriceHomePage {
   protected readonly filters = { showSubject: true };
   protected readonly subjects = new PagedList(
     (query: { category: PriceCategory; chooseIds: Id[] }, page) =>
-      this.client.getServiceSubjectByConditions(query.category, {
-        ...query,
-        page: page.skip / page.limit + 1,
-        size: page.limit,
-      }),
+      this.client.getServiceSubjectByConditions(
+        { ...query, page: page.skip / page.limit + 1, size: page.limit },
+        query.category,
+      ),
     subjects => subjects,
     { pageSize: PAGE_SIZE, keyOf: subject => subject.id },
   );

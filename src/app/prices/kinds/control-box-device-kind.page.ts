@@ -25,7 +25,7 @@ export class ControlBoxDeviceKindPage {
   readonly id = input('');
 
   protected readonly kinds = latest((serviceSubjectId: string) =>
-    this.client.getAllPowerControllerPriceInfo({ serviceSubjectId }),
+    this.client.getAllPowerControllerPriceInfo({ serviceSubjectId }, 'power_controller'),
   );
   protected readonly sections = computed(() => {
     const kinds = this.kinds.value() ?? [];

@@ -35,7 +35,7 @@ export class WasherDeviceKindPage implements OnInit {
   readonly id = input('');
 
   protected readonly kinds = latest((serviceSubjectId: string) =>
-    this.client.getWasherPriceInfo({ serviceSubjectId }),
+    this.client.getWasherPriceInfo({ serviceSubjectId }, 'washer'),
   );
   protected readonly sections = computed(() => {
     const kinds = this.kinds.value() ?? [];

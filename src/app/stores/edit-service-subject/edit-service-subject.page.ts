@@ -111,7 +111,7 @@ export class EditServiceSubjectPage implements OnInit {
 
   protected readonly remove = command(() => ({
     ask: { header: '温馨提示', message: '请确认，是否删除该学校/酒店/公寓？', confirm: '确定' },
-    send: () => this.subjects.deletServiceSubjectId(this.serviceSubjectId()!),
+    send: () => this.subjects.deleteServiceSubject(this.serviceSubjectId()!),
     changed: () => this.events.$emit('salesPointsHomeRefresh'),
     said: () => '删除成功！',
     done: () => this.leave(),
