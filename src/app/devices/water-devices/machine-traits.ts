@@ -1,5 +1,6 @@
 import { waterMachineKind, type WaterMachineKind } from '@api/water.constants';
 import type { FilterCartridge, MachineConfiguration } from '@api/water.records';
+import { hexBit15Set } from '@core/common-utils';
 import { isOutOfService } from './cartridges';
 
 /** What a water machine is and can do. */
@@ -13,8 +14,6 @@ export interface MachineTraits {
   isControlledOutside: boolean;
   drainsRemotely: boolean;
 }
-
-const DRAINS_REMOTELY = 0x8000;
 
 /**
  * Reads the configuration of a water machine, as JSON text or as the list itself. One that is missing or broken counts
@@ -33,7 +32,7 @@ export function machineTraits(
     hasFilters,
     hasInvalidFilters: kind !== 'waterBoiler' && hasFilters && (cartridges ?? []).some(isOutOfService),
     isControlledOutside: values[7] === '02',
-    drainsRemotely: (parseInt(values[9] ?? '', 16) & DRAINS_REMOTELY) !== 0,
+    drainsRemotely: hexBit15Set(values[9]),
   };
 }
 

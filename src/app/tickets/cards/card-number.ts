@@ -1,5 +1,5 @@
 import { Pipe, PipeTransform } from '@angular/core';
-import { getUrlParam } from '@core/common-utils';
+import { getUrlParam, spaceEveryTwoChars } from '@core/common-utils';
 import { settings } from '@settings';
 
 const LENGTH = 8;
@@ -11,7 +11,7 @@ export const numberOf = (uid: string) => uid.slice(0, LENGTH);
 @Pipe({ name: 'cardNo' })
 export class CardNoPipe implements PipeTransform {
   transform(uid: string | null | undefined) {
-    return uid ? numberOf(uid).replace(/../gs, '$& ') + uid.slice(LENGTH) : '';
+    return uid ? spaceEveryTwoChars(numberOf(uid)) + uid.slice(LENGTH) : '';
   }
 }
 
