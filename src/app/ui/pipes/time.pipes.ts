@@ -34,7 +34,7 @@ export class MsFormatPipe implements PipeTransform {
     const time = value ?? 0;
     switch (unit) {
       case 'm':
-        return String(Math.max(0, Math.round(time / MINUTE)));
+        return String(Math.round(time / MINUTE));
       case 'h':
         return (time / HOUR).toFixed(2);
       case 'day':
@@ -44,7 +44,7 @@ export class MsFormatPipe implements PipeTransform {
           ? hoursAndMinutes(time)
           : `${Math.floor(time / DAY)}天${hours(time % DAY)}${minutes(time)}`;
       case 'custom':
-        return hoursAndMinutes(Math.max(0, time));
+        return hoursAndMinutes(time);
     }
   }
 }
