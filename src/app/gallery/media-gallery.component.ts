@@ -1,11 +1,8 @@
 import { Component, inject, signal } from '@angular/core';
-import { CertificationService } from '@api/certification.service';
 import { createUuid } from '@core/common-utils';
 import { ScanService } from '@core/scan.service';
-import { CamerasService } from '@ui/media/cameras.service';
-import { photoFile, UploadFileService } from '@ui/media/upload-file.service';
+import { photoStore } from '@ui/media/photo-store';
 import { InfoRowComponent } from '@ui/rows/info-row.component';
-import { firstValueFrom } from 'rxjs';
 
 @Component({
   selector: 'app-media-gallery',
@@ -24,9 +21,7 @@ import { firstValueFrom } from 'rxjs';
 })
 export class MediaGalleryComponent {
   private readonly scanner = inject(ScanService);
-  private readonly cameras = inject(CamerasService);
-  private readonly uploads = inject(UploadFileService);
-  private readonly certification = inject(CertificationService);
+  private readonly store = photoStore();
 
   protected readonly code = signal('');
   protected readonly pictures = signal<string[]>([]);
@@ -41,16 +36,7 @@ export class MediaGalleryComponent {
   }
 
   protected async upload() {
-    const photo = await this.cameras.choosePhoto();
-    const { data } = await firstValueFrom(this.certification.getUploadToken());
-    if (!photo || !data) return;
-    const stored = await this.uploads.uploadFile({
-      ...data,
-      region: 'oss-cn-hangzhou',
-      stsToken: data.securityToken,
-      userIconDir: `${data.userIconDir}/${createUuid()}`,
-      base64Image: photoFile(photo, 'photo.png'),
-    });
+    const stored = await this.store(({ userIconDir }) => `${userIconDir}/${createUuid()}`);
     if (stored) this.show(stored.url);
   }
 

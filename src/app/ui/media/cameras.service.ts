@@ -11,8 +11,8 @@ export class CamerasService {
   private readonly toast = inject(ToastService);
   private readonly sheets = inject(ActionSheetController);
 
-  /** Lets the operator choose between camera and album first. */
-  async choosePhoto(): Promise<string | undefined> {
+  /** Lets the operator choose between camera and album. */
+  async chooseSource(): Promise<PhotoRequest['source'] | undefined> {
     const { role } = await showOnce(this.sheets, {
       buttons: [
         { text: '拍照', role: 'camera' },
@@ -20,8 +20,7 @@ export class CamerasService {
         { text: '取消', role: 'cancel' },
       ],
     });
-    if (role !== 'camera' && role !== 'photos') return undefined;
-    return (await this.getImage(role))?.content;
+    return role === 'camera' || role === 'photos' ? role : undefined;
   }
 
   async getImage(source: PhotoRequest['source'] = 'camera'): Promise<{ content: string } | undefined> {

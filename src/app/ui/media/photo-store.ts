@@ -24,19 +24,19 @@ export function photoStore() {
     /** Hears of the photo before it is stored, and may show it. */
     taken?: (picture: string) => void,
   ) => {
+    const source = await cameras.chooseSource();
     const access = credentials.value();
-    const photo = access && (await cameras.choosePhoto());
+    const photo = source && access && (await cameras.getImage(source));
     if (!photo) return undefined;
 
-    const picture = `data:image/jpeg;base64,${photo}`;
+    const picture = `data:image/jpeg;base64,${photo.content}`;
     taken?.(picture);
-    const key = keyOf(access);
     const stored = await uploads.uploadFile({
       ...access,
       region: REGION,
       stsToken: access.securityToken,
-      userIconDir: key,
-      base64Image: photoFile(photo, `${key.split('/').at(-1)}.png`),
+      userIconDir: keyOf(access),
+      base64Image: photoFile(photo.content),
     });
     return stored && { url: stored.url, picture };
   };

@@ -40,7 +40,7 @@ export class UploadFileService {
 }
 
 /** A photo as the phone gives it, as a file. */
-export function photoFile(base64: string, name: string, type = 'image/jpeg') {
+export function photoFile(base64: string) {
   const bytes = Uint8Array.from(atob(base64), letter => letter.charCodeAt(0));
-  return new File([bytes], name, { type });
+  return new Blob([bytes], { type: 'image/jpeg' });
 }
