@@ -33,11 +33,11 @@ export class TabGalleryComponent {
     { code: 'disable', name: '停用', number: 5 },
   ];
   protected readonly tips = [
-    { tip: '长时离线4台', highlight: true },
-    { tip: '7天无订单9台' },
-    { tip: '未设价格2台' },
-    { tip: '主板参数异常12台' },
-    { tip: '即将到期3台', highlight: true },
+    { tag: 'offline', tip: '长时离线4台', highlight: true },
+    { tag: 'unused', tip: '7天无订单9台' },
+    { tag: 'unpriced', tip: '未设价格2台' },
+    { tag: 'parameters', tip: '主板参数异常12台' },
+    { tag: 'expiring', tip: '即将到期3台', highlight: true },
   ];
 
   protected say(text: string | number) {

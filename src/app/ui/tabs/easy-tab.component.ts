@@ -1,15 +1,4 @@
-import {
-  afterRenderEffect,
-  booleanAttribute,
-  Component,
-  ElementRef,
-  inject,
-  input,
-  OnChanges,
-  output,
-  signal,
-  SimpleChanges,
-} from '@angular/core';
+import { booleanAttribute, Component, input, OnChanges, output, signal, SimpleChanges } from '@angular/core';
 import { reportLater } from '../flow/report-later';
 
 /** A strip of names. A new list chooses and reports its entry at `defaultIndex`, unless told to skip the report. */
@@ -39,16 +28,6 @@ export class EasyTabComponent<Entry extends { name: string }> implements OnChang
   readonly skipInitChange = input(false, { transform: booleanAttribute });
   readonly tabChange = output<Entry>();
   protected readonly chosen = signal<Entry | undefined>(undefined);
-
-  constructor() {
-    const strip = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
-    afterRenderEffect(() => {
-      if (this.chosen())
-        strip
-          .querySelector('[aria-selected=true]')
-          ?.scrollIntoView?.({ inline: 'nearest', block: 'nearest' });
-    });
-  }
 
   ngOnChanges({ list, defaultIndex }: SimpleChanges) {
     const entry = (list || defaultIndex) && this.list()?.[this.defaultIndex() ?? 0];

@@ -1,20 +1,9 @@
-import {
-  afterRenderEffect,
-  booleanAttribute,
-  Component,
-  computed,
-  ElementRef,
-  input,
-  linkedSignal,
-  output,
-  signal,
-  viewChild,
-} from '@angular/core';
+import { booleanAttribute, Component, computed, input, linkedSignal, output, signal } from '@angular/core';
 
 export interface StatusTip {
   tip: string;
-  /** What it stands for: in a renewed list the tip of this tag stays active, without tags the one in its place. */
-  tag?: string;
+  /** What it stands for: in a renewed list the tip of this tag stays active. */
+  tag: string;
   /** Drawn as a warning. */
   highlight?: boolean;
 }
@@ -25,14 +14,14 @@ export interface StatusTip {
   template: `
     @if (show()) {
       <div class="line">
-        <div #chips class="chips" [class.is-folded]="!isOpen()" [class.is-wrapped]="isOpen()">
+        <div class="chips" [class.is-folded]="!isOpen()" [class.is-wrapped]="isOpen()">
           @for (entry of list(); track $index) {
             <button
               type="button"
               class="chip"
               [class.is-danger]="entry.highlight"
               [attr.aria-pressed]="$index === activeIndex()"
-              (click)="choose($index)"
+              (click)="choose(entry.tag)"
             >
               {{ entry.tip }}
             </button>
@@ -73,27 +62,11 @@ export class StatusTipsComponent {
   readonly handleMoreClick = output<'更多' | '收起'>();
 
   protected readonly isOpen = linkedSignal(() => this.showMore());
-  private readonly active = signal<{ index: number; tag?: string }>({ index: -1 });
-  protected readonly activeIndex = computed(() => {
-    const { index, tag } = this.active();
-    return tag ? this.list().findIndex(entry => entry.tag === tag) : index;
-  });
+  private readonly active = signal<string | undefined>(undefined);
+  protected readonly activeIndex = computed(() => this.list().findIndex(({ tag }) => tag === this.active()));
 
-  private readonly chips = viewChild<ElementRef<HTMLElement>>('chips');
-
-  constructor() {
-    // Folded, the line of the active tip is the one to see: it goes on narrowing the list.
-    afterRenderEffect(() => {
-      this.list();
-      this.isOpen();
-      const chips = this.chips()?.nativeElement;
-      const active = chips?.querySelector<HTMLElement>('[aria-pressed=true]');
-      if (chips && active) chips.scrollTop = active.offsetTop - chips.querySelector('button')!.offsetTop;
-    });
-  }
-
-  protected choose(index: number) {
-    this.active.set(index === this.activeIndex() ? { index: -1 } : { index, tag: this.list()[index].tag });
+  protected choose(tag: string) {
+    this.active.update(active => (tag === active ? undefined : tag));
     this.tipClick.emit(this.activeIndex());
   }
 

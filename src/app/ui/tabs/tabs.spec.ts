@@ -39,25 +39,21 @@ it('tabs report their first choice in order, and a new list as each of them shou
   expect([shown(), chosen()]).toEqual(['ABC', ['C', 'D', '2B']]);
 });
 
-it.each<[string, StatusTip[], string | undefined]>([
-  ['the tip in its place', [{ tip: '离线3台' }, { tip: '未用8台' }], '未用8台'],
-  [
-    'the tip of its tag',
-    [
-      { tip: '未用8台', tag: 'unused' },
-      { tip: '离线3台', tag: 'offline' },
-    ],
-    '未用8台',
-  ],
-])('new counts keep %s active', async (_, counted, active) => {
-  const first = [{ tip: '离线4台' }, { tip: '未用9台', tag: counted[0].tag }];
+it('the chosen tip stays active when new counts come in another order', async () => {
   const fixture = TestBed.createComponent(StatusTipsComponent);
-  fixture.componentRef.setInput('show', true);
-  fixture.componentRef.setInput('list', first);
-  await fixture.whenStable();
+  const count = (...list: StatusTip[]) => {
+    fixture.componentRef.setInput('list', list);
+    return fixture.whenStable();
+  };
   const element: HTMLElement = fixture.nativeElement;
+  const heard: number[] = [];
+  fixture.componentInstance.tipClick.subscribe(index => heard.push(index));
+  fixture.componentRef.setInput('show', true);
+  await count({ tip: '离线4台', tag: 'offline' }, { tip: '未用9台', tag: 'unused' });
   element.querySelectorAll<HTMLElement>('.chip')[1].click();
-  fixture.componentRef.setInput('list', counted);
-  await fixture.whenStable();
-  expect(element.querySelector('.chip[aria-pressed=true]')?.textContent?.trim()).toBe(active);
+  await count({ tip: '未用8台', tag: 'unused' }, { tip: '离线3台', tag: 'offline' });
+  const active = element.querySelector<HTMLElement>('.chip[aria-pressed=true]');
+  expect(active?.textContent?.trim()).toBe('未用8台');
+  active?.click();
+  expect(heard).toEqual([1, -1]);
 });
