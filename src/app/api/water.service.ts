@@ -133,7 +133,7 @@ export class WaterService extends DeviceKindService<WaterRecords> {
 
   /** 1 starts, 2 stops. */
   drainWater(request: DeviceIdKey & { mode: 1 | 2 }) {
-    return this.request.post('device/water/drainWater', request, { ...DEVICE_ANSWERS });
+    return this.request.post('device/water/drainWater', request, DEVICE_ANSWERS);
   }
 
   /** 0 when the device is not draining. */
