@@ -80,7 +80,7 @@ export class DeviceList<Device extends DeviceKey> {
 
   readonly counts = latest((query: DeviceFilters) => this.source.deviceTabList(query));
   private counting: Promise<unknown> = Promise.resolve();
-  /** The chosen tip stays in sight until the operator lets go of it: nothing else on the screen could undo it. */
+  /** The chosen tip stays among them until the operator lets go of it: nothing else on the screen could undo it. */
   readonly tips = computed(() => {
     const counts = this.counts.value();
     const tips = counts?.customTab ?? [];
