@@ -24,7 +24,7 @@ export interface Question {
 export interface Given {
   /** Until the operator has confirmed. */
   (question: Question): Promise<true>;
-  /** Until the platform has answered; the request layer tells of a refusal. */
+  /** Until the platform has answered; the request layer tells of a refusal, but not of a quiet call. */
   <Data>(reply: Reply<Data>): Promise<Data>;
   /** Until a scanner, a picker or a record has brought something: neither nothing nor `false` nor an empty text. */
   <Answer>(answer: Promise<Answer>): Promise<Exclude<NonNullable<Answer>, false | ''>>;
