@@ -20,9 +20,7 @@ export class ProgramNames {
   private request?: Subscription;
 
   /** The name of a program by its id: the usual one while nobody says what the service subject calls it. */
-  readonly nameOf = computed(() =>
-    names({ '-1': washerProgramNames['-1'], ...(this.own() ?? washerProgramNames) }),
-  );
+  readonly nameOf = computed(() => names(this.own() ?? washerProgramNames));
 
   /** Asks only where the names of another service subject are in hand, as they are after a bind. */
   load(serviceSubjectId: Id) {
