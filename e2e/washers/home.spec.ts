@@ -239,11 +239,14 @@ test('a store keeps its program with the time that it really takes', async ({
   await expect(page.getByText('预计程序运行时长 36分钟')).toBeVisible();
 
   // The platform has not said yet how long it takes now: nothing false is shown, and nothing false is saved.
-  sandbox.faults.add('device/washer/wash/mode/params', { answer: 'refusal', message: '服务繁忙', times: 2 });
+  const refuse = (message: string) =>
+    sandbox.faults.add('device/washer/wash/mode/params', { answer: 'refusal', message, times: 1 });
+  refuse('服务繁忙');
   await pick(page, '洗涤时间', '20分钟');
   await expect(page.getByText('预计程序运行时长 --分钟')).toBeVisible();
+  refuse('参数无效');
   await tap(page.locator('.panel').last(), '保存');
-  await expect(page.getByText('未能获取程序运行时长，请重试')).toBeVisible();
+  await expect(page.getByText('参数无效')).toBeVisible();
   expect(saved()).toEqual([]);
   await tap(page.locator('.panel').last(), '保存');
   await expect(page.getByText('设置成功！')).toBeVisible();

@@ -151,7 +151,7 @@ export class ProgramParamsPage implements OnInit {
     const { program, picks } = this.editing()!;
     if (what === 'picks') {
       const values = valuesOf(program, picks, this.deviceTypeId());
-      const minutes = await given(this.timeOf(values));
+      const minutes = this.minutes() || (await given(this.runningTime.load(values))).timeRemaining;
       return minutes ? this.saving(values, minutes) : '未能获取程序运行时长，请重试';
     }
     const programs = await given(this.programs.reload());
@@ -159,11 +159,6 @@ export class ProgramParamsPage implements OnInit {
     const now = programs.find(({ id }) => id === program.id);
     return now && this.saving(valuesOf(now, ownPicks(now), this.deviceTypeId()), now.time);
   });
-
-  /** 0 when the platform does not tell. */
-  private async timeOf(values: WashParamValues) {
-    return this.minutes() || (await this.runningTime.load(values))?.timeRemaining || 0;
-  }
 
   private edit(program: WashProgramParams, picks = ownPicks(program)) {
     this.editing.set({ program, picks });
