@@ -16,7 +16,6 @@ import { SearchBarService } from '@core/search-bar.service';
 import { IonHeader, NavController } from '@ionic/angular';
 import { chevronBack, closeCircle, search } from 'ionicons/icons';
 import { Subscription } from 'rxjs';
-import { DebounceClickDirective } from '../directives/debounce-click.directive';
 import { addIcons, IconComponent } from '../icons/icon.component';
 import { parseSearchAnswer } from './search-answer';
 
@@ -28,7 +27,7 @@ addIcons({ chevronBack, closeCircle, search });
  */
 @Component({
   selector: 'app-nav-header',
-  imports: [DebounceClickDirective, IonHeader, IconComponent],
+  imports: [IonHeader, IconComponent],
   templateUrl: './nav-header.component.html',
   styleUrl: './nav-header.component.css',
 })
