@@ -68,6 +68,9 @@ const PAGE_SIZE = 10;
     .entry {
       padding-block: var(--s8);
       border: 0;
+      & > p > .end {
+        flex: none;
+      }
     }
     /* What came of it stands under the times where it does not fit beside them. */
     .row {
