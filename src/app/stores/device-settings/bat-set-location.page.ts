@@ -37,6 +37,7 @@ import { StoreBatchFormComponent } from '@ui/store-batch/store-batch-form.compon
       flex: 1;
       display: flex;
       align-items: center;
+      min-inline-size: 0;
       color: var(--ink-2);
     }
     input {
