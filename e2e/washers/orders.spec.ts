@@ -1,7 +1,7 @@
 import { Ledger } from '../../sandbox/ledger';
 import { Ended, type KeptWasherOrder, WASHER_TYPES, Washers } from '../../sandbox/washers/washers';
 import { expect, pullDown, test } from '../fixtures';
-import { confirm, tap, toast, until } from '../hands';
+import { confirm, tap, toast, turnTo, until } from '../hands';
 import { isOver } from './writes';
 
 const MIDNIGHT = Date.parse('2026-05-20T00:00:00+08:00');
@@ -104,6 +104,16 @@ test('the list asks for a week, and for three months when it searches', async ({
   await expect.poll(asked).toEqual({ ...week, queryType: 2 });
   await refunds.click();
   await expect.poll(asked).toMatchObject({ queryType: -1 });
+
+  // A date that waits for "确定" is still there when the list has loaded anew.
+  await dates.click();
+  await turnTo(page.locator('ion-picker-column').last(), '10日');
+  await tap(page, '确定');
+  await expect(dates).toHaveText('2026年05月10日');
+  await refunds.click();
+  await expect.poll(asked).toEqual({ ...week, queryType: 2 });
+  await expect(dates).toHaveText('2026年05月10日');
+  await refunds.click();
 
   const { mobile } = sandbox.world.the(Washers).orders[5];
   const late = sandbox.faults.add('order/washer/list', { lateMs: 60_000 });

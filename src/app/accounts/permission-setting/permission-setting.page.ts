@@ -92,6 +92,7 @@ export class PermissionSettingPage {
 
   protected async load() {
     if (!this.permissions.permissionList.length) await this.permissions.intPermissionList();
+    this.before = String(this.ids());
     const { category } = await this.permissions.getPermissionConfig();
     this.categories.set(
       category.categoryList.map(({ categoryName, partList }) => ({
@@ -106,7 +107,6 @@ export class PermissionSettingPage {
     // Saved from here, a role would lose what it has.
     this.failed.set(!parts.some(({ permissionList }) => permissionList.length));
     this.opened.set(new Set(parts.filter(part => this.countIn([part]) > 0)));
-    this.before = String(this.ids());
   }
 }
 

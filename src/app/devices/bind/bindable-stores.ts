@@ -46,9 +46,12 @@ export function bindableStores({ type, fits = () => true, among }: BindableStore
    * one; a list that is late or has failed does not say so.
    */
   const pick = async (chosen: Id[] = []): Promise<ChosenStore[] | undefined> => {
-    const known = offered.value() ?? (await offered.reload());
+    // A store made a moment ago stands in the newest list only.
+    const known = (offered.state() === 'ready' && offered.value()) || (await offered.reload());
     if (!known) return undefined;
     if (known.some(({ stores }) => stores.some(fits))) return pickers.pickStores({ type, chosen });
+    // The sheet offers the operator's schools, or a new one where there is none.
+    if (!(subjects.value() ?? (await subjects.reload()))) return undefined;
     isMissing.set(true);
     return undefined;
   };

@@ -1,7 +1,7 @@
 import { computed, signal } from '@angular/core';
 import type { ListedOrder, OrderQuery } from '@api/device-kind.records';
 import type { Reply } from '@core/request.service';
-import { daysSince, type TimeSpan } from '@ui/dates/day-bounds';
+import { daysSince, sameDays, type TimeSpan } from '@ui/dates/day-bounds';
 import { codesOf, type FilterResult } from '@ui/filter-box/filter-box.records';
 import { PagedList } from '@ui/flow/paged-list';
 import dayjs from 'dayjs';
@@ -36,7 +36,7 @@ export class OrderList<Page, Order extends ListedOrder> {
   private readonly text = signal('');
   private readonly marks = signal<Partial<FilterResult>>({});
   /** The last week up to today, until the operator chooses other days. */
-  readonly days = signal(lastWeek());
+  readonly days = signal(lastWeek(), sameDays);
   private hasChosenDays = false;
   readonly searching = computed(() => !!this.text());
   /** What the newest page tells: it counts the orders of all tabs. */

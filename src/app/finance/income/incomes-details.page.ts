@@ -4,7 +4,7 @@ import { UserInfoApiService } from '@api/user-info-api.service';
 import { UNKNOWN } from '@devices/figures';
 import { NavController } from '@ionic/angular';
 import { DatetimeComponent } from '@ui/dates/datetime.component';
-import { daysSince, type TimeSpan } from '@ui/dates/day-bounds';
+import { daysSince, sameDays, type TimeSpan } from '@ui/dates/day-bounds';
 import { EmptyDataComponent } from '@ui/empty/empty-data.component';
 import { PagedList } from '@ui/flow/paged-list';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
@@ -77,7 +77,7 @@ export class IncomesDetailsPage implements OnInit {
   /** What the operator has chosen; the last month until then. */
   private chosen?: TimeSpan;
   private operation = ALL;
-  protected readonly days = signal<TimeSpan | undefined>(undefined);
+  protected readonly days = signal<TimeSpan | undefined>(undefined, sameDays);
   /** Every page brings the sums of the whole question. */
   protected readonly sums = signal<FlowList | undefined>(undefined);
   protected readonly unknown = UNKNOWN;

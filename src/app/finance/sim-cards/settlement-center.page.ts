@@ -107,7 +107,7 @@ export class SettlementCenterPage {
     // An order that is being paid must not be cancelled for its time.
     const isTimedOut = computed(() => this.isOver() && !this.isOut() && !this.pay.running());
     effect(() => {
-      if (isTimedOut()) untracked(() => this.tellTimedOut());
+      if (isTimedOut()) void untracked(() => this.tellTimedOut());
     });
   }
 
@@ -132,7 +132,9 @@ export class SettlementCenterPage {
     this.order.set({ ...order, ChargeItem });
   }
 
-  private tellTimedOut() {
+  private async tellTimedOut() {
+    // A question that still stands there is about an order that is over.
+    await (await this.openAlerts.getTop())?.dismiss();
     const cancel = () => this.cancel(false);
     void this.alerts.commonAlert('提示', '订单已超时，请重新下单！', true, '知道了', '', cancel);
   }

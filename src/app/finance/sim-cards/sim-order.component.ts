@@ -118,8 +118,10 @@ export class SimOrderComponent {
     return count * cardPrice * renewLength;
   }
 
-  protected showCards() {
-    const componentProps = { list: this.cards.value() ?? [] };
+  protected async showCards() {
+    const list = this.cards.value() ?? (await this.cards.reload());
+    if (!list) return;
+    const componentProps = { list };
     void showOnce(this.modals, { component: TariffCardSelectedComponent, componentProps });
   }
 }

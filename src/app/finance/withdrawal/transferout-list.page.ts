@@ -3,7 +3,7 @@ import type { PeriodQuery, WithdrawalOrder } from '@api/capital.records';
 import { UserInfoApiService } from '@api/user-info-api.service';
 import { NavController } from '@ionic/angular';
 import { DatetimeComponent } from '@ui/dates/datetime.component';
-import { daysSince, type TimeSpan } from '@ui/dates/day-bounds';
+import { daysSince, sameDays, type TimeSpan } from '@ui/dates/day-bounds';
 import { EmptyDataComponent } from '@ui/empty/empty-data.component';
 import { PagedList } from '@ui/flow/paged-list';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
@@ -65,7 +65,7 @@ export class TransferoutListPage implements OnInit {
 
   /** What the operator has chosen; the last month until then. */
   private chosen?: TimeSpan;
-  protected readonly days = signal<TimeSpan | undefined>(undefined);
+  protected readonly days = signal<TimeSpan | undefined>(undefined, sameDays);
   protected readonly orders = new PagedList(
     (query: Pick<PeriodQuery, 'from' | 'to'>, page) =>
       this.client.getLiquidateOrdersList({ ...query, ...page }),

@@ -153,7 +153,11 @@ export class HomeData {
       // Kept on the phone, anything else would break home at each start.
       if (!Array.isArray(data?.tags)) return undefined;
       const income = { data, time: Date.now() };
-      this.storage.setItem(CACHE_KEY + this.operator(), JSON.stringify(income));
+      try {
+        this.storage.setItem(CACHE_KEY + this.operator(), JSON.stringify(income));
+      } catch {
+        // The phone's store is full: the income is shown all the same.
+      }
       return { income };
     });
   }

@@ -5,7 +5,7 @@ import { TicketService } from '@api/ticket.service';
 import { FilterChipComponent } from '@devices/statistics/filter-chip.component';
 import type { ChecklistEntry } from '@ui/choosers/checklist';
 import { DatetimeComponent } from '@ui/dates/datetime.component';
-import type { TimeSpan } from '@ui/dates/day-bounds';
+import { sameDays, type TimeSpan } from '@ui/dates/day-bounds';
 import { PagedList } from '@ui/flow/paged-list';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
 import { PagedListComponent } from '@ui/paged-list/paged-list.component';
@@ -64,7 +64,7 @@ export class TicketBuyRecordPage implements OnInit {
   private readonly text = linkedSignal(() => this.mobile() ?? '');
   private readonly lastMonth = lastMonth();
   private readonly chosenDays = signal<TimeSpan | undefined>(undefined);
-  protected readonly days = signal(this.lastMonth());
+  protected readonly days = signal(this.lastMonth(), sameDays);
 
   /** None until some are chosen: then the address decides. */
   private readonly subjects = signal<ChecklistEntry[] | undefined>(undefined);

@@ -4,7 +4,7 @@ import type { TicketConsumption } from '@api/ticket.records';
 import { TicketService } from '@api/ticket.service';
 import type { Id } from '@api/values';
 import { DatetimeComponent } from '@ui/dates/datetime.component';
-import type { TimeSpan } from '@ui/dates/day-bounds';
+import { sameDays, type TimeSpan } from '@ui/dates/day-bounds';
 import { FilterBoxComponent } from '@ui/filter-box/filter-box.component';
 import { codesOf, type FilterBoxConfig, type FilterResult } from '@ui/filter-box/filter-box.records';
 import { addIcons, IconComponent } from '@ui/icons/icon.component';
@@ -71,7 +71,7 @@ export class TicketCashLogPage implements OnInit {
   private readonly product = signal(0);
   private readonly lastMonth = lastMonth();
   private readonly chosenDays = signal<TimeSpan | undefined>(undefined);
-  protected readonly days = signal(this.lastMonth());
+  protected readonly days = signal(this.lastMonth(), sameDays);
 
   protected readonly orders = new Consumption(query => this.client.getCashLogList(query));
   /** Stays in the sheet while that slides down. */

@@ -6,6 +6,15 @@ export interface TimeSpan {
   endTime: number;
 }
 
+/**
+ * For the signal that a list hands to its date bar: the same days again, as with each load, leave the bar alone, where a
+ * new date may wait for "确定".
+ */
+export const sameDays = {
+  equal: (one?: TimeSpan, other?: TimeSpan) =>
+    one?.startTime === other?.startTime && one?.endTime === other?.endTime,
+};
+
 /** 00:00:00 of a day. A date text has no milliseconds; a moment keeps its own. */
 export const startOfDay = (day: dayjs.ConfigType) => dayjs(day).hour(0).minute(0).second(0).valueOf();
 

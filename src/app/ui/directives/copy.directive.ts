@@ -9,7 +9,7 @@ export class CopyDirective {
 
   readonly appCopy = input.required<string | number | null | undefined>();
   /** What is said after a success, and when the phone refused. */
-  readonly copySays = input(['复制成功！', '复制失败，请重试']);
+  readonly copySays = input(['复制成功！', '复制失败']);
 
   protected async copy(event: Event) {
     event.stopPropagation();

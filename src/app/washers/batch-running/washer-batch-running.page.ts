@@ -49,7 +49,7 @@ import { RunningDeviceItemComponent } from './running-device-item.component';
             }
           </section>
         } @else {
-          <app-load-state [of]="first" />
+          <app-load-state [of]="opening" />
         }
       </main>
     </ion-content>
@@ -61,6 +61,7 @@ export class WasherBatchRunningPage {
   readonly recordId = input('');
 
   protected readonly first = latest((recordId: string) => this.client.batchStartDetail({ recordId }));
+  protected readonly opening = { ...this.first, reload: () => this.follow(this.recordId()) };
   /** As the newest answer tells of it. */
   protected readonly batch = linkedSignal(() => this.first.value());
   /** A refusal ends it; after a lost answer it goes on. */

@@ -4,7 +4,7 @@ import type { BatchStartRecord } from '@api/washer.records';
 import { WasherService } from '@api/washer.service';
 import { NavController } from '@ionic/angular';
 import { DatetimeComponent } from '@ui/dates/datetime.component';
-import { daysSince, type TimeSpan } from '@ui/dates/day-bounds';
+import { daysSince, sameDays, type TimeSpan } from '@ui/dates/day-bounds';
 import { FilterBoxComponent } from '@ui/filter-box/filter-box.component';
 import { codesOf, type FilterResult } from '@ui/filter-box/filter-box.records';
 import { PagedList } from '@ui/flow/paged-list';
@@ -59,7 +59,7 @@ export class WasherStartRecordPage implements OnInit {
   private readonly marks = signal<Partial<FilterResult>>({});
   private readonly chosenDays = signal<TimeSpan | undefined>(undefined);
   /** Today, until the operator chooses other days. */
-  protected readonly days = signal(daysSince(Date.now()));
+  protected readonly days = signal(daysSince(Date.now()), sameDays);
 
   protected readonly filters = {
     showSubject: true,

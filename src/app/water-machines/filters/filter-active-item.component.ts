@@ -18,7 +18,7 @@ addIcons({ closeOutline, scanOutline });
     <p>
       <b>{{ filter().filterName }}</b>
       @if (!filter().filterId) {
-        <small>未激活</small>
+        <small [style.color]="color()">未激活</small>
         <small class="hint">---</small>
       } @else if (changed()) {
         <small>点击确认按钮后生效</small>

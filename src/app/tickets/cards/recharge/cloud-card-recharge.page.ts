@@ -1,7 +1,7 @@
 import { Component, CUSTOM_ELEMENTS_SCHEMA, inject, signal } from '@angular/core';
 import type { CheckedCard } from '@api/cloud-card.records';
 import { CloudCardService } from '@api/cloud-card.service';
-import { spaceEveryTwoChars, toFen } from '@core/common-utils';
+import { spaceEveryTwoChars } from '@core/common-utils';
 import { ScanService } from '@core/scan.service';
 import { ToastService } from '@core/toast.service';
 import { IonContent, IonFooter } from '@ionic/angular';
@@ -20,7 +20,7 @@ import { YuanPipe } from '@ui/pipes/yuan.pipe';
 import { SubjectRowComponent } from '@ui/rows/subject-row.component';
 import { scanOutline } from 'ionicons/icons';
 import { CardNoPipe } from '../card-number';
-import { wrongBatch } from '../recharge-rules';
+import { fenOf, wrongBatch } from '../recharge-rules';
 
 addIcons({ scanOutline });
 // As components of Ionic they would come with the first file that the app loads.
@@ -97,7 +97,7 @@ export class CloudCardRechargePage {
   protected readonly amount = signal('');
   protected readonly scanning = signal(false);
   protected readonly cards = signal<CheckedCard[]>([]);
-  protected readonly fen = () => toFen(this.amount());
+  protected readonly fen = () => fenOf(this.amount());
 
   protected readonly scan = command(async (_, given) => {
     const { serviceSubjectId } = this.subject()!;
