@@ -103,7 +103,7 @@ export class ShowerSetPricePage {
   protected readonly byMinute = computed(() => this.basis() !== ShowerBasis.volume);
 
   protected readonly price = linkedSignal(() => priceOf(this.item()));
-  protected readonly tiers = linkedSignal((): Tier[] => tiersOf(this.item()));
+  protected readonly tiers = linkedSignal((): Tier[] => joined(tiersOf(this.item())));
   /** One for each way of billing: what was chosen for one must not change the other. */
   protected readonly unit = linkedSignal((): Flag => (isStepped(this.item()) ? 0 : unitOf(this.item())));
   protected readonly stepUnit = linkedSignal((): Flag => (isStepped(this.item()) ? unitOf(this.item()) : 0));

@@ -1,6 +1,6 @@
 import { Component, inject, input, model } from '@angular/core';
 import type { Flag } from '@api/values';
-import { formatMoneyInput } from '@core/common-utils';
+import { formatMoneyInput, halfWidth } from '@core/common-utils';
 import { ToastService } from '@core/toast.service';
 import { PriceRowComponent } from './price-row.component';
 import { isInverted, type Tier, withOneMore } from './tiers';
@@ -105,7 +105,7 @@ export class TierFormComponent {
 
   protected endAt(index: number, { target }: Event) {
     const field = target as HTMLInputElement;
-    field.value = formatMoneyInput(field.value);
+    field.value = formatMoneyInput(halfWidth(field.value));
     this.change(this.tiers().with(index, { ...this.tiers()[index], end: field.value }));
   }
 
