@@ -2,7 +2,7 @@ import { booleanAttribute, Component, computed, effect, input, signal } from '@a
 import type { ChangePasswordRequest, DeviceIdKey } from '@api/device-kind.records';
 import type { Reply } from '@core/request.service';
 import { IonContent } from '@ionic/angular';
-import { NorvubuttonComponent } from '@ui/buttons/norvubutton.component';
+import { FixConfirmFooterComponent } from '@ui/buttons/fix-confirm-footer.component';
 import { LoadStateComponent } from '@ui/empty/load-state.component';
 import { command } from '@ui/flow/command';
 import { latest } from '@ui/flow/latest';
@@ -19,7 +19,7 @@ addIcons({ eyeOffOutline, eyeOutline });
  */
 @Component({
   selector: 'app-admin-password',
-  imports: [IconComponent, IonContent, LoadStateComponent, NavHeaderComponent, NorvubuttonComponent],
+  imports: [IconComponent, IonContent, LoadStateComponent, NavHeaderComponent, FixConfirmFooterComponent],
   template: `
     <app-nav-header title="设置管理员密码" />
     <ion-content>
@@ -58,9 +58,9 @@ addIcons({ eyeOffOutline, eyeOutline });
         @if (password.state() === 'failed') {
           <app-load-state [of]="password" />
         }
-        <app-norvubutton buttonText="保存" (clickFn)="change()" />
       </main>
     </ion-content>
+    <app-fix-confirm-footer title="保存" (confirmFun)="change()" />
   `,
   styles: `
     :host {
