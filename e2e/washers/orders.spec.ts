@@ -138,11 +138,19 @@ test('after a lost answer the order tells what became of the refund, and nobody 
   signIn,
   open,
   top,
+  phone,
 }) => {
   await signIn('owner');
   const order = sandbox.world.the(Washers).orders.findLast(isOver)!;
   await open(detailsOf(order));
   const giveBack = (what: string) => tap(top, what).then(() => confirm(page));
+
+  // The phone's back key closes the question, and nothing happens.
+  await tap(top, '返券');
+  await expect(page.locator('ion-alert')).toBeVisible();
+  await phone.pressBack();
+  await expect(page.locator('ion-alert')).toHaveCount(0);
+  expect(sandbox.requestsTo('manager/compensateCoupon')).toEqual([]);
 
   sandbox.faults.add('manager/compensateCoupon', { answer: 504, done: true, times: 1 });
   await giveBack('返券');

@@ -107,7 +107,7 @@ export interface DeviceCounts {
 /** Devices that want attention, offered as a filter above the list. */
 export interface DeviceTip {
   text: string;
-  count?: number;
+  count?: number | string;
   tag: string;
   highlight?: boolean;
 }

@@ -127,7 +127,8 @@ export class StartUpService {
  */
 function closeDialog() {
   const dialog = [...document.querySelectorAll<HTMLIonModalElement>(DIALOGS)].at(-1);
-  if (dialog?.backdropDismiss) void dialog.dismiss(undefined, 'backdrop');
+  // A question that a tap beside it leaves open is closed all the same, without an answer.
+  if (dialog?.backdropDismiss || dialog?.matches('ion-alert')) void dialog.dismiss(undefined, 'backdrop');
   return !!dialog;
 }
 

@@ -15,6 +15,7 @@ import type { FilterDefaultData, FilterResult } from '@ui/filter-box/filter-box.
 import { latest } from '@ui/flow/latest';
 import { PagedList } from '@ui/flow/paged-list';
 import { from, of, switchMap } from 'rxjs';
+import { UNKNOWN } from '../figures';
 import { DeviceSelection } from './device-selection';
 
 /** The calls behind a device list; the client of a device kind has them. */
@@ -86,7 +87,7 @@ export class DeviceList<Device extends DeviceKey> {
     const tips = counts?.customTab ?? [];
     const chosen = this.chosenTip();
     if (!chosen || tips.some(({ tag }) => tag === chosen.tag)) return tips;
-    return [...tips, counts ? { ...chosen, count: 0 } : chosen];
+    return [...tips, { ...chosen, count: counts ? 0 : UNKNOWN }];
   });
 
   readonly stores = new PagedList(

@@ -25,7 +25,7 @@ import { PagedListComponent } from '@ui/paged-list/paged-list.component';
         <app-norvunotice noticeText="请注意，若有未处理的申请单则无法关闭退票开关" />
       </div>
     </app-nav-header>
-    <app-paged-list [list]="subjects">
+    <app-paged-list [list]="subjects" emptyText="～我是有底线的～">
       @for (subject of subjects.rows(); track subject.id) {
         <section class="card">
           <div class="row">

@@ -9,7 +9,6 @@ import { Period } from '@devices/statistics/period';
 import { PeriodChoiceComponent } from '@devices/statistics/period-choice.component';
 import { tapNames } from '@devices/tap-names';
 import type { SubjectEntry } from '@ui/choosers/fix-multiple-subject.component';
-import { EmptyDataComponent } from '@ui/empty/empty-data.component';
 import { LoadStateComponent } from '@ui/empty/load-state.component';
 import { latest } from '@ui/flow/latest';
 import { faultFigures } from './fault-ranking';
@@ -17,13 +16,7 @@ import { faultFigures } from './fault-ranking';
 /** The washers that fail most, for a time and with filters of its own. Other service subjects take all filters off. */
 @Component({
   selector: 'app-fault-ranking',
-  imports: [
-    EmptyDataComponent,
-    ExplainedTitleComponent,
-    FilterChipComponent,
-    LoadStateComponent,
-    PeriodChoiceComponent,
-  ],
+  imports: [ExplainedTitleComponent, FilterChipComponent, LoadStateComponent, PeriodChoiceComponent],
   host: { class: 'card' },
   templateUrl: './fault-ranking.component.html',
   styles: `
