@@ -11,7 +11,7 @@ declare module '@core/events-bus.service' {
     /** Another account is in use now. */
     accountSwitchEvent: void;
     userInfoRefresh: void;
-    /** His rights are known. */
+    /** The rights of the operator are known. */
     PERMIT_OVER: void;
 
     // Lists and pages that are to ask anew
