@@ -2,6 +2,7 @@ import { Location } from '@angular/common';
 import { inject, Injectable } from '@angular/core';
 import { NavigationEnd, Router } from '@angular/router';
 import { ConfigService } from '@core/config.service';
+import { idle } from '@core/idle';
 import { LogConfigService } from '@core/log-config.service';
 import { LogService } from '@core/log.service';
 import { PermissionService } from '@core/permission.service';
@@ -60,8 +61,11 @@ export class StartUpService {
   /** `canGoBack` tells whether a page lies under the one shown. */
   async run(canGoBack: () => boolean) {
     const first = this.location.path() || '/splash';
-    this.config.getRateLimitConfig().catch(() => undefined);
-    void this.logConfig.getConfigV2();
+    // Asked for at once, they would hold up the first screen, which needs neither.
+    void idle().then(() => {
+      this.config.getRateLimitConfig().catch(() => undefined);
+      void this.logConfig.getConfigV2();
+    });
     keepPagesReadable();
     keepOffSecondTaps();
     leadFocusAlong();

@@ -4,6 +4,7 @@ import { HomeApiService } from '@api/home-api.service';
 import type { HomeNotifications, SiblingServiceLink } from '@api/home.records';
 import { InspectionService } from '@api/inspection.service';
 import permissionList from '@assets/data/permissionList.json';
+import { idle } from '@core/idle';
 import { PermissionService } from '@core/permission.service';
 import type { ReplyEnvelope } from '@core/request.service';
 import { NavController } from '@ionic/angular';
@@ -44,6 +45,7 @@ describe('what the home tab shows', () => {
       permissionList.filter(({ permission }) => codes.includes(permission)).map(({ id }) => id),
     );
     home.load();
+    await idle();
   };
   const settled = () => new Promise(resolve => setTimeout(resolve));
   const names = (entries: { name: string }[]) => entries.map(({ name }) => name).join(' ');
@@ -98,6 +100,7 @@ describe('what the home tab shows', () => {
 
     // Nothing waits any more.
     home.load();
+    await idle();
     notifications.next({ code: 0 });
     await settled();
     expect(home.messages()).toEqual([]);

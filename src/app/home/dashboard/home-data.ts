@@ -5,6 +5,7 @@ import { InspectionService } from '@api/inspection.service';
 import categories from '@assets/data/category.json';
 import shortcuts from '@assets/data/customMenu.json';
 import groups from '@assets/data/mainEntery.json';
+import { idle } from '@core/idle';
 import { PermissionService } from '@core/permission.service';
 import type { Reply } from '@core/request.service';
 import { StorageService } from '@core/storage.service';
@@ -139,12 +140,14 @@ export class HomeData {
   /** Launchers short of liquid. */
   readonly lacking = computed(() => this.notifications().wpLiquid?.total ?? 0);
 
-  /** Asks what waits for the operator. */
+  /** Asks what waits for the operator. Sent at once, these requests would hold up the last income. */
   load() {
-    void this.ask(this.api.getComplainNoDealAmount(), data => ({ complaints: data?.countSubmitted }));
-    void this.ask(this.inspections.getInspectionCount(), data => ({ inspections: data }));
-    void this.ask(this.api.getOsselUrl(), data => ({ sibling: data ?? { showHalviFul: false } }));
-    void this.ask(this.api.getHomeNotification(), data => ({ notifications: data ?? {} }));
+    void idle().then(() => {
+      void this.ask(this.api.getComplainNoDealAmount(), data => ({ complaints: data?.countSubmitted }));
+      void this.ask(this.inspections.getInspectionCount(), data => ({ inspections: data }));
+      void this.ask(this.api.getOsselUrl(), data => ({ sibling: data ?? { showHalviFul: false } }));
+      void this.ask(this.api.getHomeNotification(), data => ({ notifications: data ?? {} }));
+    });
   }
 
   /** Asks for the newest income; false when it did not come. */

@@ -1,7 +1,7 @@
 const MOST = 99_999;
 
-/** Whole fen; a field lets a minus through, and -0 is 0. */
-export const fenOf = (yuan: string) => Math.round(Number(yuan) * 100) || 0;
+/** Whole fen; NaN for a lone minus, which the fields let through. The 0 makes 0 of -0. */
+export const fenOf = (yuan: string) => Math.round(Number(yuan) * 100) + 0;
 
 /** What is wrong with an amount, in yuan as typed, for one card; empty when it can be charged. */
 export function wrongRecharge(yuan: string) {

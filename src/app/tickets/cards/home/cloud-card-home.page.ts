@@ -1,7 +1,6 @@
 import { Component, inject, signal } from '@angular/core';
 import type { CardListQuery, CloudCard } from '@api/cloud-card.records';
 import { CloudCardService } from '@api/cloud-card.service';
-import { toFen } from '@core/common-utils';
 import { LogService } from '@core/log.service';
 import { ScanService } from '@core/scan.service';
 import { IonFooter, NavController } from '@ionic/angular';
@@ -18,7 +17,7 @@ import { NorvunoticeComponent } from '@ui/notices/norvunotice.component';
 import { PagedListComponent } from '@ui/paged-list/paged-list.component';
 import { SheetComponent } from '@ui/popups/sheet.component';
 import { CardNoPipe, numberOf, scannedCard } from '../card-number';
-import { wrongRecharge } from '../recharge-rules';
+import { fenOf, wrongRecharge } from '../recharge-rules';
 import { CloudCardItemComponent } from './cloud-card-item.component';
 
 const PAGE_SIZE = 10;
@@ -101,7 +100,7 @@ export class CloudCardHomePage {
     this.charging.set(false);
     return {
       busy: '正在充值',
-      send: () => this.client.rechargeSingleCard({ uid: numberOf(card.uid), amount: toFen(this.amount()) }),
+      send: () => this.client.rechargeSingleCard({ uid: numberOf(card.uid), amount: fenOf(this.amount()) }),
       changed: () => this.amount.set(''),
       said: () => '充值成功',
       reload: () => this.load(),
