@@ -3,19 +3,24 @@ import { inject, Injectable } from '@angular/core';
 import { settings } from '@settings';
 import { firstValueFrom, timeout } from 'rxjs';
 import { withoutCredentials } from './credentials';
+import { idle } from './idle';
 
 /** From this length on a body is compressed. */
 const PACKED_FROM = 1024;
 
 type Headers = Record<string, string>;
 
-/** Posts records past the app's interceptor: what reports requests is not reported itself. */
+/**
+ * Posts records past the app's interceptor: what reports requests is not reported itself. Nobody waits for them, so they
+ * leave when the phone has nothing more urgent to do.
+ */
 @Injectable({ providedIn: 'root' })
 export class CollectorService {
   private readonly http = new HttpClient(inject(HttpBackend));
 
   /** Settles when the records are taken, and fails when they aren't. */
   async post(url: string, body: object | string, headers: Headers = {}) {
+    await idle();
     const reply = this.http.post(url, body, { headers, responseType: 'text' });
     await firstValueFrom(reply.pipe(timeout(30_000)));
   }

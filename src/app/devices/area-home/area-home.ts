@@ -56,7 +56,7 @@ export class AreaHome {
     return this.orderCounts.value()?.map(({ text, value }) => ({ text, value: value ?? 0 })) ?? expected;
   });
   readonly devices = computed(() => this.deviceCounts.value()?.statusTab);
-  /** Orders and functions wait for the first moment that the phone has to spare: the figures above them come sooner. */
+  /** Orders and functions wait for a moment that the phone has to spare: the figures above them come sooner. */
   readonly drawsRest = signal(false);
 
   constructor(
@@ -95,6 +95,6 @@ export class AreaHome {
     this.deviceCounts.load({
       parameters: filters.map(field => ({ field, values: field === 'serviceSubjectIds' ? ids : [] })),
     });
-    this.orderCounts.load({ serviceSubjectId: ids });
+    void idle().then(() => this.orderCounts.load({ serviceSubjectId: ids }));
   }
 }

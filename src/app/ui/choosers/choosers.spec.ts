@@ -1,5 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { SalesPointsService } from '@api/sales-points.service';
+import { idle } from '@core/idle';
 import { of } from 'rxjs';
 import { ChecklistEntry } from './checklist';
 import { FilterCheckedComponent } from './filter-checked.component';
@@ -67,7 +68,7 @@ describe('FixMultipleSubjectComponent', () => {
       reports.push(chosen.map(({ stores }) => stores)),
     );
     document.body.append(fixture.nativeElement);
-    await fixture.whenStable();
+    await idle();
     const settled = () => fixture.whenStable();
 
     await tap(settled, '全部学校/酒店/公寓', 'A', 'C', '');

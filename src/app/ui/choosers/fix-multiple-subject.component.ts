@@ -1,6 +1,7 @@
 import { Component, inject, linkedSignal, output, signal } from '@angular/core';
 import type { ServiceSubjectStores, StoreEntry } from '@api/sales-points.records';
 import { SalesPointsService } from '@api/sales-points.service';
+import { idle } from '@core/idle';
 import { caretDown } from 'ionicons/icons';
 import { LoadStateComponent } from '../empty/load-state.component';
 import { latest } from '../flow/latest';
@@ -88,7 +89,8 @@ export class FixMultipleSubjectComponent {
   protected readonly serviceName = signal(ALL_SUBJECTS);
 
   constructor() {
-    void this.subjects.load();
+    // The list is closed at first: what the page shows comes before it.
+    void idle().then(() => this.subjects.load());
   }
 
   protected label() {
