@@ -1,8 +1,5 @@
 import { Component, ViewEncapsulation } from '@angular/core';
-import { addIcons, IconComponent } from '@ui/icons/icon.component';
-import { chevronForward } from 'ionicons/icons';
-
-addIcons({ chevronForward });
+import { IconComponent } from '@ui/icons/icon.component';
 
 /** One record of a list, with what it is at the left and, marked with `end`, its amount and time at the right. What matters less stands in `small`. */
 @Component({
@@ -12,7 +9,7 @@ addIcons({ chevronForward });
   template: `
     <div><ng-content /></div>
     <div class="end"><ng-content select="[end]" /></div>
-    <app-icon class="icon is-minor hint" name="chevron-forward" />
+    <app-icon class="icon is-minor hint" name="chevronForward" />
   `,
   encapsulation: ViewEncapsulation.None,
   styles: `

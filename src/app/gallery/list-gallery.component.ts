@@ -20,7 +20,7 @@ type Kind = 'long' | 'empty' | 'failing';
           </button>
         }
       </div>
-      @for (order of orders.rows(); track order) {
+      @for (order of orders.drawn(); track order) {
         <section class="card">
           <div class="row">
             <span>订单</span><b>{{ order }}</b>

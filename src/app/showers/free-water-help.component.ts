@@ -7,7 +7,7 @@ import { PopupCustomComponent } from '@ui/popups/popup-custom.component';
   selector: 'app-free-water-help',
   imports: [PopupCustomComponent],
   template: `
-    <app-popup-custom [immediate]="false" [isShowPopup]="open()" (closePopupClick)="open.set(false)">
+    <app-popup-custom [isShowPopup]="open()" (closePopupClick)="open.set(false)">
       <h2>{{ help().title }}</h2>
       @for (entry of help().list; track entry.name) {
         <h3>{{ entry.name }}</h3>

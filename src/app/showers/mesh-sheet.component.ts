@@ -8,11 +8,7 @@ import type { MeshJoining } from './mesh-joining';
   selector: 'app-mesh-sheet',
   imports: [MeshWifiErrorComponent, PopupCustomComponent],
   template: `
-    <app-popup-custom
-      [immediate]="false"
-      [isShowPopup]="joining().failing()"
-      (closePopupClick)="joining().failing.set(false)"
-    >
+    <app-popup-custom [isShowPopup]="joining().failing()" (closePopupClick)="joining().failing.set(false)">
       <app-mesh-wifi-error
         [permissionList]="joining().checks()"
         [deviceType]="deviceType()"

@@ -1,11 +1,8 @@
 import { booleanAttribute, Component, computed, input, signal } from '@angular/core';
 import { NorvubuttonComponent } from '@ui/buttons/norvubutton.component';
-import { addIcons, IconComponent } from '@ui/icons/icon.component';
+import { IconComponent } from '@ui/icons/icon.component';
 import { SmsCodeComponent } from '@ui/sms-code/sms-code.component';
-import { closeCircle, eyeOffOutline, eyeOutline } from 'ionicons/icons';
 import type { AccountForm } from './account-form';
-
-addIcons({ closeCircle, eyeOffOutline, eyeOutline });
 
 /**
  * The rows of an account form, and its button. What is put inside it stands between the two.

@@ -5,13 +5,10 @@ import { StoredAccount, UserInfoService } from '@core/user-info.service';
 import { IonContent, NavController } from '@ionic/angular';
 import { DataBuriedPointDirective } from '@ui/directives/data-buried-point.directive';
 import { command } from '@ui/flow/command';
-import { addIcons, IconComponent } from '@ui/icons/icon.component';
+import { IconComponent } from '@ui/icons/icon.component';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
 import { AlertService } from '@ui/popups/alert.service';
-import { addCircleOutline, checkmarkCircle, trashOutline } from 'ionicons/icons';
 import { EnterHomeService } from '../enter-home.service';
-
-addIcons({ addCircleOutline, checkmarkCircle, trashOutline });
 
 const MOST_ACCOUNTS = 20;
 

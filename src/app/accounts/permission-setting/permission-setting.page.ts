@@ -3,14 +3,11 @@ import { PermissionEntry, PermissionPart, PermissionService } from '@core/permis
 import { IonContent, NavController } from '@ionic/angular';
 import { FixConfirmFooterComponent } from '@ui/buttons/fix-confirm-footer.component';
 import { LoadFailedComponent } from '@ui/empty/load-failed.component';
-import { addIcons, IconComponent } from '@ui/icons/icon.component';
+import { IconComponent } from '@ui/icons/icon.component';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
 import { leaveWith } from '@ui/pickers/leave-with';
 import { AlertService } from '@ui/popups/alert.service';
-import { checkmarkCircle, chevronDown, chevronForward, chevronUp, ellipseOutline } from 'ionicons/icons';
 import { PermissionPickerService } from './permission-picker.service';
-
-addIcons({ checkmarkCircle, chevronDown, chevronForward, chevronUp, ellipseOutline });
 
 type Part = PermissionPart<PermissionEntry>;
 

@@ -11,11 +11,10 @@ import { LoadStateComponent } from '@ui/empty/load-state.component';
 import { command } from '@ui/flow/command';
 import { latest } from '@ui/flow/latest';
 import { leavePage } from '@ui/flow/leave-page';
-import { addIcons, IconComponent } from '@ui/icons/icon.component';
+import { IconComponent } from '@ui/icons/icon.component';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
 import { PickerService } from '@ui/pickers/picker.service';
 import { AlertService } from '@ui/popups/alert.service';
-import { chevronForward } from 'ionicons/icons';
 import { PermissionPickerService } from '../permission-setting/permission-picker.service';
 import {
   formOf,
@@ -27,8 +26,6 @@ import {
   withStores,
   wrongStaff,
 } from './staff-form';
-
-addIcons({ chevronForward });
 
 /** One staff account: who it is, which stores it manages, and what it may do there. */
 @Component({

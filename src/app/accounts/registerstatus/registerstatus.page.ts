@@ -1,11 +1,8 @@
 import { Component, inject } from '@angular/core';
 import { IonContent, NavController } from '@ionic/angular';
 import { NorvubuttonComponent } from '@ui/buttons/norvubutton.component';
-import { addIcons, IconComponent } from '@ui/icons/icon.component';
+import { IconComponent } from '@ui/icons/icon.component';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
-import { checkmarkCircle } from 'ionicons/icons';
-
-addIcons({ checkmarkCircle });
 
 /** Confirms a registration. */
 @Component({
@@ -15,7 +12,7 @@ addIcons({ checkmarkCircle });
     <app-nav-header title="注册" />
     <ion-content>
       <main class="page sign">
-        <h2><app-icon name="checkmark-circle" class="good" />注册成功</h2>
+        <h2><app-icon name="checkmarkCircle" class="good" />注册成功</h2>
         <app-norvubutton buttonText="去登录" (clickFn)="nav.navigateForward('/login')" />
       </main>
     </ion-content>

@@ -2,10 +2,7 @@ import { Component, computed, input, output } from '@angular/core';
 import { RouterLink } from '@angular/router';
 import type { Role } from '@api/role.records';
 import { DebounceClickDirective } from '@ui/directives/debounce-click.directive';
-import { addIcons, IconComponent } from '@ui/icons/icon.component';
-import { checkmarkCircle, ellipseOutline } from 'ionicons/icons';
-
-addIcons({ checkmarkCircle, ellipseOutline });
+import { IconComponent } from '@ui/icons/icon.component';
 
 /** A role: to be edited in manage mode, to be chosen otherwise. */
 @Component({
@@ -14,7 +11,7 @@ addIcons({ checkmarkCircle, ellipseOutline });
   template: `
     <button type="button" appDebounceClick="franchisee" (debounceClick)="choose()">
       @if (!managing()) {
-        <app-icon class="icon" [name]="isChosen() ? 'checkmark-circle' : 'ellipse-outline'" />
+        <app-icon class="icon" [name]="isChosen() ? 'checkmarkCircle' : 'ellipseOutline'" />
       }
       <span>
         <b>{{ item().roleName }}</b>

@@ -26,9 +26,7 @@ import { RoleItemComponent } from './role-item.component';
             (selectRoleFn)="choose($event)"
           />
         }
-        @if (!roles.value() || roles.missed()) {
-          <app-load-state [of]="roles" />
-        }
+        <app-load-state [of]="roles" />
       </main>
     </ion-content>
     <app-fix-confirm-footer

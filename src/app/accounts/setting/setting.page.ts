@@ -9,12 +9,9 @@ import { FixConfirmFooterComponent } from '@ui/buttons/fix-confirm-footer.compon
 import { NorvubuttonComponent } from '@ui/buttons/norvubutton.component';
 import { CheckPermissionDirective } from '@ui/directives/check-permission.directive';
 import { command } from '@ui/flow/command';
-import { addIcons, IconComponent } from '@ui/icons/icon.component';
+import { IconComponent } from '@ui/icons/icon.component';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
 import { PopupCustomComponent } from '@ui/popups/popup-custom.component';
-import { chevronForward } from 'ionicons/icons';
-
-addIcons({ chevronForward });
 
 /** What the phone keeps for one operator beside the account: each key ends in the operator's id. */
 const OWN_KEYS = ['lastBindStore_', 'lastBindShowerBle_', 'controlBoxLastBindStore_', 'homeIncomeCache_'];

@@ -1,9 +1,6 @@
 import { Component, computed, input } from '@angular/core';
 import type { StaffRow } from '@api/role.records';
-import { addIcons, IconComponent } from '@ui/icons/icon.component';
-import { chevronForward } from 'ionicons/icons';
-
-addIcons({ chevronForward });
+import { IconComponent } from '@ui/icons/icon.component';
 
 @Component({
   selector: 'app-staff-item',
@@ -17,7 +14,7 @@ addIcons({ chevronForward });
       }
     </span>
     <span [class]="enabled() ? 'enabled' : 'disabled'">{{ enabled() ? '已启用' : '已停用' }}</span>
-    <app-icon class="icon is-minor" name="chevron-forward" />
+    <app-icon class="icon is-minor" name="chevronForward" />
   `,
   styles: `
     :host {

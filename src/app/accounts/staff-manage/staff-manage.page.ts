@@ -8,13 +8,10 @@ import { NavController } from '@ionic/angular';
 import { FixConfirmFooterComponent } from '@ui/buttons/fix-confirm-footer.component';
 import { DataBuriedPointDirective } from '@ui/directives/data-buried-point.directive';
 import { PagedList } from '@ui/flow/paged-list';
-import { addIcons, IconComponent } from '@ui/icons/icon.component';
+import { IconComponent } from '@ui/icons/icon.component';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
 import { PagedListComponent } from '@ui/paged-list/paged-list.component';
-import { closeCircle, search } from 'ionicons/icons';
 import { StaffItemComponent } from './staff-item.component';
-
-addIcons({ closeCircle, search });
 
 const PAGE_SIZE = 20;
 

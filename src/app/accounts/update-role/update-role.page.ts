@@ -7,12 +7,9 @@ import { LoadStateComponent } from '@ui/empty/load-state.component';
 import { command } from '@ui/flow/command';
 import { latest } from '@ui/flow/latest';
 import { leavePage } from '@ui/flow/leave-page';
-import { addIcons, IconComponent } from '@ui/icons/icon.component';
+import { IconComponent } from '@ui/icons/icon.component';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
-import { chevronForward } from 'ionicons/icons';
 import { PermissionPickerService } from '../permission-setting/permission-picker.service';
-
-addIcons({ chevronForward });
 
 /** Creates, changes and deletes a role. */
 @Component({

@@ -35,9 +35,7 @@ import { InfoRowComponent } from '@ui/rows/info-row.component';
     <ion-content>
       <app-pull [of]="record" />
       <main class="page">
-        @if (!box() || record.detail.missed()) {
-          <app-load-state [of]="record.detail" />
-        }
+        <app-load-state [of]="record.detail" />
         @if (box(); as box) {
           <app-washer-summary [washer]="box" />
 

@@ -3,12 +3,9 @@ import { hasBluetoothOnly } from '@api/washer.constants';
 import type { ListedWasher } from '@api/washer.records';
 import { NavController } from '@ionic/angular';
 import { OnlineStatusComponent } from '@devices/device-list/online-status.component';
-import { addIcons, IconComponent } from '@ui/icons/icon.component';
+import { IconComponent } from '@ui/icons/icon.component';
 import { ModuleTypePipe, Status2NamePipe } from '@ui/pipes/device.pipes';
 import { MsFormatPipe } from '@ui/pipes/time.pipes';
-import { chevronForward } from 'ionicons/icons';
-
-addIcons({ chevronForward });
 
 /** A washing box among the others of its store. */
 @Component({
@@ -33,7 +30,7 @@ addIcons({ chevronForward });
       <span class="status end" [class]="'is-' + info().status">
         {{ info().status === 'fault' ? (info().errorCode ?? '') + '故障' : (info().status | status2Name) }}
       </span>
-      <app-icon class="icon is-minor" name="chevron-forward" />
+      <app-icon class="icon is-minor" name="chevronForward" />
     </p>
     <p>
       @if ((info().duration ?? 0) > 0) {

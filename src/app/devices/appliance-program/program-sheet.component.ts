@@ -1,15 +1,19 @@
 import { Component, input, model, output } from '@angular/core';
 import { NorvubuttonComponent } from '@ui/buttons/norvubutton.component';
 import { AmountDirective } from '@ui/directives/amount.directive';
-import { SheetComponent } from '@ui/popups/sheet.component';
+import { PopupCustomComponent } from '@ui/popups/popup-custom.component';
 import type { ApplianceProgram } from './appliance-program';
 
 /** One program of an appliance. What is typed counts only once "保存" was heard. Further rows stand inside. */
 @Component({
   selector: 'app-program-sheet',
-  imports: [AmountDirective, NorvubuttonComponent, SheetComponent],
+  imports: [AmountDirective, NorvubuttonComponent, PopupCustomComponent],
   template: `
-    <app-sheet [open]="!!program()" [heading]="heading()" (closed)="program.set(undefined)">
+    <app-popup-custom
+      [isShowPopup]="!!program()"
+      [tipText]="heading()"
+      (closePopupClick)="program.set(undefined)"
+    >
       @if (program(); as shown) {
         <label class="row">
           <span>程序名称</span>
@@ -43,7 +47,7 @@ import type { ApplianceProgram } from './appliance-program';
         <ng-content />
         <app-norvubutton buttonText="保存" (clickFn)="saved.emit()" />
       }
-    </app-sheet>
+    </app-popup-custom>
   `,
   styles: `
     input {

@@ -2,13 +2,10 @@ import { Component, input } from '@angular/core';
 import { RouterLink } from '@angular/router';
 import type { DeviceCounts } from '@api/device-kind.records';
 import { DataBuriedPointDirective } from '@ui/directives/data-buried-point.directive';
-import { addIcons, IconComponent } from '@ui/icons/icon.component';
-import { chevronForward } from 'ionicons/icons';
+import { IconComponent } from '@ui/icons/icon.component';
 import { UNKNOWN } from '../figures';
 import type { AreaHome } from './area-home';
 import { MeterTitleComponent } from './meter-title.component';
-
-addIcons({ chevronForward });
 
 /** The devices in one status, and the tab of the device list that shows them. */
 export interface StatusTile {
@@ -47,7 +44,7 @@ export const USUAL_TILES: StatusTile[] = [
         <a [routerLink]="[list(), tile.tab]" [appDataBuriedPoint]="home().reported(tile.name)">
           <b class="badge filled" [style.--fill]="tile.color">{{ tile.badge }}</b>
           <span>{{ tile.name }}{{ colon() }}{{ count(tile) }}</span>
-          <app-icon class="icon is-minor end" name="chevron-forward" />
+          <app-icon class="icon is-minor end" name="chevronForward" />
         </a>
       }
     </nav>

@@ -3,11 +3,8 @@ import { RouterLink } from '@angular/router';
 import { DataBuriedPointDirective } from '@ui/directives/data-buried-point.directive';
 import { RetryLinkComponent } from '@ui/empty/retry-link.component';
 import type { Latest } from '@ui/flow/latest';
-import { addIcons, IconComponent } from '@ui/icons/icon.component';
-import { chevronForward } from 'ionicons/icons';
+import { IconComponent } from '@ui/icons/icon.component';
 import type { AreaHome } from './area-home';
-
-addIcons({ chevronForward });
 
 /** The title of a panel, and at its end the way to the whole. */
 @Component({
@@ -18,7 +15,7 @@ addIcons({ chevronForward });
     <h2>{{ title() }}</h2>
     <app-retry-link [of]="{ missed: shown().missed, reload: home().reloadMissed }" />
     <a class="link end" [routerLink]="route()" [appDataBuriedPoint]="reported()">
-      {{ link() }}<app-icon class="icon is-minor" name="chevron-forward" />
+      {{ link() }}<app-icon class="icon is-minor" name="chevronForward" />
     </a>
   `,
 })

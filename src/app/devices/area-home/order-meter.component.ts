@@ -1,12 +1,9 @@
 import { Component, inject, input, output } from '@angular/core';
 import { DataBuriedPointDirective } from '@ui/directives/data-buried-point.directive';
-import { addIcons, IconComponent } from '@ui/icons/icon.component';
+import { IconComponent } from '@ui/icons/icon.component';
 import { MenuService } from '@ui/menu/menu.service';
-import { chevronForward } from 'ionicons/icons';
 import type { AreaHome } from './area-home';
 import { MeterTitleComponent } from './meter-title.component';
-
-addIcons({ chevronForward });
 
 /** The order counters of an area's home. The last one stands out: mostly it counts complaints, and leads to them. */
 @Component({
@@ -32,7 +29,7 @@ addIcons({ chevronForward });
               (click)="openComplaints()"
             >
               <b class="alarm">{{ counter.value }}</b>
-              <span>{{ counter.text }}<app-icon class="icon is-minor" name="chevron-forward" /></span>
+              <span>{{ counter.text }}<app-icon class="icon is-minor" name="chevronForward" /></span>
             </button>
           } @else {
             <p [appDataBuriedPoint]="home().reported(counter.text)">

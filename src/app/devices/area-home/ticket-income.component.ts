@@ -1,10 +1,7 @@
 import { Component, inject, input } from '@angular/core';
 import { DataBuriedPointDirective } from '@ui/directives/data-buried-point.directive';
-import { addIcons, IconComponent } from '@ui/icons/icon.component';
+import { IconComponent } from '@ui/icons/icon.component';
 import { MenuService } from '@ui/menu/menu.service';
-import { chevronForward, ticketOutline } from 'ionicons/icons';
-
-addIcons({ chevronForward, ticketOutline });
 
 /** Leads to what customers have paid for shop tickets: devices that take those earn nothing else. */
 @Component({
@@ -12,9 +9,9 @@ addIcons({ chevronForward, ticketOutline });
   imports: [DataBuriedPointDirective, IconComponent],
   template: `
     <button type="button" class="row is-text" [appDataBuriedPoint]="reported()" (click)="open()">
-      <app-icon class="icon" name="ticket-outline" />
+      <app-icon class="icon" name="ticketOutline" />
       <span>查询店铺小票充值收入</span>
-      <app-icon class="icon is-minor" name="chevron-forward" />
+      <app-icon class="icon is-minor" name="chevronForward" />
     </button>
   `,
   styles: `

@@ -1,10 +1,7 @@
 import { Component, input, output } from '@angular/core';
 import { NorvubuttonComponent } from '@ui/buttons/norvubutton.component';
 import { CheckPermissionDirective } from '@ui/directives/check-permission.directive';
-import { addIcons, IconComponent } from '@ui/icons/icon.component';
-import { checkmarkCircle } from 'ionicons/icons';
-
-addIcons({ checkmarkCircle });
+import { IconComponent } from '@ui/icons/icon.component';
 
 /**
  * The end of a bind: what was bound stands inside, in cards, and below it where the operator can go on. It takes the place of
@@ -15,7 +12,7 @@ addIcons({ checkmarkCircle });
   imports: [CheckPermissionDirective, IconComponent, NorvubuttonComponent],
   template: `
     <header>
-      <app-icon name="checkmark-circle" />
+      <app-icon name="checkmarkCircle" />
       <h1>{{ title() }}</h1>
     </header>
     <ng-content />

@@ -13,7 +13,6 @@ import type { BindableStores } from './bindable-stores';
   template: `
     <app-popup-custom
       tipText="尚未发现可用营业点，立即创建"
-      [immediate]="false"
       [isShowPopup]="stores().isMissing()"
       (closePopupClick)="stores().isMissing.set(false)"
     >

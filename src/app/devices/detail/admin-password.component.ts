@@ -7,11 +7,8 @@ import { LoadStateComponent } from '@ui/empty/load-state.component';
 import { command } from '@ui/flow/command';
 import { latest } from '@ui/flow/latest';
 import { leavePage } from '@ui/flow/leave-page';
-import { addIcons, IconComponent } from '@ui/icons/icon.component';
+import { IconComponent } from '@ui/icons/icon.component';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
-import { eyeOffOutline, eyeOutline } from 'ionicons/icons';
-
-addIcons({ eyeOffOutline, eyeOutline });
 
 /**
  * The page of the password that a device's own screen or keypad asks for: shows the one in force when the operator wants
@@ -38,7 +35,7 @@ addIcons({ eyeOffOutline, eyeOutline });
               [attr.aria-label]="showing() ? '隐藏密码' : '显示密码'"
               (click)="showing.set(!showing())"
             >
-              <app-icon class="icon" [name]="showing() ? 'eye-outline' : 'eye-off-outline'" />
+              <app-icon class="icon" [name]="showing() ? 'eyeOutline' : 'eyeOffOutline'" />
             </button>
           </label>
           @for (field of fields; track field.label) {

@@ -4,11 +4,8 @@ import type { Reply } from '@core/request.service';
 import { IonSpinner } from '@ionic/angular';
 import { DataBuriedPointDirective } from '@ui/directives/data-buried-point.directive';
 import { latest } from '@ui/flow/latest';
-import { addIcons, IconComponent } from '@ui/icons/icon.component';
-import { eyeOffOutline } from 'ionicons/icons';
+import { IconComponent } from '@ui/icons/icon.component';
 import { yuan } from '../figures';
-
-addIcons({ eyeOffOutline });
 
 export type AskIncome = () => Reply<DeviceIncome>;
 
@@ -24,7 +21,7 @@ export type AskIncome = () => Reply<DeviceIncome>;
         <ion-spinner class="icon" />
       } @else if (!income.value() || income.missed()) {
         <button type="button" aria-label="显示收入" [appDataBuriedPoint]="reported()" (click)="income.load()">
-          <app-icon class="icon" name="eye-off-outline" />
+          <app-icon class="icon" name="eyeOffOutline" />
         </button>
       }
     </header>

@@ -29,13 +29,7 @@ export function signalRows(reading: object, fields: string[], raised: string[]):
   selector: 'app-signal-sheet',
   imports: [CopyDirective, PopupCustomComponent],
   template: `
-    <app-popup-custom
-      bold
-      [immediate]="false"
-      [isShowPopup]="open()"
-      [tipText]="title()"
-      (closePopupClick)="open.set(false)"
-    >
+    <app-popup-custom bold [isShowPopup]="open()" [tipText]="title()" (closePopupClick)="open.set(false)">
       @for (row of rows(); track row.label) {
         <p class="row">
           <span>{{ row.label }}</span><span>{{ row.value }}</span>

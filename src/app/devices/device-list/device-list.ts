@@ -57,8 +57,6 @@ interface DeviceListOptions<Device> {
   dropsTicksOnMore?: true;
 }
 
-const PAGE_SIZE = 10;
-
 /** Devices by store, under what the operator has chosen above them. `app-device-list` draws it. */
 export class DeviceList<Device extends DeviceKey> {
   private readonly keyword = signal('');
@@ -102,7 +100,7 @@ export class DeviceList<Device extends DeviceKey> {
       return this.pick() ? this.onceCounted(ask) : ask();
     },
     stores => stores,
-    { pageSize: PAGE_SIZE, keyOf: ({ storeId }) => storeId },
+    { keyOf: ({ storeId }) => storeId },
   );
   readonly selection: DeviceSelection<InStore<Device>>;
 

@@ -1,11 +1,8 @@
 import { Component, input, signal } from '@angular/core';
 import { DataBuriedPointDirective } from '@ui/directives/data-buried-point.directive';
-import { addIcons, IconComponent } from '@ui/icons/icon.component';
+import { IconComponent } from '@ui/icons/icon.component';
 import { OnlineStatusPipe } from '@ui/pipes/device.pipes';
 import { PopupCustomComponent } from '@ui/popups/popup-custom.component';
-import { helpCircleOutline } from 'ionicons/icons';
-
-addIcons({ helpCircleOutline });
 
 /** Whether a listed device is online. Behind "长时离线" stands a question mark that explains it. */
 @Component({
@@ -21,14 +18,10 @@ addIcons({ helpCircleOutline });
         [appDataBuriedPoint]="reported()"
         (click)="explain($event)"
       >
-        <app-icon class="icon is-minor" name="help-circle-outline" />
+        <app-icon class="icon is-minor" name="helpCircleOutline" />
       </button>
       @if (explaining() !== undefined) {
-        <app-popup-custom
-          [immediate]="false"
-          [isShowPopup]="explaining()"
-          (closePopupClick)="explaining.set(false)"
-        >
+        <app-popup-custom [isShowPopup]="explaining()" (closePopupClick)="explaining.set(false)">
           <p>长时离线：离线时间超过30分钟</p>
         </app-popup-custom>
       }

@@ -14,12 +14,9 @@ import { DataBuriedPointDirective } from '@ui/directives/data-buried-point.direc
 import { LoadFailedComponent } from '@ui/empty/load-failed.component';
 import { byFrames } from '@ui/flow/by-frames';
 import { latest } from '@ui/flow/latest';
-import { addIcons, IconComponent } from '@ui/icons/icon.component';
+import { IconComponent } from '@ui/icons/icon.component';
 import { SkeletonDeviceItemComponent } from '@ui/skeleton/skeleton-device-item.component';
-import { caretForward, checkmarkCircle, ellipseOutline } from 'ionicons/icons';
 import type { DeviceList, InStore } from './device-list';
-
-addIcons({ caretForward, checkmarkCircle, ellipseOutline });
 
 /** A store in a device list. Each opening asks for its devices anew; a group that closes takes its ticks along. */
 @Component({

@@ -1,10 +1,7 @@
 import { Component, input, output } from '@angular/core';
 import { DataBuriedPointDirective } from '@ui/directives/data-buried-point.directive';
-import { addIcons, IconComponent } from '@ui/icons/icon.component';
-import { chevronForward } from 'ionicons/icons';
+import { IconComponent } from '@ui/icons/icon.component';
 import type { TapName } from '../tap-names';
-
-addIcons({ chevronForward });
 
 /** Leads from an order to the log of what was done for it. */
 @Component({
@@ -17,7 +14,7 @@ addIcons({ chevronForward });
       [appDataBuriedPoint]="reported()('订单执行过程')"
       (click)="open.emit()"
     >
-      订单执行过程<app-icon class="icon is-minor" name="chevron-forward" />
+      订单执行过程<app-icon class="icon is-minor" name="chevronForward" />
     </button>
   `,
   styles: ':host { display: contents; }',

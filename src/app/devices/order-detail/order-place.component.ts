@@ -1,11 +1,8 @@
 import { Component, input, output } from '@angular/core';
 import { DataBuriedPointDirective } from '@ui/directives/data-buried-point.directive';
-import { addIcons, IconComponent } from '@ui/icons/icon.component';
+import { IconComponent } from '@ui/icons/icon.component';
 import { DeviceTypeNamePipe } from '@ui/pipes/washer.pipes';
 import { InfoRowComponent } from '@ui/rows/info-row.component';
-import { chevronForward } from 'ionicons/icons';
-
-addIcons({ chevronForward });
 
 /** Where an order knows its machine to stand. */
 interface OrderPlace {
@@ -36,7 +33,7 @@ interface OrderPlace {
           [appDataBuriedPoint]="reported()"
           (click)="openDevice.emit()"
         >
-          去查看<app-icon class="icon is-minor" name="chevron-forward" />
+          去查看<app-icon class="icon is-minor" name="chevronForward" />
         </button>
       }
     </app-info-row>

@@ -1,10 +1,7 @@
 import { Component, input, signal } from '@angular/core';
 import { DataBuriedPointDirective } from '@ui/directives/data-buried-point.directive';
-import { addIcons, IconComponent } from '@ui/icons/icon.component';
-import { helpCircleOutline } from 'ionicons/icons';
+import { IconComponent } from '@ui/icons/icon.component';
 import { TimeoutTipComponent } from '../order-list/timeout-tip.component';
-
-addIcons({ helpCircleOutline });
 
 /** Warns that an order is in serious timeout, and explains it at a tap. It stands first in its card. */
 @Component({
@@ -20,7 +17,7 @@ addIcons({ helpCircleOutline });
     >
       <span>订单预警</span>
       <b>严重超时未结束</b>
-      <app-icon class="icon" name="help-circle-outline" />
+      <app-icon class="icon" name="helpCircleOutline" />
     </button>
     <app-timeout-tip [(open)]="explaining" />
   `,

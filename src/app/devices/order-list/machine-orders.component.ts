@@ -27,7 +27,7 @@ interface MachineOrder extends ListedOrder {
   ],
   template: `
     <app-order-list [list]="list()" [reported]="reported()" [filterReported]="reported() + '-主体筛选'">
-      @for (order of list().rows(); track order.id) {
+      @for (order of list().drawn(); track order.id) {
         <app-order-card
           [reported]="reported() + '-详情按钮'"
           [order]="order"

@@ -1,12 +1,9 @@
 import { Component, input, output } from '@angular/core';
 import type { ListedOrder } from '@api/device-kind.records';
 import { DataBuriedPointDirective } from '@ui/directives/data-buried-point.directive';
-import { addIcons, IconComponent } from '@ui/icons/icon.component';
+import { IconComponent } from '@ui/icons/icon.component';
 import { TimeFormatPipe } from '@ui/pipes/time.pipes';
 import { YuanPipe } from '@ui/pipes/yuan.pipe';
-import { helpCircleOutline } from 'ionicons/icons';
-
-addIcons({ helpCircleOutline });
 
 /**
  * An order among others. Inside stands its state. An element marked `place`, `amount` or `customer` takes the place of
@@ -25,7 +22,7 @@ addIcons({ helpCircleOutline });
         <b>{{ device() }}</b>
         @if (order().expired) {
           <button type="button" class="link alarm" (click)="explain.emit()">
-            {{ late() }}<app-icon class="icon is-minor" name="help-circle-outline" />
+            {{ late() }}<app-icon class="icon is-minor" name="helpCircleOutline" />
           </button>
         }
         <span class="end">

@@ -23,8 +23,6 @@ interface OrderListOptions<Page, Order> {
   tabs?: OrderTab<Page>[];
 }
 
-const PAGE_SIZE = 10;
-
 const lastWeek = () => daysSince(dayjs().subtract(7, 'day'));
 const threeMonths = () => daysSince(dayjs().subtract(3, 'month'));
 
@@ -47,7 +45,7 @@ export class OrderList<Page, Order extends ListedOrder> {
   /** The chosen tab; none shows all orders. */
   readonly tab = signal<OrderTab<Page> | undefined>(undefined);
   readonly pages: PagedList<Omit<OrderQuery, 'skip' | 'limit'>, Page, Order>;
-  readonly rows;
+  readonly drawn;
 
   constructor(private readonly options: OrderListOptions<Page, Order>) {
     this.tabs = options.tabs ?? [];
@@ -59,9 +57,9 @@ export class OrderList<Page, Order extends ListedOrder> {
           }),
         ),
       page => options.rows(page) ?? [],
-      { pageSize: PAGE_SIZE, keyOf: order => order.id },
+      { keyOf: order => order.id },
     );
-    this.rows = this.pages.rows;
+    this.drawn = this.pages.drawn;
     this.load();
   }
 

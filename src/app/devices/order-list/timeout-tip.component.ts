@@ -8,7 +8,7 @@ import { ErrorTipTableComponent } from '@ui/tables/error-tip-table.component';
   selector: 'app-timeout-tip',
   imports: [CommonTableComponent, ErrorTipTableComponent, PopupCustomComponent],
   template: `
-    <app-popup-custom [isShowPopup]="open()" [immediate]="false" (closePopupClick)="open.set(false)">
+    <app-popup-custom [isShowPopup]="open()" (closePopupClick)="open.set(false)">
       <h3>1.什么是严重超时：</h3>
       <p>订单运行时间超出所选程序原始设定时间，且超过一定值</p>
       <app-common-table [tableObj]="limits" />

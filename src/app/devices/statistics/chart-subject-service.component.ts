@@ -3,13 +3,10 @@ import type { RankedStore } from '@api/device-kind.records';
 import { DataBuriedPointDirective } from '@ui/directives/data-buried-point.directive';
 import { LoadStateComponent } from '@ui/empty/load-state.component';
 import { latest } from '@ui/flow/latest';
-import { addIcons, IconComponent } from '@ui/icons/icon.component';
-import { caretForward } from 'ionicons/icons';
+import { IconComponent } from '@ui/icons/icon.component';
 import { inUnit } from '../figures';
 import { ChartDeviceIncomeItemComponent } from './chart-device-income-item.component';
 import type { DeviceStatistics } from './device-statistics';
-
-addIcons({ caretForward });
 
 /** What a store earned. Each opening asks for its devices anew. */
 @Component({
@@ -23,7 +20,7 @@ addIcons({ caretForward });
       [appDataBuriedPoint]="statistics().reported('按设备-服务主体列表')"
       (click)="toggle()"
     >
-      <app-icon class="icon" name="caret-forward" />
+      <app-icon class="icon" name="caretForward" />
       <span>
         <b>{{ names()[0] }}</b>
         <small>{{ names()[1] }}</small>

@@ -1,11 +1,8 @@
 import { Component, input, signal } from '@angular/core';
 import { DataBuriedPointDirective } from '@ui/directives/data-buried-point.directive';
-import { addIcons, IconComponent } from '@ui/icons/icon.component';
+import { IconComponent } from '@ui/icons/icon.component';
 import { TipSheetComponent } from '@ui/popups/tip-sheet.component';
 import type { Tip } from '@ui/tables/tip-list.component';
-import { helpCircleOutline } from 'ionicons/icons';
-
-addIcons({ helpCircleOutline });
 
 /** The title of a section. With tips a question mark stands beside it and explains the section's figures. */
 @Component({
@@ -21,7 +18,7 @@ addIcons({ helpCircleOutline });
         [appDataBuriedPoint]="reported()"
         (click)="open.set(true)"
       >
-        <app-icon class="icon" name="help-circle-outline" />
+        <app-icon class="icon" name="helpCircleOutline" />
       </button>
       <app-tip-sheet [label]="text()" [tips]="tips()" [(open)]="open" />
     }

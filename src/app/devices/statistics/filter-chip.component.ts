@@ -12,10 +12,7 @@ import { ToastService } from '@core/toast.service';
 import type { ChecklistEntry } from '@ui/choosers/checklist';
 import { FilterCheckedComponent } from '@ui/choosers/filter-checked.component';
 import { DataBuriedPointDirective } from '@ui/directives/data-buried-point.directive';
-import { addIcons, IconComponent } from '@ui/icons/icon.component';
-import { caretDown } from 'ionicons/icons';
-
-addIcons({ caretDown });
+import { IconComponent } from '@ui/icons/icon.component';
 
 /** The chip whose list is open: a second list would lie over the first. */
 const opened = signal<unknown>(undefined);
@@ -33,7 +30,7 @@ const opened = signal<unknown>(undefined);
       [appDataBuriedPoint]="reported()"
       (click)="tap()"
     >
-      <span>{{ label() }}</span><app-icon class="icon is-minor" name="caret-down" />
+      <span>{{ label() }}</span><app-icon class="icon is-minor" name="caretDown" />
     </button>
     <app-filter-checked
       [checkedList]="options()"

@@ -1,9 +1,6 @@
 import { Component, computed, input, model } from '@angular/core';
 import { DataBuriedPointDirective } from '@ui/directives/data-buried-point.directive';
-import { addIcons, IconComponent } from '@ui/icons/icon.component';
-import { chevronDown } from 'ionicons/icons';
-
-addIcons({ chevronDown });
+import { IconComponent } from '@ui/icons/icon.component';
 
 const FOLDED_ROWS = 3;
 
@@ -38,7 +35,7 @@ const FOLDED_ROWS = 3;
       (click)="open.set(!open())"
     >
       {{ open() ? '收起' : '展开更多' }}
-      <app-icon class="icon is-minor" name="chevron-down" [class.is-up]="open()" />
+      <app-icon class="icon is-minor" name="chevronDown" [class.is-up]="open()" />
     </button>
   `,
   styles: `

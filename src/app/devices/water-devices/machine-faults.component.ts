@@ -1,10 +1,7 @@
 import { Component, input, model } from '@angular/core';
 import type { WaterFault } from '@api/water.records';
-import { addIcons, IconComponent } from '@ui/icons/icon.component';
+import { IconComponent } from '@ui/icons/icon.component';
 import { PopupCustomComponent } from '@ui/popups/popup-custom.component';
-import { alertCircleOutline } from 'ionicons/icons';
-
-addIcons({ alertCircleOutline });
 
 /** The known ones among the fault codes of a water machine, which come joined by ",". */
 export function faultsOf(codes: string | undefined, table: Record<string, WaterFault>): WaterFault[] {
@@ -16,10 +13,10 @@ export function faultsOf(codes: string | undefined, table: Record<string, WaterF
   selector: 'app-machine-faults',
   imports: [IconComponent, PopupCustomComponent],
   template: `
-    <app-popup-custom [immediate]="false" [isShowPopup]="open()" (closePopupClick)="open.set(false)">
+    <app-popup-custom [isShowPopup]="open()" (closePopupClick)="open.set(false)">
       @for (fault of faults(); track $index) {
         <h3 class="alarm">
-          <app-icon class="icon" name="alert-circle-outline" />{{ fault.errorCode }} {{ fault.shortMsg }}
+          <app-icon class="icon" name="alertCircleOutline" />{{ fault.errorCode }} {{ fault.shortMsg }}
         </h3>
         <h4>故障说明</h4>
         <p>{{ fault.reason }}</p>

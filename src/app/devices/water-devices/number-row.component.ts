@@ -3,12 +3,9 @@ import type { WaterDevice } from '@api/water.records';
 import { PermissionService } from '@core/permission.service';
 import { CheckPermissionDirective } from '@ui/directives/check-permission.directive';
 import { DataBuriedPointDirective } from '@ui/directives/data-buried-point.directive';
-import { addIcons, IconComponent } from '@ui/icons/icon.component';
+import { IconComponent } from '@ui/icons/icon.component';
 import { InfoRowComponent } from '@ui/rows/info-row.component';
-import { createOutline } from 'ionicons/icons';
 import type { DeviceRecord } from '../detail/device-record';
-
-addIcons({ createOutline });
 
 /** The number of a drinking-water device. Whoever may change it types a new one in its place. */
 @Component({
@@ -35,7 +32,7 @@ addIcons({ createOutline });
         appDataBuriedPoint="饮水设备详情-编辑设备编号"
         (click)="number.focus()"
       >
-        <app-icon class="icon" name="create-outline" />
+        <app-icon class="icon" name="createOutline" />
       </button>
     </app-info-row>
   `,

@@ -1,11 +1,8 @@
 import { booleanAttribute, Component, computed, input } from '@angular/core';
 import { CheckPermissionDirective } from '@ui/directives/check-permission.directive';
 import { DataBuriedPointDirective } from '@ui/directives/data-buried-point.directive';
-import { addIcons, IconComponent } from '@ui/icons/icon.component';
-import { alarmOutline, powerOutline, thermometerOutline } from 'ionicons/icons';
+import { IconComponent } from '@ui/icons/icon.component';
 import type { WaterUpkeep } from './water-upkeep';
-
-addIcons({ alarmOutline, powerOutline, thermometerOutline });
 
 /** How hot a drinking-water device heats, and when it runs: for the `commands` at the foot of its detail. */
 @Component({
@@ -19,7 +16,7 @@ addIcons({ alarmOutline, powerOutline, thermometerOutline });
         appDataBuriedPoint="饮水设备详情-水温设置"
         (click)="upkeep().openPage('set-temperature')"
       >
-        <app-icon class="icon" name="thermometer-outline" />水温设置
+        <app-icon class="icon" name="thermometerOutline" />水温设置
       </button>
     }
     <button
@@ -29,7 +26,7 @@ addIcons({ alarmOutline, powerOutline, thermometerOutline });
       [appDataBuriedPoint]="'饮水设备详情-' + (isOff() ? '开机' : '关机')"
       (click)="upkeep().power()"
     >
-      <app-icon class="icon" name="power-outline" />{{ isOff() ? '开机' : '关机' }}
+      <app-icon class="icon" name="powerOutline" />{{ isOff() ? '开机' : '关机' }}
     </button>
     <ng-content />
     <button
@@ -38,7 +35,7 @@ addIcons({ alarmOutline, powerOutline, thermometerOutline });
       appDataBuriedPoint="饮水设备详情-定时开关机"
       (click)="upkeep().openPage('timing-operation')"
     >
-      <app-icon class="icon" name="alarm-outline" />定时开关机
+      <app-icon class="icon" name="alarmOutline" />定时开关机
     </button>
   `,
   styles: ':host { display: contents; }',

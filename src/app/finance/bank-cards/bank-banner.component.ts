@@ -1,15 +1,12 @@
 import { Component } from '@angular/core';
-import { addIcons, IconComponent } from '@ui/icons/icon.component';
-import { cardOutline } from 'ionicons/icons';
-
-addIcons({ cardOutline });
+import { IconComponent } from '@ui/icons/icon.component';
 
 /** The picture of a bank card with what is to be said of it. */
 @Component({
   selector: 'app-bank-banner',
   imports: [IconComponent],
   host: { class: 'card' },
-  template: `<app-icon class="icon" name="card-outline" /><b><ng-content /></b>`,
+  template: `<app-icon class="icon" name="cardOutline" /><b><ng-content /></b>`,
   styles: `
     :host {
       display: grid;

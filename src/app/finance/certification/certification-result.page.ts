@@ -9,12 +9,9 @@ import { NorvubuttonComponent } from '@ui/buttons/norvubutton.component';
 import { LoadStateComponent } from '@ui/empty/load-state.component';
 import { command } from '@ui/flow/command';
 import { latest } from '@ui/flow/latest';
-import { addIcons, IconComponent } from '@ui/icons/icon.component';
+import { IconComponent } from '@ui/icons/icon.component';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
 import { InfoRowComponent } from '@ui/rows/info-row.component';
-import { chevronForward } from 'ionicons/icons';
-
-addIcons({ chevronForward });
 
 const REFUSED = 3;
 const PASSED = 4;
@@ -61,7 +58,7 @@ const PASSED = 4;
             <div class="row">
               <span>认证协议</span>
               <button type="button" class="link" (click)="browser.createBrowser(agreement)">
-                查看协议<app-icon class="icon is-minor" name="chevron-forward" />
+                查看协议<app-icon class="icon is-minor" name="chevronForward" />
               </button>
             </div>
             <app-info-row

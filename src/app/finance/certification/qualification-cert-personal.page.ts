@@ -46,9 +46,7 @@ const CERTIFIED = 4;
               (click)="toggle($index + 1)"
             />
           }
-          @if (!options.value()) {
-            <app-load-state [of]="options" />
-          }
+          <app-load-state [of]="options" />
         </section>
         <section class="card law">
           <p>

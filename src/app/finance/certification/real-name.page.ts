@@ -34,9 +34,7 @@ const REFUSED = 3;
             (click)="open(kind.type)"
           />
         }
-        @if (!record.value()) {
-          <app-load-state [of]="record" />
-        }
+        <app-load-state [of]="record" />
       </main>
     </ion-content>
   `,

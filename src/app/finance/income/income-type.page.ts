@@ -8,7 +8,7 @@ import { DataBuriedPointDirective } from '@ui/directives/data-buried-point.direc
 import { OutOfDateComponent } from '@ui/empty/out-of-date.component';
 import { RetryLinkComponent } from '@ui/empty/retry-link.component';
 import { latest } from '@ui/flow/latest';
-import { addIcons, IconComponent } from '@ui/icons/icon.component';
+import { IconComponent } from '@ui/icons/icon.component';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
 import { YuanPipe } from '@ui/pipes/yuan.pipe';
 import { AlertService } from '@ui/popups/alert.service';
@@ -16,10 +16,7 @@ import { backCloses } from '@ui/popups/back-closes';
 import { NoticeCardComponent } from '@ui/popups/notice-card.component';
 import { OverPageDirective } from '@ui/popups/over-page.directive';
 import { InfoRowComponent } from '@ui/rows/info-row.component';
-import { chevronForward, helpCircleOutline } from 'ionicons/icons';
 import { SumCardComponent } from './sum-card.component';
-
-addIcons({ chevronForward, helpCircleOutline });
 
 /** The income of one business: what is still there, what of it can be transferred, and the loan due. */
 @Component({

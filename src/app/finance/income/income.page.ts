@@ -15,14 +15,11 @@ import { DataBuriedPointDirective } from '@ui/directives/data-buried-point.direc
 import { OutOfDateComponent } from '@ui/empty/out-of-date.component';
 import { RetryLinkComponent } from '@ui/empty/retry-link.component';
 import { latest } from '@ui/flow/latest';
-import { addIcons, IconComponent } from '@ui/icons/icon.component';
+import { IconComponent } from '@ui/icons/icon.component';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
 import { AlertService } from '@ui/popups/alert.service';
-import { helpCircleOutline } from 'ionicons/icons';
 import { isComing, PersonIncomeItemComponent } from './person-income-item.component';
 import { SumCardComponent } from './sum-card.component';
-
-addIcons({ helpCircleOutline });
 
 /** What each business has earned and can be transferred now, and the ways to the money and its records. */
 @Component({

@@ -15,7 +15,6 @@ import dayjs from 'dayjs';
 import { tap } from 'rxjs';
 import { IncomeItemComponent } from './income-item.component';
 
-const PAGE_SIZE = 10;
 const ALL = -1;
 
 /** What came in and went out within some days, with the sums; of one business or of all. */
@@ -56,7 +55,7 @@ const ALL = -1;
     </app-nav-header>
 
     <app-paged-list [list]="flows" (pulled)="load()">
-      @for (flow of flows.rows(); track flow.id) {
+      @for (flow of flows.drawn(); track flow.id) {
         <app-income-item [recoderItem]="flow" (click)="open(flow)" />
       }
       <app-empty-data empty emptyText="暂无收支明细～" />
@@ -93,7 +92,7 @@ export class IncomesDetailsPage implements OnInit {
         .getFlowList({ ...query, ...page })
         .pipe(tap(({ code, data }) => code === 0 && this.sums.set(data))),
     ({ flows }) => flows,
-    { pageSize: PAGE_SIZE, keyOf: flow => flow.id },
+    { keyOf: flow => flow.id },
   );
 
   ngOnInit() {

@@ -1,12 +1,9 @@
 import { Component, computed, input, output } from '@angular/core';
 import { IncomeCategory } from '@api/capital.constants';
 import type { IncomeRecord } from '@api/capital.records';
-import { addIcons, IconComponent } from '@ui/icons/icon.component';
+import { IconComponent } from '@ui/icons/icon.component';
 import { IconfontPipe } from '@ui/icons/iconfont.pipe';
 import { YuanPipe } from '@ui/pipes/yuan.pipe';
-import { chevronForward } from 'ionicons/icons';
-
-addIcons({ chevronForward });
 
 /** A category whose page does not exist yet. */
 export const isComing = ({ id }: IncomeRecord) => id === 7;
@@ -35,7 +32,7 @@ export const isComing = ({ id }: IncomeRecord) => id === 7;
           >元</span
         >
       }
-      <app-icon class="icon is-minor" name="chevron-forward" />
+      <app-icon class="icon is-minor" name="chevronForward" />
     </button>
   `,
   styles: `

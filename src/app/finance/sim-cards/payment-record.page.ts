@@ -10,7 +10,6 @@ import { RecordCardComponent } from '../record-card.component';
 import { written } from './sim-time';
 import { TariffTabNavComponent } from './tariff-tab-nav.component';
 
-const PAGE_SIZE = 10;
 const UNPAID = 0;
 
 /** The orders that renewed SIM cards, the newest first. */
@@ -20,7 +19,7 @@ const UNPAID = 0;
   template: `
     <app-nav-header title="缴费记录" />
     <app-paged-list [list]="records" emptyText="～我是有底线的～">
-      @for (record of records.rows(); track record.id) {
+      @for (record of records.drawn(); track record.id) {
         <app-record-card (click)="open(record)">
           <b>{{ record.orderNo }}</b>
           <small>{{ createdAt(record) }}</small>
@@ -39,7 +38,7 @@ export class PaymentRecordPage implements OnInit {
   protected readonly records = new PagedList(
     (_: object, page) => this.client.getPaymentRecord(page),
     records => records,
-    { pageSize: PAGE_SIZE, keyOf: record => record.id },
+    { keyOf: record => record.id },
   );
 
   constructor() {

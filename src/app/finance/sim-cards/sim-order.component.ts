@@ -5,14 +5,11 @@ import { TariffCardService } from '@api/tariff-card.service';
 import type { Id } from '@api/values';
 import { ModalController } from '@ionic/angular';
 import { latest } from '@ui/flow/latest';
-import { addIcons, IconComponent } from '@ui/icons/icon.component';
+import { IconComponent } from '@ui/icons/icon.component';
 import { showOnce } from '@ui/popups/show-once';
 import { InfoRowComponent } from '@ui/rows/info-row.component';
-import { chevronForward } from 'ionicons/icons';
 import { written } from './sim-time';
 import { TariffCardSelectedComponent } from './tariff-card-selected.component';
-
-addIcons({ chevronForward });
 
 /** An order that renews SIM cards: its number and state, its cards, and what they cost. */
 @Component({
@@ -30,7 +27,7 @@ addIcons({ chevronForward });
       <div class="row">
         <span>选中的通信卡</span>
         <button type="button" class="link" (click)="showCards()">
-          共计{{ order().chooseCardCount }}<app-icon class="icon is-minor" name="chevron-forward" />
+          共计{{ order().chooseCardCount }}<app-icon class="icon is-minor" name="chevronForward" />
         </button>
       </div>
     </section>

@@ -4,15 +4,12 @@ import { TariffCardService } from '@api/tariff-card.service';
 import type { Id } from '@api/values';
 import { IonContent, NavController } from '@ionic/angular';
 import { command } from '@ui/flow/command';
-import { addIcons, IconComponent } from '@ui/icons/icon.component';
+import { IconComponent } from '@ui/icons/icon.component';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
 import { StoreFoldComponent } from '@ui/rows/store-fold.component';
-import { checkmarkCircle, ellipseOutline } from 'ionicons/icons';
 import { closeDialog } from './close-dialog';
 import { SimCardRowComponent } from './sim-card-row.component';
 import type { SimCardTab } from './tariff-card-list.page';
-
-addIcons({ checkmarkCircle, ellipseOutline });
 
 /** Takes ticks at the SIM cards to renew, and makes an order of them. */
 @Component({
@@ -60,7 +57,7 @@ addIcons({ checkmarkCircle, ellipseOutline });
                   <app-icon
                     mark
                     class="icon"
-                    [name]="ticked().has(card.id) ? 'checkmark-circle' : 'ellipse-outline'"
+                    [name]="ticked().has(card.id) ? 'checkmarkCircle' : 'ellipseOutline'"
                   />
                   <b class="price">{{ card.charge }}元/月</b>
                 </app-sim-card-row>

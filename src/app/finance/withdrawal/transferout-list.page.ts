@@ -15,8 +15,6 @@ import { RecordCardComponent } from '../record-card.component';
 import { BankNamePipe } from './bank-name.pipe';
 import { FAILED, hasBankCard, outcomeLook } from './withdrawal-order';
 
-const PAGE_SIZE = 10;
-
 /** What was transferred within some days, and how it ended. */
 @Component({
   selector: 'app-transferout-list',
@@ -43,7 +41,7 @@ const PAGE_SIZE = 10;
     </app-nav-header>
 
     <app-paged-list [list]="orders" (pulled)="load()">
-      @for (order of orders.rows(); track order.id) {
+      @for (order of orders.drawn(); track order.id) {
         <app-record-card (click)="open(order)">
           <b>{{ order.msg }}</b>
           @if (hasBankCard(order)) {
@@ -70,7 +68,7 @@ export class TransferoutListPage implements OnInit {
     (query: Pick<PeriodQuery, 'from' | 'to'>, page) =>
       this.client.getLiquidateOrdersList({ ...query, ...page }),
     orders => orders ?? [],
-    { pageSize: PAGE_SIZE, keyOf: order => order.id },
+    { keyOf: order => order.id },
   );
 
   protected readonly lookOf = outcomeLook;

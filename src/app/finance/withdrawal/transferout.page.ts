@@ -17,13 +17,12 @@ import { RetryLinkComponent } from '@ui/empty/retry-link.component';
 import { command } from '@ui/flow/command';
 import { latest } from '@ui/flow/latest';
 import { leavePage } from '@ui/flow/leave-page';
-import { addIcons, IconComponent } from '@ui/icons/icon.component';
+import { IconComponent } from '@ui/icons/icon.component';
 import { LauncherPolicyComponent } from '@ui/launcher-policy/launcher-policy.component';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
 import { AlertService } from '@ui/popups/alert.service';
-import { SheetComponent } from '@ui/popups/sheet.component';
+import { PopupCustomComponent } from '@ui/popups/popup-custom.component';
 import { SmsCodeComponent } from '@ui/sms-code/sms-code.component';
-import { chevronForward } from 'ionicons/icons';
 import { BankNamePipe } from './bank-name.pipe';
 import {
   type Amounts,
@@ -33,8 +32,6 @@ import {
   wrongAmount,
   wrongWithdrawal,
 } from './withdrawal-amounts';
-
-addIcons({ chevronForward });
 
 /** Offered only where some have earned money. */
 const CHARGING_PILES = 4;
@@ -51,7 +48,7 @@ const CHARGING_PILES = 4;
     NavHeaderComponent,
     NorvubuttonComponent,
     RetryLinkComponent,
-    SheetComponent,
+    PopupCustomComponent,
     SmsCodeComponent,
   ],
   templateUrl: './transferout.page.html',

@@ -2,11 +2,8 @@ import { Component, inject } from '@angular/core';
 import { InAppBrowserService } from '@core/in-app-browser.service';
 import { IonContent } from '@ionic/angular';
 import { settings } from '@settings';
-import { addIcons, IconComponent } from '@ui/icons/icon.component';
+import { IconComponent } from '@ui/icons/icon.component';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
-import { chevronForward } from 'ionicons/icons';
-
-addIcons({ chevronForward });
 
 const page = (path: string) => `${settings.helpPages}/${path}`;
 
@@ -30,7 +27,7 @@ export const agreementItems = [
           @for (agreement of agreementList; track agreement.id) {
             <button type="button" class="row" (click)="browser.createBrowser(agreement.url)">
               <span>{{ agreement.name }}</span>
-              <app-icon class="icon is-minor" name="chevron-forward" />
+              <app-icon class="icon is-minor" name="chevronForward" />
             </button>
           }
         </nav>

@@ -3,10 +3,7 @@ import { UserInfoService } from '@core/user-info.service';
 import { IonHeader } from '@ionic/angular';
 import { CheckPermissionDirective } from '@ui/directives/check-permission.directive';
 import { DataBuriedPointDirective } from '@ui/directives/data-buried-point.directive';
-import { addIcons, IconComponent } from '@ui/icons/icon.component';
-import { scanOutline } from 'ionicons/icons';
-
-addIcons({ scanOutline });
+import { IconComponent } from '@ui/icons/icon.component';
 
 const FIGURES = [
   { tag: 'incomeToday', label: '今日收入' },

@@ -16,19 +16,16 @@ import { AdBannerComponent } from '@ui/ad-banner/ad-banner.component';
 import { DataBuriedPointDirective } from '@ui/directives/data-buried-point.directive';
 import { LoadFailedComponent } from '@ui/empty/load-failed.component';
 import { command } from '@ui/flow/command';
-import { addIcons, IconComponent } from '@ui/icons/icon.component';
+import { IconComponent } from '@ui/icons/icon.component';
 import { IconfontPipe } from '@ui/icons/iconfont.pipe';
 import { MenuSheetComponent } from '@ui/menu/menu-sheet.component';
 import { AlertService } from '@ui/popups/alert.service';
-import { arrowDown, chevronForward, closeOutline } from 'ionicons/icons';
 import { QuestionnaireComponent } from '../questionnaire/questionnaire.component';
 import { HomeBanner } from './home-banner';
 import { HomeCategoryComponent } from './home-category.component';
 import { HomeData, type HomeMessage, type Shortcut } from './home-data';
 import { HomeFeatureComponent } from './home-feature.component';
 import { HomeTopComponent } from './home-top.component';
-
-addIcons({ arrowDown, chevronForward, closeOutline });
 
 const REFRESH_LIMIT_MS = 5000;
 const NO_RIGHT = 403;

@@ -10,14 +10,11 @@ import { settings } from '@settings';
 import { DataBuriedPointDirective } from '@ui/directives/data-buried-point.directive';
 import { command } from '@ui/flow/command';
 import { latest } from '@ui/flow/latest';
-import { addIcons, IconComponent } from '@ui/icons/icon.component';
+import { IconComponent } from '@ui/icons/icon.component';
 import { IconfontPipe } from '@ui/icons/iconfont.pipe';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
-import { callOutline, chevronForward } from 'ionicons/icons';
 import { CERTIFIED, certificationPage, certificationState } from './certification';
 import { type MyMenuItem, myMenuItems } from './my-menu';
-
-addIcons({ callOutline, chevronForward });
 
 /** The operator's own page: name, money, papers, help. */
 @Component({

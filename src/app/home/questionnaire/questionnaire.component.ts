@@ -5,12 +5,9 @@ import { LogService } from '@core/log.service';
 import { StorageService } from '@core/storage.service';
 import { ToastService } from '@core/toast.service';
 import { NorvubuttonComponent } from '@ui/buttons/norvubutton.component';
-import { addIcons, IconComponent } from '@ui/icons/icon.component';
+import { IconComponent } from '@ui/icons/icon.component';
 import { PopupCustomComponent } from '@ui/popups/popup-custom.component';
 import { SlidesComponent } from '@ui/slides/slides.component';
-import { checkmarkCircle, ellipseOutline } from 'ionicons/icons';
-
-addIcons({ checkmarkCircle, ellipseOutline });
 
 interface Answer {
   /** Positions in the question's options. */

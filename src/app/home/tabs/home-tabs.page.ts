@@ -1,16 +1,19 @@
 import { Component, ElementRef, inject, signal } from '@angular/core';
 import { LogService } from '@core/log.service';
 import { IonTabBar, IonTabButton, IonTabs } from '@ionic/angular';
-import { addIcons, IconComponent } from '@ui/icons/icon.component';
-import { grid, gridOutline, home, homeOutline, person, personOutline } from 'ionicons/icons';
-
-addIcons({ grid, gridOutline, home, homeOutline, person, personOutline });
+import { IconComponent } from '@ui/icons/icon.component';
 
 const TABS = [
-  { key: 'home', label: '首页', analyticsName: '底部首页', icon: 'home' },
-  { key: 'function-center', label: '工作台', analyticsName: '底部工作台', icon: 'grid' },
-  { key: 'my', label: '我的', analyticsName: '底部我的', icon: 'person' },
-];
+  { key: 'home', label: '首页', analyticsName: '底部首页', icon: 'home', outline: 'homeOutline' },
+  {
+    key: 'function-center',
+    label: '工作台',
+    analyticsName: '底部工作台',
+    icon: 'grid',
+    outline: 'gridOutline',
+  },
+  { key: 'my', label: '我的', analyticsName: '底部我的', icon: 'person', outline: 'personOutline' },
+] as const;
 
 /** Where an operator lives after sign-in: a tab bar, and above it the page of the chosen tab. */
 @Component({
@@ -21,7 +24,7 @@ const TABS = [
       <ion-tab-bar slot="bottom">
         @for (tab of tabList; track tab.key) {
           <ion-tab-button [tab]="tab.key">
-            <app-icon [name]="selected() === tab.key ? tab.icon : tab.icon + '-outline'" />
+            <app-icon [name]="selected() === tab.key ? tab.icon : tab.outline" />
             {{ tab.label }}
           </ion-tab-button>
         }

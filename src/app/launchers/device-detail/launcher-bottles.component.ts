@@ -4,13 +4,10 @@ import type { ActivateBottleRequest, Launcher } from '@api/launcher.records';
 import { LogService } from '@core/log.service';
 import { CopyDirective } from '@ui/directives/copy.directive';
 import { DataBuriedPointDirective } from '@ui/directives/data-buried-point.directive';
-import { addIcons, IconComponent } from '@ui/icons/icon.component';
+import { IconComponent } from '@ui/icons/icon.component';
 import { TimeFormatPipe } from '@ui/pipes/time.pipes';
 import { AlertService } from '@ui/popups/alert.service';
-import { chevronDown, chevronForward, chevronUp, volumeHighOutline } from 'ionicons/icons';
 import { bottleTerms } from './bottle-terms';
-
-addIcons({ chevronDown, chevronForward, chevronUp, volumeHighOutline });
 
 /** Millilitres that may be taken from a bottle when the platform doesn't say. */
 const USUAL_LIMIT = 3300;
@@ -40,9 +37,9 @@ const USUAL_LIMIT = 3300;
           <div>
             @if (bottle.warning; as warning) {
               <button type="button" class="warning" (click)="explain(warning)">
-                <app-icon class="icon is-minor" name="volume-high-outline" />
+                <app-icon class="icon is-minor" name="volumeHighOutline" />
                 <span>{{ warning.text }}</span>
-                <app-icon class="icon is-minor" name="chevron-forward" />
+                <app-icon class="icon is-minor" name="chevronForward" />
               </button>
             }
           </div>
@@ -111,7 +108,7 @@ const USUAL_LIMIT = 3300;
         (click)="opened.set(!opened())"
       >
         点击{{ isOpen() ? '收起' : '展开' }}
-        <app-icon class="icon is-minor" [name]="isOpen() ? 'chevron-up' : 'chevron-down'" />
+        <app-icon class="icon is-minor" [name]="isOpen() ? 'chevronUp' : 'chevronDown'" />
       </button>
     }
   `,

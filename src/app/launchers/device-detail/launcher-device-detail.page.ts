@@ -21,21 +21,18 @@ import { DataBuriedPointDirective } from '@ui/directives/data-buried-point.direc
 import { LoadStateComponent } from '@ui/empty/load-state.component';
 import { command } from '@ui/flow/command';
 import { leavePage } from '@ui/flow/leave-page';
-import { addIcons, IconComponent } from '@ui/icons/icon.component';
+import { IconComponent, type IconName } from '@ui/icons/icon.component';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
 import { ModuleTypePipe, Status2NamePipe } from '@ui/pipes/device.pipes';
 import { MsFormatPipe } from '@ui/pipes/time.pipes';
 import { PullComponent } from '@ui/pull/pull.component';
 import { InfoRowComponent } from '@ui/rows/info-row.component';
-import { chevronForward, lockOpenOutline, speedometerOutline } from 'ionicons/icons';
 import { delay } from 'rxjs';
 import { LauncherBottlesComponent } from './launcher-bottles.component';
 
-addIcons({ chevronForward, lockOpenOutline, speedometerOutline });
-
 interface Control {
   name: string;
-  icon: string;
+  icon: IconName;
   permission: string;
   act: 'unlock' | 'queryLiquid';
 }
@@ -120,10 +117,10 @@ export class LauncherDeviceDetailPage implements OnInit {
   });
 
   protected readonly controls: Control[] = [
-    { name: '开锁', icon: 'lock-open-outline', permission: 'washingPartnerDeviceUnlock', act: 'unlock' },
+    { name: '开锁', icon: 'lockOpenOutline', permission: 'washingPartnerDeviceUnlock', act: 'unlock' },
     {
       name: '液位检测',
-      icon: 'speedometer-outline',
+      icon: 'speedometerOutline',
       permission: 'washingPartnerDeviceQueryLiquid',
       act: 'queryLiquid',
     },

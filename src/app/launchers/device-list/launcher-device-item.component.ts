@@ -2,12 +2,9 @@ import { Component, inject, input } from '@angular/core';
 import type { ListedLauncher } from '@api/launcher.records';
 import { NavController } from '@ionic/angular';
 import { CheckPermissionDirective } from '@ui/directives/check-permission.directive';
-import { addIcons, IconComponent } from '@ui/icons/icon.component';
+import { IconComponent } from '@ui/icons/icon.component';
 import { ModuleTypePipe, OnlineStatusPipe, Status2NamePipe } from '@ui/pipes/device.pipes';
 import { MsFormatPipe } from '@ui/pipes/time.pipes';
-import { chevronForward } from 'ionicons/icons';
-
-addIcons({ chevronForward });
 
 const LONG_OFFLINE = 3;
 
@@ -45,7 +42,7 @@ const LONG_OFFLINE = 3;
     <p>
       {{ info().name }}
       <span class="status end" [class]="'is-' + info().status">{{ info().status | status2Name }}</span>
-      <app-icon class="icon is-minor" name="chevron-forward" />
+      <app-icon class="icon is-minor" name="chevronForward" />
     </p>
     <p>
       @if ((info().duration ?? 0) > 0) {

@@ -14,12 +14,9 @@ import { tapNames } from '@devices/tap-names';
 import { settings } from '@settings';
 import { CheckPermissionDirective } from '@ui/directives/check-permission.directive';
 import { DataBuriedPointDirective } from '@ui/directives/data-buried-point.directive';
-import { addIcons, IconComponent } from '@ui/icons/icon.component';
+import { IconComponent } from '@ui/icons/icon.component';
 import type { MenuEntry } from '@ui/menu/menu-entry';
-import { helpCircleOutline } from 'ionicons/icons';
 import { launcherOverview } from '../launcher-overview';
-
-addIcons({ helpCircleOutline });
 
 /** How the detergent launchers are doing, and the way to everything about them. */
 @Component({
@@ -68,7 +65,7 @@ addIcons({ helpCircleOutline });
       />
       <app-common-functions [home]="home" [entries]="functions">
         <button type="button" appDataBuriedPoint="投放器首页-帮助中心" (click)="openHelp()">
-          <app-icon class="icon" name="help-circle-outline" />
+          <app-icon class="icon" name="helpCircleOutline" />
           帮助中心
         </button>
       </app-common-functions>

@@ -13,7 +13,7 @@ import { MobilePipe } from '@ui/pipes/text.pipes';
   imports: [LauncherOrderStatusPipe, MobilePipe, OrderCardComponent, OrderListComponent],
   template: `
     <app-order-list [list]="orders" reported="投放器订单列表" filterReported="投放器订单列表-主体筛选">
-      @for (order of orders.rows(); track order.id) {
+      @for (order of orders.drawn(); track order.id) {
         <app-order-card
           reported="投放器订单列表-详情按钮"
           [order]="order"

@@ -30,9 +30,7 @@ type Shown = SharedActivity & { status?: number };
     <app-activity-header [kind]="kind()" />
     <ion-content>
       <main class="page">
-        @if (!record().value() || record().state() === 'failed') {
-          <app-load-state [of]="record()" />
-        }
+        <app-load-state [of]="record()" />
         @if (record().value(); as activity) {
           @if (isOpen() && code(); as code) {
             <section class="card"><app-operation-qrcode [type]="code" [details]="activity" /></section>
@@ -57,7 +55,7 @@ type Shown = SharedActivity & { status?: number };
 })
 export class ActivityDetailComponent {
   readonly kind = input.required<ActivityKey>();
-  readonly record = input.required<Pick<Latest<never, Shown>, 'state' | 'value' | 'reload'>>();
+  readonly record = input.required<Pick<Latest<never, Shown>, 'state' | 'value' | 'missed' | 'reload'>>();
   readonly code = input<ShareKind>();
   /** "作废活动" was tapped. */
   readonly voided = output<void>();

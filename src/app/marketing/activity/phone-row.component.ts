@@ -1,8 +1,5 @@
 import { booleanAttribute, Component, input, model, output } from '@angular/core';
-import { addIcons, IconComponent } from '@ui/icons/icon.component';
-import { removeCircleOutline } from 'ionicons/icons';
-
-addIcons({ removeCircleOutline });
+import { IconComponent } from '@ui/icons/icon.component';
 
 /** The mobile of one customer among several. An amount may be put inside. The rules for numbers stay with the page. */
 @Component({
@@ -24,7 +21,7 @@ addIcons({ removeCircleOutline });
     <ng-content />
     @if (removable()) {
       <button type="button" aria-label="删除" (click)="remove.emit()">
-        <app-icon class="icon" name="remove-circle-outline" />
+        <app-icon class="icon" name="removeCircleOutline" />
       </button>
     }
   `,

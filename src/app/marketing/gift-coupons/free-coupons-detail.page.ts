@@ -3,7 +3,7 @@ import { couponCategory } from '@api/marketing.constants';
 import { IonContent } from '@ionic/angular';
 import { LoadStateComponent } from '@ui/empty/load-state.component';
 import { DateFormatPipe } from '@ui/pipes/time.pipes';
-import { SheetComponent } from '@ui/popups/sheet.component';
+import { PopupCustomComponent } from '@ui/popups/popup-custom.component';
 import { InfoRowComponent } from '@ui/rows/info-row.component';
 import { ActivityHeaderComponent } from '../activity/activity-header.component';
 import { couponCard } from '../coupons/coupon-card';
@@ -17,7 +17,7 @@ import { couponCard } from '../coupons/coupon-card';
     InfoRowComponent,
     IonContent,
     LoadStateComponent,
-    SheetComponent,
+    PopupCustomComponent,
   ],
   template: `
     <app-activity-header kind="freeCoupon" />
@@ -60,11 +60,11 @@ import { couponCard } from '../coupons/coupon-card';
       </main>
     </ion-content>
 
-    <app-sheet label="发放用户" [open]="isListed()" (closed)="isListed.set(false)">
+    <app-popup-custom label="发放用户" [isShowPopup]="isListed()" (closePopupClick)="isListed.set(false)">
       @for (phone of card.value()?.phones; track $index) {
         <app-info-row [label]="'' + ($index + 1)" [value]="phone" />
       }
-    </app-sheet>
+    </app-popup-custom>
   `,
 })
 export class FreeCouponsDetailPage implements OnInit {

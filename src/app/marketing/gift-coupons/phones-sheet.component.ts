@@ -1,7 +1,7 @@
 import { Component, inject, input, linkedSignal, model } from '@angular/core';
 import { ToastService } from '@core/toast.service';
 import { NorvubuttonComponent } from '@ui/buttons/norvubutton.component';
-import { SheetComponent } from '@ui/popups/sheet.component';
+import { PopupCustomComponent } from '@ui/popups/popup-custom.component';
 import { PhoneRowComponent } from '../activity/phone-row.component';
 import { MOST_PHONES, wrongNumbers } from './gift-coupons-form';
 
@@ -13,9 +13,9 @@ interface Row {
 /** Who gets the coupons. What is typed counts once it is saved; closing the sheet drops it. */
 @Component({
   selector: 'app-phones-sheet',
-  imports: [NorvubuttonComponent, PhoneRowComponent, SheetComponent],
+  imports: [NorvubuttonComponent, PhoneRowComponent, PopupCustomComponent],
   template: `
-    <app-sheet label="发放用户" [open]="open()" (closed)="open.set(false)">
+    <app-popup-custom label="发放用户" [isShowPopup]="open()" (closePopupClick)="open.set(false)">
       @if (open()) {
         @for (row of rows(); track row) {
           <app-phone-row
@@ -32,7 +32,7 @@ interface Row {
         }
         <app-norvubutton buttonText="保存" (clickFn)="save()" />
       }
-    </app-sheet>
+    </app-popup-custom>
   `,
 })
 export class PhonesSheetComponent {

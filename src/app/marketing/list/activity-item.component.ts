@@ -2,11 +2,8 @@ import { Component, computed, input, output } from '@angular/core';
 import { ActivityStatus, activityStatusName } from '@api/marketing.constants';
 import type { ListedActivity } from '@api/marketing.records';
 import { UNKNOWN } from '@devices/figures';
-import { addIcons, IconComponent } from '@ui/icons/icon.component';
-import { chevronForward } from 'ionicons/icons';
+import { IconComponent } from '@ui/icons/icon.component';
 import { type ActivityKey, activityKinds } from '../activity-kinds';
-
-addIcons({ chevronForward });
 
 const COLORS: Record<number, string> = { 1: '#FF6258', 2: '#4542CE', 3: '#FF6258', 4: '#333333' };
 
@@ -23,7 +20,7 @@ const COLORS: Record<number, string> = { 1: '#FF6258', 2: '#4542CE', 3: '#FF6258
       } @else if (status()) {
         <b class="hue" [style.color]="color()">{{ status() }}</b>
       }
-      <app-icon class="icon is-minor" name="chevron-forward" />
+      <app-icon class="icon is-minor" name="chevronForward" />
     </button>
     @if (type() === 'freeTimePromotion') {
       <span class="tag is-on">{{ item().categoryName }}-{{ item().deviceTypeName }}</span>
@@ -39,7 +36,7 @@ const COLORS: Record<number, string> = { 1: '#FF6258', 2: '#4542CE', 3: '#FF6258
     @if (hasStatistics()) {
       <footer>
         <button type="button" class="link" (click)="$event.stopPropagation(); statistics.emit()">
-          营销统计<app-icon class="icon is-minor" name="chevron-forward" />
+          营销统计<app-icon class="icon is-minor" name="chevronForward" />
         </button>
       </footer>
     }

@@ -20,18 +20,13 @@ import { endOfDay, startOfDay } from '@ui/dates/day-bounds';
 import { FilterBoxComponent } from '@ui/filter-box/filter-box.component';
 import { codesOf, type FilterBoxConfig, type FilterResult } from '@ui/filter-box/filter-box.records';
 import { PagedList } from '@ui/flow/paged-list';
-import { addIcons, IconComponent } from '@ui/icons/icon.component';
+import { IconComponent } from '@ui/icons/icon.component';
 import { PagedListComponent } from '@ui/paged-list/paged-list.component';
-import { closeOutline } from 'ionicons/icons';
 import { tap } from 'rxjs';
 import { ActivityHeaderComponent } from '../activity/activity-header.component';
 import { activityKind, type ActivityKind, type Way } from '../activity-kinds';
 import { ActivityItemComponent } from './activity-item.component';
 import { type ActivityTab, StatusTabActivityComponent } from './status-tab-activity.component';
-
-addIcons({ closeOutline });
-
-const PAGE_SIZE = 10;
 
 const tabs: ActivityTab[] = [
   { name: '进行中', status: ActivityStatus.running },
@@ -81,7 +76,7 @@ type Query = Omit<ActivityListQuery, 'skip' | 'limit'>;
 
     @if (kind(); as kind) {
       <app-paged-list [list]="activities" emptyText="～我是有底线的～">
-        @for (activity of activities.rows(); track keyOf(activity)) {
+        @for (activity of activities.drawn(); track keyOf(activity)) {
           <app-activity-item
             [item]="activity"
             [type]="kind.key"
@@ -97,7 +92,7 @@ type Query = Omit<ActivityListQuery, 'skip' | 'limit'>;
             <p class="first-use">
               不会创建，先看这里
               <button type="button" aria-label="关闭" (click)="closeTip(kind)">
-                <app-icon class="icon is-minor" name="close-outline" />
+                <app-icon class="icon is-minor" name="closeOutline" />
               </button>
             </p>
           }
@@ -166,7 +161,7 @@ export class ActivityListPage {
         .getMarketingActivityList({ ...query, ...page })
         .pipe(tap(({ code, data }) => code === 0 && this.pending.set(data?.toStartNum ?? 0))),
     ({ list }): ListedActivity[] => list,
-    { pageSize: PAGE_SIZE, keyOf },
+    { keyOf },
   );
 
   constructor() {

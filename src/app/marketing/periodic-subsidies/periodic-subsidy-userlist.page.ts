@@ -5,8 +5,6 @@ import { PagedList } from '@ui/flow/paged-list';
 import { PagedListComponent } from '@ui/paged-list/paged-list.component';
 import { ActivityHeaderComponent } from '../activity/activity-header.component';
 
-const PAGE_SIZE = 10;
-
 /** The customers of a periodic subsidy, and when each got it last. */
 @Component({
   selector: 'app-periodic-subsidy-userlist',
@@ -16,7 +14,7 @@ const PAGE_SIZE = 10;
     <app-paged-list [list]="users" emptyText="暂无数据～">
       @if (users.rows().length) {
         <section class="card">
-          @for (user of users.rows(); track user.userMobile) {
+          @for (user of users.drawn(); track user.userMobile) {
             <div class="row">
               <span>
                 <b>{{ user.userMobile }}</b>
@@ -42,7 +40,7 @@ export class PeriodicSubsidyUserlistPage implements OnInit {
   protected readonly users = new PagedList(
     (id: number, page) => this.client.getBusinessList({ id, ...page }),
     users => users,
-    { pageSize: PAGE_SIZE, keyOf: ({ userMobile }) => userMobile },
+    { keyOf: ({ userMobile }) => userMobile },
   );
   protected readonly timeOf = (at: number) => formatTimestamp(at);
 

@@ -9,12 +9,11 @@ import { AmountDirective } from '@ui/directives/amount.directive';
 import { command } from '@ui/flow/command';
 import { PhoneSelectorService } from '@ui/holders/phone-selector.service';
 import type { ChosenServiceSubject } from '@ui/holders/stores-selector.service';
-import { addIcons, IconComponent } from '@ui/icons/icon.component';
+import { IconComponent } from '@ui/icons/icon.component';
 import { PickerService } from '@ui/pickers/picker.service';
 import { TipSheetComponent } from '@ui/popups/tip-sheet.component';
 import { InfoRowComponent } from '@ui/rows/info-row.component';
 import { SubjectRowComponent } from '@ui/rows/subject-row.component';
-import { helpCircleOutline } from 'ionicons/icons';
 import { ActivityFormComponent } from '../activity/activity-form.component';
 import { creation, showCreated } from '../activity/create-activity';
 import { firstMonth } from '../activity/first-month';
@@ -22,8 +21,6 @@ import { OperatorCodeComponent } from '../activity/operator-code.component';
 import { RemarkRowComponent } from '../activity/remark-row.component';
 import { type PeriodicSubsidyForm, subsidySummary, wrongSubsidy } from './periodic-subsidy-form';
 import { SubsidySummaryComponent } from './subsidy-summary.component';
-
-addIcons({ helpCircleOutline });
 
 /** Tickets for all customers of a service subject, or some, every day or month. */
 @Component({

@@ -7,7 +7,7 @@ import { dateText } from '@ui/dates/day-bounds';
 import { command } from '@ui/flow/command';
 import { latest } from '@ui/flow/latest';
 import { PickerService } from '@ui/pickers/picker.service';
-import { SheetComponent } from '@ui/popups/sheet.component';
+import { PopupCustomComponent } from '@ui/popups/popup-custom.component';
 import { InfoRowComponent } from '@ui/rows/info-row.component';
 import { StoreRowComponent } from '@ui/rows/store-row.component';
 import { ActivityDetailComponent } from '../activity/activity-detail.component';
@@ -26,7 +26,7 @@ const COLORS: Record<number, string> = { 1: '#FF6258', 2: '#4542CE', 3: '#FF6258
     ActivityOriginComponent,
     InfoRowComponent,
     PromotionDaysComponent,
-    SheetComponent,
+    PopupCustomComponent,
     StoreRowComponent,
     ToggleComponent,
   ],
@@ -111,7 +111,11 @@ const COLORS: Record<number, string> = { 1: '#FF6258', 2: '#4542CE', 3: '#FF6258
       }
     </app-activity-detail>
 
-    <app-sheet [open]="isShown()" [heading]="'程序' + (index() + 1)" (closed)="isShown.set(false)">
+    <app-popup-custom
+      [isShowPopup]="isShown()"
+      [tipText]="'程序' + (index() + 1)"
+      (closePopupClick)="isShown.set(false)"
+    >
       @if (shown(); as program) {
         <app-info-row label="程序名称" [value]="program.workModel" />
         <app-info-row label="时间(分钟)" [value]="program.time" />
@@ -125,7 +129,7 @@ const COLORS: Record<number, string> = { 1: '#FF6258', 2: '#4542CE', 3: '#FF6258
           <app-toggle aria-label="是否启用促销价" [value]="program.isPromotionOpen === 1" />
         </div>
       }
-    </app-sheet>
+    </app-popup-custom>
   `,
   styles: `
     .days {

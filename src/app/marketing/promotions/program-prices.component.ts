@@ -4,12 +4,9 @@ import { ToastService } from '@core/toast.service';
 import { ProgramSheetComponent } from '@devices/appliance-program/program-sheet.component';
 import { ToggleComponent } from '@ui/buttons/toggle.component';
 import { AmountDirective } from '@ui/directives/amount.directive';
-import { addIcons, IconComponent } from '@ui/icons/icon.component';
-import { chevronForward, removeCircleOutline } from 'ionicons/icons';
+import { IconComponent } from '@ui/icons/icon.component';
 import { LIQUIDS } from './promoted-kinds';
 import { wrongPromotedProgram } from './promotion-form';
-
-addIcons({ chevronForward, removeCircleOutline });
 
 const MOST_PROGRAMS = 10;
 
@@ -48,7 +45,7 @@ const MOST_PROGRAMS = 10;
               [attr.aria-label]="'删除程序' + ($index + 1)"
               (click)="remove($index)"
             >
-              <app-icon class="icon" name="remove-circle-outline" />
+              <app-icon class="icon" name="removeCircleOutline" />
             </button>
             <button type="button" class="program" (click)="show($index)">
               <span>
@@ -58,7 +55,7 @@ const MOST_PROGRAMS = 10;
               <span class="end">
                 {{ priceOf(program) }}
               </span>
-              <app-icon class="icon is-minor" name="chevron-forward" />
+              <app-icon class="icon is-minor" name="chevronForward" />
             </button>
           </div>
         }

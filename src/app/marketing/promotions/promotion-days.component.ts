@@ -1,12 +1,12 @@
 import { Component, input, signal } from '@angular/core';
-import { SheetComponent } from '@ui/popups/sheet.component';
+import { PopupCustomComponent } from '@ui/popups/popup-custom.component';
 import { InfoRowComponent } from '@ui/rows/info-row.component';
 import type { PromotionDay } from './promotion-days';
 
 /** On how many days a promotion holds, and which these are. */
 @Component({
   selector: 'app-promotion-days',
-  imports: [InfoRowComponent, SheetComponent],
+  imports: [InfoRowComponent, PopupCustomComponent],
   host: { class: 'rows' },
   template: `
     <app-info-row
@@ -15,13 +15,17 @@ import type { PromotionDay } from './promotion-days';
       [opens]="!!days().length"
       (linkClick)="open.set(true)"
     />
-    <app-sheet [open]="open()" [heading]="'促销日期（共' + days().length + '天）'" (closed)="open.set(false)">
+    <app-popup-custom
+      [isShowPopup]="open()"
+      [tipText]="'促销日期（共' + days().length + '天）'"
+      (closePopupClick)="open.set(false)"
+    >
       @if (open()) {
         @for (day of days(); track day.date) {
           <app-info-row class="day" [label]="day.date" [value]="day.week" />
         }
       }
-    </app-sheet>
+    </app-popup-custom>
   `,
   styles: `
     .day {

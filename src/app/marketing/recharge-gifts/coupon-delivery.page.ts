@@ -11,19 +11,16 @@ import { LoadStateComponent } from '@ui/empty/load-state.component';
 import { command } from '@ui/flow/command';
 import { latest } from '@ui/flow/latest';
 import type { ChosenServiceSubject } from '@ui/holders/stores-selector.service';
-import { addIcons, IconComponent } from '@ui/icons/icon.component';
+import { IconComponent } from '@ui/icons/icon.component';
 import { YuanPipe } from '@ui/pipes/yuan.pipe';
 import { InfoRowComponent } from '@ui/rows/info-row.component';
 import { SubjectRowComponent } from '@ui/rows/subject-row.component';
-import { chevronForward } from 'ionicons/icons';
 import { ActivityHeaderComponent } from '../activity/activity-header.component';
 import { creation, showCreated } from '../activity/create-activity';
 import { firstMonth } from '../activity/first-month';
 import { OperatorCodeComponent } from '../activity/operator-code.component';
 import { RemarkRowComponent } from '../activity/remark-row.component';
 import { wrongRechargeGift } from './recharge-gift-form';
-
-addIcons({ chevronForward });
 
 /** Tickets on top for customers who buy some: a gift for each amount on offer at one service subject. */
 @Component({
@@ -71,7 +68,7 @@ addIcons({ chevronForward });
               </label>
             }
             <button type="button" class="link is-wide" (click)="goBill()">
-              档位金额不满足需求？立即去修改<app-icon class="icon is-minor" name="chevron-forward" />
+              档位金额不满足需求？立即去修改<app-icon class="icon is-minor" name="chevronForward" />
             </button>
           </section>
         }

@@ -22,7 +22,6 @@ import { SelectTimeMarketingComponent } from './select-time-marketing.component'
 import { type KindWithStatistics, statisticsOf } from './statistics-of';
 import { StatisticsTableComponent } from './statistics-table.component';
 
-const PAGE_SIZE = 10;
 const AMOUNTS = ['totalAmount', 'avgAmount'];
 /** What each series counts, by the position of its card. */
 const UNITS = ['元', '位'];
@@ -134,7 +133,6 @@ export class MarketingStatisticsPage implements OnInit {
         .getPeriodSubsidy({ id, ...page }, this.category())
         .pipe(tap(({ code, data }) => code === 0 && data && this.about.set(data))),
     ({ list }) => list,
-    { pageSize: PAGE_SIZE },
   );
 
   ngOnInit() {

@@ -2,11 +2,8 @@ import { Component, inject, input, linkedSignal, output } from '@angular/core';
 import { ToastService } from '@core/toast.service';
 import { DateFieldComponent } from '@ui/dates/date-field.component';
 import { dateText, endOfDay, startOfDay, type TimeSpan } from '@ui/dates/day-bounds';
-import { addIcons, IconComponent } from '@ui/icons/icon.component';
+import { IconComponent } from '@ui/icons/icon.component';
 import dayjs from 'dayjs';
-import { caretDown } from 'ionicons/icons';
-
-addIcons({ caretDown });
 
 /** The days that a section of the statistics covers. It reports every pick, and begins with what it is given. */
 @Component({
@@ -20,7 +17,7 @@ addIcons({ caretDown });
       [from]="text(initTime().startTime)"
       (choseDate)="pick({ startTime: startOfDay($event) })"
     >
-      <app-icon class="icon" name="caret-down" />
+      <app-icon class="icon" name="caretDown" />
     </app-date-field>
     <span>—</span>
     <app-date-field
@@ -29,7 +26,7 @@ addIcons({ caretDown });
       [text]="words(days().endTime)"
       (choseDate)="pick({ endTime: endOfDay($event) })"
     >
-      <app-icon class="icon" name="caret-down" />
+      <app-icon class="icon" name="caretDown" />
     </app-date-field>
   `,
   styles: `

@@ -1,10 +1,7 @@
 import { Component, computed, input, model } from '@angular/core';
 import type { MarketingFrequency } from '@api/marketing.records';
-import { addIcons, IconComponent } from '@ui/icons/icon.component';
+import { IconComponent } from '@ui/icons/icon.component';
 import { YuanPipe } from '@ui/pipes/yuan.pipe';
-import { chevronDown, chevronUp } from 'ionicons/icons';
-
-addIcons({ chevronDown, chevronUp });
 
 const FOLDED_ROWS = 3;
 
@@ -34,7 +31,7 @@ const FOLDED_ROWS = 3;
     </table>
     <button type="button" class="link is-wide" (click)="isOpen.set(!isOpen())">
       {{ isOpen() ? '收起' : '展开更多' }}
-      <app-icon class="icon is-minor" [name]="isOpen() ? 'chevron-up' : 'chevron-down'" />
+      <app-icon class="icon is-minor" [name]="isOpen() ? 'chevronUp' : 'chevronDown'" />
     </button>
   `,
   styles: `

@@ -6,8 +6,6 @@ import { TimeFormatPipe } from '@ui/pipes/time.pipes';
 import { YuanPipe } from '@ui/pipes/yuan.pipe';
 import { ActivityHeaderComponent } from '../activity/activity-header.component';
 
-const PAGE_SIZE = 10;
-
 /** The new users whom an activity has given tickets. */
 @Component({
   selector: 'app-user-subsidy-list',
@@ -17,7 +15,7 @@ const PAGE_SIZE = 10;
     <app-paged-list [list]="users" emptyText="暂无数据～">
       @if (users.rows().length) {
         <section class="card">
-          @for (user of users.rows(); track $index) {
+          @for (user of users.drawn(); track $index) {
             <div class="row">
               <span>
                 <b>{{ user.userMobile }}</b>
@@ -44,7 +42,7 @@ export class UserSubsidyListPage implements OnInit {
   protected readonly users = new PagedList(
     (query: { id: number }, page) => this.client.getBusinessList({ ...query, ...page }),
     users => users,
-    { pageSize: PAGE_SIZE, keyOf: ({ userMobile, createdAt }) => `${userMobile} ${createdAt}` },
+    { keyOf: ({ userMobile, createdAt }) => `${userMobile} ${createdAt}` },
   );
 
   ngOnInit() {

@@ -19,17 +19,14 @@ import { ToggleComponent } from '@ui/buttons/toggle.component';
 import { CheckPermissionDirective } from '@ui/directives/check-permission.directive';
 import { DataBuriedPointDirective } from '@ui/directives/data-buried-point.directive';
 import { LoadStateComponent } from '@ui/empty/load-state.component';
-import { addIcons, IconComponent } from '@ui/icons/icon.component';
+import { IconComponent } from '@ui/icons/icon.component';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
 import { DeviceTypeId2NamePipe, ModuleTypePipe, Status2NamePipe } from '@ui/pipes/device.pipes';
 import { PullComponent } from '@ui/pull/pull.component';
 import { EditRowComponent } from '@ui/rows/edit-row.component';
 import { InfoRowComponent } from '@ui/rows/info-row.component';
-import { syncOutline } from 'ionicons/icons';
 import { SincePipe } from '../since.pipe';
 import { controlBoxUpkeep } from './control-box-upkeep';
-
-addIcons({ syncOutline });
 
 /** One power controller: how each of its two ports is, what it earns, and everything that can be done with it. */
 @Component({

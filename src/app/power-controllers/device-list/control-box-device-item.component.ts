@@ -3,12 +3,9 @@ import type { ListedControlBox } from '@api/control-box.records';
 import { ModuleType } from '@api/device.constants';
 import { NavController } from '@ionic/angular';
 import { CheckPermissionDirective } from '@ui/directives/check-permission.directive';
-import { addIcons, IconComponent } from '@ui/icons/icon.component';
+import { IconComponent } from '@ui/icons/icon.component';
 import { OnlineStatusPipe, Status2NamePipe } from '@ui/pipes/device.pipes';
-import { chevronForward } from 'ionicons/icons';
 import { SincePipe } from '../since.pipe';
-
-addIcons({ chevronForward });
 
 /** A power controller among the others of its store, with both of its ports. */
 @Component({
@@ -31,7 +28,7 @@ addIcons({ chevronForward });
     <p>
       {{ info().name }}
       <span class="end"></span>
-      <app-icon class="icon is-minor" name="chevron-forward" />
+      <app-icon class="icon is-minor" name="chevronForward" />
     </p>
     @for (side of ports(); track side.name) {
       <p>

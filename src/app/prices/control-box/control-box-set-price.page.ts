@@ -7,14 +7,11 @@ import { ProgramSheetComponent } from '@devices/appliance-program/program-sheet.
 import { AlertController } from '@ionic/angular';
 import { ToggleComponent } from '@ui/buttons/toggle.component';
 import { confirmed } from '@ui/flow/command';
-import { addIcons, IconComponent } from '@ui/icons/icon.component';
+import { IconComponent } from '@ui/icons/icon.component';
 import { InfoRowComponent } from '@ui/rows/info-row.component';
-import { chevronForward, removeCircleOutline } from 'ionicons/icons';
 import { PriceEditor, type ToSave } from '../editor/price-editor';
 import { PriceEditorComponent } from '../editor/price-editor.component';
 import { firstPrograms, newProgram, PORTS, wrongPrice } from './appliance-program';
-
-addIcons({ chevronForward, removeCircleOutline });
 
 const MOST_PROGRAMS = 10;
 
@@ -40,7 +37,7 @@ const MOST_PROGRAMS = 10;
               [attr.aria-label]="'删除程序' + ($index + 1)"
               (click)="remove(program)"
             >
-              <app-icon class="icon" name="remove-circle-outline" />
+              <app-icon class="icon" name="removeCircleOutline" />
             </button>
             <button type="button" class="program" (click)="show($index)">
               <span>
@@ -48,7 +45,7 @@ const MOST_PROGRAMS = 10;
                 <b>{{ program.workModel }}</b> {{ program.time }}分钟
               </span>
               <span class="end">{{ program.price }}元</span>
-              <app-icon class="icon is-minor" name="chevron-forward" />
+              <app-icon class="icon is-minor" name="chevronForward" />
             </button>
           </div>
         }

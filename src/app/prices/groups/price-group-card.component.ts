@@ -3,11 +3,8 @@ import { PriceType } from '@api/price.constants';
 import type { PriceGroup } from '@api/price.records';
 import { ExplainedTitleComponent } from '@devices/statistics/explained-title.component';
 import { DebounceClickDirective } from '@ui/directives/debounce-click.directive';
-import { addIcons, IconComponent } from '@ui/icons/icon.component';
-import { chevronForward } from 'ionicons/icons';
+import { IconComponent } from '@ui/icons/icon.component';
 import { StoresSheetComponent } from '../stores-sheet/stores-sheet.component';
-
-addIcons({ chevronForward });
 
 const DEFAULT_TIP = {
   name: '什么是默认价格',
@@ -26,7 +23,7 @@ const SPECIAL_TIP = {
   template: `
     <app-explained-title [text]="name()" [tips]="tips()">
       <button type="button" class="link end" (click)="listing.set(true)">
-        适用于{{ stores().length }}个营业点<app-icon class="icon is-minor" name="chevron-forward" />
+        适用于{{ stores().length }}个营业点<app-icon class="icon is-minor" name="chevronForward" />
       </button>
     </app-explained-title>
     @if (activity(); as activity) {
@@ -37,7 +34,7 @@ const SPECIAL_TIP = {
     <div class="body" [class.is-whole]="opensAnywhere()">
       <ng-content />
       <button type="button" class="link" appDebounceClick="priceSet" (debounceClick)="opened.emit()">
-        {{ activity() ? '点击查看' : '修改' }}<app-icon class="icon is-minor" name="chevron-forward" />
+        {{ activity() ? '点击查看' : '修改' }}<app-icon class="icon is-minor" name="chevronForward" />
       </button>
     </div>
     <app-stores-sheet [(open)]="listing" [subject]="subject()" [stores]="stores()" />

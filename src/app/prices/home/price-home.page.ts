@@ -11,15 +11,10 @@ import type { FilterResult } from '@ui/filter-box/filter-box.records';
 import { command } from '@ui/flow/command';
 import { PagedList } from '@ui/flow/paged-list';
 import { StoreInfoService } from '@ui/holders/store-info.service';
-import { addIcons, IconComponent } from '@ui/icons/icon.component';
+import { IconComponent } from '@ui/icons/icon.component';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
 import { PagedListComponent } from '@ui/paged-list/paged-list.component';
-import { chevronForward } from 'ionicons/icons';
 import { PRICE_TABS, type PriceTab, PriceTabComponent } from './price-tab.component';
-
-addIcons({ chevronForward });
-
-const PAGE_SIZE = 10;
 
 /** Where a service subject leads: to the prices that it has, or to its first one. */
 const PAGES: Record<PriceCategory, { prices: string; first: string }> = {
@@ -53,7 +48,7 @@ const BY_TYPE = ['洗烘', '电源控制器'];
     </app-nav-header>
 
     <app-paged-list [list]="subjects" emptyText="暂无价格数据">
-      @for (subject of subjects.rows(); track subject.id) {
+      @for (subject of subjects.drawn(); track subject.id) {
         <section class="card">
           <div class="row is-text">
             <div>
@@ -73,7 +68,7 @@ const BY_TYPE = ['洗烘', '电源控制器'];
               (debounceClick)="open(subject)"
             >
               {{ hasPrice(subject) ? '查看' : '新建'
-              }}<app-icon class="icon is-minor" name="chevron-forward" />
+              }}<app-icon class="icon is-minor" name="chevronForward" />
             </button>
           </div>
         </section>
@@ -120,7 +115,7 @@ export class PriceHomePage {
         query.category,
       ),
     subjects => subjects,
-    { pageSize: PAGE_SIZE, keyOf: subject => subject.id },
+    { keyOf: subject => subject.id },
   );
 
   ionViewWillEnter() {

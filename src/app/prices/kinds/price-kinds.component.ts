@@ -4,12 +4,9 @@ import { IonContent, NavController } from '@ionic/angular';
 import { DebounceClickDirective } from '@ui/directives/debounce-click.directive';
 import { LoadStateComponent } from '@ui/empty/load-state.component';
 import type { Latest } from '@ui/flow/latest';
-import { addIcons, IconComponent } from '@ui/icons/icon.component';
+import { IconComponent } from '@ui/icons/icon.component';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
-import { chevronForward } from 'ionicons/icons';
 import type { SubjectPage } from '../groups/price-groups';
-
-addIcons({ chevronForward });
 
 export interface KindSection {
   title?: string;
@@ -30,9 +27,7 @@ interface KindPage extends SubjectPage {
     <app-nav-header title="请选择" />
     <ion-content>
       <main class="page">
-        @if (!of().value() || of().state() === 'failed') {
-          <app-load-state [of]="of()" />
-        }
+        <app-load-state [of]="of()" />
         @for (section of sections(); track $index) {
           <section class="card">
             @if (section.title) {
@@ -50,7 +45,7 @@ interface KindPage extends SubjectPage {
                   <b>{{ kind.codeName }}</b>
                   <span [class.is-first]="!kind.flag">
                     {{ kind.flag ? '查看' : '去设置默认价格'
-                    }}<app-icon class="icon is-minor" name="chevron-forward" />
+                    }}<app-icon class="icon is-minor" name="chevronForward" />
                   </span>
                 </button>
               }

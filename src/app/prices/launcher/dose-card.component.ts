@@ -4,13 +4,10 @@ import { NorvubuttonComponent } from '@ui/buttons/norvubutton.component';
 import { ToggleComponent } from '@ui/buttons/toggle.component';
 import { ChoiceRowComponent } from '@ui/choosers/choice-row.component';
 import { AmountDirective } from '@ui/directives/amount.directive';
-import { addIcons, IconComponent } from '@ui/icons/icon.component';
-import { SheetComponent } from '@ui/popups/sheet.component';
+import { IconComponent } from '@ui/icons/icon.component';
+import { PopupCustomComponent } from '@ui/popups/popup-custom.component';
 import { InfoRowComponent } from '@ui/rows/info-row.component';
-import { chevronForward } from 'ionicons/icons';
 import { levelName, LEVELS, millilitres } from './doses';
-
-addIcons({ chevronForward });
 
 /** The launcher pumps as long as it does beside these two kinds of washers. */
 const PUMPS = [
@@ -27,7 +24,7 @@ const PUMPS = [
     IconComponent,
     InfoRowComponent,
     NorvubuttonComponent,
-    SheetComponent,
+    PopupCustomComponent,
     ToggleComponent,
   ],
   host: { class: 'card' },
@@ -61,10 +58,15 @@ const PUMPS = [
     <button type="button" class="row" (click)="advising.set(true)">
       <span>选择引导语</span>
       <span>{{ dose().tips || '选择' }}</span>
-      <app-icon class="icon is-minor" name="chevron-forward" />
+      <app-icon class="icon is-minor" name="chevronForward" />
     </button>
 
-    <app-sheet heading="请修改" [bold]="true" [open]="!!pumping()" (closed)="pumping.set(undefined)">
+    <app-popup-custom
+      tipText="请修改"
+      [bold]="true"
+      [isShowPopup]="!!pumping()"
+      (closePopupClick)="pumping.set(undefined)"
+    >
       @if (pumping(); as pump) {
         <p class="line">{{ pump.name }} {{ levelName(seconds()) }}，约{{ volumeOf(seconds()) }}ml</p>
         @for (level of levels; track level.seconds) {
@@ -76,12 +78,17 @@ const PUMPS = [
         }
         <app-norvubutton buttonText="完成修改" (clickFn)="keep()" />
       }
-    </app-sheet>
-    <app-sheet heading="请选择引导语" [bold]="true" [open]="advising()" (closed)="advising.set(false)">
+    </app-popup-custom>
+    <app-popup-custom
+      tipText="请选择引导语"
+      [bold]="true"
+      [isShowPopup]="advising()"
+      (closePopupClick)="advising.set(false)"
+    >
       @for (tip of tips(); track tip) {
         <app-choice-row [name]="tip" [chosen]="tip === dose().tips" (click)="advise(tip)" />
       }
-    </app-sheet>
+    </app-popup-custom>
   `,
   styles: `
     .section-title {

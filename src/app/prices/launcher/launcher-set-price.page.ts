@@ -3,9 +3,8 @@ import type { LauncherPriceItem, LauncherWashMode } from '@api/price.records';
 import type { Flag } from '@api/values';
 import { sentPrice } from '@core/common-utils';
 import { ChoiceRowComponent } from '@ui/choosers/choice-row.component';
-import { addIcons, IconComponent } from '@ui/icons/icon.component';
-import { SheetComponent } from '@ui/popups/sheet.component';
-import { chevronForward } from 'ionicons/icons';
+import { IconComponent } from '@ui/icons/icon.component';
+import { PopupCustomComponent } from '@ui/popups/popup-custom.component';
 import { PriceEditor, type ToSave } from '../editor/price-editor';
 import { PriceEditorComponent } from '../editor/price-editor.component';
 import { DoseCardComponent } from './dose-card.component';
@@ -21,15 +20,13 @@ import {
   wrongDoses,
 } from './doses';
 
-addIcons({ chevronForward });
-
 /** Sizes are named by their volume or by portions. */
 const DISPLAYS = ['按容量展示', '按份数展示'];
 
 /** One price group of launchers: six doses, and which of them a customer gets by default. */
 @Component({
   selector: 'app-launcher-set-price',
-  imports: [ChoiceRowComponent, DoseCardComponent, IconComponent, PriceEditorComponent, SheetComponent],
+  imports: [ChoiceRowComponent, DoseCardComponent, IconComponent, PriceEditorComponent, PopupCustomComponent],
   template: `
     <app-price-editor
       category="投放器"
@@ -79,13 +76,17 @@ const DISPLAYS = ['按容量展示', '按份数展示'];
           <button type="button" class="row" (click)="choosing.set(family.name)">
             <span>{{ family.caption }}</span>
             <span>{{ nameOf(modeOf(family.name), display()) }}</span>
-            <app-icon class="icon is-minor" name="chevron-forward" />
+            <app-icon class="icon is-minor" name="chevronForward" />
           </button>
         }
       </section>
     </app-price-editor>
 
-    <app-sheet [open]="!!choosing()" [heading]="caption()" (closed)="choosing.set(undefined)">
+    <app-popup-custom
+      [isShowPopup]="!!choosing()"
+      [tipText]="caption()"
+      (closePopupClick)="choosing.set(undefined)"
+    >
       @for (workModel of choices(); track workModel) {
         <app-choice-row
           [name]="nameOf(workModel, display())"
@@ -93,7 +94,7 @@ const DISPLAYS = ['按容量展示', '按份数展示'];
           (click)="preselect(workModel)"
         />
       }
-    </app-sheet>
+    </app-popup-custom>
   `,
   styles: `
     .choice {

@@ -12,8 +12,6 @@ import { PagedListComponent } from '@ui/paged-list/paged-list.component';
 import { PriceSubjectComponent } from './price-subject.component';
 import { SetBoxPriceService } from './set-box-price.service';
 
-const PAGE_SIZE = 10;
-
 type Narrowed = Pick<ControlBoxSubjectsQuery, 'serviceSubjectIds' | 'storeIds'>;
 
 /** The power controllers of all service subjects, with what they cost in each store. */
@@ -34,7 +32,7 @@ type Narrowed = Pick<ControlBoxSubjectsQuery, 'serviceSubjectIds' | 'storeIds'>;
       </div>
     </app-nav-header>
     <app-paged-list [list]="subjects">
-      @for (subject of subjects.rows(); track subject.id) {
+      @for (subject of subjects.drawn(); track subject.id) {
         <app-price-subject [info]="subject" [storeIds]="storeIds()" />
       }
       <app-sales-points-empty empty />
@@ -57,7 +55,7 @@ export class ManagerPricePage implements OnInit {
         size: page.limit,
       }),
     subjects => subjects,
-    { pageSize: PAGE_SIZE, keyOf: subject => subject.id },
+    { keyOf: subject => subject.id },
   );
 
   ngOnInit() {

@@ -5,11 +5,8 @@ import { applianceName } from '@api/device.constants';
 import type { Id } from '@api/values';
 import { ToastService } from '@core/toast.service';
 import { command } from '@ui/flow/command';
-import { addIcons, IconComponent } from '@ui/icons/icon.component';
-import { caretForward } from 'ionicons/icons';
+import { IconComponent } from '@ui/icons/icon.component';
 import { PriceItemComponent } from './price-item.component';
-
-addIcons({ caretForward });
 
 /** A service subject with its power controllers. A tap opens the prices of its stores, asked for anew each time. */
 @Component({
@@ -19,7 +16,7 @@ addIcons({ caretForward });
   template: `
     <button type="button" class="row is-text" [attr.aria-expanded]="open()" (click)="toggle()">
       <span class="caret" [class.is-open]="open()">
-        <app-icon class="icon is-minor" name="caret-forward" />
+        <app-icon class="icon is-minor" name="caretForward" />
       </span>
       <span>
         <b>{{ info().name }}</b>

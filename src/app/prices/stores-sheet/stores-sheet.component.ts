@@ -3,14 +3,14 @@ import type { PriceStore } from '@api/price.records';
 import type { Id } from '@api/values';
 import { UNKNOWN } from '@devices/figures';
 import { ChoiceRowComponent } from '@ui/choosers/choice-row.component';
-import { SheetComponent } from '@ui/popups/sheet.component';
+import { PopupCustomComponent } from '@ui/popups/popup-custom.component';
 
 /** The stores that a price holds for. With `chosen` they can be ticked, and each says which special price it has now. */
 @Component({
   selector: 'app-stores-sheet',
-  imports: [ChoiceRowComponent, SheetComponent],
+  imports: [ChoiceRowComponent, PopupCustomComponent],
   template: `
-    <app-sheet [open]="open()" [heading]="subject()" (closed)="open.set(false)">
+    <app-popup-custom [isShowPopup]="open()" [tipText]="subject()" (closePopupClick)="open.set(false)">
       <header class="line">
         <span>共{{ stores()?.length ?? unknown }}个营业点</span>
         @if (chosen()) {
@@ -31,7 +31,7 @@ import { SheetComponent } from '@ui/popups/sheet.component';
           <p class="row">{{ store.name }}</p>
         }
       }
-    </app-sheet>
+    </app-popup-custom>
   `,
   styles: `
     .line {

@@ -3,12 +3,9 @@ import type { WasherPriceItem } from '@api/price.records';
 import { ToastService } from '@core/toast.service';
 import { ChoiceRowComponent } from '@ui/choosers/choice-row.component';
 import { AmountDirective } from '@ui/directives/amount.directive';
-import { addIcons, IconComponent } from '@ui/icons/icon.component';
-import { SheetComponent } from '@ui/popups/sheet.component';
-import { caretDown } from 'ionicons/icons';
+import { IconComponent } from '@ui/icons/icon.component';
+import { PopupCustomComponent } from '@ui/popups/popup-custom.component';
 import { ProgramNames } from '../program-names.service';
-
-addIcons({ caretDown });
 
 /** Down must not be dried for longer than an hour. */
 const GENTLE = ['19', '44'];
@@ -17,16 +14,16 @@ const minutes = (count: number) => Array.from({ length: count }, (_, index) => 1
 /** Prices of a dryer by program and minutes. */
 @Component({
   selector: 'app-dryer-prices',
-  imports: [AmountDirective, ChoiceRowComponent, IconComponent, SheetComponent],
+  imports: [AmountDirective, ChoiceRowComponent, IconComponent, PopupCustomComponent],
   template: `
     @for (row of rows(); track $index) {
       <div class="row">
         <div class="what">
           <button type="button" class="chip" (click)="choose('mode', $index)">
-            {{ programs.nameOf()(row.workModel) }}<app-icon class="icon is-minor" name="caret-down" />
+            {{ programs.nameOf()(row.workModel) }}<app-icon class="icon is-minor" name="caretDown" />
           </button>
           <button type="button" class="chip" (click)="choose('time', $index)">
-            {{ row.workTime }}分钟<app-icon class="icon is-minor" name="caret-down" />
+            {{ row.workTime }}分钟<app-icon class="icon is-minor" name="caretDown" />
           </button>
         </div>
         <input
@@ -40,7 +37,11 @@ const minutes = (count: number) => Array.from({ length: count }, (_, index) => 1
     }
     <button type="button" class="link is-wide" (click)="add()">+新增一个模式</button>
 
-    <app-sheet heading="选择模式" [open]="choosing() === 'mode'" (closed)="choosing.set(undefined)">
+    <app-popup-custom
+      tipText="选择模式"
+      [isShowPopup]="choosing() === 'mode'"
+      (closePopupClick)="choosing.set(undefined)"
+    >
       @for (mode of modes(); track $index) {
         <app-choice-row
           [name]="programs.nameOf()(mode.workModel)"
@@ -48,8 +49,12 @@ const minutes = (count: number) => Array.from({ length: count }, (_, index) => 1
           (click)="take({ workModel: mode.workModel })"
         />
       }
-    </app-sheet>
-    <app-sheet heading="选择时间" [open]="choosing() === 'time'" (closed)="choosing.set(undefined)">
+    </app-popup-custom>
+    <app-popup-custom
+      tipText="选择时间"
+      [isShowPopup]="choosing() === 'time'"
+      (closePopupClick)="choosing.set(undefined)"
+    >
       @for (time of times(); track time) {
         <app-choice-row
           [name]="time + '分钟'"
@@ -57,7 +62,7 @@ const minutes = (count: number) => Array.from({ length: count }, (_, index) => 1
           (click)="take({ workTime: time })"
         />
       }
-    </app-sheet>
+    </app-popup-custom>
   `,
   styles: `
     .what {

@@ -77,7 +77,7 @@ type Query = Omit<EvaluationQuery, 'skip' | 'limit'>;
           </button>
         }
       </div>
-      @for (evaluation of evaluations.rows(); track $index) {
+      @for (evaluation of evaluations.drawn(); track $index) {
         <app-evaluation-item [item]="evaluation" />
       }
     </app-paged-list>

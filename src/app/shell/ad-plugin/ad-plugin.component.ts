@@ -3,11 +3,8 @@ import { AdInfoService } from '@api/ad-info.service';
 import type { AdBid } from '@api/ad.records';
 import { EventsBusService } from '@core/events-bus.service';
 import { InAppBrowserService } from '@core/in-app-browser.service';
-import { addIcons, IconComponent } from '@ui/icons/icon.component';
+import { IconComponent } from '@ui/icons/icon.component';
 import { DialogDirective } from '@ui/popups/dialog.directive';
-import { closeOutline } from 'ionicons/icons';
-
-addIcons({ closeOutline });
 
 /** Later than this nobody expects a popup any more. */
 const LIMIT_MS = 3000;
@@ -29,7 +26,7 @@ interface Popup {
           <img alt="" [src]="popup.bid.imageURL" (load)="show(popup)" (error)="end(popup, false)" />
         </button>
         <button type="button" class="close" aria-label="关闭" (click)="end(popup, false)">
-          <app-icon class="icon" name="close-outline" />
+          <app-icon class="icon" name="closeOutline" />
         </button>
       </div>
     }

@@ -30,7 +30,6 @@ const FREE = [0, 2];
   template: `
     <app-store-row label="房间号" [value]="room()?.name" (choose)="choose()" />
     <app-popup-custom
-      [immediate]="false"
       [isShowPopup]="open()"
       [tipText]="store()?.storeName"
       (closePopupClick)="open.set(false)"
@@ -42,9 +41,7 @@ const FREE = [0, 2];
       @for (entry of free(); track entry.id) {
         <app-choice-row [name]="entry.name" [chosen]="isChosen(entry)" (click)="take(entry)" />
       } @empty {
-        @if (rooms.state() !== 'ready') {
-          <app-load-state [of]="rooms" />
-        }
+        <app-load-state [of]="rooms" />
       }
     </app-popup-custom>
   `,

@@ -16,20 +16,17 @@ import { command, type Given } from '@ui/flow/command';
 import { latest } from '@ui/flow/latest';
 import { watchPresence } from '@ui/flow/presence';
 import type { ChosenStore } from '@ui/holders/stores-selector.service';
-import { addIcons, IconComponent } from '@ui/icons/icon.component';
+import { IconComponent } from '@ui/icons/icon.component';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
 import { showOnce } from '@ui/popups/show-once';
 import { InfoRowComponent } from '@ui/rows/info-row.component';
 import { ScanRowComponent } from '@ui/rows/scan-row.component';
 import { StoreRowComponent } from '@ui/rows/store-row.component';
-import { closeOutline, helpCircleOutline } from 'ionicons/icons';
 import { firstValueFrom } from 'rxjs';
 import { meshJoining } from '../mesh-joining';
 import { MeshSheetComponent } from '../mesh-sheet.component';
 import { openResult } from './open-result';
 import { type ChosenRoom, RoomRowComponent } from './room-row.component';
-
-addIcons({ closeOutline, helpCircleOutline });
 
 /** How the kinds of controllers with keys differ here. */
 interface Kind {

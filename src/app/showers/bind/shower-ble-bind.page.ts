@@ -90,7 +90,6 @@ interface LastBind {
 
     <app-popup-custom
       tipText="请选择正确型号"
-      [immediate]="false"
       [isShowPopup]="choosingValve()"
       (closePopupClick)="choosingValve.set(false)"
     >

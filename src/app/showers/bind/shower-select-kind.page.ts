@@ -1,10 +1,7 @@
 import { Component, inject } from '@angular/core';
 import { IonContent, NavController } from '@ionic/angular';
-import { addIcons, IconComponent } from '@ui/icons/icon.component';
+import { IconComponent } from '@ui/icons/icon.component';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
-import { chevronForward, megaphoneOutline } from 'ionicons/icons';
-
-addIcons({ chevronForward, megaphoneOutline });
 
 const BLUETOOTH_CONTROLLER = 3;
 
@@ -24,12 +21,12 @@ const BLUETOOTH_CONTROLLER = 3;
                 <small>{{ kind.desc }}</small>
               </span>
               <img [src]="'assets/images/' + kind.picture" alt="" />
-              <app-icon class="icon is-minor" name="chevron-forward" />
+              <app-icon class="icon is-minor" name="chevronForward" />
             </button>
           }
         </section>
         <p class="notice">
-          <app-icon class="icon" name="megaphone-outline" />
+          <app-icon class="icon" name="megaphoneOutline" />
           过程中如有任何疑问，请联系工作人员
         </p>
       </main>

@@ -8,13 +8,10 @@ import { ToggleComponent } from '@ui/buttons/toggle.component';
 import { CheckPermissionDirective } from '@ui/directives/check-permission.directive';
 import { DataBuriedPointDirective } from '@ui/directives/data-buried-point.directive';
 import { command } from '@ui/flow/command';
-import { addIcons, IconComponent } from '@ui/icons/icon.component';
+import { IconComponent } from '@ui/icons/icon.component';
 import { AlertCustomedComponent } from '@ui/popups/alert-customed.component';
-import { helpCircleOutline } from 'ionicons/icons';
 import { FreeWaterHelpComponent } from '../free-water-help.component';
 import { DISABLED, FIRST_WITH_KEYS, is4G, isMesh, isOnNetwork } from './shower-controls';
-
-addIcons({ helpCircleOutline });
 
 interface FreeWaterRow {
   name: '联网' | '脱网';
@@ -50,7 +47,7 @@ interface Change extends FreeWaterRow {
             [attr.aria-label]="row.help.title + '说明'"
             (click)="explain(row)"
           >
-            <app-icon class="icon is-minor" name="help-circle-outline" />
+            <app-icon class="icon is-minor" name="helpCircleOutline" />
           </button>
         </span>
         <span [appDataBuriedPoint]="'淋浴设备详情-' + row.name + '免费模式'">{{

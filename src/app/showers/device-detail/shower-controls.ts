@@ -1,16 +1,6 @@
 import { ModuleType } from '@api/device.constants';
 import type { Shower } from '@api/shower.records';
-import { addIcons } from '@ui/icons/icon.component';
-import {
-  fingerPrintOutline,
-  keypadOutline,
-  refreshOutline,
-  syncOutline,
-  waterOutline,
-  wifiOutline,
-} from 'ionicons/icons';
-
-addIcons({ fingerPrintOutline, keypadOutline, refreshOutline, syncOutline, waterOutline, wifiOutline });
+import type { IconName } from '@ui/icons/icon.component';
 
 type Module = Pick<Shower, 'moduleType'>;
 
@@ -31,7 +21,7 @@ export const DISABLED = 3;
 export interface Control {
   action: 'restart' | 'calibration' | 'setpassword' | 'rejoin' | 'sensitivity' | 'synchronise';
   name: string;
-  icon: string;
+  icon: IconName;
   permission?: string;
   offered: (shower: Shower) => boolean;
 }
@@ -41,41 +31,41 @@ export const CONTROLS: Control[] = [
   {
     action: 'restart',
     name: '重启',
-    icon: 'refresh-outline',
+    icon: 'refreshOutline',
     permission: 'showerDeviceRestart',
     offered: isOnNetwork,
   },
   {
     action: 'calibration',
     name: '校准出水',
-    icon: 'water-outline',
+    icon: 'waterOutline',
     permission: 'showerDeviceWaterQuantity',
     offered: () => true,
   },
   {
     action: 'setpassword',
     name: '设置管理密码',
-    icon: 'keypad-outline',
+    icon: 'keypadOutline',
     permission: 'showerDevicePasswordManage',
     offered: isOnNetwork,
   },
   {
     action: 'rejoin',
     name: '重新配网',
-    icon: 'wifi-outline',
+    icon: 'wifiOutline',
     offered: isCutOff,
   },
   {
     action: 'sensitivity',
     name: '按键灵敏度',
-    icon: 'finger-print-outline',
+    icon: 'fingerPrintOutline',
     permission: 'showerDeviceKeySensitivityQuery',
     offered: shower => isMesh(shower) && shower.subDeviceType === FIRST_WITH_KEYS,
   },
   {
     action: 'synchronise',
     name: '同步状态',
-    icon: 'sync-outline',
+    icon: 'syncOutline',
     permission: 'showerDeviceSync',
     offered: ({ moduleType }) => moduleType === ModuleType.TYPE_BLE,
   },

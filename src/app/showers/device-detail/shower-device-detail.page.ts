@@ -17,20 +17,17 @@ import { ToggleComponent } from '@ui/buttons/toggle.component';
 import { CheckPermissionDirective } from '@ui/directives/check-permission.directive';
 import { DataBuriedPointDirective } from '@ui/directives/data-buried-point.directive';
 import { LoadStateComponent } from '@ui/empty/load-state.component';
-import { addIcons, IconComponent } from '@ui/icons/icon.component';
+import { IconComponent } from '@ui/icons/icon.component';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
 import { ModuleTypePipe } from '@ui/pipes/device.pipes';
 import { AlertService } from '@ui/popups/alert.service';
 import { PullComponent } from '@ui/pull/pull.component';
 import { EditRowComponent } from '@ui/rows/edit-row.component';
 import { InfoRowComponent } from '@ui/rows/info-row.component';
-import { chevronForward } from 'ionicons/icons';
 import { FreeWaterComponent } from './free-water.component';
 import { RejoinNetworkComponent } from './rejoin-network.component';
 import { showerCommands } from './shower-commands';
 import { type Control, CONTROLS, is4G, isMesh, isOnNetwork } from './shower-controls';
-
-addIcons({ chevronForward });
 
 /** One shower: how it is, what people spent there, and everything that can be done with it. */
 @Component({

@@ -7,14 +7,11 @@ import type { DeviceSelection } from '@devices/device-list/device-selection';
 import { NavController } from '@ionic/angular';
 import { CheckPermissionDirective } from '@ui/directives/check-permission.directive';
 import { DataBuriedPointDirective } from '@ui/directives/data-buried-point.directive';
-import { addIcons, IconComponent } from '@ui/icons/icon.component';
+import { IconComponent } from '@ui/icons/icon.component';
 import { ModuleTypePipe, OnlineStatusPipe } from '@ui/pipes/device.pipes';
 import { MsFormatPipe } from '@ui/pipes/time.pipes';
-import { checkmarkCircle, chevronForward, ellipseOutline, helpCircleOutline } from 'ionicons/icons';
 import { isFree } from './free-water-batch';
 import type { Suspicion } from './suspicion-sheet.component';
-
-addIcons({ checkmarkCircle, chevronForward, ellipseOutline, helpCircleOutline });
 
 const { TYPE_BLE_NORDIC, TYPE_BLE_CYPRESS, TYPE_BLE } = ModuleType;
 const BLUETOOTH_MODULES: number[] = [TYPE_BLE_NORDIC, TYPE_BLE_CYPRESS, TYPE_BLE];

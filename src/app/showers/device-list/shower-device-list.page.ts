@@ -13,17 +13,14 @@ import { NavController } from '@ionic/angular';
 import { DataBuriedPointDirective } from '@ui/directives/data-buried-point.directive';
 import type { FilterBoxConfig } from '@ui/filter-box/filter-box.records';
 import { command } from '@ui/flow/command';
-import { addIcons, IconComponent } from '@ui/icons/icon.component';
+import { IconComponent } from '@ui/icons/icon.component';
 import { AlertCustomedComponent } from '@ui/popups/alert-customed.component';
 import { ManagePopupComponent } from '@ui/popups/manage-popup.component';
-import { helpCircleOutline, optionsOutline } from 'ionicons/icons';
 import { FreeWaterHelpComponent } from '../free-water-help.component';
 import { startBinding } from '../start-binding';
 import { type FreeWaterWay, OFFLINE, ONLINE } from './free-water-batch';
 import { ShowerDeviceItemComponent } from './shower-device-item.component';
 import { type Suspicion, SuspicionSheetComponent } from './suspicion-sheet.component';
-
-addIcons({ helpCircleOutline, optionsOutline });
 
 interface ManageEntry {
   name: string;

@@ -43,7 +43,6 @@ const EXPLANATIONS: Record<Suspicion['part'], (shower: ListedShower) => Explanat
   template: `
     <app-popup-custom
       bold
-      [immediate]="false"
       [isShowPopup]="!!suspicion()"
       [tipText]="shown()?.title"
       (closePopupClick)="suspicion.set(undefined)"

@@ -13,16 +13,13 @@ import { OrderStatusRowComponent } from '@devices/order-detail/order-status-row.
 import { tapNames } from '@devices/tap-names';
 import { IonFooter } from '@ionic/angular';
 import { DataBuriedPointDirective } from '@ui/directives/data-buried-point.directive';
-import { addIcons, IconComponent } from '@ui/icons/icon.component';
+import { IconComponent } from '@ui/icons/icon.component';
 import { ShowerOrderStatusPipe } from '@ui/pipes/order.pipes';
 import { DurationPipe, TimeFormatPipe } from '@ui/pipes/time.pipes';
 import { YuanPipe } from '@ui/pipes/yuan.pipe';
 import { AlertCustomedComponent } from '@ui/popups/alert-customed.component';
 import { InfoRowComponent } from '@ui/rows/info-row.component';
-import { chevronForward, helpCircleOutline } from 'ionicons/icons';
 import { billingOf, hasSteps, priceSteps, unitPrice } from './shower-price';
-
-addIcons({ chevronForward, helpCircleOutline });
 
 const REFUNDED = 2;
 const BLUETOOTH_ORDER = 1;

@@ -14,7 +14,7 @@ import { ShowerOrderItemComponent } from './shower-order-item.component';
   imports: [OrderListComponent, ShowerOrderItemComponent, TimeoutTipComponent],
   template: `
     <app-order-list [list]="orders" reported="淋浴订单">
-      @for (order of orders.rows(); track order.id) {
+      @for (order of orders.drawn(); track order.id) {
         <app-washer-order-item [info]="order" (tipShowClick)="explain()" (goDetailClick)="open($event)" />
       }
     </app-order-list>

@@ -54,7 +54,6 @@ const isTold = (value?: number | null) => (value ?? -1) >= 0;
     <app-popup-custom
       bold
       tipText="灵敏度调节"
-      [immediate]="false"
       [isShowPopup]="adjusting()"
       (closePopupClick)="adjusting.set(false)"
     >

@@ -8,14 +8,11 @@ import { LoadStateComponent } from '@ui/empty/load-state.component';
 import { command } from '@ui/flow/command';
 import { latest } from '@ui/flow/latest';
 import { leavePage } from '@ui/flow/leave-page';
-import { addIcons, IconComponent } from '@ui/icons/icon.component';
+import { IconComponent } from '@ui/icons/icon.component';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
 import { NorvunoticeComponent } from '@ui/notices/norvunotice.component';
 import { CityPickerService } from '@ui/region/city-picker.service';
-import { chevronForward } from 'ionicons/icons';
 import { splitName } from '../parts/two-part-name';
-
-addIcons({ chevronForward });
 
 const TYPES = [
   { serviceAttrId: 1, word: '学校', suffix: '校区名' },

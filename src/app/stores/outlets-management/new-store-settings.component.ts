@@ -1,13 +1,10 @@
 import { Component, inject, input, model, signal } from '@angular/core';
 import { StorageService } from '@core/storage.service';
-import { addIcons, IconComponent } from '@ui/icons/icon.component';
-import { closeOutline } from 'ionicons/icons';
+import { IconComponent } from '@ui/icons/icon.component';
 import { NOT_CHOSEN } from '../parts/hour-ranges';
 import { HourRangesComponent } from '../parts/hour-ranges.component';
 import { RouterRowComponent } from './router-row.component';
 import type { BusinessSettings } from './store-form';
-
-addIcons({ closeOutline });
 
 /** The number that the last new stores were given: one for the phone, whoever is signed in. */
 export const LAST_MOBILE = 'lastStoreAddMobile';
@@ -30,7 +27,7 @@ export const LAST_MOBILE = 'lastStoreAddMobile';
         <p class="bubble">
           <button type="button" (click)="change({ mobile }); lastMobile.set(null)">{{ mobile }}</button>
           <button type="button" aria-label="关闭" (click)="lastMobile.set(null)">
-            <app-icon class="icon is-minor" name="close-outline" />
+            <app-icon class="icon is-minor" name="closeOutline" />
           </button>
         </p>
       }

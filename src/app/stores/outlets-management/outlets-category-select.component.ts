@@ -2,12 +2,9 @@ import { Component, inject, input, model } from '@angular/core';
 import type { StoreBusiness } from '@api/sales-points.records';
 import type { Flag } from '@api/values';
 import { ToastService } from '@core/toast.service';
-import { addIcons, IconComponent } from '@ui/icons/icon.component';
+import { IconComponent } from '@ui/icons/icon.component';
 import { IconfontPipe } from '@ui/icons/iconfont.pipe';
-import { checkmarkCircle } from 'ionicons/icons';
 import { type Business, BUSINESSES } from '../parts/businesses';
-
-addIcons({ checkmarkCircle });
 
 /** Opens and closes the businesses of a store. One with devices stays open. */
 @Component({
@@ -24,7 +21,7 @@ addIcons({ checkmarkCircle });
           <app-icon class="icon" [src]="business.icon | iconfont" />
           {{ business.name }}
           @if (isOn(business)) {
-            <app-icon class="icon is-minor mark" name="checkmark-circle" />
+            <app-icon class="icon is-minor mark" name="checkmarkCircle" />
           }
         </button>
       }

@@ -12,11 +12,10 @@ import { command } from '@ui/flow/command';
 import { latest } from '@ui/flow/latest';
 import { leavePage } from '@ui/flow/leave-page';
 import type { ChosenServiceSubject } from '@ui/holders/stores-selector.service';
-import { addIcons, IconComponent } from '@ui/icons/icon.component';
+import { IconComponent } from '@ui/icons/icon.component';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
 import { PickerService } from '@ui/pickers/picker.service';
 import { PopupCustomComponent } from '@ui/popups/popup-custom.component';
-import { chevronForward, createOutline, trashOutline } from 'ionicons/icons';
 import { BUSINESSES } from '../parts/businesses';
 import { LAST_MOBILE, NewStoreSettingsComponent } from './new-store-settings.component';
 import { OutletsCategorySelectComponent } from './outlets-category-select.component';
@@ -36,8 +35,6 @@ import {
   wrongSettings,
 } from './store-form';
 import { StoreSettingsComponent } from './store-settings.component';
-
-addIcons({ chevronForward, createOutline, trashOutline });
 
 /** Creates the stores of a building, or shows, changes and deletes one. */
 @Component({

@@ -5,11 +5,8 @@ import { NavController } from '@ionic/angular';
 import { CheckPermissionDirective } from '@ui/directives/check-permission.directive';
 import { LoadStateComponent } from '@ui/empty/load-state.component';
 import { latest } from '@ui/flow/latest';
-import { addIcons, IconComponent } from '@ui/icons/icon.component';
+import { IconComponent } from '@ui/icons/icon.component';
 import { PopupCustomComponent } from '@ui/popups/popup-custom.component';
-import { checkmarkCircle, chevronForward, ellipseOutline } from 'ionicons/icons';
-
-addIcons({ checkmarkCircle, chevronForward, ellipseOutline });
 
 export interface ChosenRouter {
   routerId: Id;
@@ -24,7 +21,7 @@ export interface ChosenRouter {
     <button type="button" class="row" (click)="open()">
       <span>路由器配网</span>
       <span [class.hint]="!routerName()">{{ routerName() || '请慎重选择' }}</span>
-      <app-icon class="icon is-minor" name="chevron-forward" />
+      <app-icon class="icon is-minor" name="chevronForward" />
     </button>
     <p class="note">(建议实地通过手机查找信号最优WiFi进行配网)</p>
     <div class="row is-text" appCheckPermission="routerManage">
@@ -36,18 +33,15 @@ export interface ChosenRouter {
     <app-popup-custom
       tipText="请慎重选择路由器 "
       [isShowPopup]="choosing()"
-      [immediate]="false"
       (closePopupClick)="choosing.set(false)"
     >
       @for (router of routers.value()?.routers; track router.id) {
         <button type="button" class="row" (click)="choose({ routerId: router.id, routerName: router.name })">
           <span>{{ router.name }}</span>
-          <app-icon class="icon" [name]="isChosen(router.id) ? 'checkmark-circle' : 'ellipse-outline'" />
+          <app-icon class="icon" [name]="isChosen(router.id) ? 'checkmarkCircle' : 'ellipseOutline'" />
         </button>
       } @empty {
-        @if (routers.state() !== 'ready') {
-          <app-load-state [of]="routers" />
-        }
+        <app-load-state [of]="routers" />
       }
     </app-popup-custom>
   `,

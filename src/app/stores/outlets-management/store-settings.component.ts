@@ -3,15 +3,12 @@ import type { StoreBusiness } from '@api/sales-points.records';
 import type { Flag } from '@api/values';
 import { PermissionService } from '@core/permission.service';
 import { ToggleComponent } from '@ui/buttons/toggle.component';
-import { addIcons, IconComponent } from '@ui/icons/icon.component';
-import { chevronForward } from 'ionicons/icons';
+import { IconComponent } from '@ui/icons/icon.component';
 import { type Business, BUSINESSES } from '../parts/businesses';
 import { NOT_CHOSEN } from '../parts/hour-ranges';
 import { HourRangesComponent } from '../parts/hour-ranges.component';
 import { RouterRowComponent } from './router-row.component';
 import type { AllSettings, BusinessSettings } from './store-form';
-
-addIcons({ chevronForward });
 
 /** The settings of an existing store, one open business at a time. */
 @Component({

@@ -1,11 +1,8 @@
 import { Component, inject, input, model } from '@angular/core';
 import { ToastService } from '@core/toast.service';
 import { TimePickerComponent } from '@ui/dates/time-picker.component';
-import { addIcons, IconComponent } from '@ui/icons/icon.component';
-import { trashOutline } from 'ionicons/icons';
+import { IconComponent } from '@ui/icons/icon.component';
 import { DAYS, type HourRange, WHOLE_DAY } from './hour-ranges';
-
-addIcons({ trashOutline });
 
 /** Edits the ranges of a business's hours. Whether they make sense is the screen's to check when it saves. */
 @Component({

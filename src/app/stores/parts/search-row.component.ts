@@ -1,9 +1,6 @@
 import { Component, inject, input, output } from '@angular/core';
-import { addIcons, IconComponent } from '@ui/icons/icon.component';
+import { IconComponent } from '@ui/icons/icon.component';
 import { PickerService } from '@ui/pickers/picker.service';
-import { closeCircle, search } from 'ionicons/icons';
-
-addIcons({ closeCircle, search });
 
 /** A search field of a picker: a tap opens the search screen, the cross empties it. */
 @Component({
@@ -16,7 +13,7 @@ addIcons({ closeCircle, search });
     </button>
     @if (text()) {
       <button type="button" class="clear" aria-label="清空" (click)="searched.emit('')">
-        <app-icon class="icon" name="close-circle" />
+        <app-icon class="icon" name="closeCircle" />
       </button>
     }
   `,

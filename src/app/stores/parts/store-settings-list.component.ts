@@ -4,15 +4,12 @@ import { type AppEvent, EventsBusService } from '@core/events-bus.service';
 import type { Reply } from '@core/request.service';
 import { DataBuriedPointDirective } from '@ui/directives/data-buried-point.directive';
 import { PagedList } from '@ui/flow/paged-list';
-import { addIcons, IconComponent } from '@ui/icons/icon.component';
+import { IconComponent } from '@ui/icons/icon.component';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
 import { PagedListComponent } from '@ui/paged-list/paged-list.component';
-import { chevronForward } from 'ionicons/icons';
 import { categoryName } from './businesses';
 import { SubjectCardComponent } from './subject-card.component';
 import { toggled } from './toggled';
-
-addIcons({ chevronForward });
 
 type Subject<Settings> = ServiceSubjectSettings<Settings>;
 type Store<Settings> = Subject<Settings>['stores'][number];

@@ -1,9 +1,6 @@
 import { Component, inject, input, output } from '@angular/core';
 import { LogService } from '@core/log.service';
-import { addIcons, IconComponent } from '@ui/icons/icon.component';
-import { caretForward } from 'ionicons/icons';
-
-addIcons({ caretForward });
+import { IconComponent } from '@ui/icons/icon.component';
 
 /** A service subject that opens to show its stores. The screen puts them inside while `open` holds. */
 @Component({
@@ -12,7 +9,7 @@ addIcons({ caretForward });
   template: `
     <div>
       <button type="button" class="fold" [attr.aria-expanded]="open()" (click)="fold()">
-        <app-icon class="icon" name="caret-forward" />
+        <app-icon class="icon" name="caretForward" />
         <span>
           <b>{{ name() }}</b>
           <ng-content select="[caption]" />

@@ -11,14 +11,11 @@ import { EmptyDataComponent } from '@ui/empty/empty-data.component';
 import { LoadStateComponent } from '@ui/empty/load-state.component';
 import { command } from '@ui/flow/command';
 import { latest } from '@ui/flow/latest';
-import { addIcons, IconComponent } from '@ui/icons/icon.component';
+import { IconComponent } from '@ui/icons/icon.component';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
 import { PopupCustomComponent } from '@ui/popups/popup-custom.component';
 import { showOnce } from '@ui/popups/show-once';
-import { bedOutline, checkmarkCircle, ellipseOutline } from 'ionicons/icons';
 import { toggled } from '../parts/toggled';
-
-addIcons({ bedOutline, checkmarkCircle, ellipseOutline });
 
 /** What `categoryType` says of a room that can take no more devices. */
 const FULL = 3;

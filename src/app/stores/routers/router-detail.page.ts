@@ -11,13 +11,10 @@ import { LoadStateComponent } from '@ui/empty/load-state.component';
 import { command } from '@ui/flow/command';
 import { latest } from '@ui/flow/latest';
 import { leavePage } from '@ui/flow/leave-page';
-import { addIcons, IconComponent } from '@ui/icons/icon.component';
+import { IconComponent } from '@ui/icons/icon.component';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
 import { AlertCustomedComponent } from '@ui/popups/alert-customed.component';
-import { eyeOffOutline, eyeOutline } from 'ionicons/icons';
 import { switchMap, tap, timer } from 'rxjs';
-
-addIcons({ eyeOffOutline, eyeOutline });
 
 /** So long the platform gives the devices to learn the new settings. */
 const ROLL_OUT_MS = 30_000;

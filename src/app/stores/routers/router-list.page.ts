@@ -6,14 +6,9 @@ import { NavController } from '@ionic/angular';
 import { FixConfirmFooterComponent } from '@ui/buttons/fix-confirm-footer.component';
 import { DataBuriedPointDirective } from '@ui/directives/data-buried-point.directive';
 import { PagedList } from '@ui/flow/paged-list';
-import { addIcons, IconComponent } from '@ui/icons/icon.component';
+import { IconComponent } from '@ui/icons/icon.component';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
 import { PagedListComponent } from '@ui/paged-list/paged-list.component';
-import { chevronForward } from 'ionicons/icons';
-
-addIcons({ chevronForward });
-
-const PAGE_SIZE = 10;
 
 /** The routers through which the operator's mesh devices reach the network. */
 @Component({
@@ -28,7 +23,7 @@ const PAGE_SIZE = 10;
   template: `
     <app-nav-header title="我的路由器" />
     <app-paged-list [list]="routers">
-      @for (router of routers.rows(); track router.id) {
+      @for (router of routers.drawn(); track router.id) {
         <button
           type="button"
           class="card router"
@@ -41,7 +36,7 @@ const PAGE_SIZE = 10;
             <span class="tag">营业点：{{ router.storeCount }}个</span>
             <span class="tag">关联设备：{{ router.deviceCount }}台</span>
           </span>
-          <app-icon class="icon is-minor" name="chevron-forward" />
+          <app-icon class="icon is-minor" name="chevronForward" />
         </button>
       }
       <span empty></span>
@@ -83,7 +78,7 @@ export class RouterListPage {
   protected readonly routers = new PagedList(
     (_: object, page) => this.client.getRouterListReq(page),
     ({ routers }): Router[] => routers ?? [],
-    { pageSize: PAGE_SIZE, keyOf: ({ id }) => id },
+    { keyOf: ({ id }) => id },
   );
 
   constructor() {

@@ -11,8 +11,6 @@ import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
 import { PagedListComponent } from '@ui/paged-list/paged-list.component';
 import { SalesPointsSubjectItemComponent } from './sales-points-subject-item.component';
 
-const PAGE_SIZE = 10;
-
 /** The operator's service subjects, each with its stores, and the ways to add and change them. */
 @Component({
   selector: 'app-sales-points-home',
@@ -42,7 +40,7 @@ export class SalesPointsHomePage {
         approvedStatus: -1,
       }),
     data => data.serviceSubjects,
-    { pageSize: PAGE_SIZE, keyOf: subject => subject.serviceSubjectId },
+    { keyOf: subject => subject.serviceSubjectId },
   );
 
   constructor() {

@@ -1,11 +1,8 @@
 import { Component, computed, input } from '@angular/core';
 import type { ListedStore } from '@api/sales-points.records';
-import { addIcons, IconComponent } from '@ui/icons/icon.component';
-import { chevronForward } from 'ionicons/icons';
+import { IconComponent } from '@ui/icons/icon.component';
 import { BUSINESSES } from '../parts/businesses';
 import { ReviewBadgeComponent } from '../parts/review-badge.component';
-
-addIcons({ chevronForward });
 
 /** A store in its open service subject: its devices, its rooms and what it runs. */
 @Component({
@@ -32,7 +29,7 @@ addIcons({ chevronForward });
           }
         </p>
       </div>
-      <app-icon class="icon is-minor end" name="chevron-forward" />
+      <app-icon class="icon is-minor end" name="chevronForward" />
     </button>
   `,
   styleUrl: '../parts/store-line.css',

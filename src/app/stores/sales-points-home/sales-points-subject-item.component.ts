@@ -4,14 +4,11 @@ import { SalesPointsService } from '@api/sales-points.service';
 import { NavController } from '@ionic/angular';
 import { CheckPermissionDirective } from '@ui/directives/check-permission.directive';
 import { command } from '@ui/flow/command';
-import { addIcons, IconComponent } from '@ui/icons/icon.component';
-import { chevronForward } from 'ionicons/icons';
+import { IconComponent } from '@ui/icons/icon.component';
 import { delay } from 'rxjs';
 import { ReviewBadgeComponent } from '../parts/review-badge.component';
 import { SubjectCardComponent } from '../parts/subject-card.component';
 import { SalesPointsItemComponent } from './sales-points-item.component';
-
-addIcons({ chevronForward });
 
 const OPENS_AFTER_MS = 500;
 

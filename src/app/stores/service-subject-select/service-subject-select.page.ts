@@ -11,14 +11,11 @@ import {
   type SelectorPreset,
   StoresSelectorService,
 } from '@ui/holders/stores-selector.service';
-import { addIcons, IconComponent } from '@ui/icons/icon.component';
+import { IconComponent } from '@ui/icons/icon.component';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
 import { leaveWith } from '@ui/pickers/leave-with';
-import { checkmarkCircle, ellipseOutline } from 'ionicons/icons';
 import { PickerFooterComponent } from '../parts/picker-footer.component';
 import { SearchRowComponent } from '../parts/search-row.component';
-
-addIcons({ checkmarkCircle, ellipseOutline });
 
 /** Where other screens let the operator choose a service subject, or show some. */
 @Component({

@@ -14,16 +14,13 @@ import {
   type StaffScopePreset,
   StoresSelectorService,
 } from '@ui/holders/stores-selector.service';
-import { addIcons, IconComponent } from '@ui/icons/icon.component';
+import { IconComponent } from '@ui/icons/icon.component';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
 import { leaveWith } from '@ui/pickers/leave-with';
 import { PopupCustomComponent } from '@ui/popups/popup-custom.component';
-import { checkmarkCircle, ellipseOutline, helpCircleOutline } from 'ionicons/icons';
 import { PickerFooterComponent } from '../parts/picker-footer.component';
 import { SearchRowComponent } from '../parts/search-row.component';
 import { SubjectCardComponent } from '../parts/subject-card.component';
-
-addIcons({ checkmarkCircle, ellipseOutline, helpCircleOutline });
 
 interface StoreRow extends StoreEntry {
   isChosen: boolean;

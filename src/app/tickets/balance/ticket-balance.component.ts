@@ -5,14 +5,11 @@ import { ToastService } from '@core/toast.service';
 import { CallDirective } from '@ui/directives/call.directive';
 import { DataBuriedPointDirective } from '@ui/directives/data-buried-point.directive';
 import { command } from '@ui/flow/command';
-import { addIcons, IconComponent } from '@ui/icons/icon.component';
+import { IconComponent } from '@ui/icons/icon.component';
 import { MobilePipe } from '@ui/pipes/text.pipes';
 import { YuanPipe } from '@ui/pipes/yuan.pipe';
-import { SheetComponent } from '@ui/popups/sheet.component';
+import { PopupCustomComponent } from '@ui/popups/popup-custom.component';
 import { InfoRowComponent } from '@ui/rows/info-row.component';
-import { callOutline } from 'ionicons/icons';
-
-addIcons({ callOutline });
 
 /** What a customer holds at a service subject. */
 export interface TicketBalance {
@@ -48,7 +45,7 @@ export const ticketNames = { store: '店铺小票', channel: '渠道小票(支�
     IconComponent,
     InfoRowComponent,
     MobilePipe,
-    SheetComponent,
+    PopupCustomComponent,
     YuanPipe,
   ],
   templateUrl: './ticket-balance.component.html',

@@ -9,19 +9,14 @@ import { sameDays, type TimeSpan } from '@ui/dates/day-bounds';
 import { PagedList } from '@ui/flow/paged-list';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
 import { PagedListComponent } from '@ui/paged-list/paged-list.component';
-import { addIcons, IconComponent } from '@ui/icons/icon.component';
+import { IconComponent } from '@ui/icons/icon.component';
 import { MobilePipe } from '@ui/pipes/text.pipes';
 import { TimeFormatPipe } from '@ui/pipes/time.pipes';
 import { YuanPipe } from '@ui/pipes/yuan.pipe';
-import { SheetComponent } from '@ui/popups/sheet.component';
+import { PopupCustomComponent } from '@ui/popups/popup-custom.component';
 import { InfoRowComponent } from '@ui/rows/info-row.component';
-import { chevronForward } from 'ionicons/icons';
 import { lastMonth } from '../last-month';
 import { SubjectChipComponent } from '../subject-chip/subject-chip.component';
-
-addIcons({ chevronForward });
-
-const PAGE_SIZE = 10;
 
 interface Kind extends ChecklistEntry {
   codes: number[];
@@ -38,7 +33,7 @@ interface Kind extends ChecklistEntry {
     MobilePipe,
     NavHeaderComponent,
     PagedListComponent,
-    SheetComponent,
+    PopupCustomComponent,
     SubjectChipComponent,
     TimeFormatPipe,
     YuanPipe,
@@ -84,7 +79,6 @@ export class TicketBuyRecordPage implements OnInit {
     (query: Omit<TicketPurchaseQuery, 'skip' | 'limit'>, page) =>
       this.client.getRechargeList({ ...query, ...page }),
     purchases => purchases,
-    { pageSize: PAGE_SIZE },
   );
   /** Stays in the sheet while that slides down. */
   protected readonly opened = signal<TicketPurchase | undefined>(undefined);

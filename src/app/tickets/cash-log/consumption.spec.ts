@@ -31,7 +31,7 @@ describe('What tickets paid for', () => {
     const drawn = (count: number) =>
       vi.waitFor(() => {
         TestBed.tick();
-        expect(orders.rows().length).toBe(count);
+        expect(orders.drawn().length).toBe(count);
         expect(orders.busy()).toBe(false);
       });
     return { asked, line, orders, load, drawn };

@@ -6,8 +6,6 @@ import dayjs from 'dayjs';
 
 export type ConsumptionFilters = Omit<TicketConsumptionQuery, 'skip' | 'limit' | 'beforeThreeMonths'>;
 
-const PAGE_SIZE = 10;
-
 /** The platform keeps orders from before this moment apart, and answers one side of it at a time. */
 const boundary = () => dayjs().startOf('month').subtract(3, 'month').valueOf();
 
@@ -30,7 +28,7 @@ export class Consumption {
     return reachesBack && hasEnded && !this.goesOn();
   });
 
-  readonly rows = computed(() => [...this.recent.rows(), ...(this.goesOn() ? this.older.rows() : [])]);
+  readonly drawn = computed(() => [...this.recent.drawn(), ...(this.goesOn() ? this.older.drawn() : [])]);
   /** The orders before the boundary go on from those shown. */
   readonly begun: Signal<number>;
   readonly loading = computed(() => this.current().loading());
@@ -38,7 +36,7 @@ export class Consumption {
   readonly failed = computed(() => this.current().failed());
   readonly outOfDate = computed(() => this.current().outOfDate());
   readonly noMore = computed(() => this.current().noMore() && !this.offersOlder());
-  readonly empty = computed(() => this.current().empty() && !this.rows().length && !this.offersOlder());
+  readonly empty = computed(() => this.current().empty() && !this.drawn().length && !this.offersOlder());
 
   constructor(ask: (query: TicketConsumptionQuery) => Reply<TicketConsumption[]>) {
     const side = (isOlder: boolean) =>
@@ -50,7 +48,6 @@ export class Consumption {
             beforeThreeMonths: isOlder || filters.endTime < boundary(),
           }),
         (rows: TicketConsumption[]) => rows,
-        { pageSize: PAGE_SIZE },
       );
     this.recent = side(false);
     this.older = side(true);

@@ -7,19 +7,16 @@ import { DatetimeComponent } from '@ui/dates/datetime.component';
 import { sameDays, type TimeSpan } from '@ui/dates/day-bounds';
 import { FilterBoxComponent } from '@ui/filter-box/filter-box.component';
 import { codesOf, type FilterBoxConfig, type FilterResult } from '@ui/filter-box/filter-box.records';
-import { addIcons, IconComponent } from '@ui/icons/icon.component';
+import { IconComponent } from '@ui/icons/icon.component';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
 import { PagedListComponent } from '@ui/paged-list/paged-list.component';
 import { MobilePipe } from '@ui/pipes/text.pipes';
 import { TimeFormatPipe } from '@ui/pipes/time.pipes';
 import { YuanPipe } from '@ui/pipes/yuan.pipe';
-import { SheetComponent } from '@ui/popups/sheet.component';
+import { PopupCustomComponent } from '@ui/popups/popup-custom.component';
 import { InfoRowComponent } from '@ui/rows/info-row.component';
-import { chevronForward } from 'ionicons/icons';
 import { lastMonth } from '../last-month';
 import { Consumption } from './consumption';
-
-addIcons({ chevronForward });
 
 /** What customers' tickets paid for. Its address may name one customer. */
 @Component({
@@ -32,7 +29,7 @@ addIcons({ chevronForward });
     MobilePipe,
     NavHeaderComponent,
     PagedListComponent,
-    SheetComponent,
+    PopupCustomComponent,
     TimeFormatPipe,
     YuanPipe,
   ],

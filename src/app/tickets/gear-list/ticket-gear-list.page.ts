@@ -4,13 +4,10 @@ import { TicketService } from '@api/ticket.service';
 import { NavController } from '@ionic/angular';
 import { FixConfirmFooterComponent } from '@ui/buttons/fix-confirm-footer.component';
 import { PagedList } from '@ui/flow/paged-list';
-import { addIcons, IconComponent } from '@ui/icons/icon.component';
+import { IconComponent } from '@ui/icons/icon.component';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
 import { PagedListComponent } from '@ui/paged-list/paged-list.component';
-import { chevronForward, megaphoneOutline } from 'ionicons/icons';
 import { amountsOf } from '../recharge-gear/tiers-form';
-
-addIcons({ chevronForward, megaphoneOutline });
 
 /** What customers can pay for tickets, for each service subject with amounts of its own. */
 @Component({
@@ -20,7 +17,7 @@ addIcons({ chevronForward, megaphoneOutline });
     <app-nav-header title="小票档位配置">
       <div class="band">
         <p class="notice">
-          <app-icon class="icon" name="megaphone-outline" />
+          <app-icon class="icon" name="megaphoneOutline" />
           <span class="track"
             ><span class="running">若不设置自定义档位，则默认为2、10、20、50、100、150元</span></span
           >
@@ -28,14 +25,14 @@ addIcons({ chevronForward, megaphoneOutline });
       </div>
     </app-nav-header>
     <app-paged-list [list]="tiers" emptyText="暂无记录～">
-      @for (set of tiers.rows(); track set.serviceSubjectId) {
+      @for (set of tiers.drawn(); track set.serviceSubjectId) {
         <section class="card">
           <button type="button" class="row" (click)="open(set)">
             <span>
               <b>{{ set.serviceSubjectName }}</b>
               <small>{{ amountsOf(set) }}</small>
             </span>
-            <app-icon class="icon is-minor" name="chevron-forward" />
+            <app-icon class="icon is-minor" name="chevronForward" />
           </button>
         </section>
       }

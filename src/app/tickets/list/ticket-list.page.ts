@@ -7,18 +7,13 @@ import { NavController } from '@ionic/angular';
 import type { ChecklistEntry } from '@ui/choosers/checklist';
 import { DataBuriedPointDirective } from '@ui/directives/data-buried-point.directive';
 import { PagedList } from '@ui/flow/paged-list';
-import { addIcons, IconComponent } from '@ui/icons/icon.component';
+import { IconComponent } from '@ui/icons/icon.component';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
 import { PagedListComponent } from '@ui/paged-list/paged-list.component';
 import { MobilePipe } from '@ui/pipes/text.pipes';
 import { YuanPipe } from '@ui/pipes/yuan.pipe';
-import { swapVertical } from 'ionicons/icons';
 import { type TicketBalance, TicketBalanceComponent, ticketNames } from '../balance/ticket-balance.component';
 import { SubjectChipComponent } from '../subject-chip/subject-chip.component';
-
-addIcons({ swapVertical });
-
-const PAGE_SIZE = 10;
 
 /** The customers who hold tickets, each at each service subject, with what they hold. */
 @Component({
@@ -46,7 +41,7 @@ const PAGE_SIZE = 10;
         <div class="columns">
           <span>基础信息</span>
           <button type="button" class="link hint" (click)="sort()">
-            小票<app-icon class="icon is-minor" name="swap-vertical" />
+            小票<app-icon class="icon is-minor" name="swapVertical" />
           </button>
           <span>查询记录</span>
         </div>
@@ -54,7 +49,7 @@ const PAGE_SIZE = 10;
     </app-nav-header>
 
     <app-paged-list [list]="members" emptyText="暂无数据～">
-      @for (member of members.rows(); track keyOf(member)) {
+      @for (member of members.drawn(); track keyOf(member)) {
         <section class="card columns">
           <div>
             <span>
@@ -128,7 +123,7 @@ export class TicketListPage {
     (query: Omit<TicketMemberQuery, 'skip' | 'limit'>, page) =>
       this.client.getMemberList({ ...query, ...page }),
     members => members,
-    { pageSize: PAGE_SIZE, keyOf: this.keyOf },
+    { keyOf: this.keyOf },
   );
   /** The customer whose tickets are shown. */
   protected readonly opened = signal<TicketMember | undefined>(undefined);

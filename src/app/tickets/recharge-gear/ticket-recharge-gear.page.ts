@@ -11,14 +11,11 @@ import { command } from '@ui/flow/command';
 import { draft } from '@ui/flow/draft';
 import { leavePage } from '@ui/flow/leave-page';
 import type { ChosenServiceSubject } from '@ui/holders/stores-selector.service';
-import { addIcons, IconComponent } from '@ui/icons/icon.component';
+import { IconComponent } from '@ui/icons/icon.component';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
 import { InfoRowComponent } from '@ui/rows/info-row.component';
 import { SubjectRowComponent } from '@ui/rows/subject-row.component';
-import { removeCircleOutline } from 'ionicons/icons';
 import { wrongTiers } from './tiers-form';
-
-addIcons({ removeCircleOutline });
 
 const USUAL = ['2', '10', '20', '50', '100', '150'];
 const MOST = 9;
@@ -60,7 +57,7 @@ const MOST = 9;
               />
               <span>元</span>
               <button type="button" aria-label="删除档位" (click)="remove($index)">
-                <app-icon class="icon" name="remove-circle-outline" />
+                <app-icon class="icon" name="removeCircleOutline" />
               </button>
             </div>
           }

@@ -2,13 +2,10 @@ import { Component, input, output } from '@angular/core';
 import { TicketRefundState } from '@api/ticket.constants';
 import type { TicketRefundApplication } from '@api/ticket.records';
 import { SquareCheckboxComponent } from '@ui/buttons/square-checkbox.component';
-import { addIcons, IconComponent } from '@ui/icons/icon.component';
+import { IconComponent } from '@ui/icons/icon.component';
 import { MobilePipe } from '@ui/pipes/text.pipes';
 import { TimeFormatPipe } from '@ui/pipes/time.pipes';
 import { YuanPipe } from '@ui/pipes/yuan.pipe';
-import { chevronForward } from 'ionicons/icons';
-
-addIcons({ chevronForward });
 
 /** A customer's application for a refund. While several are being chosen, a box takes the place of the decisions. */
 @Component({
@@ -32,7 +29,7 @@ addIcons({ chevronForward });
         <small>(渠道小票)</small>
       }
       <button type="button" class="link" (click)="showBalanceModalFn.emit()">
-        查看<app-icon class="icon is-minor" name="chevron-forward" />
+        查看<app-icon class="icon is-minor" name="chevronForward" />
       </button>
     </div>
     @if (!managePopup()) {

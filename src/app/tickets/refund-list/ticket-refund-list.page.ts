@@ -12,20 +12,15 @@ import { codesOf, type FilterBoxConfig, type FilterResult } from '@ui/filter-box
 import { command } from '@ui/flow/command';
 import { latest } from '@ui/flow/latest';
 import { PagedList } from '@ui/flow/paged-list';
-import { addIcons, IconComponent } from '@ui/icons/icon.component';
+import { IconComponent } from '@ui/icons/icon.component';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
 import { PagedListComponent } from '@ui/paged-list/paged-list.component';
 import { YuanPipe } from '@ui/pipes/yuan.pipe';
 import { AlertCustomedComponent } from '@ui/popups/alert-customed.component';
 import { ManagePopupComponent } from '@ui/popups/manage-popup.component';
 import { SmsCodeComponent } from '@ui/sms-code/sms-code.component';
-import { checkmarkDoneOutline } from 'ionicons/icons';
 import { type TicketBalance, TicketBalanceComponent, ticketNames } from '../balance/ticket-balance.component';
 import { TicketRefundItemComponent } from './ticket-refund-item.component';
-
-addIcons({ checkmarkDoneOutline });
-
-const PAGE_SIZE = 10;
 
 /** What the operator is about to decide. */
 interface Decision {
@@ -87,7 +82,7 @@ export class TicketRefundListPage {
     (query: Omit<TicketRefundQuery, 'skip' | 'limit'>, page) =>
       this.client.getRefundApplyListReq({ ...query, ...page }),
     applications => applications ?? [],
-    { pageSize: PAGE_SIZE, keyOf: ({ id }) => id },
+    { keyOf: ({ id }) => id },
   );
   /** Codes go to the number that the platform knows, and decisions name it. */
   private readonly operator = latest(() => this.users.getUserInfo());

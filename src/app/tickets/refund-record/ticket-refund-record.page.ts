@@ -12,8 +12,6 @@ import { MobilePipe } from '@ui/pipes/text.pipes';
 import { TimeFormatPipe } from '@ui/pipes/time.pipes';
 import { YuanPipe } from '@ui/pipes/yuan.pipe';
 
-const PAGE_SIZE = 10;
-
 /** What became of the refunds that customers applied for. */
 @Component({
   selector: 'app-ticket-refund-record',
@@ -31,7 +29,7 @@ const PAGE_SIZE = 10;
     </app-nav-header>
 
     <app-paged-list [list]="refunds" emptyText="暂无记录～">
-      @for (refund of refunds.rows(); track $index) {
+      @for (refund of refunds.drawn(); track $index) {
         <section class="card">
           <div class="entry">
             <p>
@@ -118,7 +116,6 @@ export class TicketRefundRecordPage {
     (query: Omit<TicketRefundQuery, 'skip' | 'limit'>, page) =>
       this.client.getRefundList({ ...query, ...page }),
     refunds => refunds ?? [],
-    { pageSize: PAGE_SIZE },
   );
 
   constructor() {

@@ -26,7 +26,7 @@ import { PagedListComponent } from '@ui/paged-list/paged-list.component';
       </div>
     </app-nav-header>
     <app-paged-list [list]="subjects" emptyText="～我是有底线的～">
-      @for (subject of subjects.rows(); track subject.id) {
+      @for (subject of subjects.drawn(); track subject.id) {
         <section class="card">
           <div class="row">
             <span>

@@ -1,8 +1,5 @@
 import { booleanAttribute, Component, computed, input, output } from '@angular/core';
-import { addIcons, IconComponent } from '../icons/icon.component';
-import { add, remove } from 'ionicons/icons';
-
-addIcons({ add, remove });
+import { IconComponent } from '../icons/icon.component';
 
 /** A number between minus and plus. It only reports: the screen knows the limits, and binds the new value. */
 @Component({

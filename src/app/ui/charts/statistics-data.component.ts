@@ -1,10 +1,7 @@
 import { booleanAttribute, Component, computed, inject, input, output, signal } from '@angular/core';
 import { NavController } from '@ionic/angular';
-import { chevronDown, chevronForward, helpCircleOutline } from 'ionicons/icons';
 import { DataBuriedPointDirective } from '../directives/data-buried-point.directive';
-import { addIcons, IconComponent } from '../icons/icon.component';
-
-addIcons({ chevronDown, chevronForward, helpCircleOutline });
+import { IconComponent } from '../icons/icon.component';
 
 export interface StatisticsFigure {
   text: string;
@@ -25,12 +22,12 @@ export interface StatisticsFigure {
           appDataBuriedPoint="店铺小票-查看报表"
           (click)="goStatistics()"
         >
-          查看报表<app-icon class="icon is-minor" name="chevron-forward" />
+          查看报表<app-icon class="icon is-minor" name="chevronForward" />
         </button>
       } @else {
         <h2>数据概况</h2>
         <button type="button" aria-label="数据概况说明" (click)="showPopupTip()">
-          <app-icon class="icon" name="help-circle-outline" />
+          <app-icon class="icon" name="helpCircleOutline" />
         </button>
       }
     </header>
@@ -62,7 +59,7 @@ export interface StatisticsFigure {
         appDataBuriedPoint="店铺小票-数据仪表展开收缩"
         (click)="showMore()"
       >
-        <app-icon class="icon is-minor" name="chevron-down" [class.is-up]="isShowMore()" />
+        <app-icon class="icon is-minor" name="chevronDown" [class.is-up]="isShowMore()" />
       </button>
     }
   `,

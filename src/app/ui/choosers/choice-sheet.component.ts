@@ -1,7 +1,7 @@
 import { Component, input, linkedSignal, model, output } from '@angular/core';
 import { NorvubuttonComponent } from '../buttons/norvubutton.component';
 import { EmptyDataComponent } from '../empty/empty-data.component';
-import { SheetComponent } from '../popups/sheet.component';
+import { PopupCustomComponent } from '../popups/popup-custom.component';
 import { ChoiceRowComponent } from './choice-row.component';
 
 /**
@@ -11,9 +11,14 @@ import { ChoiceRowComponent } from './choice-row.component';
  */
 @Component({
   selector: 'app-choice-sheet',
-  imports: [ChoiceRowComponent, EmptyDataComponent, NorvubuttonComponent, SheetComponent],
+  imports: [ChoiceRowComponent, EmptyDataComponent, NorvubuttonComponent, PopupCustomComponent],
   template: `
-    <app-sheet [open]="open()" [heading]="title()" [label]="label()" (closed)="open.set(false)">
+    <app-popup-custom
+      [isShowPopup]="open()"
+      [tipText]="title()"
+      [label]="label()"
+      (closePopupClick)="open.set(false)"
+    >
       <ng-content />
       @for (option of options(); track option.name) {
         <app-choice-row
@@ -26,7 +31,7 @@ import { ChoiceRowComponent } from './choice-row.component';
       }
       <ng-content select="footer" />
       <app-norvubutton buttonText="确定" (clickFn)="confirmed.emit(marked())" />
-    </app-sheet>
+    </app-popup-custom>
   `,
   styles: `
     app-norvubutton {

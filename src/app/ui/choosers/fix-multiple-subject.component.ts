@@ -2,16 +2,13 @@ import { Component, inject, linkedSignal, output, signal } from '@angular/core';
 import type { ServiceSubjectStores, StoreEntry } from '@api/sales-points.records';
 import { SalesPointsService } from '@api/sales-points.service';
 import { idle } from '@core/idle';
-import { caretDown } from 'ionicons/icons';
 import { LoadStateComponent } from '../empty/load-state.component';
 import { latest } from '../flow/latest';
-import { addIcons, IconComponent } from '../icons/icon.component';
+import { IconComponent } from '../icons/icon.component';
 import { ChecklistEntry, confirmLabel, flip, marked, markOnly, withLeadingEntry } from './checklist';
 import { ChoiceFooterComponent } from './choice-footer.component';
 import { ChoiceRowComponent } from './choice-row.component';
 import { DropPanelComponent } from './drop-panel.component';
-
-addIcons({ caretDown });
 
 const ALL_SUBJECTS = '全部学校/酒店/公寓';
 
@@ -32,16 +29,14 @@ export interface SubjectEntry extends ChecklistEntry {
       (click)="isShown.set(!isShown())"
     >
       <span>{{ serviceName() }}</span>
-      <app-icon class="icon is-minor end" name="caret-down" [class.is-up]="isShown()" />
+      <app-icon class="icon is-minor end" name="caretDown" [class.is-up]="isShown()" />
     </button>
     @if (isShown()) {
       <app-drop-panel (beside)="isShown.set(false)">
         @for (entry of checkedList(); track entry.id) {
           <app-choice-row [name]="entry.name" [chosen]="entry.choose" (click)="choose(entry)" />
         }
-        @if (subjects.state() !== 'ready') {
-          <app-load-state [of]="subjects" />
-        }
+        <app-load-state [of]="subjects" />
         <footer>
           <app-choice-footer [label]="label()" (cancelled)="cancel()" (confirmed)="confirm()" />
         </footer>

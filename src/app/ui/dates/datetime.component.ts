@@ -1,13 +1,10 @@
 import { Component, inject, input, model, OnChanges, output, signal, SimpleChanges } from '@angular/core';
 import { ToastService } from '@core/toast.service';
 import dayjs from 'dayjs';
-import { caretDown } from 'ionicons/icons';
 import { reportLater } from '../flow/report-later';
-import { addIcons, IconComponent } from '../icons/icon.component';
+import { IconComponent } from '../icons/icon.component';
 import { DateWheelService } from '../wheel/date-wheel.service';
 import { dateText, endOfDay, startOfDay, TimeSpan } from './day-bounds';
-
-addIcons({ caretDown });
 
 const DAY_MS = 24 * 60 * 60 * 1000;
 
@@ -25,7 +22,7 @@ const DAY_MS = 24 * 60 * 60 * 1000;
       [attr.aria-label]="'开始时间 ' + shown('startTime')"
       (click)="pick('startTime')"
     >
-      {{ shown('startTime') }}<app-icon class="icon" name="caret-down" />
+      {{ shown('startTime') }}<app-icon class="icon" name="caretDown" />
     </button>
     <span>-</span>
     <button
@@ -34,7 +31,7 @@ const DAY_MS = 24 * 60 * 60 * 1000;
       [attr.aria-label]="'结束时间 ' + shown('endTime')"
       (click)="pick('endTime')"
     >
-      {{ shown('endTime') }}<app-icon class="icon" name="caret-down" />
+      {{ shown('endTime') }}<app-icon class="icon" name="caretDown" />
     </button>
     @if (changed()) {
       <button type="button" class="chip apply end" (click)="apply()">确定</button>

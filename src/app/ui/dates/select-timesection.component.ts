@@ -11,13 +11,10 @@ import {
 } from '@angular/core';
 import { ToastService } from '@core/toast.service';
 import dayjs, { Dayjs } from 'dayjs';
-import { chevronBack, chevronForward } from 'ionicons/icons';
 import { reportLater } from '../flow/report-later';
-import { addIcons, IconComponent } from '../icons/icon.component';
+import { IconComponent } from '../icons/icon.component';
 import { DateWheelService } from '../wheel/date-wheel.service';
 import { dateText, endOfDay, startOfDay, TimeSpan } from './day-bounds';
-
-addIcons({ chevronBack, chevronForward });
 
 /** One month or one year at a time, between two arrows. Every change is reported at once. */
 @Component({
@@ -26,7 +23,7 @@ addIcons({ chevronBack, chevronForward });
   host: { class: 'period' },
   template: `
     <button type="button" aria-label="上一段" (click)="step(-1)">
-      <app-icon class="icon" name="chevron-back" />
+      <app-icon class="icon" name="chevronBack" />
     </button>
     <div>
       @let start = shown(startTimeText());
@@ -36,7 +33,7 @@ addIcons({ chevronBack, chevronForward });
       <button type="button" [attr.aria-label]="'结束时间 ' + end" (click)="pickEnd()">{{ end }}</button>
     </div>
     <button type="button" aria-label="下一段" (click)="step(1)">
-      <app-icon class="icon" name="chevron-forward" />
+      <app-icon class="icon" name="chevronForward" />
     </button>
   `,
 })

@@ -13,7 +13,6 @@ import type { ServiceSubjectStores } from '@api/sales-points.records';
 import { SalesPointsService } from '@api/sales-points.service';
 import { ToastService } from '@core/toast.service';
 import dayjs from 'dayjs';
-import { caretDown, chevronForward } from 'ionicons/icons';
 import { ChoiceFooterComponent } from '../choosers/choice-footer.component';
 import { ChoiceRowComponent } from '../choosers/choice-row.component';
 import { DropPanelComponent } from '../choosers/drop-panel.component';
@@ -21,12 +20,10 @@ import { dateText } from '../dates/day-bounds';
 import { LoadStateComponent } from '../empty/load-state.component';
 import { type Latest, latest } from '../flow/latest';
 import { reportLater } from '../flow/report-later';
-import { addIcons, IconComponent } from '../icons/icon.component';
+import { IconComponent } from '../icons/icon.component';
 import { DateWheelService } from '../wheel/date-wheel.service';
 import type { FilterBoxConfig, FilterDefaultData, FilterOption, FilterResult } from './filter-box.records';
 import { builtInTabs, CustomFilterTab, FilterTab } from './filter-tab';
-
-addIcons({ caretDown, chevronForward });
 
 const RESULT_KEYS = [
   'Subject',
@@ -97,9 +94,9 @@ export class FilterBoxComponent implements OnInit, OnChanges {
     this.marketing.getManagersV2(),
   );
   /** The tabs whose entries the platform gives. */
-  protected readonly sources: Record<string, Pick<Latest<never, unknown>, 'state' | 'reload'> | undefined> = {
-    Subject: { state: this.subjects.state, reload: () => this.loadSubjects() },
-    CouponOperator: { state: this.operators.state, reload: () => this.loadOperators() },
+  protected readonly sources: Record<string, Omit<Latest<never, unknown>, 'load' | 'update'> | undefined> = {
+    Subject: { ...this.subjects, reload: () => this.loadSubjects() },
+    CouponOperator: { ...this.operators, reload: () => this.loadOperators() },
   };
 
   ngOnInit() {

@@ -55,7 +55,7 @@ describe('PagedList', () => {
     list.more();
     calls.replies[1].error(new Error('offline'));
     expect(list.failed()).toBe(true);
-    expect(list.rows()).toEqual(two);
+    expect(list.drawn()).toEqual(two);
     list.more();
     expect(calls.asked).toEqual([
       ['A', 0, 2],
@@ -63,10 +63,10 @@ describe('PagedList', () => {
       ['A', 2, 2],
     ]);
     calls.answer(2, ok([2, 3]));
-    await vi.waitFor(() => expect(list.rows()).toEqual([...two, 3]));
+    await vi.waitFor(() => expect(list.drawn()).toEqual([...two, 3]));
     list.more();
     calls.answer(3, ok([3]));
-    expect(list.rows()).toEqual([...two, 3]);
+    expect(list.drawn()).toEqual([...two, 3]);
     expect(list.noMore()).toBe(true);
   });
 
@@ -79,7 +79,7 @@ describe('PagedList', () => {
     list.more();
     expect(calls.asked.at(-1)).toEqual(['A', 4, 2]);
     calls.answer(2, ok([3]));
-    await vi.waitFor(() => expect(list.rows()).toEqual([...two, 3]));
+    await vi.waitFor(() => expect(list.drawn()).toEqual([...two, 3]));
   });
 
   it('goes by the count where the platform gives one, and on behind all the rows that were asked for anew', async () => {
@@ -111,9 +111,9 @@ describe('PagedList', () => {
     const twelve = Array.from({ length: 12 }, (_, id) => id);
     list.load('A');
     calls.answer(0, ok(twelve));
-    expect(list.rows()).toEqual([0, 1]);
+    expect(list.drawn()).toEqual([0, 1]);
     expect(list.busy()).toBe(true);
-    await vi.waitFor(() => expect(list.rows()).toEqual(twelve));
+    await vi.waitFor(() => expect(list.drawn()).toEqual(twelve));
     expect(list.busy()).toBe(false);
   });
 
@@ -123,7 +123,7 @@ describe('PagedList', () => {
     list.load('B');
     calls.answer(1, ok([2]));
     calls.answer(0, ok([1]));
-    expect(list.rows()).toEqual([2]);
+    expect(list.drawn()).toEqual([2]);
   });
 
   it('is empty only when the platform said so, and out of date when it did not say', () => {
@@ -139,7 +139,7 @@ describe('PagedList', () => {
     calls.answer(2, ok(two));
     list.reload();
     calls.answer(3, refused);
-    expect([list.rows(), list.outOfDate()]).toEqual([two, true]);
+    expect([list.drawn(), list.outOfDate()]).toEqual([two, true]);
   });
 });
 

@@ -35,14 +35,18 @@ export class PagedList<Query, Data, Row> {
   /** The first row of the page asked for last. */
   private skipped = 0;
 
-  readonly rows = byFrames(this.pages);
+  /** All that has come. */
+  readonly rows = this.pages.asReadonly();
+  /** For the template: those that the screen draws by now. */
+  readonly drawn = byFrames(this.pages);
   /** Counts up whenever the list begins anew, and the operator at its top. */
   readonly begun = this.beginnings.asReadonly();
   /** The first page is on its way. */
   readonly loading = computed(() => this.phase() === 'loading');
   /** Some page is on its way to the screen. */
   readonly busy = computed(
-    () => this.phase() === 'loading' || this.phase() === 'adding' || this.rows().length < this.pages().length,
+    () =>
+      this.phase() === 'loading' || this.phase() === 'adding' || this.drawn().length < this.pages().length,
   );
   /** The last page asked for did not come; the rows shown before are still there. */
   readonly failed = computed(() => this.phase() === 'failed');

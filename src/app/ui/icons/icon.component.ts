@@ -1,14 +1,10 @@
 import { Component, effect, ElementRef, inject, input, ViewEncapsulation } from '@angular/core';
+import * as icons from './icons';
+
+/** What `icons.ts` lists. */
+export type IconName = keyof typeof icons;
 
 const pictures = new Map<string, Node>();
-
-/** Makes pictures known by name: `addIcons({ chevronForward })` draws `name="chevron-forward"`. */
-export function addIcons(icons: Record<string, string>) {
-  for (const [name, source] of Object.entries(icons)) {
-    const key = name.replace(/([a-z])(?=[A-Z])/g, '$1-').toLowerCase();
-    if (!pictures.has(key)) pictures.set(key, read(source));
-  }
-}
 
 /** Ionicons come as data addresses with the drawing in plain text. */
 function read(source: string) {
@@ -27,15 +23,17 @@ function read(source: string) {
   encapsulation: ViewEncapsulation.None,
 })
 export class IconComponent {
-  readonly name = input('');
+  readonly name = input<IconName>();
+  /** The picture itself, for one that menus and lists name in their own way: `entry.icon | iconfont`. */
   readonly src = input('');
 
   constructor() {
     const host: HTMLElement = inject(ElementRef).nativeElement;
     effect(() => {
-      const source = this.src();
+      const name = this.name();
+      const source = name ? icons[name] : this.src();
       if (source && !pictures.has(source)) pictures.set(source, read(source));
-      const picture = pictures.get(source || this.name());
+      const picture = pictures.get(source);
       host.replaceChildren(...(picture ? [picture.cloneNode(true)] : []));
     });
   }

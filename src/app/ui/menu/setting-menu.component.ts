@@ -1,10 +1,7 @@
 import { Component, input, output } from '@angular/core';
 import { IonContent } from '@ionic/angular';
-import { chevronForward } from 'ionicons/icons';
-import { addIcons, IconComponent } from '../icons/icon.component';
+import { IconComponent } from '../icons/icon.component';
 import { NavHeaderComponent } from '../nav-header/nav-header.component';
-
-addIcons({ chevronForward });
 
 export interface SettingEntry {
   title: string;
@@ -28,7 +25,7 @@ export interface SettingEntry {
                   <b>{{ entry.title }}</b>
                   <small>{{ entry.subTitle }}</small>
                 </span>
-                <app-icon class="icon is-minor" name="chevron-forward" />
+                <app-icon class="icon is-minor" name="chevronForward" />
               </button>
             }
           </section>

@@ -14,12 +14,9 @@ import { EventsBusService } from '@core/events-bus.service';
 import { LogService } from '@core/log.service';
 import { SearchBarService } from '@core/search-bar.service';
 import { IonHeader, NavController } from '@ionic/angular';
-import { chevronBack, closeCircle, search } from 'ionicons/icons';
 import { Subscription } from 'rxjs';
-import { addIcons, IconComponent } from '../icons/icon.component';
+import { IconComponent } from '../icons/icon.component';
 import { parseSearchAnswer } from './search-answer';
-
-addIcons({ chevronBack, closeCircle, search });
 
 /**
  * The top bar of a screen: back, title or search field, one text button.

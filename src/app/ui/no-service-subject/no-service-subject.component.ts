@@ -1,10 +1,7 @@
 import { booleanAttribute, Component, input, output } from '@angular/core';
 import type { ServiceSubjectStores, StoreBusiness, StoreEntry } from '@api/sales-points.records';
-import { chevronForward } from 'ionicons/icons';
 import { CheckPermissionDirective } from '../directives/check-permission.directive';
-import { addIcons, IconComponent } from '../icons/icon.component';
-
-addIcons({ chevronForward });
+import { IconComponent } from '../icons/icon.component';
 
 const BUSINESS_NAMES: Partial<Record<StoreBusiness, string>> = {
   washer: '洗烘',

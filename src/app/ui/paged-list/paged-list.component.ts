@@ -23,7 +23,7 @@ import { SkeletonDeviceItemComponent } from '../skeleton/skeleton-device-item.co
 
 /** What this component needs of a `PagedList`, whatever its rows are. */
 interface Pages {
-  readonly rows: Signal<readonly unknown[]>;
+  readonly drawn: Signal<readonly unknown[]>;
   readonly begun: Signal<number>;
   readonly loading: Signal<boolean>;
   readonly busy: Signal<boolean>;
@@ -87,7 +87,7 @@ export class PagedListComponent {
     });
     afterRenderEffect(() => {
       const list = this.list();
-      if (list.rows().length && !list.busy() && !list.failed() && !list.noMore()) this.fill();
+      if (list.drawn().length && !list.busy() && !list.failed() && !list.noMore()) this.fill();
     });
   }
 

@@ -1,11 +1,8 @@
 import { booleanAttribute, Component, input, output } from '@angular/core';
-import { closeOutline } from 'ionicons/icons';
-import { addIcons, IconComponent } from '../icons/icon.component';
+import { IconComponent } from '../icons/icon.component';
 import { backCloses } from './back-closes';
 import { DialogDirective } from './dialog.directive';
 import { OverPageDirective } from './over-page.directive';
-
-addIcons({ closeOutline });
 
 /** An alert with the screen's own content. It stays until the screen's flag takes it away. */
 @Component({

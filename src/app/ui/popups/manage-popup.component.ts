@@ -1,34 +1,27 @@
-import { booleanAttribute, Component, input, OnInit, output } from '@angular/core';
-import { reportLater } from '../flow/report-later';
-import { SheetComponent } from './sheet.component';
+import { booleanAttribute, Component, input, output } from '@angular/core';
+import { PopupCustomComponent } from './popup-custom.component';
 
-/** The violet sheet with a list's management actions. It dims nothing, and reports a closing once when it is created. */
+/** The violet sheet with a list's management actions. It dims nothing. */
 @Component({
   selector: 'app-manage-popup',
-  imports: [SheetComponent],
+  imports: [PopupCustomComponent],
   template: `
-    <app-sheet
-      [open]="isShowPopup()"
-      [heading]="tipText()"
+    <app-popup-custom
+      [isShowPopup]="isShowPopup()"
+      [tipText]="tipText()"
       [label]="label()"
-      [manage]="true"
-      [mask]="false"
-      (closed)="closePopupClick.emit(false)"
+      manage
+      noMask
+      (closePopupClick)="closePopupClick.emit(false)"
     >
       <ng-content />
-    </app-sheet>
+    </app-popup-custom>
   `,
 })
-export class ManagePopupComponent implements OnInit {
-  private readonly later = reportLater();
-
+export class ManagePopupComponent {
   readonly isShowPopup = input(false, { transform: booleanAttribute });
   readonly tipText = input<string>();
   /** What screen readers call a sheet without a heading. */
   readonly label = input<string>();
   readonly closePopupClick = output<false>();
-
-  ngOnInit() {
-    this.later(() => this.closePopupClick.emit(false));
-  }
 }

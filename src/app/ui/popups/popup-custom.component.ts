@@ -1,38 +1,78 @@
-import { booleanAttribute, Component, input, OnInit, output } from '@angular/core';
-import { reportLater } from '../flow/report-later';
-import { SheetComponent } from './sheet.component';
+import { booleanAttribute, Component, input, output } from '@angular/core';
+import { IconComponent } from '../icons/icon.component';
+import { backCloses } from './back-closes';
+import { DialogDirective } from './dialog.directive';
+import { OverPageDirective } from './over-page.directive';
 
-/** A white bottom sheet with the screen's own content. The screen's flag alone puts it up and down. */
+/**
+ * A bottom sheet with the screen's own content. The screen's flag alone puts it up and down. It stays on the page while it is
+ * down, so its content keeps its state.
+ */
 @Component({
   selector: 'app-popup-custom',
-  imports: [SheetComponent],
+  imports: [DialogDirective, IconComponent, OverPageDirective],
   template: `
-    <app-sheet
-      [open]="isShowPopup()"
-      [heading]="tipText()"
-      [label]="label()"
-      [bold]="bold()"
-      [mask]="!noMask()"
-      (closed)="closePopupClick.emit(false)"
-    >
-      <ng-content />
-    </app-sheet>
+    <div appOverPage>
+      @if (isShowPopup() && !noMask()) {
+        <div class="mask"><div (click)="closePopupClick.emit(false)"></div></div>
+      }
+      <section
+        class="sheet"
+        role="dialog"
+        [class.is-open]="isShowPopup()"
+        [class.is-manage]="manage()"
+        [inert]="!isShowPopup()"
+        [attr.aria-modal]="(isShowPopup() && !noMask()) || null"
+        [attr.aria-label]="label() || tipText() || null"
+      >
+        <header [class.is-bold]="bold()">
+          <span>{{ tipText() }}</span>
+          <button type="button" aria-label="关闭" (click)="closePopupClick.emit(false)">
+            <app-icon class="icon" name="closeOutline" />
+          </button>
+        </header>
+        <div><ng-content /></div>
+      </section>
+    </div>
+  `,
+  styles: `
+    .is-bold {
+      font-weight: var(--strong);
+    }
+    .sheet:not(.is-open) {
+      visibility: hidden;
+      box-shadow: none;
+      transition:
+        translate var(--fast),
+        visibility 0s 0.2s;
+    }
+    .mask > div {
+      block-size: 100%;
+    }
+    /*
+     * Both take the taps that come too early: below them may lie "保存" of the page. The head takes its own, or the next tap
+     * on its cross, which is meant, would count as the second of a hasty finger.
+     */
+    .mask > div,
+    .is-open > header > *,
+    .is-open > div {
+      animation: settle 0.5s step-end;
+    }
   `,
 })
-export class PopupCustomComponent implements OnInit {
-  private readonly later = reportLater();
-
+export class PopupCustomComponent {
   readonly isShowPopup = input(false, { transform: booleanAttribute });
   readonly tipText = input<string>();
   /** What screen readers call a sheet without a heading. */
   readonly label = input<string>();
-  /** Reports a closing once when the sheet is created: screens whose handler hides the sheet start with it down. */
-  readonly immediate = input(true, { transform: booleanAttribute });
-  readonly noMask = input(false, { transform: booleanAttribute });
   readonly bold = input(false, { transform: booleanAttribute });
+  /** Dims nothing, and the page beside it can be touched. */
+  readonly noMask = input(false, { transform: booleanAttribute });
+  /** The violet look of a list's management actions. */
+  readonly manage = input(false, { transform: booleanAttribute });
   readonly closePopupClick = output<false>();
 
-  ngOnInit() {
-    if (this.immediate()) this.later(() => this.closePopupClick.emit(false));
+  constructor() {
+    backCloses(this.isShowPopup, () => this.closePopupClick.emit(false));
   }
 }

@@ -1,16 +1,16 @@
 import { Component, input, model } from '@angular/core';
 import { TipListComponent, Tip } from '../tables/tip-list.component';
-import { SheetComponent } from './sheet.component';
+import { PopupCustomComponent } from './popup-custom.component';
 
 /** The explanations behind a question mark: a sheet with a list of tips, or with the screen's own text. */
 @Component({
   selector: 'app-tip-sheet',
-  imports: [SheetComponent, TipListComponent],
+  imports: [PopupCustomComponent, TipListComponent],
   template: `
-    <app-sheet [open]="open()" [label]="label()" (closed)="open.set(false)">
+    <app-popup-custom [isShowPopup]="open()" [label]="label()" (closePopupClick)="open.set(false)">
       <ng-content />
       <app-tip-list [textList]="tips()" />
-    </app-sheet>
+    </app-popup-custom>
   `,
 })
 export class TipSheetComponent {

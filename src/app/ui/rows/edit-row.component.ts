@@ -1,11 +1,8 @@
 import { Component, input, output } from '@angular/core';
-import { createOutline } from 'ionicons/icons';
 import { CheckPermissionDirective } from '../directives/check-permission.directive';
 import { DataBuriedPointDirective } from '../directives/data-buried-point.directive';
-import { addIcons, IconComponent } from '../icons/icon.component';
+import { IconComponent } from '../icons/icon.component';
 import { InfoRowComponent } from './info-row.component';
-
-addIcons({ createOutline });
 
 /** A label and its value, with a pencil for whoever may change it. */
 @Component({
@@ -23,7 +20,7 @@ addIcons({ createOutline });
         [appDataBuriedPoint]="reported()"
         (click)="edit.emit()"
       >
-        <app-icon class="icon" name="create-outline" />
+        <app-icon class="icon" name="createOutline" />
       </button>
     </app-info-row>
   `,

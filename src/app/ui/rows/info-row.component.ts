@@ -1,10 +1,7 @@
 import { booleanAttribute, Component, input, output } from '@angular/core';
-import { chevronForward } from 'ionicons/icons';
 import { CopyDirective } from '../directives/copy.directive';
 import { DataBuriedPointDirective } from '../directives/data-buried-point.directive';
-import { addIcons, IconComponent } from '../icons/icon.component';
-
-addIcons({ chevronForward });
+import { IconComponent } from '../icons/icon.component';
 
 /**
  * A label and its value, which may also be put inside. At the end stand "复制", a link, what is put inside with
@@ -27,7 +24,7 @@ addIcons({ chevronForward });
     }
     <ng-content select="[slot=end]" />
     @if (opens()) {
-      <app-icon class="icon is-minor" name="chevron-forward" />
+      <app-icon class="icon is-minor" name="chevronForward" />
     }
   `,
 })

@@ -1,11 +1,8 @@
 import { Component, computed, inject, input, output } from '@angular/core';
 import { ModalController } from '@ionic/angular';
-import { helpCircleOutline, scanOutline } from 'ionicons/icons';
-import { addIcons, IconComponent } from '../icons/icon.component';
+import { IconComponent } from '../icons/icon.component';
 import { PopuppagePage } from '../popups/popuppage.page';
 import { showOnce } from '../popups/show-once';
-
-addIcons({ helpCircleOutline, scanOutline });
 
 const LOOKS: Record<string, string> = {
   扫一扫: '',
@@ -24,14 +21,14 @@ const LOOKS: Record<string, string> = {
       {{ name() }}
       @if (modalImg()) {
         <button type="button" class="link hint" [attr.aria-label]="name() + '在哪里？'" (click)="showPlace()">
-          <app-icon class="icon is-minor" name="help-circle-outline" />
+          <app-icon class="icon is-minor" name="helpCircleOutline" />
         </button>
       }
       <ng-content />
       <small>{{ desc() }}</small>
     </span>
     <button type="button" class="link {{ look() }}" (click)="scan.emit()">
-      {{ hint() }}<app-icon class="icon" name="scan-outline" />
+      {{ hint() }}<app-icon class="icon" name="scanOutline" />
     </button>
   `,
   styles: `

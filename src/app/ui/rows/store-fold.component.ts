@@ -1,9 +1,6 @@
 import { Component, input, model } from '@angular/core';
-import { caretForward } from 'ionicons/icons';
 import { DataBuriedPointDirective } from '../directives/data-buried-point.directive';
-import { addIcons, IconComponent } from '../icons/icon.component';
-
-addIcons({ caretForward });
+import { IconComponent } from '../icons/icon.component';
 
 /**
  * A store that opens: `<app-store-fold #fold [subject]="…" [store]="…">@if (fold.open()) { its rows }</app-store-fold>`.
@@ -20,7 +17,7 @@ addIcons({ caretForward });
       [appDataBuriedPoint]="reported()"
       (click)="open.set(!open())"
     >
-      <app-icon class="icon" name="caret-forward" />
+      <app-icon class="icon" name="caretForward" />
       <span>
         <small>{{ subject() }}</small>
         <b>{{ store() }}</b>

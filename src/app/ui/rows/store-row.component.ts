@@ -1,8 +1,5 @@
 import { Component, input, output } from '@angular/core';
-import { chevronForward, closeOutline } from 'ionicons/icons';
-import { addIcons, IconComponent } from '../icons/icon.component';
-
-addIcons({ chevronForward, closeOutline });
+import { IconComponent } from '../icons/icon.component';
 
 /** The chosen store of a form. A store that the operator chose last time floats over the card as an offer. */
 @Component({
@@ -17,12 +14,12 @@ addIcons({ chevronForward, closeOutline });
   template: `
     <span>{{ label() }}</span>
     <span [class]="value() ? 'chosen' : 'hint'">{{ value() || placeholder() }}</span>
-    <app-icon class="icon is-minor" name="chevron-forward" />
+    <app-icon class="icon is-minor" name="chevronForward" />
     @if (remembered()) {
       <p class="bubble" [class.is-long]="remembered()!.length > 7" (click)="$event.stopPropagation()">
         您是否想找：<button type="button" (click)="takeRemembered.emit()">{{ remembered() }}</button>
         <button type="button" aria-label="关闭" (click)="dismiss.emit()">
-          <app-icon class="icon is-minor" name="close-outline" />
+          <app-icon class="icon is-minor" name="closeOutline" />
         </button>
       </p>
     }

@@ -12,10 +12,7 @@ import SEARCH_KEYS from '@assets/data/searchKey.json';
 import { SearchBarService } from '@core/search-bar.service';
 import { ToastService } from '@core/toast.service';
 import { IonContent, IonHeader, NavController } from '@ionic/angular';
-import { caretDown, chevronBack, closeCircle, search } from 'ionicons/icons';
-import { addIcons, IconComponent } from '../icons/icon.component';
-
-addIcons({ caretDown, chevronBack, closeCircle, search });
+import { IconComponent } from '../icons/icon.component';
 
 /** Until the keyboard may rise without disturbing the page that is still sliding in. */
 const FOCUS_AFTER_MS = 500;

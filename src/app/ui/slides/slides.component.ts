@@ -1,8 +1,5 @@
 import { booleanAttribute, Component, computed, ElementRef, inject, input, signal } from '@angular/core';
-import { chevronForward } from 'ionicons/icons';
-import { addIcons, IconComponent } from '../icons/icon.component';
-
-addIcons({ chevronForward });
+import { IconComponent } from '../icons/icon.component';
 
 /** From this way on, in pixels, a touch is a swipe and no longer a tap. */
 const SWIPE_FROM = 10;
@@ -29,7 +26,7 @@ const SWIPE_FROM = 10;
     @if (count() > 1) {
       @if (arrow()) {
         <button type="button" aria-label="下一页" (click)="goTo((index() + 1) % count())">
-          <app-icon class="icon is-minor" name="chevron-forward" />
+          <app-icon class="icon is-minor" name="chevronForward" />
         </button>
       }
       @if (!locked()) {

@@ -2,12 +2,9 @@ import { Component, computed, inject, input } from '@angular/core';
 import { hasBluetooth } from '@api/washer.constants';
 import type { BatchStartDevice } from '@api/washer.records';
 import { ToastService } from '@core/toast.service';
-import { addIcons, IconComponent } from '@ui/icons/icon.component';
+import { IconComponent } from '@ui/icons/icon.component';
 import { ModuleTypePipe } from '@ui/pipes/device.pipes';
-import { checkmark, close } from 'ionicons/icons';
 import { RunningStatusPipe } from './batch-status.pipes';
-
-addIcons({ checkmark, close });
 
 const SENT = 1;
 const FAILED = 2;

@@ -1,34 +1,13 @@
 import { ModuleType } from '@api/device.constants';
 import type { Washer, WasherCommand } from '@api/washer.records';
 import { isDrum, isDryer, isShoeWasher } from '@api/washer-types';
-import { addIcons } from '@ui/icons/icon.component';
-import {
-  checkmarkCircleOutline,
-  flameOutline,
-  playOutline,
-  powerOutline,
-  refreshOutline,
-  sparklesOutline,
-  waterOutline,
-  wifiOutline,
-} from 'ionicons/icons';
-
-addIcons({
-  checkmarkCircleOutline,
-  flameOutline,
-  playOutline,
-  powerOutline,
-  refreshOutline,
-  sparklesOutline,
-  waterOutline,
-  wifiOutline,
-});
+import type { IconName } from '@ui/icons/icon.component';
 
 export interface Control {
   /** A command, or one of the two actions that have a road of their own. */
   action: WasherCommand | 'remoteStart' | 'rejoinNetwork';
   name: string;
-  icon: string;
+  icon: IconName;
   permission: string;
   /** Drawn as lit while the washer drains. */
   drains?: boolean;
@@ -49,14 +28,14 @@ const CONTROLS: Control[] = [
   {
     action: 'continueWash',
     name: '继续运行',
-    icon: 'play-outline',
+    icon: 'playOutline',
     permission: 'washerDeviceContinueWash',
     offered: is('fault'),
   },
   {
     action: 'switchOff',
     name: '重启',
-    icon: 'refresh-outline',
+    icon: 'refreshOutline',
     permission: 'washerDeviceRestart',
     drains: true,
     offered: () => true,
@@ -64,7 +43,7 @@ const CONTROLS: Control[] = [
   {
     action: 'remoteStart',
     name: '远程启动',
-    icon: 'power-outline',
+    icon: 'powerOutline',
     permission: 'washerDeviceBatchStart',
     drains: true,
     offered: washer => !isDryer(washer),
@@ -72,7 +51,7 @@ const CONTROLS: Control[] = [
   {
     action: 'drain',
     name: '排水',
-    icon: 'water-outline',
+    icon: 'waterOutline',
     permission: 'washerDeviceDrain',
     drains: true,
     offered: ({ sn }) => CAN_DRAIN.some(code => sn?.includes(code)),
@@ -80,7 +59,7 @@ const CONTROLS: Control[] = [
   {
     action: 'selfClean',
     name: '筒自洁',
-    icon: 'sparkles-outline',
+    icon: 'sparklesOutline',
     permission: 'washerDeviceSelfClean',
     offered: washer =>
       isIdle(washer) && washer.deviceTypeId !== 0 && !isDryer(washer) && !isShoeWasher(washer),
@@ -88,21 +67,21 @@ const CONTROLS: Control[] = [
   {
     action: 'highTempSelfClean',
     name: '高温筒自洁',
-    icon: 'flame-outline',
+    icon: 'flameOutline',
     permission: 'washerDeviceSelfClean',
     offered: washer => isIdle(washer) && isDrum(washer),
   },
   {
     action: 'rejoinNetwork',
     name: '重新配网',
-    icon: 'wifi-outline',
+    icon: 'wifiOutline',
     permission: '',
     offered: ({ moduleType, online }) => moduleType === ModuleType.TYPE_WIFI_MESH && online === false,
   },
   {
     action: 'setIdle',
     name: '置为空闲',
-    icon: 'checkmark-circle-outline',
+    icon: 'checkmarkCircleOutline',
     permission: 'washerDeviceSetIdle',
     offered: is('work', 'fault'),
   },

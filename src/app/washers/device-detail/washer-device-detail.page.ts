@@ -26,7 +26,7 @@ import { CheckPermissionDirective } from '@ui/directives/check-permission.direct
 import { DataBuriedPointDirective } from '@ui/directives/data-buried-point.directive';
 import { LoadStateComponent } from '@ui/empty/load-state.component';
 import { command } from '@ui/flow/command';
-import { addIcons, IconComponent } from '@ui/icons/icon.component';
+import { IconComponent } from '@ui/icons/icon.component';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
 import { ModuleTypePipe, Status2NamePipe } from '@ui/pipes/device.pipes';
 import { TimeFormatPipe } from '@ui/pipes/time.pipes';
@@ -35,12 +35,9 @@ import { PopupCustomComponent } from '@ui/popups/popup-custom.component';
 import { PullComponent } from '@ui/pull/pull.component';
 import { EditRowComponent } from '@ui/rows/edit-row.component';
 import { InfoRowComponent } from '@ui/rows/info-row.component';
-import { chevronForward, helpCircleOutline } from 'ionicons/icons';
 import { type Control, controlsFor } from './washer-controls';
 import { washerCommands } from './washer-commands';
 import { washerUpkeep } from './washer-upkeep';
-
-addIcons({ chevronForward, helpCircleOutline });
 
 const { TYPE_2G, TYPE_NB, TYPE_NB_BLE, TYPE_WIFI_MESH, TYPE_4G } = ModuleType;
 

@@ -6,12 +6,9 @@ import type { DeviceSelection } from '@devices/device-list/device-selection';
 import type { InStore } from '@devices/device-list/device-list';
 import { OnlineStatusComponent } from '@devices/device-list/online-status.component';
 import { CheckPermissionDirective } from '@ui/directives/check-permission.directive';
-import { addIcons, IconComponent } from '@ui/icons/icon.component';
+import { IconComponent } from '@ui/icons/icon.component';
 import { ModuleTypePipe, Status2NamePipe } from '@ui/pipes/device.pipes';
 import { MsFormatPipe } from '@ui/pipes/time.pipes';
-import { checkmarkCircle, chevronForward, ellipseOutline } from 'ionicons/icons';
-
-addIcons({ checkmarkCircle, chevronForward, ellipseOutline });
 
 /** A washer among the others of its store: a tap opens it, or ticks it while the operator is choosing. */
 @Component({

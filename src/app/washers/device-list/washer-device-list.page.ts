@@ -12,12 +12,9 @@ import { CheckPermissionDirective } from '@ui/directives/check-permission.direct
 import { DataBuriedPointDirective } from '@ui/directives/data-buried-point.directive';
 import type { FilterBoxConfig } from '@ui/filter-box/filter-box.records';
 import { type BatchItem, BatchService } from '@ui/holders/batch.service';
-import { addIcons, IconComponent } from '@ui/icons/icon.component';
+import { IconComponent } from '@ui/icons/icon.component';
 import { ManagePopupComponent } from '@ui/popups/manage-popup.component';
-import { optionsOutline } from 'ionicons/icons';
 import { WasherDeviceItemComponent } from './washer-device-item.component';
-
-addIcons({ optionsOutline });
 
 interface ManageEntry {
   name: string;

@@ -15,7 +15,7 @@ import { WasherOrderItemComponent } from './washer-order-item.component';
   imports: [OrderListComponent, TimeoutTipComponent, WasherOrderItemComponent],
   template: `
     <app-order-list [list]="orders" reported="洗烘订单">
-      @for (order of orders.rows(); track order.id) {
+      @for (order of orders.drawn(); track order.id) {
         <app-washer-order-item [info]="order" (tipShowClick)="explain()" (goDetailClick)="open($event)" />
       }
     </app-order-list>

@@ -13,8 +13,6 @@ import { PagedListComponent } from '@ui/paged-list/paged-list.component';
 import { recordFilters } from './record-filters';
 import { StartRecordItemComponent } from './start-record-item.component';
 
-const PAGE_SIZE = 10;
-
 /** The batch starts of a day or a few, or what one washer went through: then without search and filters. */
 @Component({
   selector: 'app-washer-start-record',
@@ -41,7 +39,7 @@ const PAGE_SIZE = 10;
     </app-nav-header>
 
     <app-paged-list [list]="records" emptyText="～我是有底线的～" (pulled)="load()">
-      @for (record of records.rows(); track record.id) {
+      @for (record of records.drawn(); track record.id) {
         <app-start-record-item [record]="record" (opened)="open(record)" />
       }
     </app-paged-list>
@@ -75,7 +73,7 @@ export class WasherStartRecordPage implements OnInit {
         ...query,
       }),
     records => records,
-    { pageSize: PAGE_SIZE, keyOf: record => record.id },
+    { keyOf: record => record.id },
   );
 
   ngOnInit() {

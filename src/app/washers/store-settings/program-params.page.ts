@@ -10,17 +10,14 @@ import { DropPanelComponent } from '@ui/choosers/drop-panel.component';
 import { LoadStateComponent } from '@ui/empty/load-state.component';
 import { command, type CommandSteps } from '@ui/flow/command';
 import { latest } from '@ui/flow/latest';
-import { addIcons, IconComponent } from '@ui/icons/icon.component';
+import { IconComponent } from '@ui/icons/icon.component';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
 import { PickerService } from '@ui/pickers/picker.service';
 import { AlertCustomedComponent } from '@ui/popups/alert-customed.component';
 import { StoreRowComponent } from '@ui/rows/store-row.component';
 import { WheelService } from '@ui/wheel/wheel.service';
 import { settings } from '@settings';
-import { chevronForward, helpCircleOutline } from 'ionicons/icons';
 import { isFixed, isOwn, ownPicks, type Picks, valuesOf } from './program-values';
-
-addIcons({ chevronForward, helpCircleOutline });
 
 interface EditedProgram {
   program: WashProgramParams;

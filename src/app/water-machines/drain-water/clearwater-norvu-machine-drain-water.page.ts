@@ -7,20 +7,17 @@ import { FixConfirmFooterComponent } from '@ui/buttons/fix-confirm-footer.compon
 import { command } from '@ui/flow/command';
 import { leavePage } from '@ui/flow/leave-page';
 import { pollUntil } from '@ui/flow/poll-until';
-import { addIcons, IconComponent } from '@ui/icons/icon.component';
+import { IconComponent, type IconName } from '@ui/icons/icon.component';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
 import { InfoRowComponent } from '@ui/rows/info-row.component';
 import { firstValueFrom } from 'rxjs';
-import { checkmarkCircle, flameOutline, waterOutline } from 'ionicons/icons';
 import { type DrainState, stateAtOpening } from './drain-state';
-
-addIcons({ checkmarkCircle, flameOutline, waterOutline });
 
 const THREE_MINUTES = 180_000;
 
-const LOOKS: Record<DrainState, { icon: string; title: string; line: string; notes: string[] }> = {
+const LOOKS: Record<DrainState, { icon: IconName; title: string; line: string; notes: string[] }> = {
   ready: {
-    icon: 'water-outline',
+    icon: 'waterOutline',
     title: '一键排水，清空热水箱',
     line: '',
     notes: [
@@ -29,14 +26,14 @@ const LOOKS: Record<DrainState, { icon: string; title: string; line: string; not
     ],
   },
   draining: {
-    icon: 'water-outline',
+    icon: 'waterOutline',
     title: '正在排水中',
     line: '排水完成后，将会更新此状态',
     notes: [],
   },
-  drained: { icon: 'checkmark-circle', title: '排水已完成', line: '设备将进入休眠状态', notes: [] },
+  drained: { icon: 'checkmarkCircle', title: '排水已完成', line: '设备将进入休眠状态', notes: [] },
   hot: {
-    icon: 'flame-outline',
+    icon: 'flameOutline',
     title: '水温过高，无法自动排水',
     line: '请先降低水温后，再执行排水',
     notes: [

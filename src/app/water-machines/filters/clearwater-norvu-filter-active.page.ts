@@ -9,14 +9,11 @@ import { FixConfirmFooterComponent } from '@ui/buttons/fix-confirm-footer.compon
 import { DataBuriedPointDirective } from '@ui/directives/data-buried-point.directive';
 import { command } from '@ui/flow/command';
 import { latest } from '@ui/flow/latest';
-import { addIcons, IconComponent } from '@ui/icons/icon.component';
+import { IconComponent } from '@ui/icons/icon.component';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
-import { chevronForward, closeOutline, hardwareChipOutline, scanOutline } from 'ionicons/icons';
 import { settings } from '@settings';
 import { FilterActiveItemComponent } from './filter-active-item.component';
 import { type FilterPosition, positionsOf, readPosition } from './positions';
-
-addIcons({ chevronForward, closeOutline, hardwareChipOutline, scanOutline });
 
 const GUIDE = '52eb/40ee/cd4b';
 
@@ -41,11 +38,11 @@ type Place = FilterPosition & { isNew?: boolean };
       <main class="page">
         <button type="button" class="card row" (click)="browser.createBrowser(guide)">
           <span>换芯指引</span>
-          <app-icon class="icon is-minor" name="chevron-forward" />
+          <app-icon class="icon is-minor" name="chevronForward" />
         </button>
 
         <section class="card machine" [class.is-on]="machineId()">
-          <app-icon class="icon" name="hardware-chip-outline" />
+          <app-icon class="icon" name="hardwareChipOutline" />
           <p>
             <b>净水机二维码(整机码)</b>
             @if (!machineId()) {
@@ -54,13 +51,13 @@ type Place = FilterPosition & { isNew?: boolean };
           </p>
           @if (!machineId()) {
             <button type="button" class="link" (click)="scanMachine()">
-              扫一扫<app-icon class="icon" name="scan-outline" />
+              扫一扫<app-icon class="icon" name="scanOutline" />
             </button>
           } @else {
             <span class="good">已录入</span>
             @if (!deviceId()) {
               <button type="button" class="link" aria-label="清除净水机" (click)="clearMachine()">
-                <app-icon class="icon" name="close-outline" />
+                <app-icon class="icon" name="closeOutline" />
               </button>
             }
           }

@@ -7,14 +7,11 @@ import { IonContent, NavController } from '@ionic/angular';
 import { CheckPermissionDirective } from '@ui/directives/check-permission.directive';
 import { LoadStateComponent } from '@ui/empty/load-state.component';
 import { latest } from '@ui/flow/latest';
-import { addIcons, IconComponent } from '@ui/icons/icon.component';
+import { IconComponent } from '@ui/icons/icon.component';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
 import { FilterStatus2NamePipe } from '@ui/pipes/water.pipes';
 import { InfoRowComponent } from '@ui/rows/info-row.component';
 import dayjs from 'dayjs';
-import { chevronForward, funnelOutline } from 'ionicons/icons';
-
-addIcons({ chevronForward, funnelOutline });
 
 const DESCRIPTIONS: Record<string, string> = {
   PP: '去除泥沙、铁锈、悬浮物等大颗 粒物质,即肉眼可见杂质。',
@@ -43,7 +40,7 @@ const DESCRIPTIONS: Record<string, string> = {
       <main class="page">
         @if (filter() || detail.missed()) {
           <section class="card head">
-            <app-icon class="icon" name="funnel-outline" />
+            <app-icon class="icon" name="funnelOutline" />
             <div>
               @if (filter(); as filter) {
                 <h2>{{ filter.categoryText }}</h2>
@@ -52,7 +49,7 @@ const DESCRIPTIONS: Record<string, string> = {
               }
             </div>
             <button type="button" class="link" appCheckPermission="waterFilterActivate" (click)="replace()">
-              更换<app-icon class="icon is-minor" name="chevron-forward" />
+              更换<app-icon class="icon is-minor" name="chevronForward" />
             </button>
           </section>
         }

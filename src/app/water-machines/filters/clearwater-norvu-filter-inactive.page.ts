@@ -2,26 +2,9 @@ import { Component, computed, inject, input } from '@angular/core';
 import { IonContent, NavController } from '@ionic/angular';
 import { FixConfirmFooterComponent } from '@ui/buttons/fix-confirm-footer.component';
 import { DataBuriedPointDirective } from '@ui/directives/data-buried-point.directive';
-import { addIcons, IconComponent } from '@ui/icons/icon.component';
+import { IconComponent } from '@ui/icons/icon.component';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
-import {
-  barChartOutline,
-  constructOutline,
-  funnelOutline,
-  notificationsOutline,
-  phonePortraitOutline,
-  ribbonOutline,
-} from 'ionicons/icons';
 import { readPosition } from './positions';
-
-addIcons({
-  barChartOutline,
-  constructOutline,
-  funnelOutline,
-  notificationsOutline,
-  phonePortraitOutline,
-  ribbonOutline,
-});
 
 /** Greets a scanned cartridge that nobody has activated, and says what is gained by it. */
 @Component({
@@ -39,13 +22,13 @@ addIcons({
     <ion-content>
       <main class="page">
         <section class="card head">
-          <app-icon class="icon" name="funnel-outline" />
+          <app-icon class="icon" name="funnelOutline" />
           <h2>{{ filter()?.filterName }}</h2>
           <p>未激活</p>
         </section>
         <section class="card">
           <header class="section-title">
-            <app-icon class="icon" name="ribbon-outline" />
+            <app-icon class="icon" name="ribbonOutline" />
             <h2>激活滤芯后，体验更多物联网功能</h2>
           </header>
           <div class="icons" style="--columns: 2">
@@ -106,11 +89,11 @@ export class ClearwaterNorvuFilterInactivePage {
 
   protected readonly filter = computed(() => readPosition(this.filterInfo()));
   protected readonly benefits = [
-    { icon: 'phone-portrait-outline', name: '净水机远程控制' },
-    { icon: 'bar-chart-outline', name: '数据展示' },
-    { icon: 'notifications-outline', name: '滤芯更换提醒' },
-    { icon: 'construct-outline', name: '电子维保' },
-  ];
+    { icon: 'phonePortraitOutline', name: '净水机远程控制' },
+    { icon: 'barChartOutline', name: '数据展示' },
+    { icon: 'notificationsOutline', name: '滤芯更换提醒' },
+    { icon: 'constructOutline', name: '电子维保' },
+  ] as const;
 
   protected activate() {
     const queryParams = { filterInfo: this.filterInfo() };

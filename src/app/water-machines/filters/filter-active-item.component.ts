@@ -1,12 +1,9 @@
 import { Component, computed, input, output } from '@angular/core';
 import type { Id } from '@api/values';
 import { CARTRIDGE_COLORS, daysLeft } from '@devices/water-devices/cartridges';
-import { addIcons, IconComponent } from '@ui/icons/icon.component';
+import { IconComponent } from '@ui/icons/icon.component';
 import { FilterStatus2NamePipe } from '@ui/pipes/water.pipes';
-import { closeOutline, scanOutline } from 'ionicons/icons';
 import type { FilterPosition } from './positions';
-
-addIcons({ closeOutline, scanOutline });
 
 /** One place for a cartridge: empty, filled, or with a newly scanned one that waits to be activated. */
 @Component({
@@ -30,11 +27,11 @@ addIcons({ closeOutline, scanOutline });
     @if (filter().filterId && changed()) {
       <span class="good">已录入</span>
       <button type="button" class="link" aria-label="清除" (click)="clearFilter.emit(filter().filterNo)">
-        <app-icon class="icon" name="close-outline" />
+        <app-icon class="icon" name="closeOutline" />
       </button>
     } @else {
       <button type="button" class="link" (click)="scanFilter.emit(filter().filterNo)">
-        {{ filter().filterId ? '扫码更换' : '扫码激活' }}<app-icon class="icon" name="scan-outline" />
+        {{ filter().filterId ? '扫码更换' : '扫码激活' }}<app-icon class="icon" name="scanOutline" />
       </button>
     }
   `,

@@ -11,13 +11,10 @@ import { DataBuriedPointDirective } from '@ui/directives/data-buried-point.direc
 import { LoadStateComponent } from '@ui/empty/load-state.component';
 import { command } from '@ui/flow/command';
 import { latest } from '@ui/flow/latest';
-import { addIcons, IconComponent } from '@ui/icons/icon.component';
+import { IconComponent } from '@ui/icons/icon.component';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
 import { PopupCustomComponent } from '@ui/popups/popup-custom.component';
 import dayjs from 'dayjs';
-import { alertCircleOutline, beakerOutline, chevronBack, warningOutline } from 'ionicons/icons';
-
-addIcons({ alertCircleOutline, beakerOutline, chevronBack, warningOutline });
 
 const LEAST_SAMPLES = 3;
 

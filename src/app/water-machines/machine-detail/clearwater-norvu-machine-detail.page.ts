@@ -22,12 +22,11 @@ import { DataBuriedPointDirective } from '@ui/directives/data-buried-point.direc
 import { LoadStateComponent } from '@ui/empty/load-state.component';
 import { command } from '@ui/flow/command';
 import { latest } from '@ui/flow/latest';
-import { addIcons, IconComponent } from '@ui/icons/icon.component';
+import { IconComponent } from '@ui/icons/icon.component';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
 import { Status2NamePipe } from '@ui/pipes/device.pipes';
 import { PullComponent } from '@ui/pull/pull.component';
 import { InfoRowComponent } from '@ui/rows/info-row.component';
-import { chevronForward, keypadOutline, refreshOutline, waterOutline } from 'ionicons/icons';
 import { defer } from 'rxjs';
 import { EcoModeComponent } from './eco-mode.component';
 import { FoldCardComponent } from './fold-card.component';
@@ -37,8 +36,6 @@ import { MachineIncomeComponent } from './machine-income.component';
 import { RunningChartComponent, type RunningDataCache } from './running-chart.component';
 import { RUNNING_CHARTS } from './running-charts';
 import { tapCodes } from './tap-codes';
-
-addIcons({ chevronForward, keypadOutline, refreshOutline, waterOutline });
 
 /** One of the brand's own water machines: how it is, its filters, what it earns, and everything that can be done with it. */
 @Component({

@@ -14,13 +14,10 @@ import { DataBuriedPointDirective } from '@ui/directives/data-buried-point.direc
 import { RetryLinkComponent } from '@ui/empty/retry-link.component';
 import { command } from '@ui/flow/command';
 import type { Latest } from '@ui/flow/latest';
-import { addIcons, IconComponent } from '@ui/icons/icon.component';
+import { IconComponent } from '@ui/icons/icon.component';
 import { PopupCustomComponent } from '@ui/popups/popup-custom.component';
-import { chevronForward, helpCircleOutline, leafOutline } from 'ionicons/icons';
 import { settings } from '@settings';
 import { scheduleOf, stepTemperature, temperaturesOf, wrongTemperatures } from './eco';
-
-addIcons({ chevronForward, helpCircleOutline, leafOutline });
 
 const HELP = '52eb/77c2/2892/7f94';
 const EVERY_DAY = ['mon', 'tue', 'wed', 'thu', 'fri', 'sat', 'sun'];

@@ -4,11 +4,8 @@ import { WaterService } from '@api/water.service';
 import { yuan } from '@devices/figures';
 import { DataBuriedPointDirective } from '@ui/directives/data-buried-point.directive';
 import { latest } from '@ui/flow/latest';
-import { addIcons, IconComponent } from '@ui/icons/icon.component';
-import { eyeOffOutline, eyeOutline } from 'ionicons/icons';
+import { IconComponent } from '@ui/icons/icon.component';
 import { FoldCardComponent } from './fold-card.component';
-
-addIcons({ eyeOffOutline, eyeOutline });
 
 /** What a water machine has earned, hidden but for as long as the operator wants to see it. */
 @Component({
@@ -23,7 +20,7 @@ addIcons({ eyeOffOutline, eyeOutline });
         [appDataBuriedPoint]="shown() ? '饮水设备详情-隐藏收入统计' : '饮水设备详情-查看收入统计'"
         (click)="toggle()"
       >
-        <app-icon class="icon" [name]="shown() ? 'eye-outline' : 'eye-off-outline'" />
+        <app-icon class="icon" [name]="shown() ? 'eyeOutline' : 'eyeOffOutline'" />
       </button>
       <div class="figures">
         @for (figure of figures(); track figure.caption) {

@@ -11,13 +11,10 @@ import { StepperComponent } from '@ui/buttons/stepper.component';
 import { command } from '@ui/flow/command';
 import { pollUntil } from '@ui/flow/poll-until';
 import { BatchService } from '@ui/holders/batch.service';
-import { addIcons, IconComponent } from '@ui/icons/icon.component';
+import { IconComponent } from '@ui/icons/icon.component';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
 import { ModuleTypePipe } from '@ui/pipes/device.pipes';
-import { chevronDown } from 'ionicons/icons';
 import { BATCH_HEATING, wrongNumber, step } from '../limits';
-
-addIcons({ chevronDown });
 
 type Device = InStore<ListedWaterDevice>;
 

@@ -9,13 +9,10 @@ import { ChoiceSheetComponent } from '@ui/choosers/choice-sheet.component';
 import { DataBuriedPointDirective } from '@ui/directives/data-buried-point.directive';
 import { LoadStateComponent } from '@ui/empty/load-state.component';
 import { latest } from '@ui/flow/latest';
-import { addIcons, IconComponent } from '@ui/icons/icon.component';
+import { IconComponent } from '@ui/icons/icon.component';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
 import { PopupCustomComponent } from '@ui/popups/popup-custom.component';
-import { chevronDown, chevronForward, chevronUp, megaphoneOutline } from 'ionicons/icons';
 import { brandPage, CONTROLS, type ControlChoice, KINDS, PIPELINES, WHOLE_MACHINE } from './choices';
-
-addIcons({ chevronDown, chevronForward, chevronUp, megaphoneOutline });
 
 /** Which drinking-water device is to be bound: first its kind, then the model. Each leads to the form that fits it. */
 @Component({

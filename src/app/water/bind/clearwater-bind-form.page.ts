@@ -12,12 +12,11 @@ import { NorvubuttonComponent } from '@ui/buttons/norvubutton.component';
 import { ChoiceSheetComponent } from '@ui/choosers/choice-sheet.component';
 import { command } from '@ui/flow/command';
 import type { ChosenStore } from '@ui/holders/stores-selector.service';
-import { addIcons, IconComponent } from '@ui/icons/icon.component';
+import { IconComponent } from '@ui/icons/icon.component';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
 import { InfoRowComponent } from '@ui/rows/info-row.component';
 import { ScanRowComponent } from '@ui/rows/scan-row.component';
 import { StoreRowComponent } from '@ui/rows/store-row.component';
-import { helpCircleOutline } from 'ionicons/icons';
 import {
   BIND_KINDS,
   type BindKind,
@@ -27,8 +26,6 @@ import {
   type Outlet,
 } from './bind-kinds';
 import { isFaceScreen, productOf } from './product';
-
-addIcons({ helpCircleOutline });
 
 /** Binds one drinking-water device to a store. `BIND_KINDS` says what each kind asks for. */
 @Component({

@@ -19,17 +19,14 @@ import { CheckPermissionDirective } from '@ui/directives/check-permission.direct
 import { CopyDirective } from '@ui/directives/copy.directive';
 import { DataBuriedPointDirective } from '@ui/directives/data-buried-point.directive';
 import { LoadStateComponent } from '@ui/empty/load-state.component';
-import { addIcons, IconComponent } from '@ui/icons/icon.component';
+import { IconComponent } from '@ui/icons/icon.component';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
 import { Status2NamePipe } from '@ui/pipes/device.pipes';
 import { MsFormatPipe } from '@ui/pipes/time.pipes';
 import { PullComponent } from '@ui/pull/pull.component';
 import { InfoRowComponent } from '@ui/rows/info-row.component';
-import { chevronDown, timerOutline, waterOutline } from 'ionicons/icons';
 import { hasFeature, type WaterFeature } from '../water-controls';
 import { waterCommands } from './water-commands';
-
-addIcons({ chevronDown, timerOutline, waterOutline });
 
 /** Below this much life, in percent, a filter should be replaced. */
 const FILTER_IS_DUE = 30;

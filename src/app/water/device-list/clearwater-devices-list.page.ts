@@ -14,13 +14,10 @@ import { CheckPermissionDirective } from '@ui/directives/check-permission.direct
 import { DataBuriedPointDirective } from '@ui/directives/data-buried-point.directive';
 import { command } from '@ui/flow/command';
 import { type BatchItem, BatchService } from '@ui/holders/batch.service';
-import { addIcons, IconComponent } from '@ui/icons/icon.component';
+import { IconComponent } from '@ui/icons/icon.component';
 import { ManagePopupComponent } from '@ui/popups/manage-popup.component';
 import { PopupCustomComponent } from '@ui/popups/popup-custom.component';
-import { optionsOutline, warningOutline } from 'ionicons/icons';
 import { WaterDeviceItemComponent } from './water-device-item.component';
-
-addIcons({ optionsOutline, warningOutline });
 
 /** The drinking-water devices by store; from here many are heated alike. */
 @Component({

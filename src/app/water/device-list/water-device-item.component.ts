@@ -11,13 +11,10 @@ import { faultsOf } from '@devices/water-devices/machine-faults.component';
 import { machineTraits } from '@devices/water-devices/machine-traits';
 import { CheckPermissionDirective } from '@ui/directives/check-permission.directive';
 import { DataBuriedPointDirective } from '@ui/directives/data-buried-point.directive';
-import { addIcons, IconComponent } from '@ui/icons/icon.component';
+import { IconComponent } from '@ui/icons/icon.component';
 import { ModuleTypePipe, Status2NamePipe } from '@ui/pipes/device.pipes';
 import { MsFormatPipe } from '@ui/pipes/time.pipes';
-import { checkmarkCircle, chevronForward, ellipseOutline, helpCircleOutline } from 'ionicons/icons';
 import { hasFeature } from '../water-controls';
-
-addIcons({ checkmarkCircle, chevronForward, ellipseOutline, helpCircleOutline });
 
 /** The filters that older devices tell of, in the order in which the water runs through them. */
 const FILTERS = ['PP', 'C1', 'C2', 'RO', 'C3'];

@@ -3,15 +3,12 @@ import { buildWeeklyCron, timeToSpaced } from '@core/cron-utils';
 import { timeOf } from '@devices/water-devices/timer-time';
 import { ToggleComponent } from '@ui/buttons/toggle.component';
 import { TimePickerComponent } from '@ui/dates/time-picker.component';
-import { addIcons, IconComponent } from '@ui/icons/icon.component';
+import { IconComponent } from '@ui/icons/icon.component';
 import { draft } from '@ui/flow/draft';
 import { RedNoticeComponent } from '@ui/notices/red-notice.component';
 import { WheelService } from '@ui/wheel/wheel.service';
-import { chevronForward } from 'ionicons/icons';
 import { deviceTimers, type NewTimer } from '../timers/device-timers';
 import { TimersPageComponent } from '../timers/timers-page.component';
-
-addIcons({ chevronForward });
 
 const IDLE_SPEC = /^0 0 0 \*\/(\d+) /;
 
@@ -38,7 +35,7 @@ const IDLE_SPEC = /^0 0 0 \*\/(\d+) /;
         <span>长时未使用自动排水</span>
         @if (isIdle()) {
           <button type="button" class="link end" (click)="pickDays()">
-            {{ days() }}天 <app-icon class="icon is-minor" name="chevron-forward" />
+            {{ days() }}天 <app-icon class="icon is-minor" name="chevronForward" />
           </button>
         }
         <app-toggle [class.end]="!isIdle()" [value]="isIdle()" (handleChange)="isIdle.set(!isIdle())" />

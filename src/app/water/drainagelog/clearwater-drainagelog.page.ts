@@ -7,8 +7,6 @@ import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
 import { PagedListComponent } from '@ui/paged-list/paged-list.component';
 import { TimeFormatPipe } from '@ui/pipes/time.pipes';
 
-const PAGE_SIZE = 10;
-
 /** When a device drained its water, and who or what made it do so. */
 @Component({
   selector: 'app-clearwater-drainagelog',
@@ -16,7 +14,7 @@ const PAGE_SIZE = 10;
   template: `
     <app-nav-header title="查看排水日志" />
     <app-paged-list emptyText="暂无排水日志～" [list]="log">
-      @for (entry of log.rows(); track $index) {
+      @for (entry of log.drawn(); track $index) {
         <section class="card">
           <div class="entry">
             <p>
@@ -54,7 +52,7 @@ export class ClearwaterDrainagelogPage {
   protected readonly log = new PagedList(
     (device: DeviceIdKey, page) => this.client.getDrainWaterLog({ ...device, ...page }),
     entries => entries,
-    { pageSize: PAGE_SIZE, keyOf: ({ createdAt }) => createdAt },
+    { keyOf: ({ createdAt }) => createdAt },
   );
 
   constructor() {

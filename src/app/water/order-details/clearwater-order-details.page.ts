@@ -20,17 +20,14 @@ import { tapNames } from '@devices/tap-names';
 import { IonFooter } from '@ionic/angular';
 import { DataBuriedPointDirective } from '@ui/directives/data-buried-point.directive';
 import { command } from '@ui/flow/command';
-import { addIcons, IconComponent } from '@ui/icons/icon.component';
+import { IconComponent } from '@ui/icons/icon.component';
 import { TimeFormatPipe } from '@ui/pipes/time.pipes';
 import { YuanPipe } from '@ui/pipes/yuan.pipe';
 import { AlertCustomedComponent } from '@ui/popups/alert-customed.component';
 import { InfoRowComponent } from '@ui/rows/info-row.component';
-import { chevronForward, helpCircleOutline } from 'ionicons/icons';
 import { customerName } from '../order/customer-name';
 import { OverrunTipComponent } from '../order/overrun-tip.component';
 import { hasSteps, priceSteps, unitPrice } from './water-price';
-
-addIcons({ chevronForward, helpCircleOutline });
 
 const PAID = 1;
 const REFUNDED = 2;

@@ -13,7 +13,7 @@ import { OverrunTipComponent } from './overrun-tip.component';
   imports: [ClearwaterOrderItemComponent, OrderListComponent, OverrunTipComponent],
   template: `
     <app-order-list [list]="orders" reported="饮水订单" searchKeys="mobileDeviceIdOrderId,serialNumber">
-      @for (order of orders.rows(); track order.id) {
+      @for (order of orders.drawn(); track order.id) {
         <app-clearwater-order-item
           [info]="order"
           (tipShowClick)="explaining.set(true)"

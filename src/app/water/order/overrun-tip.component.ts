@@ -7,7 +7,7 @@ import { ErrorTipTableComponent } from '@ui/tables/error-tip-table.component';
   selector: 'app-overrun-tip',
   imports: [ErrorTipTableComponent, PopupCustomComponent],
   template: `
-    <app-popup-custom [isShowPopup]="open()" [immediate]="false" (closePopupClick)="open.set(false)">
+    <app-popup-custom [isShowPopup]="open()" (closePopupClick)="open.set(false)">
       <h3>1.什么是订单超时：</h3>
       <p>订单运行时间超过2分钟，则判定该订单为超时订单</p>
       <app-error-tip-tale [tipObj]="reasons" />

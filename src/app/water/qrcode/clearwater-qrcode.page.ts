@@ -10,12 +10,9 @@ import { NorvubuttonComponent } from '@ui/buttons/norvubutton.component';
 import { CopyDirective } from '@ui/directives/copy.directive';
 import { command } from '@ui/flow/command';
 import { leavePage } from '@ui/flow/leave-page';
-import { addIcons, IconComponent } from '@ui/icons/icon.component';
+import { IconComponent } from '@ui/icons/icon.component';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
-import { scanOutline } from 'ionicons/icons';
 import { outletMark, outletSide } from '../outlet-names';
-
-addIcons({ scanOutline });
 
 /** An outlet with the code that it is to have. */
 type Outlet = WaterTap & WaterTapCode & { tapNoName: string; isActive?: true };
@@ -41,7 +38,7 @@ type Outlet = WaterTap & WaterTapCode & { tapNoName: string; isActive?: true };
                   @if (outlet.isActive) {
                     扫码成功
                   } @else {
-                    更换<app-icon class="icon is-minor" name="scan-outline" />
+                    更换<app-icon class="icon is-minor" name="scanOutline" />
                   }
                 </button>
               }

@@ -1,10 +1,7 @@
 import { Component, computed, input, output } from '@angular/core';
-import { addIcons, IconComponent } from '@ui/icons/icon.component';
+import { IconComponent } from '@ui/icons/icon.component';
 import { InfoRowComponent } from '@ui/rows/info-row.component';
-import { addCircleOutline } from 'ionicons/icons';
 import { PhoneRowComponent } from '../../activity/phone-row.component';
-
-addIcons({ addCircleOutline });
 
 /** Whom a phone coupon goes to: rows with what was typed, or in "detail" the numbers themselves. */
 @Component({
@@ -28,7 +25,7 @@ addIcons({ addCircleOutline });
     }
     @if (from() !== 'detail') {
       <button type="button" class="link is-wide" (click)="addPhoneFn.emit()">
-        <app-icon class="icon" name="add-circle-outline" />新增手机号
+        <app-icon class="icon" name="addCircleOutline" />新增手机号
       </button>
     }
   `,

@@ -1,12 +1,9 @@
 import { Component, computed, input, output } from '@angular/core';
 import type { Id } from '@api/values';
 import { DateFieldComponent } from '@ui/dates/date-field.component';
-import { addIcons, IconComponent } from '@ui/icons/icon.component';
+import { IconComponent } from '@ui/icons/icon.component';
 import { InfoRowComponent } from '@ui/rows/info-row.component';
 import { StoreRowComponent } from '@ui/rows/store-row.component';
-import { chevronForward } from 'ionicons/icons';
-
-addIcons({ chevronForward });
 
 /** Where and for what a coupon holds, the services as one text. */
 export interface CouponTerms {
@@ -43,7 +40,7 @@ export interface CouponTerms {
           [value]="couponDetail()?.activityStartTime ?? ''"
           (choseDate)="timeChange.emit({ type: 'startTime', value: $event })"
         />
-        <app-icon class="icon is-minor" name="chevron-forward" />
+        <app-icon class="icon is-minor" name="chevronForward" />
       </div>
       <div class="row">
         <span>结束时间</span>
@@ -53,7 +50,7 @@ export interface CouponTerms {
           [value]="couponDetail()?.activityEndTime ?? ''"
           (choseDate)="timeChange.emit({ type: 'endTime', value: $event })"
         />
-        <app-icon class="icon is-minor" name="chevron-forward" />
+        <app-icon class="icon is-minor" name="chevronForward" />
       </div>
     }
   `,

@@ -19,8 +19,6 @@ import { tap } from 'rxjs';
 import { activityKinds } from '../../activity-kinds';
 import { CouponListItemComponent } from './coupon-list-item.component';
 
-const PAGE_SIZE = 10;
-
 const filters: FilterBoxConfig = { showSubject: true, showCouponOperator: true, showServiceType: true };
 const ranges: QuickRange[] = [
   { id: 0, name: '今天', day: 0 },
@@ -68,7 +66,7 @@ type Query = Omit<CouponListQuery, 'page' | 'size'>;
           </p>
         </div>
       </section>
-      @for (coupon of coupons.rows(); track coupon.id) {
+      @for (coupon of coupons.drawn(); track coupon.id) {
         <app-coupon-list-item role="button" tabindex="0" [info]="coupon" (click)="goDetail(coupon)" />
       }
     </app-paged-list>
@@ -96,7 +94,7 @@ export class CouponByPhonePage {
         .getCouponList({ ...query, page: page.skip / page.limit + 1, size: page.limit })
         .pipe(tap(({ code, data }) => code === 0 && this.answer.set(data))),
     ({ couponItems }) => couponItems,
-    { pageSize: PAGE_SIZE, keyOf: ({ id }) => id },
+    { keyOf: ({ id }) => id },
   );
   private readonly answer = signal<CouponList | undefined>(undefined);
   /** Nothing while the answer at hand belongs to other days or filters. */

@@ -1,11 +1,8 @@
 import { Component, computed, input } from '@angular/core';
 import type { CouponList } from '@api/marketing.records';
 import { dateText } from '@ui/dates/day-bounds';
-import { addIcons, IconComponent } from '@ui/icons/icon.component';
+import { IconComponent } from '@ui/icons/icon.component';
 import { ServiceType2StrPipe } from '@ui/pipes/order.pipes';
-import { chevronForward } from 'ionicons/icons';
-
-addIcons({ chevronForward });
 
 /** A phone coupon in the list: what it pays for, when it was given, how many were used. */
 @Component({
@@ -21,7 +18,7 @@ addIcons({ chevronForward });
       <small>发放时间{{ day() }}</small>
     </span>
     <span [class.alarm]="!info().completed">{{ info().completed ? '发券成功' : '未完成发券' }}</span>
-    <app-icon class="icon is-minor" name="chevron-forward" />
+    <app-icon class="icon is-minor" name="chevronForward" />
   `,
   styles: `
     :host {

@@ -5,12 +5,9 @@ import { ToastService } from '@core/toast.service';
 import { calm, legendBelow, palette, plotArea, token } from '@ui/charts/chart-style';
 import { ChartViewComponent } from '@ui/charts/chart-view.component';
 import { DataBuriedPointDirective } from '@ui/directives/data-buried-point.directive';
-import { addIcons, IconComponent } from '@ui/icons/icon.component';
+import { IconComponent } from '@ui/icons/icon.component';
 import type { EChartsOption } from 'echarts';
-import { helpCircleOutline } from 'ionicons/icons';
 import { type FeedbackCategory, feedbackCategories } from '../../categories';
-
-addIcons({ helpCircleOutline });
 
 /** What customers complain about, and how long the answers took. */
 @Component({
@@ -39,7 +36,7 @@ addIcons({ helpCircleOutline });
         appDataBuriedPoint="问题反馈-问题反馈占比问号提示"
         (click)="toast.showToast('该品类下，所有问题的分布情况')"
       >
-        <app-icon class="icon" name="help-circle-outline" />
+        <app-icon class="icon" name="helpCircleOutline" />
       </button>
     </header>
     @if (pieData()?.length) {
@@ -56,7 +53,7 @@ addIcons({ helpCircleOutline });
         appDataBuriedPoint="问题反馈-处理时效问号提示"
         (click)="toast.showToast('处理时效是指“已处理问题所耗费的时间”，‘未处理问题’不在统计范畴内')"
       >
-        <app-icon class="icon" name="help-circle-outline" />
+        <app-icon class="icon" name="helpCircleOutline" />
       </button>
     </header>
     @if (hasTimes()) {

@@ -13,16 +13,13 @@ import { FilterBoxComponent } from '@ui/filter-box/filter-box.component';
 import type { FilterDefaultData, FilterResult } from '@ui/filter-box/filter-box.records';
 import { latest } from '@ui/flow/latest';
 import { PagedList } from '@ui/flow/paged-list';
-import { addIcons, IconComponent } from '@ui/icons/icon.component';
+import { IconComponent } from '@ui/icons/icon.component';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
 import { PagedListComponent } from '@ui/paged-list/paged-list.component';
-import { chevronDown } from 'ionicons/icons';
 import { complaintKind, feedbackQuery, threeMonthsAgo } from '../../feedback-query';
 import { ComplainItemComponent } from '../complain-item.component';
 import { complaintFilter } from '../complaint-filter';
 import { ComplainChartComponent } from './complain-chart.component';
-
-addIcons({ chevronDown });
 
 type Query = Omit<ComplaintQuery, 'skip' | 'limit'>;
 

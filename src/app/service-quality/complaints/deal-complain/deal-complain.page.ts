@@ -24,22 +24,13 @@ import { LoadStateComponent } from '@ui/empty/load-state.component';
 import { command } from '@ui/flow/command';
 import { latest } from '@ui/flow/latest';
 import { leavePage } from '@ui/flow/leave-page';
-import { addIcons, IconComponent } from '@ui/icons/icon.component';
+import { IconComponent } from '@ui/icons/icon.component';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
 import { MobilePipe } from '@ui/pipes/text.pipes';
 import { MsFormatPipe, TimeFormatPipe } from '@ui/pipes/time.pipes';
 import { InfoRowComponent } from '@ui/rows/info-row.component';
-import {
-  callOutline,
-  chevronForward,
-  documentTextOutline,
-  hardwareChipOutline,
-  walletOutline,
-} from 'ionicons/icons';
 import { feedbackCategory } from '../../categories';
 import { ImgModalComponent } from './img-modal.component';
-
-addIcons({ callOutline, chevronForward, documentTextOutline, hardwareChipOutline, walletOutline });
 
 const MINUTE_MS = 60_000;
 

@@ -2,10 +2,7 @@ import { Component, input, output } from '@angular/core';
 import { backCloses } from '@ui/popups/back-closes';
 import { DialogDirective } from '@ui/popups/dialog.directive';
 import { OverPageDirective } from '@ui/popups/over-page.directive';
-import { addIcons, IconComponent } from '@ui/icons/icon.component';
-import { closeCircleOutline } from 'ionicons/icons';
-
-addIcons({ closeCircleOutline });
+import { IconComponent } from '@ui/icons/icon.component';
 
 /** One of the customer's photos, large. It closes by its cross alone. */
 @Component({
@@ -16,7 +13,7 @@ addIcons({ closeCircleOutline });
       <div class="mask" role="dialog" aria-modal="true" aria-label="反馈图片">
         <img [src]="imgSrc()" alt="" />
         <button type="button" aria-label="关闭" (click)="closeModalFn.emit()">
-          <app-icon class="icon" name="close-circle-outline" />
+          <app-icon class="icon" name="closeCircleOutline" />
         </button>
       </div>
     </div>

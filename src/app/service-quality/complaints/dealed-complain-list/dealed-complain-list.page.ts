@@ -26,7 +26,7 @@ import { complaintFilter } from '../complaint-filter';
     </app-nav-header>
 
     <app-paged-list [list]="complaints" emptyText="～我是有底线的～" (pulled)="load()">
-      @for (complaint of complaints.rows(); track complaint.id) {
+      @for (complaint of complaints.drawn(); track complaint.id) {
         <app-complain-item [item]="complaint" />
       }
     </app-paged-list>

@@ -16,7 +16,7 @@ const ENDED = 2;
   imports: [DataBuriedPointDirective, InspectionItemComponent, MoreRowsComponent],
   host: { style: 'display: contents' },
   template: `
-    @for (plan of plans.rows(); track plan.id) {
+    @for (plan of plans.drawn(); track plan.id) {
       <app-inspection-item
         appDataBuriedPoint="巡检管理-已结束计划列表"
         [inspection]="plan"

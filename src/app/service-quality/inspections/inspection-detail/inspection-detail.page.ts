@@ -12,7 +12,7 @@ import { command } from '@ui/flow/command';
 import { latest } from '@ui/flow/latest';
 import { PagedList } from '@ui/flow/paged-list';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
-import { SheetComponent } from '@ui/popups/sheet.component';
+import { PopupCustomComponent } from '@ui/popups/popup-custom.component';
 import { BaseInfoComponent, type PlanAct } from './base-info.component';
 import { deviceInspecting } from './device-inspecting';
 import { FinishedListComponent } from './finished-list.component';
@@ -39,7 +39,7 @@ import { StatisticComponent } from './statistic.component';
     NavHeaderComponent,
     OutOfDateComponent,
     ResultFormComponent,
-    SheetComponent,
+    PopupCustomComponent,
     StatisticComponent,
   ],
   templateUrl: './inspection-detail.page.html',

@@ -3,11 +3,8 @@ import { CheckItemType } from '@api/inspection.constants';
 import type { CheckItem, InspectionDevice } from '@api/inspection.records';
 import { CopyDirective } from '@ui/directives/copy.directive';
 import type { PickedLocation } from '@ui/holders/amap-location.service';
-import { addIcons, IconComponent } from '@ui/icons/icon.component';
-import { warning } from 'ionicons/icons';
+import { IconComponent } from '@ui/icons/icon.component';
 import { kilometresAway, optionName } from './answers';
-
-addIcons({ warning });
 
 /** A device of a plan: still to inspect, or what was found. */
 @Component({

@@ -38,9 +38,7 @@ const ALL_DEVICES = 100_000;
             (click)="opened.emit(device)"
           />
         }
-        @if (!devices.value()) {
-          <app-load-state [of]="devices" waiting="获取设备列表中" failed="获取设备列表失败" />
-        }
+        <app-load-state [of]="devices" waiting="获取设备列表中" failed="获取设备列表失败" />
       }
     </app-store-fold>
   `,

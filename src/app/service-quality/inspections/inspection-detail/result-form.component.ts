@@ -15,11 +15,10 @@ import { CopyDirective } from '@ui/directives/copy.directive';
 import { DataBuriedPointDirective } from '@ui/directives/data-buried-point.directive';
 import { command } from '@ui/flow/command';
 import type { PickedLocation } from '@ui/holders/amap-location.service';
-import { addIcons, IconComponent } from '@ui/icons/icon.component';
+import { IconComponent } from '@ui/icons/icon.component';
 import { photoStore } from '@ui/media/photo-store';
 import { PickerService } from '@ui/pickers/picker.service';
 import { countDown } from '@ui/sms-code/count-down';
-import { chevronForward, closeCircle, locationOutline } from 'ionicons/icons';
 import {
   type Answer,
   type Answers,
@@ -29,8 +28,6 @@ import {
   storedAnswers,
   wrongAnswers,
 } from './answers';
-
-addIcons({ chevronForward, closeCircle, locationOutline });
 
 const CODE_SECONDS = 60;
 

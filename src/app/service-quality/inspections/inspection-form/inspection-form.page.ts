@@ -25,12 +25,11 @@ import { LoadStateComponent } from '@ui/empty/load-state.component';
 import { command } from '@ui/flow/command';
 import { latest } from '@ui/flow/latest';
 import { leavePage } from '@ui/flow/leave-page';
-import { addIcons, IconComponent } from '@ui/icons/icon.component';
+import { IconComponent } from '@ui/icons/icon.component';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
 import { PickerService } from '@ui/pickers/picker.service';
-import { SheetComponent } from '@ui/popups/sheet.component';
+import { PopupCustomComponent } from '@ui/popups/popup-custom.component';
 import { InfoRowComponent } from '@ui/rows/info-row.component';
-import { chevronForward } from 'ionicons/icons';
 import { ConfigFormComponent, type DraftItem } from './config-form.component';
 import {
   formOf,
@@ -42,8 +41,6 @@ import {
   withStores,
   wrongPlan,
 } from './plan-form';
-
-addIcons({ chevronForward });
 
 /** Who may see plans, and who may inspect. */
 const INSPECTORS = [7000, 7004];
@@ -63,7 +60,7 @@ const CATEGORY_NAMES: Record<number, string> = { 1: '洗烘', 2: '吹风', 3: '�
     LoadStateComponent,
     NavHeaderComponent,
     NorvubuttonComponent,
-    SheetComponent,
+    PopupCustomComponent,
     ToggleComponent,
   ],
   templateUrl: './inspection-form.page.html',

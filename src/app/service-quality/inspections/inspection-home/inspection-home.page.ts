@@ -42,7 +42,7 @@ import { InspectionItemComponent } from '../inspection-item.component';
     </app-nav-header>
 
     <app-paged-list [list]="plans" emptyText="～我是有底线的～">
-      @for (plan of plans.rows(); track plan.id) {
+      @for (plan of plans.drawn(); track plan.id) {
         <app-inspection-item
           appDataBuriedPoint="巡检管理-计划列表"
           [inspection]="plan"

@@ -5,18 +5,13 @@ import type { Id } from '@api/values';
 import { LoadStateComponent } from '@ui/empty/load-state.component';
 import { latest } from '@ui/flow/latest';
 import { PagedList } from '@ui/flow/paged-list';
-import { addIcons, IconComponent } from '@ui/icons/icon.component';
+import { IconComponent } from '@ui/icons/icon.component';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
 import { PagedListComponent } from '@ui/paged-list/paged-list.component';
 import { TimeFormatPipe } from '@ui/pipes/time.pipes';
 import { YuanPipe } from '@ui/pipes/yuan.pipe';
-import { SheetComponent } from '@ui/popups/sheet.component';
-import { chevronForward } from 'ionicons/icons';
+import { PopupCustomComponent } from '@ui/popups/popup-custom.component';
 import { CardNoPipe } from '../card-number';
-
-addIcons({ chevronForward });
-
-const PAGE_SIZE = 10;
 
 /** Which cards were recharged together, and with how much. */
 @Component({
@@ -27,14 +22,14 @@ const PAGE_SIZE = 10;
     LoadStateComponent,
     NavHeaderComponent,
     PagedListComponent,
-    SheetComponent,
+    PopupCustomComponent,
     TimeFormatPipe,
     YuanPipe,
   ],
   template: `
     <app-nav-header title="批量充值记录" />
     <app-paged-list [list]="batches" emptyText="～我是有底线的～">
-      @for (batch of batches.rows(); track batch.transactionId) {
+      @for (batch of batches.drawn(); track batch.transactionId) {
         <section class="card">
           <div class="entry">
             <p>
@@ -47,7 +42,7 @@ const PAGE_SIZE = 10;
             <p>
               <b>{{ batch.serviceSubjectName }}</b>
               <button type="button" class="link end" (click)="open(batch)">
-                详情<app-icon class="icon is-minor" name="chevron-forward" />
+                详情<app-icon class="icon is-minor" name="chevronForward" />
               </button>
             </p>
             <p>
@@ -59,10 +54,10 @@ const PAGE_SIZE = 10;
       }
     </app-paged-list>
 
-    <app-sheet
-      [heading]="'批次：' + (opened()?.transactionId ?? '')"
-      [open]="isOpen()"
-      (closed)="isOpen.set(false)"
+    <app-popup-custom
+      [tipText]="'批次：' + (opened()?.transactionId ?? '')"
+      [isShowPopup]="isOpen()"
+      (closePopupClick)="isOpen.set(false)"
     >
       @if (opened(); as batch) {
         <p>
@@ -79,11 +74,9 @@ const PAGE_SIZE = 10;
             <b>+{{ card.amount | yuan }}元</b>
           </p>
         }
-        @if (!cards.value()) {
-          <app-load-state [of]="cards" />
-        }
+        <app-load-state [of]="cards" />
       }
-    </app-sheet>
+    </app-popup-custom>
   `,
   styles: `
     .entry {
@@ -101,7 +94,7 @@ export class CardBatchRecordsPage {
   protected readonly batches = new PagedList(
     (_: 'all', page) => this.client.cloudBatchRechargeList(page),
     batches => batches,
-    { pageSize: PAGE_SIZE, keyOf: ({ transactionId }) => transactionId },
+    { keyOf: ({ transactionId }) => transactionId },
   );
   protected readonly opened = signal<CardBatch | undefined>(undefined);
   protected readonly isOpen = signal(false);

@@ -15,12 +15,10 @@ import { PagedList } from '@ui/flow/paged-list';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
 import { NorvunoticeComponent } from '@ui/notices/norvunotice.component';
 import { PagedListComponent } from '@ui/paged-list/paged-list.component';
-import { SheetComponent } from '@ui/popups/sheet.component';
+import { PopupCustomComponent } from '@ui/popups/popup-custom.component';
 import { CardNoPipe, numberOf, scannedCard } from '../card-number';
 import { fenOf, wrongRecharge } from '../recharge-rules';
 import { CloudCardItemComponent } from './cloud-card-item.component';
-
-const PAGE_SIZE = 10;
 
 type Query = Omit<CardListQuery, 'skip' | 'limit'>;
 
@@ -39,7 +37,7 @@ type Query = Omit<CardListQuery, 'skip' | 'limit'>;
     NorvubuttonComponent,
     NorvunoticeComponent,
     PagedListComponent,
-    SheetComponent,
+    PopupCustomComponent,
   ],
   templateUrl: './cloud-card-home.page.html',
   styles: `
@@ -86,7 +84,7 @@ export class CloudCardHomePage {
   protected readonly cards = new PagedList(
     (query: Query, page) => this.client.getWaterCloud({ ...query, ...page }),
     cards => cards ?? [],
-    { pageSize: PAGE_SIZE, keyOf: ({ uid }) => uid },
+    { keyOf: ({ uid }) => uid },
   );
 
   /** The card that is being recharged, and the amount typed for it: it never stands ready for another. */

@@ -7,8 +7,6 @@ import { TimeFormatPipe } from '@ui/pipes/time.pipes';
 import { YuanPipe } from '@ui/pipes/yuan.pipe';
 import { CardNoPipe, numberOf } from '../card-number';
 
-const PAGE_SIZE = 10;
-
 /** What one card has paid for. */
 @Component({
   selector: 'app-cloud-card-shop-record',
@@ -20,7 +18,7 @@ const PAGE_SIZE = 10;
       </div>
     </app-nav-header>
     <app-paged-list [list]="payments" emptyText="暂无云卡记录～">
-      @for (payment of payments.rows(); track $index) {
+      @for (payment of payments.drawn(); track $index) {
         <section class="card columns">
           <div>
             <b>{{ card() | cardNo }}</b>
@@ -50,7 +48,6 @@ export class CardPaymentsPage implements OnInit {
   protected readonly payments = new PagedList(
     (uid: string, page) => this.client.consumerRecord({ ...page, uid }),
     payments => payments ?? [],
-    { pageSize: PAGE_SIZE },
   );
 
   ngOnInit() {

@@ -2,18 +2,13 @@ import { Component, inject, input, linkedSignal, OnInit } from '@angular/core';
 import { CloudCardService } from '@api/cloud-card.service';
 import { NavController } from '@ionic/angular';
 import { PagedList } from '@ui/flow/paged-list';
-import { addIcons, IconComponent } from '@ui/icons/icon.component';
+import { IconComponent } from '@ui/icons/icon.component';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
 import { PagedListComponent } from '@ui/paged-list/paged-list.component';
 import { Name2pathPipe } from '@ui/pipes/text.pipes';
 import { TimeFormatPipe } from '@ui/pipes/time.pipes';
 import { YuanPipe } from '@ui/pipes/yuan.pipe';
-import { closeCircle, search } from 'ionicons/icons';
 import { CardNoPipe } from '../card-number';
-
-addIcons({ closeCircle, search });
-
-const PAGE_SIZE = 10;
 
 /** What came onto single cards. The search takes a typed card number. */
 @Component({
@@ -46,7 +41,7 @@ const PAGE_SIZE = 10;
           />
           @if (typed()) {
             <button type="button" aria-label="清空" (click)="findAll()">
-              <app-icon class="icon" name="close-circle" />
+              <app-icon class="icon" name="closeCircle" />
             </button>
           }
           <button type="submit" class="link">搜索</button>
@@ -59,7 +54,7 @@ const PAGE_SIZE = 10;
         <img alt="" [src]="'noDates' | name2path" />
         <p>暂无充值记录</p>
       </div>
-      @for (recharge of recharges.rows(); track $index) {
+      @for (recharge of recharges.drawn(); track $index) {
         <section class="card">
           <div class="entry">
             <p>
@@ -102,7 +97,6 @@ export class CardRechargeRecordsPage implements OnInit {
   protected readonly recharges = new PagedList(
     (uid: string, page) => this.client.cloudCardRechargeList({ uid, ...page }),
     recharges => recharges,
-    { pageSize: PAGE_SIZE },
   );
 
   ngOnInit() {

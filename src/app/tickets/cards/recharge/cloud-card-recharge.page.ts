@@ -13,16 +13,14 @@ import { AmountDirective } from '@ui/directives/amount.directive';
 import { command } from '@ui/flow/command';
 import { leavePage } from '@ui/flow/leave-page';
 import type { ChosenServiceSubject } from '@ui/holders/stores-selector.service';
-import { addIcons, IconComponent } from '@ui/icons/icon.component';
+import { IconComponent } from '@ui/icons/icon.component';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
 import { NorvunoticeComponent } from '@ui/notices/norvunotice.component';
 import { YuanPipe } from '@ui/pipes/yuan.pipe';
 import { SubjectRowComponent } from '@ui/rows/subject-row.component';
-import { scanOutline } from 'ionicons/icons';
 import { CardNoPipe } from '../card-number';
 import { fenOf, wrongBatch } from '../recharge-rules';
 
-addIcons({ scanOutline });
 // As components of Ionic they would come with the first file that the app loads.
 for (const define of [defineItem, defineSliding, defineOptions, defineOption]) define();
 
