@@ -29,6 +29,7 @@ export class EnterHomeService {
   /** As another account of this phone: by what the phone knows of it, until the platform has answered. */
   async switchTo(token: string) {
     this.userInfo.useToken(token);
+    this.userInfo.restore();
     await this.userInfo.asyncUserInfoData();
     this.events.$emit('accountSwitchEvent');
     await this.nav.navigateRoot('/index/home');

@@ -97,7 +97,7 @@ describe('the operator record', () => {
     ]);
   });
 
-  it('goes by what the phone knows of the operator until an answer comes', async () => {
+  it('gives the rights of last time to who comes back, and none to who signs in anew', async () => {
     service.useToken(tokenOf(1));
     service.userInfoData();
     await answer(0, owner);
@@ -110,13 +110,18 @@ describe('the operator record', () => {
     await lose(1);
     expect([service.isUnknown(), service.getUserInfo()]).toEqual([true, undefined]);
 
-    // Who signed in here before is no stranger, although another operator was the last.
+    // The platform writes the same id as text or as number.
     service.userInfoData();
-    await answer(2, staff);
+    await answer(2, { ...staff, id: '2' as never });
     service.useToken(tokenOf(1));
     service.userInfoData();
     await lose(3);
-    expect([service.isUnknown(), service.getUserInfo()?.username]).toEqual([false, '周老板']);
+    expect([service.isUnknown(), rights.roleType]).toEqual([true, '']);
+    service.useToken(tokenOf(2));
+    service.restore();
+    service.userInfoData();
+    await lose(4);
+    expect([service.isUnknown(), rights.roleType]).toEqual([false, 'Manager']);
   });
 
   it('updates a known account in place', async () => {

@@ -76,11 +76,19 @@ export class UserInfoService {
     this.forget();
   }
 
+  /**
+   * At the start and after a switch of accounts the operator has the rights of last time until the platform answers: home is
+   * never empty. Who signs in anew has none before that.
+   */
+  restore() {
+    const known = storedOperator(this.storage);
+    if (known) void this.doPermit(known);
+  }
+
   /** Asks the platform for the operator's record and settles when that is over: true when the record came. */
   async asyncUserInfoData() {
     const token = this.storage.getItem('token');
     if (!token) return false;
-    this.restore();
     const question = this.request.get<OperatorRecord>('user/detail');
     const reply = await firstValueFrom(question).catch(() => undefined);
     // A reply that comes after a switch or a logout speaks of somebody else.
@@ -141,12 +149,6 @@ export class UserInfoService {
     const others = this.getAccounts().filter(account => Number(account.userId) !== Number(userId));
     if (others.length) this.storage.setItem('al', JSON.stringify(others));
     else this.storage.removeItem('al');
-  }
-
-  /** Until the platform answers, the operator has the rights of the last time: home is never empty. */
-  private restore() {
-    const known = !this.record() && storedOperator(this.storage);
-    if (known) void this.doPermit(known);
   }
 
   private forget() {

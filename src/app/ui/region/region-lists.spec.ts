@@ -2,7 +2,7 @@ import type { Region, RegionService } from '@api/region.service';
 import { of, throwError } from 'rxjs';
 import { RegionSource } from './region-lists';
 
-const region = (code: string): Region => ({ id: Number(code), code, name: code });
+const region = (code: string): Region => ({ id: Number(code), code: Number(code) as never, name: code });
 const lists: Record<string, string[]> = {
   '': ['110000', '340000', '441900'],
   '110000': ['110100'],

@@ -57,5 +57,6 @@ export class RegionSource {
 async function listOf(reply: Reply<Region[]>, mayBeEmpty = false) {
   const { code, data = [] } = await firstValueFrom(reply);
   if (code !== 0 || (!data.length && !mayBeEmpty)) throw new Error('No list of regions');
-  return data;
+  // The platform writes codes as text or as number, and a wheel gives texts.
+  return data.map(region => ({ ...region, code: String(region.code) }));
 }
