@@ -106,6 +106,13 @@ test.describe('tried by hand', () => {
     await bind(page).click();
     await expectText(page, 'ion-modal', '设备可能已经绑定成功，请确认结果后再试', 1000);
     await expect(dialog(page)).not.toContainText('失败');
+
+    // Nor is it one when the platform refuses to do it again.
+    const refusal = { answer: 'refusal', message: '设备已绑定', times: 1 } as const;
+    sandbox.faults.add('device/shower/ble/report', refusal);
+    await retry(page).click();
+    await expectText(page, 'ion-toast', refusal.message);
+    await expect(dialog(page)).toContainText('设备可能已经绑定成功');
   });
 
   test('when the session ends the operator can sign in at once', async ({ page, sandbox, phone }) => {
@@ -128,6 +135,11 @@ test.describe('tried by hand', () => {
     await phone.allows({ locationService: false });
     await retry(page).click();
     await until(page, () => expect(page.getByText('[未开启]')).toHaveCount(1, { timeout: 100 }));
+
+    // So does the way back from the settings.
+    await phone.allows({});
+    await phone.emits('App', 'appStateChange', { isActive: true });
+    await expect(page.getByText('[未开启]')).toHaveCount(0);
 
     await phone.pressBack();
     await expect(page.locator('app-ble-test')).toContainText('"errorCode": 5004');

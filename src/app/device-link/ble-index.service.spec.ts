@@ -318,9 +318,12 @@ describe('a Bluetooth operation', () => {
       expect(platform.requestsTo(report)).toHaveLength(3);
     });
 
-    it('ends without knowing when the platform owes an answer, and does nothing more', async () => {
-      platform.slow[control] = 35_000;
-      expect(await restart()).toEqual({ errorCode: -1, isUnanswered: true });
+    it.each([
+      ['has failed when the platform gives no command', control, 0, undefined],
+      ['may have succeeded when the platform says nothing of what the washer answered', report, 500, true],
+    ])('%s, and does nothing more', async (_, path, afterMs, isUnanswered) => {
+      setTimeout(() => (platform.slow[path] = 35_000), afterMs);
+      expect(await restart()).toEqual({ errorCode: -1, isUnanswered });
       const calls = phone.calls.length;
       await vi.advanceTimersByTimeAsync(10_000);
       expect(phone.calls).toHaveLength(calls);

@@ -8,6 +8,8 @@ import { firstValueFrom } from 'rxjs';
 export class BleRun {
   isOver = false;
   private timer?: ReturnType<typeof setTimeout>;
+  /** Whether the device has been told what to do: from then on the loss of an answer may hide a success. */
+  isCommanded = false;
   /** How many answers the platform still owes. */
   private owed = 0;
   private stop!: (reason: unknown) => void;
@@ -30,7 +32,10 @@ export class BleRun {
   /** Lets the run end by itself after so long, counted from now. */
   limit(ms: number) {
     clearTimeout(this.timer);
-    this.timer = setTimeout(() => this.end({ errorCode: -1, ...(this.owed && { isUnanswered: true }) }), ms);
+    this.timer = setTimeout(() => {
+      const isUnanswered = this.isCommanded && this.owed > 0;
+      this.end({ errorCode: -1, ...(isUnanswered && { isUnanswered }) });
+    }, ms);
   }
 
   end(reason: unknown = { errorCode: -1 }) {

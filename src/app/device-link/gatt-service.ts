@@ -33,6 +33,12 @@ export class GattService {
     await this.run.step(() => done(bluetooth.writeBLECharacteristicValue(options)));
   }
 
+  /** Writes what the device has to do. */
+  async command(characteristicId: string, value: string) {
+    this.run.isCommanded = true;
+    await this.write(characteristicId, value);
+  }
+
   async notify(characteristicId: string) {
     const options = { ...this.at(characteristicId), state: true };
     await this.run.step(() => done(bluetooth.notifyBLECharacteristicValueChange(options)));

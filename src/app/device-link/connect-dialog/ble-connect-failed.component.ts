@@ -1,5 +1,6 @@
-import { Component, effect, inject, input, signal } from '@angular/core';
+import { Component, DestroyRef, effect, inject, input, signal } from '@angular/core';
 import { AppInfoService } from '@core/app-info.service';
+import { onAppStateChange } from '@native/app';
 import type { PermissionKey } from '@native/permission';
 import { BLE_PERMISSIONS } from '../ble-constants';
 import type { BleConnectResult } from '../ble-operation';
@@ -21,16 +22,16 @@ const CHECKS: { text: string; key: PermissionKey }[] = [
   imports: [BleOptToNamePipe, LinkFailedComponent],
   template: `
     @let verb = optionType() | bleOpt2name;
-    @if (failure()?.isUnanswered) {
-      <app-link-failed title="没有收到结果">
+    @let isUnsure = failure()?.isUnanswered;
+    <app-link-failed [title]="isUnsure ? '没有收到结果' : '设备' + verb + '失败'">
+      @if (isUnsure) {
         <p>设备可能已经{{ verb }}成功，请确认结果后再试</p>
-      </app-link-failed>
-    } @else {
-      <app-link-failed [title]="'设备' + verb + '失败'">
-        @if (failure()?.refusal; as refusal) {
-          <p class="alarm">{{ refusal }}</p>
-        }
-      </app-link-failed>
+      }
+      @if (failure()?.refusal; as refusal) {
+        <p class="alarm">{{ refusal }}</p>
+      }
+    </app-link-failed>
+    @if (!isUnsure) {
       <section class="card">
         <div class="section-title">
           <h2>{{ verb }}失败，请检查</h2>
@@ -85,6 +86,9 @@ export class BleConnectFailedComponent {
       this.failure();
       void this.check();
     });
+    // Back from the settings of the phone.
+    const stopHearing = onAppStateChange(({ isActive }) => isActive && void this.check());
+    inject(DestroyRef).onDestroy(stopHearing);
   }
 
   private async check() {

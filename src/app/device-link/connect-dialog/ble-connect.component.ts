@@ -103,7 +103,8 @@ export class BleConnectComponent implements OnInit {
 
   private tell(failure: BleConnectResult) {
     const { errorCode, message, isUnanswered } = failure;
-    this.connectRes.set(failure);
+    // After a lost answer a refusal may only say that it was done before.
+    this.connectRes.update(before => ({ ...failure, isUnanswered: isUnanswered ?? before?.isUnanswered }));
     this.view.set('failed');
     const text = BLE_ERROR_TEXT[Number(errorCode)] ?? (message || '连接失败');
     this.toast.showToast(isUnanswered ? '没有收到结果' : text);

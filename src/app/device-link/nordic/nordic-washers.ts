@@ -46,14 +46,14 @@ export class WasherNordicBindBleService {
     const isBind = options.optionType === 'bind';
     if (isBind) {
       const { franchiseeId, psk2 } = (device as FoundWasher).cmdInfo;
-      await washer.write(BIND.WRITE_FRANCHISEE_NUMBER, franchiseeId);
-      await washer.write(BIND.WRITE_PSK2, psk2);
+      await washer.command(BIND.WRITE_FRANCHISEE_NUMBER, franchiseeId);
+      await washer.command(BIND.WRITE_PSK2, psk2);
     } else {
       await washer.open();
       const macAddress = bufferToMacAddress(device.advertisData);
       const reply = await run.ask(this.api.washerBleNordicUnbind({ macAddress }), UNBIND_REFUSED);
       if (!reply?.sign) throw { errorCode: -1, message: UNBIND_REFUSED };
-      await washer.write(BIND.UNBIND_DEVICE, reply.sign);
+      await washer.command(BIND.UNBIND_DEVICE, reply.sign);
     }
     await run.delay(2000);
     const checkValue = await washer.read(BIND.READ_WRITE_SUCCESS);
@@ -119,7 +119,7 @@ export class WasherNordicControlBleService {
       COMMAND_REFUSED,
     );
     if (!value) throw { errorCode: -1, message: COMMAND_REFUSED };
-    await washer.write(characteristic, value);
+    await washer.command(characteristic, value);
     await run.delay(1000);
     await report();
   }

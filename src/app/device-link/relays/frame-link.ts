@@ -65,7 +65,7 @@ export class FrameLink {
   /** Writes a command. Devices need the pause after each package. */
   async send(packages: string[] = []) {
     for (const value of packages) {
-      await this.device.write(UUIDS.APP_DEVICE_DATA, value.toUpperCase());
+      await this.device.command(UUIDS.APP_DEVICE_DATA, value.toUpperCase());
       await this.run.delay(BETWEEN_PACKAGES_MS);
     }
   }

@@ -162,11 +162,12 @@ export class WasherBindDevicePage {
         if (bindMsg) void this.alert.commonAlert('温馨提示', bindMsg, true, '我知道了');
       },
       failed: refusal => {
-        if (!refusal) this.unanswered = qrCode;
+        const wasUnanswered = this.unanswered === qrCode;
+        this.unanswered = refusal ? '' : qrCode;
         if (!refusal || hasBluetooth(moduleType)) return;
         this.place.last.keep(store);
-        // It is the washer itself that has this code by now.
-        if (refusal.message && this.unanswered === qrCode)
+        // It is the washer itself that has this code by now. Said once: the next refusal has another reason.
+        if (refusal.message && wasUnanswered)
           void this.toast.showToast('设备可能已绑定成功，请到设备列表中查看');
       },
     };
