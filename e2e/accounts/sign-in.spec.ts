@@ -149,7 +149,7 @@ test.describe('on an Android phone', () => {
     await expect(page).toHaveURL(/#\/login\?showBackBtn=true$/);
     await phone.pressBack();
     await expect(page).toHaveURL(/#\/account-switch$/);
-    await phone.pressBack();
+    await phone.emits('ZelmorGesturePlugin', 'ScreenEdgeLeftPanGesture');
     await expect(page).toHaveURL(/#\/index\/home$/);
     await expect(page.getByText('再按一次退出')).toHaveCount(0);
 
@@ -163,6 +163,9 @@ test.describe('on an Android phone', () => {
     await phone.pressBack();
     await expect(page.getByText('再按一次退出')).toBeVisible();
     await expect(page).toHaveURL(/#\/login$/);
+    // The swipe was none.
+    const presses = () => sandbox.received.filter(it => JSON.stringify(it).includes('点击了虚拟键盘返回'));
+    await expect.poll(presses).toHaveLength(2);
   });
 
   test('on a bad line home opens at once, and so does the back button work', async ({

@@ -41,11 +41,11 @@ test('an optional version can be put off, a forced one installs', async ({
   await phone.pressBack();
   await expect.poll(() => phone.calls('App.exitApp')).toHaveLength(1);
 
-  // Two quick taps begin one update; a refusal is reported to the platform, and the next tap tries again.
-  await phone.answers('ZelmorAppUpdatePlugin.updateApp', { errorCode: '1' });
+  // Two quick taps begin one update; a failure is reported to the platform as it came, and the next tap tries again.
+  await phone.answers('ZelmorAppUpdatePlugin.updateApp', { reject: { errorCode: '1', reason: '空间不足' } });
   await button(page, '直接升级').click();
   await button(page, '直接升级').click();
-  await expect.poll(() => JSON.stringify(sandbox.received)).toContain('app下载升级失败');
+  await expect.poll(() => JSON.stringify(sandbox.received)).toMatch(/空间不足.*app下载升级失败/);
   expect(await phone.calls('ZelmorAppUpdatePlugin.updateApp')).toHaveLength(1);
   await button(page, '直接升级').click();
   await expect(dialog(page, '发现新版本')).toBeHidden();
@@ -96,7 +96,13 @@ test('the advertisement at the start is read, and gives way', async ({ page, san
   await homeWorks(page);
 });
 
-test('odd or missing advertisements leave nothing in the way', async ({ page, sandbox, signIn, phone }) => {
+test('odd or missing advertisements leave nothing in the way', async ({
+  page,
+  sandbox,
+  signIn,
+  open,
+  phone,
+}) => {
   const offers = sandbox.world.the(Offers);
   offers.advertise('splash', { creativeNumber: '', extend: undefined });
   offers.advertise('popup', { imageURL: 'oss/ads/gone.png' });
@@ -105,15 +111,17 @@ test('odd or missing advertisements leave nothing in the way', async ({ page, sa
   await expect(page.locator('app-ad-plugin > *')).toHaveCount(0);
   await homeWorks(page);
 
-  // Whatever comes later than 750 ms, or not at all, counts as nothing.
+  // Whatever comes later than 750 ms, or not at all, counts as nothing. What home says after it follows nobody elsewhere.
+  const owner = sandbox.world.the(Accounts).owner('13800000001')!;
+  Object.assign(owner.certification, { registerType: 0, registerNotifyFrequency: { day: 9 } });
   sandbox.faults.add('ads/merchant/bid', { lateMs: 2000 });
   offers.advertise('popup');
   const before = sandbox.requestsTo('ads/merchant/bid').length;
   await page.reload();
   await expect.poll(() => sandbox.requestsTo('ads/merchant/bid').length).toBeGreaterThan(before);
+  await open('/washer-home');
   await page.clock.runFor(5000);
-  await expect(page.locator('app-ad-plugin > *')).toHaveCount(0);
-  await homeWorks(page);
+  await expect(page.locator('app-overlays > * > *')).toHaveCount(0);
 });
 
 test('popup and banner lead to what they advertise', async ({ page, sandbox, phone }) => {
@@ -156,19 +164,6 @@ test('popup and banner lead to what they advertise', async ({ page, sandbox, pho
   await homeWorks(page);
 });
 
-test('the notice on the business lies below what opens on its page', async ({ page, sandbox, signIn }) => {
-  const owner = sandbox.world.the(Accounts).owner('13800000001')!;
-  Object.assign(owner.certification, { registerType: 0, registerNotifyFrequency: { day: 9 } });
-  await signIn('owner');
-  const band = page.locator('aside', { hasText: '贵店铺需要公示' });
-  await expect(band).toBeVisible();
-  await button(page, '绑定设备').click();
-  await expect(page.getByRole('dialog', { name: '绑定设备' })).toBeVisible();
-  const { x, y, width, height } = (await band.boundingBox())!;
-  const hits = ([left, top]: number[]) => !!document.elementFromPoint(left, top)?.closest('.sheet, .mask');
-  await expect.poll(() => page.evaluate(hits, [x + width / 2, y + height / 2])).toBe(true);
-});
-
 test('messages open as notices', async ({ page, signIn }) => {
   await signIn('owner');
   await page.getByText('待缴费').click();
@@ -201,11 +196,21 @@ test('a business that needs a licence is asked for it, and not too often', async
   const band = page.getByText('贵店铺需要公示营业执照信息').and(page.locator('aside *'));
   const tab = (name: string) => page.locator('ion-tab-button', { hasText: name }).click();
 
+  // It makes way for what opens over the page.
+  await expect(band).toBeVisible();
+  await button(page, '绑定设备').click();
+  await expect(band).toBeHidden();
+  await page.getByRole('dialog', { name: '绑定设备' }).getByRole('button', { name: '关闭' }).click();
+
   // The page around the band can be used, and the band goes when the page is left.
   await expect(band).toBeVisible();
   await tab('工作台');
   await expect(band).toBeHidden();
   await tab('我的');
+  await expect(band).toBeVisible();
+  await page.getByText('设置', { exact: true }).click();
+  await expect(band).toBeHidden();
+  await page.goBack();
   await expect(band).toBeVisible();
   await tab('首页');
   await expect(band).toBeHidden();

@@ -74,8 +74,7 @@ export class StartUpService {
     void this.ionic.ready().then(() => {
       setTimeout(() => this.openHome(first), HOME_AFTER_MS);
       onBackButton(BELOW_IONIC, next => (closeDialog() ? undefined : next()));
-      // As the back button does, it first closes what lies over the page.
-      onEdgeSwipe(() => canGoBack() && document.dispatchEvent(new Event('backbutton')));
+      onEdgeSwipe(() => canGoBack() && swipeBack());
       if (platform === 'android') this.doubleBack.on(canGoBack);
       this.setStatusBar();
       this.router.events.pipe(filter(event => event instanceof NavigationEnd)).subscribe(() => {
@@ -85,6 +84,7 @@ export class StartUpService {
     });
 
     await this.permissions.intPermissionList();
+    this.userInfo.restore();
     await this.userInfo.asyncUserInfoData();
     void setStatusBarOverlay(false);
     this.installer.initJSResource().catch(() => undefined);
@@ -123,6 +123,14 @@ export class StartUpService {
     this.log.franchiseeEvent('app前后台切换', { name: isActive ? 'app切至前台' : 'app切至后台' });
     if (!isActive && this.traceLog.getTraceArray().length) this.traceLog.postToServe(true);
   }
+}
+
+/** Does what a press of the back button does, closing first what lies over the page, but is not recorded as one. */
+function swipeBack() {
+  // After the step back to the last page (0), before what records a press (-1).
+  const end = onBackButton(-0.5, () => undefined);
+  document.dispatchEvent(new Event('backbutton'));
+  end();
 }
 
 /**

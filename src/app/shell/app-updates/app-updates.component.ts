@@ -89,9 +89,10 @@ export class AppUpdatesComponent {
 
   private async installApp({ url, version }: AppOffer) {
     const address = platform === 'ios' ? iosInstallLink(version) : url;
+    // An error keeps its message out of its JSON text.
     const answer = await this.installer
       .updateApp(address)
-      .catch(error => ({ errorCode: '-1', errorMessage: String(error) }));
+      .catch(error => ({ ...error, message: error.message }));
     if (succeeded(answer)) return;
     const nothing = { requestURL: '', header: '', params: '' };
     const response = JSON.stringify(answer);

@@ -1,4 +1,5 @@
-import { Component, effect, ElementRef, inject, signal, viewChild } from '@angular/core';
+import { Component, effect, inject, signal } from '@angular/core';
+import { Router } from '@angular/router';
 import { CertificationService } from '@api/certification.service';
 import { type AppEvents, EventsBusService } from '@core/events-bus.service';
 import { StorageService } from '@core/storage.service';
@@ -6,7 +7,6 @@ import { UserInfoService } from '@core/user-info.service';
 import { NavController } from '@ionic/angular';
 import { DataBuriedPointDirective } from '@ui/directives/data-buried-point.directive';
 import { command } from '@ui/flow/command';
-import { pageOf } from '@ui/flow/cover';
 import { NoticeCardComponent } from '@ui/popups/notice-card.component';
 import { countShowing } from './showings';
 
@@ -31,10 +31,10 @@ export class QualificationCertAlertComponent {
   private readonly storage = inject(StorageService);
   private readonly certification = inject(CertificationService);
   private readonly nav = inject(NavController);
+  private readonly router = inject(Router);
 
   protected readonly shown = signal(false);
   protected readonly step = signal(1);
-  private readonly band = viewChild<ElementRef<HTMLElement>>('band');
   /** The operator's state when the notice was last asked for. */
   protected readonly state = signal({ registerType: NOTHING, authStatus: 0, idAuthType: 0 });
 
@@ -49,11 +49,6 @@ export class QualificationCertAlertComponent {
     const events = inject(EventsBusService);
     events.$on('checkQualificationCert', check => this.check(check));
     events.$on('hideQualificationCertAlert', () => this.shown.set(false));
-    // The line belongs to its page: what opens on the page covers the line.
-    effect(() => {
-      const band = this.band()?.nativeElement;
-      if (band) pageOf()?.append(band);
-    });
     // The foot of the page can be scrolled out from under the band.
     effect(() => document.body.classList.toggle('has-band-at-foot', this.shown() && this.step() === 1));
   }
@@ -82,7 +77,9 @@ export class QualificationCertAlertComponent {
 
   private check({ placement, callback }: Check) {
     if (this.shown()) return;
-    const operator = this.userInfo.getUserInfo();
+    // Home asks when its advertisement is over: the operator may have gone on by then.
+    const isHere = this.router.url.split('?')[0].endsWith(`/${placement}`);
+    const operator = isHere ? this.userInfo.getUserInfo() : undefined;
     const { registerType = NOTHING, authStatus = 0, idAuthType = 0 } = operator ?? {};
     this.state.set({ registerType, authStatus, idAuthType });
     if (operator && registerType !== NOTHING && countShowing(this.storage, placement, operator)) {

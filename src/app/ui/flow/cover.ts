@@ -1,4 +1,4 @@
-/** A page, or the content of a modal: what `OverPageDirective` lifts its element over, too. */
+/** A page, or the content of a modal. */
 const PAGE = 'ion-app > ion-router-outlet > *, ion-modal > *';
 
 /** Larger than any page. */
