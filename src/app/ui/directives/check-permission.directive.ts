@@ -2,7 +2,7 @@ import { computed, Directive, inject, input } from '@angular/core';
 import { PermissionService } from '@core/permission.service';
 
 /** Shows its element only to operators who pass the permission spec, and tests again when the rights change. */
-@Directive({ selector: '[appCheckPermission]', host: { '[style.display]': "allowed() ? null : 'none'" } })
+@Directive({ selector: '[appCheckPermission]', host: { '[hidden]': '!allowed()' } })
 export class CheckPermissionDirective {
   private readonly permissions = inject(PermissionService);
 
