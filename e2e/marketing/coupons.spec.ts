@@ -37,6 +37,7 @@ test('listed customers get coupons, and who has too many already is marked', asy
     await top.getByRole('link', { name: /发放用户/ }).click();
     await sheet.getByPlaceholder('请输入手机号').fill('13512345678');
     await tap(sheet, '+新增');
+    await expect(sheet.getByPlaceholder('请输入手机号').last()).toBeFocused();
     await tap(sheet, '保存');
     await expect(toast(page)).toContainText('未填写手机号');
     await sheet.getByPlaceholder('请输入手机号').last().fill('13900002009');
@@ -95,6 +96,7 @@ test('coupons to snap up: created with a code, shared by link, and voided', asyn
   await top.getByLabel('优惠金额').fill('100');
   // What is no number counts as none.
   await top.getByRole('textbox', { name: '每人可领数量' }).fill('-');
+  await tap(top, '减少');
   await tap(top, '增加');
   await tap(top, '增加');
   await top.getByLabel('领券人数').fill('50');

@@ -18,6 +18,7 @@ test('washing is cheaper for some days: it stands among the prices, and goes whe
   signIn,
   open,
   top,
+  phone,
 }) => {
   const owner = await signIn('owner');
   const promotions = sandbox.world.the(Promotions);
@@ -46,6 +47,8 @@ test('washing is cheaper for some days: it stands among the prices, and goes whe
 
   const prices = top.getByLabel('促销价');
   await expect(prices.first()).toBeVisible();
+  await phone.pressBack();
+  await tap(top, '下一步');
   await tap(top, '保存');
   await expect(toast(page)).toContainText('请填写促销价格');
   // All but the first stay at their price.
@@ -69,7 +72,8 @@ test('washing is cheaper for some days: it stands among the prices, and goes whe
   await expect(top.locator('app-activity-item')).toHaveCount(4);
 });
 
-test('what a promotion brought is shown day by day, and nothing is asked for an impossible period', async ({
+test('what a promotion brought is shown day by day, also when it can’t be loaded anew', async ({
+  page,
   sandbox,
   signIn,
   open,
@@ -88,4 +92,10 @@ test('what a promotion brought is shown day by day, and nothing is asked for an 
   expect(sandbox.requestsTo(trend).map(({ body }) => body)).toEqual([
     { id: '9001', startTime: '2026-05-01 00:00:00', endTime: '2026-05-20 23:59:59' },
   ]);
+
+  sandbox.faults.add(trend, { answer: 504, times: 1 });
+  await top.getByRole('button', { name: '结束时间' }).click();
+  await tap(page.locator('ion-modal'), '确定');
+  await expect(top.getByText('刷新失败')).toBeVisible();
+  await expect(top.getByRole('tab')).toHaveCount(2);
 });

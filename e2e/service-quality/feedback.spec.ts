@@ -1,23 +1,19 @@
 import { Waiting } from '../../sandbox/home/home';
 import { Feedback } from '../../sandbox/service-quality/feedback';
+import { Waters } from '../../sandbox/water/waters';
 import { Washers } from '../../sandbox/washers/washers';
 import { expect, test } from '../fixtures';
 import { button, confirm, figure, tap, toast } from '../hands';
 
-test('an operator answers a complaint, and every count follows', async ({
-  page,
-  top,
-  sandbox,
-  signIn,
-  open,
-}) => {
+test('an operator answers a complaint, and every count follows', async ({ page, top, sandbox, signIn }) => {
   const owner = await signIn('owner');
-  const waiting = sandbox.world.the(Waiting).complaints(owner, 1);
-  await open('/complain-list?category=1');
+  const waiting = sandbox.world.the(Waiting).complaints(owner);
+  const home = page.locator('app-home-feature').locator('button', { hasText: '问题反馈' });
+  await home.click();
   const pending = figure(top, '待处理(单)');
   await expect(pending).toHaveText(String(waiting));
 
-  await tap(top.locator('app-complain-item').first(), '去处理');
+  await top.locator('app-complain-item').first().click();
   await expect(top.getByText('未处理，请及时回复')).toContainText('已超过');
   await tap(top, '提交');
   await expect(toast(page)).toContainText('请填写处理回复');
@@ -30,6 +26,8 @@ test('an operator answers a complaint, and every count follows', async ({
   await tap(top.locator('app-complain-item').first(), '详情');
   await expect(top).toContainText('处理耗时');
   await expect(top).toContainText('设备已修好，给您带来不便，敬请谅解。');
+  for (const _ of ['record', 'records', 'list']) await tap(top, '返回');
+  await expect(home.locator('.badge')).toHaveText(String(waiting - 1));
 });
 
 test('a category chosen over the charts holds for the list from its next first page on, until the filter is used', async ({
@@ -67,6 +65,14 @@ test('a complaint leads to its order, where it is refunded, and to its device; o
 }) => {
   await signIn('owner');
   const { complaints } = sandbox.world.the(Feedback);
+  const waters = sandbox.world.the(Waters);
+  const aboutWater = complaints.find(one => one.status === 1 && one.orderType === 3)!;
+  waters.remove(waters.all.find(({ virtualId }) => virtualId === aboutWater.deviceId)!);
+  await open(`/complain-list/deal-complain?type=answer&id=${aboutWater.id}`);
+  await top.getByRole('button', { name: '设备信息' }).click();
+  await expect(toast(page)).toContainText('设备不存在！');
+  await open('/complain-list');
+
   const { orders } = sandbox.world.the(Washers);
   const orderOf = ({ orderId }: { orderId: unknown }) => orders.find(({ id }) => id === orderId);
   const complaint = complaints.find(
@@ -86,10 +92,6 @@ test('a complaint leads to its order, where it is refunded, and to its device; o
   await top.getByRole('button', { name: '设备信息' }).click();
   await expect(top).toContainText('洗烘设备详情');
   await top.locator('app-nav-header .back').click();
-  sandbox.faults.add('device/washer/detail', { answer: 'refusal', message: '设备不存在！' });
-  await top.getByRole('button', { name: '设备信息' }).click();
-  await expect(toast(page)).toContainText('设备不存在！');
-  await expect(top).toContainText('待处理反馈');
 });
 
 test('evaluations: the score levels share one count', async ({ top, sandbox, signIn, open }) => {

@@ -99,15 +99,19 @@ export abstract class DeviceKindService<Records extends DeviceKindRecords> {
   }
 }
 
+interface AnyDevice {
+  brandId?: Id;
+  /** One of the two, by its kind. */
+  deviceIsRemoved?: boolean;
+  isRemoved?: boolean | number;
+}
+
 /** Asks for a device whose kind is known only while the app runs. */
 @Injectable({ providedIn: 'root' })
 export class AnyDeviceService {
   private readonly request = inject(RequestService);
 
   getDeviceDetail(kind: DeviceKind, device: DeviceKey) {
-    return this.request.get<DeviceDetail<{ brandId?: Id; deviceIsRemoved?: boolean | number }>>(
-      `device/${kind}/detail`,
-      device,
-    );
+    return this.request.get<DeviceDetail<AnyDevice>>(`device/${kind}/detail`, device);
   }
 }

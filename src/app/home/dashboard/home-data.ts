@@ -143,11 +143,15 @@ export class HomeData {
   /** Asks what waits for the operator. Sent at once, these requests would hold up the last income. */
   load() {
     void idle().then(() => {
-      void this.ask(this.api.getComplainNoDealAmount(), data => ({ complaints: data?.countSubmitted }));
+      void this.loadComplaints();
       void this.ask(this.inspections.getInspectionCount(), data => ({ inspections: data }));
       void this.ask(this.api.getOsselUrl(), data => ({ sibling: data ?? { showHalviFul: false } }));
       void this.ask(this.api.getHomeNotification(), data => ({ notifications: data ?? {} }));
     });
+  }
+
+  loadComplaints() {
+    return this.ask(this.api.getComplainNoDealAmount(), data => ({ complaints: data?.countSubmitted }));
   }
 
   /** Asks for the newest income; false when it did not come. */

@@ -85,6 +85,7 @@ export class HomePage {
       void this.content().scrollToTop();
     });
     inject(DestroyRef).onDestroy(stop);
+    inject(DestroyRef).onDestroy(this.events.$on('refreshComplainList', () => this.data.loadComplaints()));
   }
 
   ionViewWillEnter() {

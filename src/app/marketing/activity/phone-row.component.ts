@@ -1,7 +1,19 @@
-import { booleanAttribute, Component, input, model, output } from '@angular/core';
+import {
+  afterNextRender,
+  booleanAttribute,
+  Component,
+  ElementRef,
+  inject,
+  input,
+  model,
+  output,
+} from '@angular/core';
 import { IconComponent } from '@ui/icons/icon.component';
 
-/** The mobile of one customer among several. An amount may be put inside. The rules for numbers stay with the page. */
+/**
+ * The mobile of one customer among several. An amount may be put inside. A row that is added takes the cursor. The rules for
+ * numbers stay with the page.
+ */
 @Component({
   selector: 'app-phone-row',
   imports: [IconComponent],
@@ -32,6 +44,7 @@ import { IconComponent } from '@ui/icons/icon.component';
     /* The whole number stays in sight beside an amount. */
     :host > input {
       min-inline-size: 11.5ch;
+      scroll-margin-block-end: calc(3 * var(--touch)); /* what stays at the foot of a sheet */
     }
     :host(:last-child) {
       border: 0;
@@ -49,4 +62,12 @@ export class PhoneRowComponent {
   readonly refused = input(false, { transform: booleanAttribute });
   readonly removable = input(false, { transform: booleanAttribute });
   readonly remove = output<void>();
+
+  constructor() {
+    const row = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+    afterNextRender(() => {
+      const isAdded = !this.mobile() && row.previousElementSibling?.matches('app-phone-row');
+      if (isAdded) row.querySelector('input')?.focus();
+    });
+  }
 }

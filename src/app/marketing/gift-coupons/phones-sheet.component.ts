@@ -27,12 +27,21 @@ interface Row {
             (remove)="remove(row)"
           />
         }
-        @if (rows().length < most) {
-          <button type="button" class="link is-wide" (click)="add()">+新增</button>
-        }
-        <app-norvubutton buttonText="保存" (clickFn)="save()" />
+        <footer>
+          @if (rows().length < most) {
+            <button type="button" class="link is-wide" (click)="add()">+新增</button>
+          }
+          <app-norvubutton buttonText="保存" (clickFn)="save()" />
+        </footer>
       }
     </app-popup-custom>
+  `,
+  styles: `
+    footer {
+      position: sticky;
+      inset-block-end: 0;
+      background: var(--surface);
+    }
   `,
 })
 export class PhonesSheetComponent {

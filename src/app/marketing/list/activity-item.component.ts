@@ -1,24 +1,23 @@
 import { Component, computed, input, output } from '@angular/core';
-import { ActivityStatus, activityStatusName } from '@api/marketing.constants';
+import { ActivityStatus } from '@api/marketing.constants';
 import type { ListedActivity } from '@api/marketing.records';
 import { UNKNOWN } from '@devices/figures';
 import { IconComponent } from '@ui/icons/icon.component';
+import { ActivityStatusComponent } from '../activity/activity-status.component';
 import { type ActivityKey, activityKinds } from '../activity-kinds';
-
-const COLORS: Record<number, string> = { 1: '#FF6258', 2: '#4542CE', 3: '#FF6258', 4: '#333333' };
 
 /** What a list tells of one activity. Its list opens it; a tap on "营销统计" is an answer of its own. */
 @Component({
   selector: 'app-activity-item',
-  imports: [IconComponent],
+  imports: [ActivityStatusComponent, IconComponent],
   host: { class: 'card' },
   template: `
     <button type="button" class="head">
       <h2>{{ item().serviceSubjectName || item().name || item().title }}</h2>
       @if (type() === 'freeCoupon') {
         <span class="plain">查看详情</span>
-      } @else if (status()) {
-        <b class="hue" [style.color]="color()">{{ status() }}</b>
+      } @else {
+        <app-activity-status [status]="item().status" />
       }
       <app-icon class="icon is-minor" name="chevronForward" />
     </button>
@@ -61,7 +60,7 @@ const COLORS: Record<number, string> = { 1: '#FF6258', 2: '#4542CE', 3: '#FF6258
     .plain {
       color: #999;
     }
-    .hue {
+    app-activity-status {
       flex: none;
       margin-inline-start: 1em;
     }
@@ -94,8 +93,6 @@ export class ActivityItemComponent {
 
   protected readonly unknown = UNKNOWN;
   protected readonly kind = computed(() => activityKinds[this.type()]);
-  protected readonly color = computed(() => COLORS[this.item().status]);
-  protected readonly status = computed(() => (this.color() ? activityStatusName(this.item().status) : ''));
   protected readonly hasStatistics = computed(
     () => !!this.kind().statistics && this.selectIndex() > ActivityStatus.pending,
   );

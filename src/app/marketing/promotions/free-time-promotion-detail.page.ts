@@ -1,5 +1,5 @@
 import { Component, computed, inject, input, numberAttribute, OnInit, signal } from '@angular/core';
-import { ActivityStatus, activityStatusName } from '@api/marketing.constants';
+import { ActivityStatus } from '@api/marketing.constants';
 import type { PromotionProgram } from '@api/marketing.records';
 import { MarketingService, promotionKind } from '@api/marketing.service';
 import { ToggleComponent } from '@ui/buttons/toggle.component';
@@ -12,11 +12,10 @@ import { InfoRowComponent } from '@ui/rows/info-row.component';
 import { StoreRowComponent } from '@ui/rows/store-row.component';
 import { ActivityDetailComponent } from '../activity/activity-detail.component';
 import { ActivityOriginComponent } from '../activity/activity-origin.component';
+import { ActivityStatusComponent } from '../activity/activity-status.component';
 import { tellsList } from '../activity/tells-list';
 import { promotionDays, WEEKDAYS } from './promotion-days';
 import { PromotionDaysComponent } from './promotion-days.component';
-
-const COLORS: Record<number, string> = { 1: '#FF6258', 2: '#4542CE', 3: '#FF6258', 4: '#333333' };
 
 /** When and where programs are cheaper, and by how much. Here an operator ends it early. */
 @Component({
@@ -24,6 +23,7 @@ const COLORS: Record<number, string> = { 1: '#FF6258', 2: '#4542CE', 3: '#FF6258
   imports: [
     ActivityDetailComponent,
     ActivityOriginComponent,
+    ActivityStatusComponent,
     InfoRowComponent,
     PromotionDaysComponent,
     PopupCustomComponent,
@@ -35,9 +35,7 @@ const COLORS: Record<number, string> = { 1: '#FF6258', 2: '#4542CE', 3: '#FF6258
       @if (promotion.value(); as info) {
         <section class="card">
           <app-info-row label="状态">
-            @if (colors[info.status]; as color) {
-              <b class="hue" [style.color]="color">{{ statusName(info.status) }}</b>
-            }
+            <app-activity-status [status]="info.status" />
           </app-info-row>
           <app-info-row label="名称" [value]="info.name" />
           <app-store-row
@@ -148,9 +146,7 @@ export class FreeTimePromotionDetailPage implements OnInit {
   readonly activityId = input(0, { transform: numberAttribute });
   readonly category = input(0, { transform: numberAttribute });
 
-  protected readonly colors = COLORS;
   protected readonly voided = ActivityStatus.voided;
-  protected readonly statusName = activityStatusName;
   protected readonly dayOf = dateText;
   protected readonly promotion = latest((query: { activityId: number }) =>
     this.client.promotionActivityDetail(query, promotionKind(this.category())),

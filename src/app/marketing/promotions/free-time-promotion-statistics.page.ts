@@ -94,9 +94,10 @@ const SERIES = [
                 (choseDate)="end.set($event); load()"
               />
             </div>
-            @if (trend.state() === 'failed') {
+            @if (trend.missed()) {
               <app-load-state [of]="trend" />
-            } @else {
+            }
+            @if (trend.value() || !trend.missed()) {
               <app-series-chart
                 step="日"
                 [cards]="cards()"

@@ -17,6 +17,7 @@ import { command, confirmed } from '@ui/flow/command';
 import { latest } from '@ui/flow/latest';
 import { leavePage } from '@ui/flow/leave-page';
 import { PickerService } from '@ui/pickers/picker.service';
+import { backCloses } from '@ui/popups/back-closes';
 import { InfoRowComponent } from '@ui/rows/info-row.component';
 import { StoreRowComponent } from '@ui/rows/store-row.component';
 import dayjs from 'dayjs';
@@ -26,7 +27,7 @@ import { OperatorCodeComponent } from '../activity/operator-code.component';
 import { promotionDays, WEEKDAYS } from './promotion-days';
 import { PromotionDaysComponent } from './promotion-days.component';
 import { ProgramPricesComponent } from './program-prices.component';
-import { promotedKinds, type PromotedKind } from './promoted-kinds';
+import { LIQUIDS, promotedKinds, type PromotedKind } from './promoted-kinds';
 import { type PromotionForm, wrongPrices, wrongPromotion } from './promotion-form';
 
 /** Makes the programs of one type of device cheaper for some days: first which devices, then the prices. */
@@ -121,6 +122,8 @@ export class FreeTimePromotionPage {
       isPromotionOpen: 1,
     })),
   );
+  /** The liquid whose prices are shown. */
+  protected readonly liquid = signal(LIQUIDS[0]);
   protected readonly unknown = UNKNOWN;
   private readonly deviceCount = computed(() => this.answer()?.deviceCount ?? 0);
 
@@ -157,6 +160,10 @@ export class FreeTimePromotionPage {
         done: () => this.leave(),
       },
   );
+
+  constructor() {
+    backCloses(this.isPricing, () => this.isPricing.set(false));
+  }
 
   protected change(change: Partial<PromotionForm>) {
     this.form.update(form => ({ ...form, ...change }));

@@ -145,6 +145,8 @@ export class ProgramPricesComponent {
 
   readonly category = input.required<string>();
   readonly programs = model.required<PromotionProgram[]>();
+  /** The liquid whose doses are shown. The page keeps it while other programs are on their way. */
+  readonly tab = model(LIQUIDS[0]);
 
   protected readonly most = MOST_PROGRAMS;
   /** The program in the sheet, and its place in the list. */
@@ -152,7 +154,6 @@ export class ProgramPricesComponent {
   protected readonly index = signal(0);
 
   protected readonly liquids = LIQUIDS;
-  protected readonly tab = signal(LIQUIDS[0]);
   protected readonly doses = computed(() =>
     this.programs()
       .map((program, index) => ({ program, index }))

@@ -173,6 +173,7 @@ export class SnapupCouponPage {
   );
 
   protected step(by: number) {
-    this.quantity.update(text => String(Math.max(1, (Number(text) || 0) + by)));
+    const quantity = Number(this.quantity()) || 0;
+    if (by > 0 || quantity > 1) this.quantity.set(String(quantity + by));
   }
 }

@@ -1,4 +1,4 @@
-import { Component, computed, inject, input, OnInit, signal } from '@angular/core';
+import { Component, computed, inject, input, linkedSignal, OnInit, signal } from '@angular/core';
 import type { PeriodSubsidies } from '@api/marketing.records';
 import { MarketingService } from '@api/marketing.service';
 import { ExplainedTitleComponent } from '@devices/statistics/explained-title.component';
@@ -7,7 +7,6 @@ import { SeriesChartComponent } from '@ui/charts/series-chart.component';
 import { StatisticsDataComponent } from '@ui/charts/statistics-data.component';
 import { StatisticsPiechartComponent } from '@ui/charts/statistics-piechart.component';
 import { daysSince, endOfDay, startOfDay, type TimeSpan } from '@ui/dates/day-bounds';
-import { EmptyDataComponent } from '@ui/empty/empty-data.component';
 import { LoadStateComponent } from '@ui/empty/load-state.component';
 import { latest } from '@ui/flow/latest';
 import { PagedList } from '@ui/flow/paged-list';
@@ -31,7 +30,6 @@ const UNITS = ['元', '位'];
   selector: 'app-marketing-statistics',
   imports: [
     ActivityHeaderComponent,
-    EmptyDataComponent,
     ExplainedTitleComponent,
     IonContent,
     LoadStateComponent,
@@ -95,7 +93,7 @@ export class MarketingStatisticsPage implements OnInit {
   protected readonly trend = latest((days: TimeSpan) =>
     this.client.marketingStatisticsTrend(this.query(days), this.category()),
   );
-  protected readonly days = computed(() => this.trend.value()?.list ?? []);
+  protected readonly days = computed(() => this.trend.value()?.list);
   protected readonly cards = computed(() =>
     (this.trend.value()?.tags ?? []).map(({ tag, text, value }, id) => ({
       id,
@@ -104,10 +102,10 @@ export class MarketingStatisticsPage implements OnInit {
       axisUnit: UNITS[id] ?? UNITS[0],
     })),
   );
-  protected readonly labels = computed(() => this.days().map(({ key }) => key));
+  protected readonly labels = computed(() => this.days()?.map(({ key }) => key) ?? []);
   protected readonly series = computed(() => [
-    this.days().map(({ amount }) => amount / 100),
-    this.days().map(({ users }) => users),
+    this.days()?.map(({ amount }) => amount / 100) ?? [],
+    this.days()?.map(({ users }) => users) ?? [],
   ]);
 
   // How often each amount was bought
@@ -115,13 +113,15 @@ export class MarketingStatisticsPage implements OnInit {
   protected readonly frequency = latest((days: TimeSpan) =>
     this.client.marketingStatisticsFrequency(this.query(days), this.category()),
   );
-  protected readonly isUnfolded = signal(false);
-  protected readonly tiers = computed(() => this.frequency.value()?.list ?? []);
+  protected readonly tiers = computed(() => this.frequency.value()?.list);
+  private readonly hasNone = computed(() => this.frequency.state() !== 'loading' && !this.tiers()?.length);
+  /** Kept while the rows of other days are on their way; after days without any the table is folded again. */
+  protected readonly isUnfolded = linkedSignal({ source: this.hasNone, computation: () => false });
   protected readonly totals = computed(() =>
     (this.frequency.value()?.tags ?? []).map(({ tag, text, value }) => ({ text, value: shown(tag, value) })),
   );
   protected readonly slices = computed(() =>
-    this.tiers().map(({ key, users }) => ({ name: key, value: users })),
+    this.tiers()?.map(({ key, users }) => ({ name: key, value: users })),
   );
 
   // The days or months of a periodic subsidy

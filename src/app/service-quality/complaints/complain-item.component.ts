@@ -6,11 +6,11 @@ import { NavController } from '@ionic/angular';
 import { TimeFormatPipe } from '@ui/pipes/time.pipes';
 import { feedbackCategory } from '../categories';
 
-/** A complaint among others. */
+/** A complaint among others. It opens wherever it is tapped. */
 @Component({
   selector: 'app-complain-item',
   imports: [TimeFormatPipe],
-  host: { class: 'card' },
+  host: { class: 'card', '(click)': 'open()' },
   template: `
     <div>
       <small>{{ item().serviceSubjectName }}</small>
@@ -31,7 +31,7 @@ import { feedbackCategory } from '../categories';
     </div>
     <div class="side">
       <b class="alarm">{{ item().questionType }}</b>
-      <button type="button" class="link" (click)="open()">{{ isPending() ? '去处理' : '详情' }}</button>
+      <button type="button" class="link">{{ isPending() ? '去处理' : '详情' }}</button>
     </div>
   `,
   styles: `

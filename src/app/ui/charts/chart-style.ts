@@ -67,7 +67,7 @@ export const valueAxis = (name = '', isEmpty = false): YAXisComponentOption => (
 });
 
 /** The colours of several series or slices, in this order. */
-export const palette = () => [1, 2, 3, 4, 5, 6, 7, 8].map(index => token(`--chart-${index}`));
+export const palette = () => [1, 2, 3, 4, 5, 6, 7, 8, 9, 10, 11].map(index => token(`--chart-${index}`));
 
 /** Charts stand still: a moving one costs a cheap phone its frames. */
 export const calm: EChartsOption = { animation: false };

@@ -39,8 +39,9 @@ export interface CouponTerms {
           to="2030-12-31"
           [value]="couponDetail()?.activityStartTime ?? ''"
           (choseDate)="timeChange.emit({ type: 'startTime', value: $event })"
-        />
-        <app-icon class="icon is-minor" name="chevronForward" />
+        >
+          <app-icon class="icon is-minor" name="chevronForward" />
+        </app-date-field>
       </div>
       <div class="row">
         <span>结束时间</span>
@@ -49,8 +50,9 @@ export interface CouponTerms {
           to="2030-12-31"
           [value]="couponDetail()?.activityEndTime ?? ''"
           (choseDate)="timeChange.emit({ type: 'endTime', value: $event })"
-        />
-        <app-icon class="icon is-minor" name="chevronForward" />
+        >
+          <app-icon class="icon is-minor" name="chevronForward" />
+        </app-date-field>
       </div>
     }
   `,

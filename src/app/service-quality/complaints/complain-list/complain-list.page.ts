@@ -107,7 +107,8 @@ export class ComplainListPage {
     inject(DestroyRef).onDestroy(this.events.$on('refreshComplainList', () => this.load()));
   }
 
-  ionViewWillEnter() {
+  /** Not before the list is on the screen again: hidden, it would lose its place. */
+  ionViewDidEnter() {
     this.chartExpand.set(false);
   }
 

@@ -120,7 +120,7 @@ export class DealComplainPage implements OnInit {
   protected readonly openDevice = command(async ({ orderType, deviceId: virtualId }: Complaint, given) => {
     const kind = feedbackCategory(orderType)?.kind;
     const { device } = await given(this.devices.getDeviceDetail(kind ?? 'shower', { virtualId }));
-    if (device.deviceIsRemoved) return '设备不存在！';
+    if (device.deviceIsRemoved || device.isRemoved) return '设备不存在！';
     if (kind === 'water') this.opener.waterDetail({ virtualId, brandId: device.brandId });
     else if (kind) this.nav.navigateForward([DETAILS[kind].route, virtualId]);
     return undefined;

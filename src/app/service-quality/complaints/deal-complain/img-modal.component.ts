@@ -31,7 +31,7 @@ import { IconComponent } from '@ui/icons/icon.component';
       inline-size: 84vw;
       block-size: 84vw;
       border-radius: var(--round-m);
-      object-fit: cover;
+      object-fit: contain;
     }
     button {
       display: grid;

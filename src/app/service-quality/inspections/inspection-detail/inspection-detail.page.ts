@@ -1,4 +1,4 @@
-import { Component, computed, inject, input, numberAttribute, OnInit, signal } from '@angular/core';
+import { Component, computed, inject, input, numberAttribute, signal } from '@angular/core';
 import type { InspectionScope, InspectionStoreQuery } from '@api/inspection.records';
 import { InspectionService } from '@api/inspection.service';
 import { PermissionService } from '@core/permission.service';
@@ -49,7 +49,7 @@ import { StatisticComponent } from './statistic.component';
     }
   `,
 })
-export class InspectionDetailPage implements OnInit {
+export class InspectionDetailPage {
   private readonly client = inject(InspectionService);
   private readonly permissions = inject(PermissionService);
   private readonly nav = inject(NavController);
@@ -98,10 +98,6 @@ export class InspectionDetailPage implements OnInit {
     reload: () => this.loadAll(),
   });
 
-  ngOnInit() {
-    this.covered.load(this.inspectionId());
-  }
-
   /** The operator may come from the form of the plan, or from the map while a result is being filled in. */
   ionViewWillEnter() {
     this.loadAll();
@@ -113,6 +109,8 @@ export class InspectionDetailPage implements OnInit {
   }
 
   protected load() {
+    // Loaded anew, they would take the marks off the filter.
+    if (!this.covered.value()) this.covered.load(this.inspectionId());
     this.loadDevices();
     return this.plan.load(this.inspectionId());
   }

@@ -66,7 +66,7 @@ import { kilometresAway, optionName } from './answers';
       gap: var(--s8);
       color: var(--ink);
       font-size: var(--body);
-      & > b:first-child {
+      & > b:not(.end) {
         color: var(--accent);
         font-size: var(--title);
       }
