@@ -51,9 +51,13 @@ test('new cartridges are activated, each in its place', async ({
   open,
 }) => {
   await signIn('owner');
-  const [{ virtualId, machine }] = sandbox.world.the(Waters).all;
+  const [{ machine }] = sandbox.world.the(Waters).all;
   for (const cartridge of machine!.cartridges.slice(0, 3)) cartridge.status = 'inactive';
-  await open(`/clearwater-home/norvu-machine-detail/${virtualId}`);
+  await open('/clearwater-home/devices-list/0');
+  const card = top.locator('app-device-item').first();
+  await top.getByText('1号宿舍楼-1楼').click();
+  await expect(card).toContainText('未激活');
+  await card.click();
   await expect(top).toContainText('存在已失效或未激活的滤芯');
   await button(top, '激活').first().click();
   await expect(top.getByText('已录入')).toBeVisible();
@@ -83,6 +87,10 @@ test('new cartridges are activated, each in its place', async ({
   await expect(top).toContainText('饮水设备详情');
   await expect(top).not.toContainText('存在已失效或未激活的滤芯');
   await expect(button(top, '关机')).toBeVisible();
+  await tap(top, '返回');
+  await top.getByText('1号宿舍楼-1楼').click();
+  await expect(card).toContainText('PP');
+  await expect(card).not.toContainText('未激活');
 });
 
 test('a scanned cartridge waits for its machine', async ({ page, top, phone, sandbox, signIn, open }) => {

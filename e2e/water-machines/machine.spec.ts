@@ -80,17 +80,13 @@ test('a tank is drained until it is empty, or until the operator stops it', asyn
   await expect(top).toContainText('排水已完成');
 });
 
-test('a tank that is too hot to drain can be left to cool', async ({
-  page,
-  top,
-  sandbox,
-  signIn,
-  open,
-  pass,
-}) => {
+test('a tank that is too hot to drain can be left to cool', async ({ page, top, signIn, open, pass }) => {
   await signIn('owner');
-  const [, hot] = sandbox.world.the(Waters).all.filter(({ brandId }) => brandId === 15);
-  await open(detail(hot.virtualId));
+  await open('/clearwater-home/devices-list/0');
+  const card = top.locator('app-device-item').first();
+  await top.getByText('1号宿舍楼-3楼').click();
+  await expect(card).toContainText('空闲');
+  await card.click();
   await tap(top, '排水');
   await expect(top).toContainText('水温过高，无法自动排水');
   await top.getByText('关机', { exact: true }).click();
@@ -99,6 +95,9 @@ test('a tank that is too hot to drain can be left to cool', async ({
     await pass(2000);
     await expect(button(top, '开机')).toBeVisible({ timeout: 500 });
   }).toPass();
+  await tap(top, '返回');
+  await top.getByText('1号宿舍楼-3楼').click();
+  await expect(card).toContainText('关机');
 });
 
 test('an outlet is calibrated with what came out of it', async ({ page, top, sandbox, signIn, open }) => {

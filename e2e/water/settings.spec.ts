@@ -70,8 +70,18 @@ test('temperatures keep to their limits', async ({ page, top, sandbox, open }) =
   await expect(toast(page)).toContainText('加热温度不能小于20摄氏度！');
   await tap(top, '保存');
   await expect(top.locator('app-info-row', { hasText: '温度' })).toContainText('20℃');
+
+  // One that never told how warm it keeps its water is not switched off by the 0 in the field.
+  Object.assign(screen, { holdingTemperature: null });
+  await open('/clearwater-home');
+  await open(`/clearwater-home/device-detail/${screen.virtualId}`);
+  await tap(top, '水温设置');
+  await expect(holding).toHaveValue('0');
+  await tap(top, '保存');
+  await expect(top.locator('app-info-row', { hasText: '温度' })).toContainText('20℃');
   expect(sandbox.requestsTo('device/water/temperature').map(({ body }) => body)).toEqual([
     { virtualId: screen.virtualId, temperature: 20, holdingTemperature: 85 },
+    { virtualId: screen.virtualId, temperature: 20 },
   ]);
 });
 
@@ -165,4 +175,7 @@ test('many devices are heated alike, and each tells how it ended', async ({ page
   await expect(rows.filter({ hasText: '已下发' })).toHaveCount(4);
   await expect(top.getByRole('status')).toContainText('失败4');
   await expect(button(top, '确定执行')).toHaveCount(0);
+  await tap(top, '返回');
+  await top.getByText('1号宿舍楼-3楼').click();
+  await expect(top.locator('app-device-item').first()).toContainText('95℃');
 });

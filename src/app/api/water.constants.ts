@@ -6,6 +6,16 @@ export const waterKindName = names({ 14: '热水(净化)', 15: '常温水(净化
 /** What an outlet gives. */
 export const tapModeName = names({ 0: '热水(净化)', 1: '常温水(净化)', 2: '生活热水' });
 
+/** What a timer of a device does; the eco mode is a water machine's. */
+export const TimerJob = {
+  powerOn: 1,
+  powerOff: 2,
+  drainDaily: 3,
+  drainIdle: 4,
+  ecoOn: 5,
+  ecoOff: 6,
+} as const;
+
 export const drainTypeName = names({ 1: '手动排水', 2: '自动长时间未用', 3: '自动定时排水' });
 
 // Water machines

@@ -8,6 +8,7 @@ import type {
   StoreGroup,
 } from './device-kind.records';
 import type { Fen, Flag, Id, Milliseconds, Seconds } from './values';
+import type { TimerJob } from './water.constants';
 
 export interface WaterRecords extends DeviceKindRecords {
   deviceList: StoreGroup[];
@@ -102,7 +103,7 @@ export interface WaterDevice {
   isRemoved?: number;
   /** Set heating and holding temperature, ℃. */
   temperature?: number;
-  holdingTemperature?: number;
+  holdingTemperature?: number | null;
   /** The order that is running on it. */
   orderId?: number;
   orderNo?: string;
@@ -224,8 +225,7 @@ export interface WaterCalibration extends DeviceIdKey {
 
 /** What a device does by itself at set times; further fields of the platform go back with it. */
 export interface DeviceTimer extends DeviceIdKey {
-  /** 1 power on, 2 power off, 3 drain daily, 4 drain after idle days, 5 eco mode on, 6 eco mode off. */
-  jobType: 1 | 2 | 3 | 4 | 5 | 6;
+  jobType: (typeof TimerJob)[keyof typeof TimerJob];
   /** The timer string. */
   spec: string;
   /** 0 it runs, 1 it is switched off. */

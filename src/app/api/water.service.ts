@@ -59,7 +59,8 @@ export class WaterService extends DeviceKindService<WaterRecords> {
   // Binding
 
   getBrandList() {
-    return this.request.get<{ water: WaterBrand[] }>('device/water/brandList');
+    const reply = this.request.get<{ water?: WaterBrand[] }>('device/water/brandList');
+    return reply.pipe(withData(data => data?.water ?? []));
   }
 
   machineInfo(code: { qrcode: string }) {

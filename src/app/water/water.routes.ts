@@ -94,31 +94,10 @@ export const waterRoutes: Routes = [
         loadComponent: () =>
           import('./bind/clearwater-bind-devices.page').then(m => m.ClearwaterBindDevicesPage),
       },
-      {
-        path: 'built-in',
-        data: { path: 'built-in' },
+      ...['built-in', 'built-in-three', 'bind-touchscreen', 'bind-pipeline', 'bind-keyscreen'].map(path => ({
+        path,
         loadComponent: () => import('./bind/clearwater-bind-form.page').then(m => m.ClearwaterBindFormPage),
-      },
-      {
-        path: 'built-in-three',
-        data: { path: 'built-in-three' },
-        loadComponent: () => import('./bind/clearwater-bind-form.page').then(m => m.ClearwaterBindFormPage),
-      },
-      {
-        path: 'bind-touchscreen',
-        data: { path: 'bind-touchscreen' },
-        loadComponent: () => import('./bind/clearwater-bind-form.page').then(m => m.ClearwaterBindFormPage),
-      },
-      {
-        path: 'bind-pipeline',
-        data: { path: 'bind-pipeline' },
-        loadComponent: () => import('./bind/clearwater-bind-form.page').then(m => m.ClearwaterBindFormPage),
-      },
-      {
-        path: 'bind-keyscreen',
-        data: { path: 'bind-keyscreen' },
-        loadComponent: () => import('./bind/clearwater-bind-form.page').then(m => m.ClearwaterBindFormPage),
-      },
+      })),
       {
         path: 'bind-result',
         loadComponent: () =>

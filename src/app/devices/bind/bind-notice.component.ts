@@ -21,6 +21,7 @@ import { NorvubuttonComponent } from '@ui/buttons/norvubutton.component';
     :host {
       display: grid;
       gap: var(--s12);
+      --button-width: 100%;
     }
     .link {
       justify-self: center;

@@ -117,7 +117,7 @@ export function waterUpkeep(record: DeviceRecord<WaterDevice>, { freeing = '', o
   /** The settings pages work on the device as it is here; without its outlets they have nothing to set. */
   const openPage = (page: string) => {
     const device = record.device();
-    if (!device?.outRatios) return;
+    if (!device?.outRatios?.length) return;
     holder.saveInfo(device);
     const queryParams = { virtualId: device.virtualId };
     nav.navigateForward(`/clearwater-home/${page}`, { queryParams });

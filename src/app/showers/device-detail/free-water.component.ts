@@ -1,6 +1,6 @@
 import { Component, computed, inject, input, signal } from '@angular/core';
 import { type FreeWaterHelp, ShowerConstants } from '@api/shower.constants';
-import type { BatchOfflineFreeRequest, Shower } from '@api/shower.records';
+import type { Shower } from '@api/shower.records';
 import { ShowerService } from '@api/shower.service';
 import { ToastService } from '@core/toast.service';
 import type { DeviceRecord } from '@devices/detail/device-record';
@@ -132,14 +132,10 @@ export class FreeWaterComponent {
 
   private readonly setOffline = command(({ isFree, shower: { virtualId } }: Change) => {
     this.change.set(undefined);
-    const request = {
-      storeIds: [],
-      isFree: isFree ? 2 : 1,
-      deviceIds: [virtualId],
-    } as BatchOfflineFreeRequest;
     return {
       busy: '设置中,请稍后...',
-      send: () => this.client.freeWaterOfflineBatch(request),
+      send: () =>
+        this.client.freeWaterOfflineBatch({ storeIds: [], isFree: isFree ? 2 : 1, deviceIds: [virtualId] }),
       said: result => `脱网模式设置${modeOf(isFree)}${(result?.failed ?? 0) > 0 ? '失败' : '成功'}`,
       reload: () => this.record().reload(),
     };

@@ -1,6 +1,7 @@
 import type { FreeWaterHelp } from '@api/shower.constants';
 import { ShowerConstants } from '@api/shower.constants';
 import type { ListedShower } from '@api/shower.records';
+import { FIRST_WITH_KEYS } from '../device-detail/shower-controls';
 
 /** One of the two ways in which many showers give water without an order. */
 export interface FreeWaterWay {
@@ -18,7 +19,6 @@ export interface FreeWaterWay {
 
 const NEVER = 1;
 const BLUETOOTH_SUBTYPE = 1;
-const FIRST_WITH_KEYS = 2;
 
 export const ONLINE: FreeWaterWay = {
   title: '批量设置联网免费',

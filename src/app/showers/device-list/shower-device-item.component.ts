@@ -75,6 +75,13 @@ export class ShowerDeviceItemComponent {
 
   protected readonly isFree = computed(() => isFree(this.info()));
   protected readonly isBluetooth = computed(() => BLUETOOTH_MODULES.includes(this.info().moduleType));
+  protected readonly suspicions = computed(() => {
+    const { isFlowErr, isValveErr } = this.info();
+    return [
+      { part: 'flow', name: '出水故障', isThere: isFlowErr } as const,
+      { part: 'valve', name: '阀体异常', isThere: isValveErr } as const,
+    ].filter(({ isThere }) => isThere);
+  });
   protected readonly status = computed(() => {
     const { status, errorCode } = this.info();
     if (status !== 'fault') return deviceStatusName(status);
@@ -88,11 +95,6 @@ export class ShowerDeviceItemComponent {
   protected tick(event: Event) {
     event.stopPropagation();
     this.selection().toggle(this.info());
-  }
-
-  protected ask(event: Event, part: Suspicion['part']) {
-    event.stopPropagation();
-    this.explain.emit({ part, shower: this.info() });
   }
 
   protected explainOffline(event: Event) {

@@ -41,7 +41,6 @@ const canEnd = ({ deviceType, status }: ShowerOrder) => deviceType === BLUETOOTH
     OrderStatusRowComponent,
     ShowerOrderStatusPipe,
     TimeFormatPipe,
-    YuanPipe,
   ],
   templateUrl: './shower-order-detail.page.html',
 })
@@ -85,8 +84,8 @@ export class ShowerOrderDetailPage {
 
   // What the platform does not know yet shows nothing.
 
-  protected yuan(amount?: Fen) {
-    return typeof amount === 'number' ? `${new YuanPipe().transform(amount)}元` : '';
+  protected yuan(amount?: Fen, unit = '') {
+    return typeof amount === 'number' ? new YuanPipe().transform(amount) + unit : '';
   }
 
   protected lasted(seconds?: Seconds) {

@@ -1,7 +1,7 @@
 import type { WaterMachineInfo } from '@api/water.records';
 import { machineTraits } from '@devices/water-devices/machine-traits';
 import { TAP_MODES, type TapMode } from '@devices/water-devices/tap-modes';
-import { OUTLET_SIDES } from '../outlet-sides';
+import { OUTLET_SIDES } from '@devices/water-devices/outlet-sides';
 
 /** An outlet of the machine, as it is bound: with the code that customers scan for it, and what it gives. */
 export interface NewTap {

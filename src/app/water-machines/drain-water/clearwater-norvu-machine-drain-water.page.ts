@@ -1,5 +1,6 @@
 import { Component, computed, inject, input, linkedSignal, OnInit } from '@angular/core';
 import { WaterService } from '@api/water.service';
+import { EventsBusService } from '@core/events-bus.service';
 import { powerSwitch } from '@devices/water-devices/power';
 import { IonContent } from '@ionic/angular';
 import { RED_BUTTON } from '@ui/buttons/button-styles';
@@ -116,6 +117,7 @@ const LOOKS: Record<DrainState, { icon: IconName; title: string; line: string; n
 })
 export class ClearwaterNorvuMachineDrainWaterPage implements OnInit {
   private readonly client = inject(WaterService);
+  private readonly events = inject(EventsBusService);
   private readonly leave = leavePage();
   private readonly switchPower = powerSwitch(async virtualId => {
     const reply = await firstValueFrom(this.client.getDeviceDetail({ virtualId }));
@@ -155,11 +157,12 @@ export class ClearwaterNorvuMachineDrainWaterPage implements OnInit {
     done: () => this.leave(),
   }));
 
-  protected readonly turnOff = command<void, boolean>(() => ({
+  protected readonly turnOff = command((_: void, given) => ({
     ask: { header: '提醒', message: '确定要关机吗？', confirm: '确定', mustAnswer: true },
     busy: '正在下发关机指令,请耐心等待30秒',
-    ...this.switchPower(this.deviceId(), 0),
-    done: isOff => isOff && this.leave(),
+    ...this.switchPower({ virtualId: this.deviceId(), mode: 0 }, given),
+    changed: () => this.events.$emit('clearWaterDeviceListRefresh'),
+    done: () => this.leave(),
   }));
 
   private async follow() {

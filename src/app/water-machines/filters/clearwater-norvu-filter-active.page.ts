@@ -1,6 +1,7 @@
 import { Component, inject, input, OnInit, signal } from '@angular/core';
 import type { DeviceKey } from '@api/device-kind.records';
 import { WaterService } from '@api/water.service';
+import { EventsBusService } from '@core/events-bus.service';
 import { InAppBrowserService } from '@core/in-app-browser.service';
 import { ScanService } from '@core/scan.service';
 import { ToastService } from '@core/toast.service';
@@ -125,6 +126,7 @@ type Place = FilterPosition & { isNew?: boolean };
 export class ClearwaterNorvuFilterActivePage implements OnInit {
   protected readonly browser = inject(InAppBrowserService);
   private readonly client = inject(WaterService);
+  private readonly events = inject(EventsBusService);
   private readonly nav = inject(NavController);
   private readonly scanner = inject(ScanService);
   private readonly toast = inject(ToastService);
@@ -210,6 +212,7 @@ export class ClearwaterNorvuFilterActivePage implements OnInit {
     if (!filters.length) return '请扫描滤芯二维码';
     return {
       send: () => this.client.activeFilter({ virtualId, filters }),
+      changed: () => this.events.$emit('clearWaterDeviceListRefresh'),
       done: () =>
         this.nav.navigateForward('/clearwater-home/norvu-filter/active-result', { replaceUrl: true }),
     };

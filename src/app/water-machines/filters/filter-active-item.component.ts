@@ -1,5 +1,4 @@
 import { Component, computed, input, output } from '@angular/core';
-import type { Id } from '@api/values';
 import { CARTRIDGE_COLORS, daysLeft } from '@devices/water-devices/cartridges';
 import { IconComponent } from '@ui/icons/icon.component';
 import { FilterStatus2NamePipe } from '@ui/pipes/water.pipes';
@@ -26,11 +25,11 @@ import type { FilterPosition } from './positions';
     </p>
     @if (filter().filterId && changed()) {
       <span class="good">已录入</span>
-      <button type="button" class="link" aria-label="清除" (click)="clearFilter.emit(filter().filterNo)">
+      <button type="button" class="link" aria-label="清除" (click)="clearFilter.emit()">
         <app-icon class="icon" name="closeOutline" />
       </button>
     } @else {
-      <button type="button" class="link" (click)="scanFilter.emit(filter().filterNo)">
+      <button type="button" class="link" (click)="scanFilter.emit()">
         {{ filter().filterId ? '扫码更换' : '扫码激活' }}<app-icon class="icon" name="scanOutline" />
       </button>
     }
@@ -68,9 +67,8 @@ export class FilterActiveItemComponent {
   readonly filter = input.required<FilterPosition>();
   /** Its cartridge has just been scanned, and waits to be activated. */
   readonly changed = input(false);
-  /** Both report the number of the place. */
-  readonly scanFilter = output<Id | undefined>();
-  readonly clearFilter = output<Id | undefined>();
+  readonly scanFilter = output<void>();
+  readonly clearFilter = output<void>();
 
   protected readonly days = computed(() => daysLeft(this.filter()));
   protected readonly color = computed(() => CARTRIDGE_COLORS[this.filter().status] ?? 'var(--accent)');

@@ -4,7 +4,7 @@ import type { WaterTap } from '@api/water.records';
 import { WaterService } from '@api/water.service';
 import { ToastService } from '@core/toast.service';
 import { heldDevice } from '@devices/water-devices/held-device';
-import { OUTLET_SIDES } from '../outlet-sides';
+import { OUTLET_SIDES } from '@devices/water-devices/outlet-sides';
 import { IonContent } from '@ionic/angular';
 import { NorvubuttonComponent } from '@ui/buttons/norvubutton.component';
 import { DataBuriedPointDirective } from '@ui/directives/data-buried-point.directive';

@@ -1,5 +1,6 @@
 import { Component, computed, inject, input, signal } from '@angular/core';
 import type { DeviceIdKey } from '@api/device-kind.records';
+import { TimerJob } from '@api/water.constants';
 import type { DeviceTimer, EcoSettings, EcoTemperatures, WaterDevice } from '@api/water.records';
 import { WaterService } from '@api/water.service';
 import { buildWeeklyCron, timeToSpaced } from '@core/cron-utils';
@@ -124,11 +125,11 @@ export class EcoModeComponent {
   protected readonly saveSchedule = command((disabled: 0 | 1) => {
     const { from, to } = this.times();
     const { virtualId: deviceId } = this.device();
-    const job = (jobType: 5 | 6, time: string): DeviceTimer => {
+    const job = (jobType: DeviceTimer['jobType'], time: string): DeviceTimer => {
       const spec = buildWeeklyCron(timeToSpaced(time), EVERY_DAY);
       return { deviceId, disabled, jobType, spec };
     };
-    const cron = [job(5, from), job(6, to)];
+    const cron = [job(TimerJob.ecoOn, from), job(TimerJob.ecoOff, to)];
     return {
       send: () => this.client.upsertCron({ parameters: cron }),
       changed: () => this.eco().update(eco => ({ ...eco, cron })),

@@ -11,12 +11,11 @@ import { LoadStateComponent } from '@ui/empty/load-state.component';
 import { latest, type Latest } from '@ui/flow/latest';
 import dayjs from 'dayjs';
 import { of, tap } from 'rxjs';
-import { chartOptions, type ChartRange, RANGE_LABELS, type RunningChart } from './running-charts';
+import { chartOptions, type ChartRange, Graph, RANGE_LABELS, type RunningChart } from './running-charts';
 
 /** What was loaded for the ranges that all charts have in common. */
 export type RunningDataCache = Partial<Record<ChartRange, WaterRunningData>>;
 
-const TEMPERATURE = 3;
 const daysAgo = (days: number) => dateText(dayjs().subtract(days, 'day'));
 const spanOf = (first: string, last: string): TimeSpan => ({
   startTime: startOfDay(first),
@@ -103,7 +102,7 @@ export class RunningChartComponent {
   protected readonly labels = RANGE_LABELS;
   protected readonly yesterday = daysAgo(1);
   protected readonly threeMonthsAgo = dateText(dayjs().subtract(3, 'month'));
-  protected readonly isTemperature = computed(() => this.chart().graphType === TEMPERATURE);
+  protected readonly isTemperature = computed(() => this.chart().graphType === Graph.temperature);
 
   protected readonly range = linkedSignal<number, ChartRange>({
     source: this.visits,

@@ -5,6 +5,9 @@ import { token, tooltipText } from '@ui/charts/chart-style';
 import type { TimeSpan } from '@ui/dates/day-bounds';
 import dayjs from 'dayjs';
 
+/** What a curve shows, as the platform is asked for it. */
+export const Graph = { tds: 1, water: 2, temperature: 3 } as const;
+
 export type ChartRange = 'today' | 'yesterday' | 'last7Days' | 'custom';
 
 interface Series {
@@ -18,7 +21,7 @@ interface Series {
 export interface RunningChart {
   title: string;
   ranges: ChartRange[];
-  graphType: 1 | 2 | 3;
+  graphType: (typeof Graph)[keyof typeof Graph];
   series: Series[];
   /** The right that it takes. */
   permission?: string;
@@ -36,7 +39,7 @@ export const RUNNING_CHARTS: RunningChart[] = [
   {
     title: '出水统计',
     ranges: RANGES,
-    graphType: 2,
+    graphType: Graph.water,
     series: [
       { member: 'productionCapacity', name: '生产纯水总水量', color: '--idle' },
       { member: 'takenAmount', name: '用户取水总量', color: '--accent' },
@@ -45,14 +48,14 @@ export const RUNNING_CHARTS: RunningChart[] = [
   {
     title: '热水温度',
     ranges: RANGES.filter(range => range !== 'last7Days'),
-    graphType: 3,
+    graphType: Graph.temperature,
     series: [{ member: 'temperature', name: '温度', color: '--accent' }],
     permission: 'waterDeviceTemp',
   },
   {
     title: '水质TDS',
     ranges: RANGES,
-    graphType: 1,
+    graphType: Graph.tds,
     series: [
       { member: 'rawWaterTds', name: '原水平均TDS', color: '--off' },
       { member: 'pureWaterTds', name: '纯水平均TDS', color: '--accent' },
@@ -84,7 +87,7 @@ export function curvesOf(
     last7Days: lastDaysLabels(7, dayjs()),
     custom: daysOf(span),
   }[range];
-  if (graphType === 3) {
+  if (graphType === Graph.temperature) {
     const times = points.map(({ time }) => dayjs(time * 1000).format('HH:mm:ss'));
     return { labels: times, curves: [{ values: points.map(({ value }) => value), legend: '' }] };
   }
@@ -92,7 +95,7 @@ export function curvesOf(
   const sum = (values: number[]) => values.reduce((total, value) => total + value, 0);
   const curves = series.map(({ member, name }) => {
     const list = data[member as Exclude<Series['member'], 'temperature'>];
-    if (graphType === 2) {
+    if (graphType === Graph.water) {
       const inLitres = member === 'takenAmount' ? 1000 : 1;
       const litres = (list ?? labels.map(() => 0)).map(value => Math.round(value / inLitres));
       return { values: litres, legend: `${name} ${sum(litres)}L` };
@@ -114,9 +117,9 @@ export function chartOptions(
   const hasLegend = chart.series.length > 1;
   return {
     xData: labels,
-    unitsY: chart.graphType === 2 ? 'L' : '',
+    unitsY: chart.graphType === Graph.water ? 'L' : '',
     legend: { show: hasLegend, orient: 'vertical', right: 0 },
-    ...(chart.graphType === 1 && { tooltip: { formatter: tdsTip(chart.series) } }),
+    ...(chart.graphType === Graph.tds && { tooltip: { formatter: tdsTip(chart.series) } }),
     series: curves.map(({ values, legend }, index) => {
       const { name, color } = chart.series[index];
       return {

@@ -1,5 +1,5 @@
 import type { WaterDevice } from '@api/water.records';
-import { OUTLET_SIDES } from '../outlet-sides';
+import { OUTLET_SIDES } from '@devices/water-devices/outlet-sides';
 
 /** The codes that customers scan, from the left. On a dispenser the last two outlets share one. */
 export function tapCodes({

@@ -1,6 +1,7 @@
 import { Component, computed, inject, signal } from '@angular/core';
 import type { ListedWaterDevice } from '@api/water.records';
 import { WaterService } from '@api/water.service';
+import { EventsBusService } from '@core/events-bus.service';
 import { ToastService } from '@core/toast.service';
 import type { InStore } from '@devices/device-list/device-list';
 import { DeviceOpenerService } from '@devices/device-opener.service';
@@ -44,16 +45,6 @@ function refusalOf({ online, is112Device, machineConfiguration, filterCartridgeI
   ],
   templateUrl: './clearwater-batch-set-temperature.page.html',
   styles: `
-    .more {
-      justify-content: center;
-      inline-size: 100%;
-    }
-    .more .icon {
-      transition: rotate var(--fast);
-    }
-    .more[aria-expanded='true'] .icon {
-      rotate: 180deg;
-    }
     .sent {
       color: var(--accent);
     }
@@ -68,6 +59,7 @@ function refusalOf({ online, is112Device, machineConfiguration, filterCartridgeI
 })
 export class ClearwaterBatchSetTemperaturePage {
   private readonly client = inject(WaterService);
+  private readonly events = inject(EventsBusService);
   private readonly toast = inject(ToastService);
   protected readonly opener = inject(DeviceOpenerService);
 
@@ -107,6 +99,7 @@ export class ClearwaterBatchSetTemperaturePage {
   private async follow() {
     if (!(await this.results(this.batchKey))) return;
     this.phase.set('settled');
+    this.events.$emit('clearWaterDeviceListRefresh');
     void this.toast.showToast('设置完成！');
   }
 

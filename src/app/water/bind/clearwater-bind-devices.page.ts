@@ -75,9 +75,9 @@ export class ClearwaterBindDevicesPage {
 
   // Whole machines
 
-  protected readonly brands = latest<void, { water: WaterBrand[] }>(() => this.client.getBrandList());
+  protected readonly brands = latest<void, WaterBrand[]>(() => this.client.getBrandList());
   private readonly allBrands = computed(() =>
-    (this.brands.value()?.water ?? []).map(brand => ({ ...brand, name: brand.text, ...WHOLE_MACHINE })),
+    (this.brands.value() ?? []).map(brand => ({ ...brand, name: brand.text, ...WHOLE_MACHINE })),
   );
   protected readonly isUnfolded = signal(false);
   protected readonly shownBrands = computed(() =>

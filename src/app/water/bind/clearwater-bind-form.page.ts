@@ -51,7 +51,7 @@ export class ClearwaterBindFormPage {
   private readonly opened = inject(ActivatedRoute).snapshot;
 
   protected readonly product = productOf(this.opened.queryParamMap);
-  protected readonly kind = this.kindOf(this.opened.data['path']);
+  protected readonly kind = this.kindOf(this.opened.routeConfig!.path as BindPath);
 
   // The form
 

@@ -34,11 +34,11 @@ const BY_TIME = {
 };
 const MAX_PULSE = 3000;
 
-/** An outlet, with the number that corrects it as it is typed. */
+/** An outlet, with its pulses or its correction as they are typed. */
 interface Entry {
   tapNo: number;
   tapNoName: string;
-  ratio: string | number;
+  value: string | number;
 }
 
 const isWhole = (value: string | number, max: number) =>
@@ -51,7 +51,7 @@ function entriesOf<Row extends { tapNo: number }>(
   return (rows ?? []).map((row, _, { length }) => ({
     ...row,
     tapNoName: outletSide(row.tapNo, length),
-    ratio: valueOf(row),
+    value: valueOf(row),
   }));
 }
 
@@ -100,26 +100,26 @@ export class ClearwaterCalibrationPage {
     return outletMark(tapNo, this.device, `/${tapNoName}`);
   }
 
-  protected write(entries: WritableSignal<Entry[]>, index: number, ratio: string | number) {
-    entries.update(all => all.with(index, { ...all[index], ratio }));
+  protected write(entries: WritableSignal<Entry[]>, index: number, value: string | number) {
+    entries.update(all => all.with(index, { ...all[index], value }));
   }
 
   protected step(index: number, by: 1 | -1) {
     const { word, max } = this.mode;
     const limits = { name: `出水${word}`, min: 0, max };
-    const ratio = step(this.ratios()[index].ratio, by, limits, text => this.toast.showToast(text));
-    this.write(this.ratios, index, ratio);
+    const stepped = step(this.ratios()[index].value, by, limits, text => this.toast.showToast(text));
+    this.write(this.ratios, index, stepped);
   }
 
   protected readonly save = command(() => {
     const { word, max, field } = this.mode;
-    if (!this.pulses().every(({ ratio }) => isWhole(ratio, MAX_PULSE))) return '脉冲当量为1-3000的整数';
-    if (!this.ratios().every(({ ratio }) => isWhole(ratio, max))) return `出水${word}为1-${max}的整数`;
+    if (!this.pulses().every(({ value }) => isWhole(value, MAX_PULSE))) return '脉冲当量为1-3000的整数';
+    if (!this.ratios().every(({ value }) => isWhole(value, max))) return `出水${word}为1-${max}的整数`;
     const request = {
       deviceId: this.device.virtualId!,
-      pulses: this.pulses().map(({ ratio, ...entry }) => ({ ...entry, pulse: Number(ratio) })),
-      [`${field}s`]: this.ratios().map(entry => {
-        const ratio = Number(entry.ratio);
+      pulses: this.pulses().map(({ value, ...entry }) => ({ ...entry, pulse: Number(value) })),
+      [`${field}s`]: this.ratios().map(({ value, ...entry }) => {
+        const ratio = Number(value);
         return { ...entry, ratio, [field]: ratio };
       }),
     };

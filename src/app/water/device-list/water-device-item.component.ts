@@ -84,12 +84,6 @@ export class WaterDeviceItemComponent {
     if (this.selection().active()) this.selection().toggle(this.info());
     else this.opener.waterDetail(this.info());
   }
-
-  /** The tap is not one on the device. */
-  protected explain(event: Event, ask: () => void) {
-    event.stopPropagation();
-    ask();
-  }
 }
 
 function filtersOf(device: ListedWaterDevice): ShownFilter[] {

@@ -1,4 +1,5 @@
 import { Component, computed, inject, input, signal } from '@angular/core';
+import { TimerJob } from '@api/water.constants';
 import { buildWeeklyCron, timeToSpaced } from '@core/cron-utils';
 import { timeOf } from '@devices/water-devices/timer-time';
 import { ToggleComponent } from '@ui/buttons/toggle.component';
@@ -10,6 +11,7 @@ import { WheelService } from '@ui/wheel/wheel.service';
 import { deviceTimers, type NewTimer } from '../timers/device-timers';
 import { TimersPageComponent } from '../timers/timers-page.component';
 
+const { drainDaily, drainIdle } = TimerJob;
 const IDLE_SPEC = /^0 0 0 \*\/(\d+) /;
 
 /** When a device drains its water by itself: every day at a time, and after some days without a customer. */
@@ -50,16 +52,16 @@ export class ClearwaterDrainageWaterPage {
 
   readonly virtualId = input('');
 
-  protected readonly timers = deviceTimers(this.virtualId, [3, 4]);
-  protected readonly isDaily = draft(() => this.runs(3));
-  protected readonly isIdle = draft(() => this.runs(4));
-  protected readonly isOn = draft(() => this.runs(3) || this.runs(4));
+  protected readonly timers = deviceTimers(this.virtualId, [drainDaily, drainIdle]);
+  protected readonly isDaily = draft(() => this.runs(drainDaily));
+  protected readonly isIdle = draft(() => this.runs(drainIdle));
+  protected readonly isOn = draft(() => this.runs(drainDaily) || this.runs(drainIdle));
   protected readonly time = draft(() => {
-    const timer = this.timers.of(3);
+    const timer = this.timers.of(drainDaily);
     return (timer && timeOf(timer)?.time) ?? '03:00';
   });
   /** Without a customer. */
-  protected readonly days = draft(() => IDLE_SPEC.exec(String(this.timers.of(4)?.spec))?.[1] ?? '1');
+  protected readonly days = draft(() => IDLE_SPEC.exec(String(this.timers.of(drainIdle)?.spec))?.[1] ?? '1');
 
   protected readonly wanted = computed((): NewTimer[] | string | undefined => {
     if (!this.isOn()) return undefined;
@@ -67,10 +69,10 @@ export class ClearwaterDrainageWaterPage {
     return [
       {
         disabled: this.isDaily() ? 0 : 1,
-        jobType: 3,
+        jobType: drainDaily,
         spec: buildWeeklyCron(timeToSpaced(this.time()), ['?']),
       },
-      { disabled: this.isIdle() ? 0 : 1, jobType: 4, spec: `0 0 0 */${this.days()} * *` },
+      { disabled: this.isIdle() ? 0 : 1, jobType: drainIdle, spec: `0 0 0 */${this.days()} * *` },
     ];
   });
 
@@ -81,7 +83,7 @@ export class ClearwaterDrainageWaterPage {
     if (end.role === 'confirm') this.days.set(end.values[0]);
   }
 
-  private runs(jobType: 3 | 4) {
+  private runs(jobType: NewTimer['jobType']) {
     const timer = this.timers.of(jobType);
     return !!timer && timer.disabled !== 1;
   }

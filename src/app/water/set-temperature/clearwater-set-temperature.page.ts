@@ -78,11 +78,12 @@ export class ClearwaterSetTemperaturePage {
       (this.hasHolding && wrongNumber(this.holding(), HOLDING)) || wrongNumber(this.heating(), HEATING);
     if (wrong) return wrong;
     const holding = Number(this.holding());
+    const hasTold = typeof this.device.holdingTemperature === 'number';
     const request = {
       virtualId: this.device.virtualId!,
       temperature: Number(this.heating()),
       // A device that never told of one would be switched off by the 0 in its place.
-      holdingTemperature: this.device.holdingTemperature === undefined ? holding || undefined : holding,
+      holdingTemperature: hasTold || holding ? holding : undefined,
     };
     return {
       send: () => this.client.temperature(request),

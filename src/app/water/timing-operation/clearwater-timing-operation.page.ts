@@ -1,4 +1,5 @@
 import { Component, computed, input } from '@angular/core';
+import { TimerJob } from '@api/water.constants';
 import { buildWeeklyCron, timeToSpaced } from '@core/cron-utils';
 import { timeOf } from '@devices/water-devices/timer-time';
 import { TimePickerComponent } from '@ui/dates/time-picker.component';
@@ -7,6 +8,7 @@ import { RedNoticeComponent } from '@ui/notices/red-notice.component';
 import { deviceTimers, type NewTimer } from '../timers/device-timers';
 import { TimersPageComponent } from '../timers/timers-page.component';
 
+const { powerOn, powerOff } = TimerJob;
 const DAYS = [
   { code: 'sun', text: '周日' },
   { code: 'mon', text: '周一' },
@@ -70,13 +72,13 @@ export class ClearwaterTimingOperationPage {
   readonly virtualId = input('');
 
   protected readonly allDays = DAYS;
-  protected readonly timers = deviceTimers(this.virtualId, [1, 2]);
+  protected readonly timers = deviceTimers(this.virtualId, [powerOn, powerOff]);
   protected readonly isOn = draft(() => {
     const last = this.timers.own().at(-1);
     return !!last && last.disabled !== 1;
   });
-  protected readonly onTime = draft(() => this.timeOf(1) ?? '05:30');
-  protected readonly offTime = draft(() => this.timeOf(2) ?? '23:30');
+  protected readonly onTime = draft(() => this.timeOf(powerOn) ?? '05:30');
+  protected readonly offTime = draft(() => this.timeOf(powerOff) ?? '23:30');
   /** Both timers run on the same days. */
   protected readonly days = draft(() => {
     const timers = this.timers.own();
@@ -88,19 +90,19 @@ export class ClearwaterTimingOperationPage {
     if (this.onTime() === this.offTime()) return '开机时间与关机时间不允许相等';
     const days = DAYS.map(({ code }) => code).filter(code => this.days().includes(code));
     if (!days.length) return '请选择重复周期';
-    const timer = (jobType: 1 | 2, time: string): NewTimer => ({
+    const timer = (jobType: NewTimer['jobType'], time: string): NewTimer => ({
       disabled: 0,
       jobType,
       spec: buildWeeklyCron(timeToSpaced(time), days),
     });
-    return [timer(1, this.onTime()), timer(2, this.offTime())];
+    return [timer(powerOn, this.onTime()), timer(powerOff, this.offTime())];
   });
 
   protected toggle(code: string) {
     this.days.update(days => (days.includes(code) ? days.filter(day => day !== code) : [...days, code]));
   }
 
-  private timeOf(jobType: 1 | 2) {
+  private timeOf(jobType: NewTimer['jobType']) {
     const timer = this.timers.of(jobType);
     return timer && timeOf(timer)?.time;
   }
