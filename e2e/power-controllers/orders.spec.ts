@@ -48,6 +48,9 @@ test('an order is refunded once, and every figure falls', async ({ page, top, sa
   await expect(top).toContainText('（已退款）');
   await top.getByRole('button', { name: '已退款' }).click({ force: true });
   await expect(page.locator('ion-alert')).toHaveCount(0);
+  const unpaid = orders.find(({ status }) => status === 51)!;
+  await open(`/control-box-home/order-details?id=${unpaid.id}`);
+  await expect(top).toContainText('订单结束方式自动结束');
   await open('/control-box-home');
   await expect(figure(top, '今日收入(元)')).toHaveText(yuan());
 });

@@ -307,6 +307,7 @@ test('coin prices are whole yuan, and go with the coin box', async ({ page, top,
   await expect(top).toContainText('普通洗4元');
   await top.getByText('设置投币价格').click();
   await top.getByRole('switch').nth(1).click();
+  await top.getByLabel('小件洗的价格').pressSequentially('5.5');
   await tap(top, '保存');
   await expect(toast(page)).toContainText('投币机价格必须为正整数');
   await top.getByLabel('小件洗的价格').fill('2');

@@ -21,7 +21,7 @@ export function washerStatistics(api: Api, world: World) {
 
   api.post<WasherFaultQuery>(
     'statistics/washer/fault',
-    { rights: 'washerStatisticsFaultInfo', needs: ['serviceSubjectIds', 'storeIds', 'subCategories'] },
+    { needs: ['serviceSubjectIds', 'storeIds', 'subCategories'] },
     ({ subCategories, errorCode, ...query }, { operator }): WasherFaults => {
       const orders = ordersIn(query, operator).filter(
         order => hasRun(order) && amongIds(subCategories, order.deviceTypeId),

@@ -27,7 +27,7 @@ import { ModuleTypePipe, Status2NamePipe } from '@ui/pipes/device.pipes';
 import { MsFormatPipe } from '@ui/pipes/time.pipes';
 import { PullComponent } from '@ui/pull/pull.component';
 import { InfoRowComponent } from '@ui/rows/info-row.component';
-import { delay } from 'rxjs';
+import { delayWhen, timer } from 'rxjs';
 import { LauncherBottlesComponent } from './launcher-bottles.component';
 
 interface Control {
@@ -138,8 +138,11 @@ export class LauncherDeviceDetailPage implements OnInit {
   protected readonly control = command(({ name, act }: Control) => ({
     ask: { header: '温馨提示', message: `确定执行【${name}】操作吗？`, confirm: '确定' },
     busy: `正在执行【${name}】操作`,
-    // The launcher's record follows a moment after the reply.
-    send: () => this.client[act]({ deviceId: this.deviceId() }).pipe(delay(500)),
+    // After a success the launcher's record follows a moment later.
+    send: () =>
+      this.client[act]({ deviceId: this.deviceId() }).pipe(
+        delayWhen(({ code }) => timer(code === 0 ? 500 : 0)),
+      ),
     changed: this.renewList,
     said: () => `执行【${name}】操作成功`,
     reload: () => this.record.reload(),

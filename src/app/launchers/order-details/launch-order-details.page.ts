@@ -3,6 +3,7 @@ import { Component, computed, inject, input } from '@angular/core';
 import { launcherFaultName } from '@api/launcher.constants';
 import type { LauncherOrder, RefundLauncherCouponRequest } from '@api/launcher.records';
 import { LauncherService } from '@api/launcher.service';
+import { isWasherOrderOver } from '@api/order.constants';
 import type { Fen } from '@api/values';
 import { CustomerRowComponent } from '@devices/order-detail/customer-row.component';
 import { orderDetails } from '@devices/order-detail/order-details';
@@ -56,6 +57,7 @@ export class LaunchOrderDetailsPage {
   protected readonly details = orderDetails(this.client, this.id);
   protected readonly reported = tapNames('投放器订单详情');
   protected readonly faultName = launcherFaultName;
+  protected readonly isOver = isWasherOrderOver;
 
   protected readonly source = computed(() => {
     const order = this.details.value();

@@ -31,13 +31,13 @@ import { SincePipe } from '../since.pipe';
       <app-icon class="icon is-minor" name="chevronForward" />
     </p>
     @for (side of ports(); track side.name) {
-      <p>
+      <p class="port">
         <span>{{ side.name }}</span>
         <b [class.alarm]="side.port.status === 'longNoUse'">{{ side.port.status | status2Name }}</b>
         @if (is4G() && side.port.status !== 'longNoUse') {
           <span>({{ side.port.workStatus | status2Name }})</span>
         }
-        <small class="end">{{ side.port | since }}</small>
+        <small>{{ side.port | since }}</small>
       </p>
     }
     <p appCheckPermission="powerControllerDeviceIncome">
@@ -48,7 +48,12 @@ import { SincePipe } from '../since.pipe';
     </p>
   `,
   styles: `
+    .port {
+      flex-wrap: wrap;
+      row-gap: 0;
+    }
     small {
+      flex-basis: 100%;
       color: var(--ink-2);
       font-size: var(--note);
     }

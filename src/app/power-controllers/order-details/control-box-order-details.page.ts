@@ -2,6 +2,7 @@ import { Component, computed, inject, input } from '@angular/core';
 import { controlBoxOrderStatusName } from '@api/control-box.constants';
 import type { ControlBoxOrder } from '@api/control-box.records';
 import { ControlBoxService } from '@api/control-box.service';
+import { isWasherOrderOver } from '@api/order.constants';
 import { isTrue } from '@core/common-utils';
 import { PermissionService } from '@core/permission.service';
 import { compensation } from '@devices/order-detail/compensation';
@@ -51,6 +52,7 @@ export class ControlBoxOrderDetailsPage {
   protected readonly details = orderDetails(this.client, this.id);
   protected readonly reported = tapNames('电源控制器订单详情');
   protected readonly statusName = controlBoxOrderStatusName;
+  protected readonly isOver = isWasherOrderOver;
 
   /** The platform says which of the two makes sense for the order. */
   protected readonly offers = computed(() => {

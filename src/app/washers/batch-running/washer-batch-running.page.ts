@@ -9,7 +9,7 @@ import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
 import { TimeFormatPipe } from '@ui/pipes/time.pipes';
 import { Cmd2NamePipe } from '@ui/pipes/washer.pipes';
 import { InfoRowComponent } from '@ui/rows/info-row.component';
-import { map } from 'rxjs';
+import { tap } from 'rxjs';
 import { SendStatusPipe } from './batch-status.pipes';
 import { RunningDeviceItemComponent } from './running-device-item.component';
 
@@ -67,9 +67,12 @@ export class WasherBatchRunningPage {
   /** A refusal ends it; after a lost answer it goes on. */
   private readonly untilFinished = pollUntil((recordId: string) => ({
     every: 2000,
-    ask: () => this.client.batchStartDetail({ recordId }).pipe(map(reply => ({ code: 0, data: reply }))),
-    seen: ({ data }) => data && this.batch.set(data),
-    reached: ({ code, data }) => code !== 0 || isBatchStartOver(data?.record.status),
+    ask: () =>
+      this.client
+        .batchStartDetail({ recordId })
+        .pipe(tap(({ code }) => code !== 0 && this.untilFinished.stop())),
+    seen: batch => this.batch.set(batch),
+    reached: ({ record }) => isBatchStartOver(record.status),
   }));
 
   constructor() {

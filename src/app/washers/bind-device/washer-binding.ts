@@ -14,7 +14,7 @@ import { WasherLinkService } from '../washer-link.service';
 
 type Binding = Pick<CommandSteps<BoundDevice>, 'busy' | 'send'>;
 
-/** How a washer is bound: over Bluetooth or the network, which a Wi-Fi module joins first. A text says what has failed. */
+/** How a washer is bound: over Bluetooth or the network. A text says what has failed; undefined ends the tap without a word. */
 export function washerBinding() {
   const client = inject(WasherService);
   const link = inject(WasherLinkService);
@@ -30,28 +30,27 @@ export function washerBinding() {
     return { send: () => link.bind(sign, request).pipe(map(({ code }) => ({ code, data }))) };
   };
 
-  /** Lets the washer's Wi-Fi module join the network of its store: true when it is in, a text when that has failed. */
-  const joinNetwork = async ({ qrCodeSn: sn, storeId }: BindWasherRequest, given: Given) => {
-    const { meshSN } = await given(client.getMeshAddress({ sn }));
+  const overNetwork = (request: BindWasherRequest): Binding => ({
+    busy: '绑定中...',
+    send: () => client.bindDeviceReq(request).pipe(tap(() => void mesh.stopConnectMeshBleDevice())),
+  });
+
+  /** The washer's Wi-Fi module has to join the network of its store first. */
+  const overWifi = async (request: BindWasherRequest, given: Given) => {
+    const { meshSN } = await given(client.getMeshAddress({ sn: request.qrCodeSn }));
     const modules = await wifi.getWifiMacAddress(meshSN).catch(() => undefined);
     if (!modules) return '请打开蓝牙和定位，并允许App使用';
     if (!modules.length) return '未找到wifi模块';
-    const network = await given(showers.getMeshInfo({ storeId }));
-    if (!network.routerSSID || !network.routerPass || !network.meshPass) return false;
+    const network = await given(showers.getMeshInfo({ storeId: request.storeId }));
+    if (!network.routerSSID || !network.routerPass || !network.meshPass) return undefined;
     const { errorCode, errorMessage } = await mesh.join(modules[0].macAddress, network);
-    return errorCode === '0' || (errorMessage ?? false);
+    return errorCode === '0' ? overNetwork(request) : errorMessage;
   };
 
-  return async (request: BindWasherRequest, given: Given): Promise<Binding | string> => {
+  return async (request: BindWasherRequest, given: Given): Promise<Binding | string | undefined> => {
     if (hasBluetooth(request.moduleType)) return overBluetooth(request, given);
-    if (request.moduleType === ModuleType.TYPE_WIFI_MESH) {
-      void loading.show('配网中,请稍后...');
-      const joined = await given(joinNetwork(request, given).finally(() => loading.hide()));
-      if (joined !== true) return joined;
-    }
-    return {
-      busy: '绑定中...',
-      send: () => client.bindDeviceReq(request).pipe(tap(() => void mesh.stopConnectMeshBleDevice())),
-    };
+    if (request.moduleType !== ModuleType.TYPE_WIFI_MESH) return overNetwork(request);
+    void loading.show('配网中,请稍后...');
+    return overWifi(request, given).finally(() => loading.hide());
   };
 }

@@ -6,14 +6,11 @@ import { hasBluetooth, hasBluetoothOnly } from '@api/washer.constants';
 import type { WasherCommand, WasherProgram } from '@api/washer.records';
 import { WasherService } from '@api/washer.service';
 import { isDrum } from '@api/washer-types';
-import type { ReplyEnvelope } from '@core/request.service';
-import { ToastService } from '@core/toast.service';
 import type { WasherRecord } from '@devices/detail/washer-record';
 import { type SignalRow, signalRows } from '@devices/detail/signal-sheet.component';
 import { command, type CommandSteps } from '@ui/flow/command';
 import { latest } from '@ui/flow/latest';
-import { pollUntil } from '@ui/flow/poll-until';
-import { firstValueFrom, map } from 'rxjs';
+import { firstValueFrom } from 'rxjs';
 import { programStart } from '../program-start';
 import { WasherLinkService } from '../washer-link.service';
 import { confirmationFor } from './washer-confirmation';
@@ -108,47 +105,38 @@ const SIGNAL_FIELDS = [
   'wifiChannel',
 ];
 
-const QUESTION_MS = 3000;
+const QUESTIONS = 5;
+const PAUSE_MS = 3000;
 
-/**
- * The module answers with an empty record until it has measured; a mesh module knows at once. The question goes on when
- * the operator leaves: it ends by itself.
- */
+/** The reading of the communication module, as a text; without one it could not be measured. */
 function signalQuery(record: WasherRecord) {
   const client = inject(WasherService);
-  const toast = inject(ToastService);
   const rows = signal<SignalRow[]>([]);
   const showingSignal = signal(false);
 
-  const measured = pollUntil(
-    (device: DeviceKey) => ({
-      every: QUESTION_MS,
-      tries: 5,
-      ask: () => client.getSignal(device).pipe(map(reply => ({ code: 0, data: reply }))),
-      reached: ({ code, data }: ReplyEnvelope<unknown>) => code !== 0 || typeof data === 'string',
-    }),
-    { outliving: true },
-  );
+  /** The module answers with an empty record until it has measured. It is asked on, also when the operator has left. */
+  const measured = async (device: DeviceKey) => {
+    for (let question = 1; ; question++) {
+      await new Promise(resolve => setTimeout(resolve, PAUSE_MS));
+      if (question > QUESTIONS) return { code: 0 };
+      const reply = await firstValueFrom(client.getSignal(device));
+      if (reply.code !== 0 || typeof reply.data === 'string') return reply;
+    }
+  };
 
-  const querySignal = command<void, object>(() => {
+  const querySignal = command<void, string | object>(() => {
     const { virtualId, moduleType } = record.device()!;
-    const isMesh = moduleType === ModuleType.TYPE_WIFI_MESH;
+    const knowsAtOnce = moduleType === ModuleType.TYPE_WIFI_MESH;
     return {
       busy: 'loading...',
-      send: async () => {
-        const reply = await (isMesh
-          ? firstValueFrom(client.getSignal({ virtualId }))
-          : measured({ virtualId }));
-        if (reply?.code) return { code: reply.code };
-        if (typeof reply?.data === 'string') return { code: 0, data: JSON.parse(reply.data) as object };
-        if (!isMesh) await new Promise(resolve => setTimeout(resolve, QUESTION_MS));
-        toast.showToast('查询信号失败');
-        return { code: -1 };
-      },
-      done: (reading = {}) => {
-        const fields = Object.keys(reading).filter(field => SIGNAL_FIELDS.includes(field));
-        const raised = isMesh ? ['signalStrengthParent', 'signalStrengthRouter'] : [];
-        rows.set(signalRows(reading, fields, raised));
+      send: () => (knowsAtOnce ? client.getSignal({ virtualId }) : measured({ virtualId })),
+      said: reading => (typeof reading === 'string' ? '' : '查询信号失败'),
+      done: reading => {
+        if (typeof reading !== 'string') return;
+        const figures = JSON.parse(reading) as object;
+        const fields = Object.keys(figures).filter(field => SIGNAL_FIELDS.includes(field));
+        const raised = knowsAtOnce ? ['signalStrengthParent', 'signalStrengthRouter'] : [];
+        rows.set(signalRows(figures, fields, raised));
         showingSignal.set(true);
       },
     };

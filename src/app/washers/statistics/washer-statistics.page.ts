@@ -1,18 +1,18 @@
-import { Component, computed, inject } from '@angular/core';
+import { Component, inject } from '@angular/core';
 import { washerOverviewTips, washerTrendTips } from '@api/washer.constants';
 import { WasherService } from '@api/washer.service';
-import { PermissionService } from '@core/permission.service';
 import { DeviceStatistics } from '@devices/statistics/device-statistics';
 import { DeviceStatisticsComponent } from '@devices/statistics/device-statistics.component';
 import { machineTrend } from '@devices/statistics/trend-view';
 import { tapNames } from '@devices/tap-names';
+import { CheckPermissionDirective } from '@ui/directives/check-permission.directive';
 import { washerOverview } from '../washer-overview';
 import { FaultRankingComponent } from './fault-ranking.component';
 
 /** What washers, dryers and shoe washers earn, and which of them fail. */
 @Component({
   selector: 'app-washer-statistics',
-  imports: [DeviceStatisticsComponent, FaultRankingComponent],
+  imports: [CheckPermissionDirective, DeviceStatisticsComponent, FaultRankingComponent],
   template: `
     <app-device-statistics
       title="洗烘报表"
@@ -22,19 +22,11 @@ import { FaultRankingComponent } from './fault-ranking.component';
       [overviewTips]="overviewTips"
       [trendTips]="trendTips"
     >
-      @if (ranksFaults()) {
-        <app-fault-ranking [subjects]="statistics.subjects()" />
-      }
+      <app-fault-ranking appCheckPermission="washerStatisticsFaultInfo" [subjects]="statistics.subjects()" />
     </app-device-statistics>
   `,
 })
 export class WasherStatisticsPage {
-  private readonly permissions = inject(PermissionService);
-
-  /** It asks for its figures by itself: whoever may not see them would read a refusal. */
-  protected readonly ranksFaults = computed(() =>
-    this.permissions.checkPermission('washerStatisticsFaultInfo'),
-  );
   protected readonly statistics = new DeviceStatistics(inject(WasherService), {
     deviceType: 'washer',
     overview: washerOverview(),

@@ -12,9 +12,9 @@ describe('coin prices', () => {
     expect(pricesOf(programs)).toEqual({ 8: 300, 6: 0, 5: 400, 7: 0 });
   });
 
-  it('need a number above 0 for every program that is offered', () => {
+  it('need a whole number above 0 for every program that is offered', () => {
     const [spin, ...others] = withPrices(NO_PRICES, { 8: 100, 6: 200, 5: 300, 7: 400 });
-    for (const price of ['', '0']) expect(pricesOf([{ ...spin, price }, ...others])).toBeUndefined();
+    for (const price of ['', '0', '5.5']) expect(pricesOf([{ ...spin, price }, ...others])).toBeUndefined();
     expect(pricesOf([{ ...spin, price: '', isOffered: false }, ...others])?.['8']).toBe(0);
   });
 });

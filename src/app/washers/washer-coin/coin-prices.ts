@@ -4,7 +4,7 @@ import type { CoinPrices } from '@api/washer.records';
 export interface CoinProgram {
   id: string;
   name: string;
-  /** Digits; empty while nobody has set a price. */
+  /** As typed; empty while nobody has set a price. */
   price: string;
   isOffered: boolean;
 }
@@ -24,10 +24,10 @@ export function withPrices(programs: CoinProgram[], prices: CoinPrices): CoinPro
   });
 }
 
-/** The prices as the platform wants them, or undefined when an offered program lacks one. */
+/** The prices as the platform wants them, or undefined when an offered program has none in whole yuan. */
 export function pricesOf(programs: CoinProgram[]): CoinPrices | undefined {
-  const isComplete = programs.every(({ price, isOffered }) => !isOffered || Number(price) > 0);
-  if (!isComplete) return undefined;
+  const isWhole = (price: string) => Number(price) > 0 && Number.isInteger(Number(price));
+  if (!programs.every(({ price, isOffered }) => !isOffered || isWhole(price))) return undefined;
   return Object.fromEntries(
     programs.map(({ id, price, isOffered }) => [id, isOffered ? Number(price) * 100 : 0]),
   );

@@ -7,6 +7,7 @@ import { IonContent, IonFooter } from '@ionic/angular';
 import { RED_BUTTON } from '@ui/buttons/button-styles';
 import { NorvubuttonComponent } from '@ui/buttons/norvubutton.component';
 import { ToggleComponent } from '@ui/buttons/toggle.component';
+import { AmountDirective } from '@ui/directives/amount.directive';
 import { command } from '@ui/flow/command';
 import { leavePage } from '@ui/flow/leave-page';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
@@ -17,6 +18,7 @@ import { type CoinProgram, NO_PRICES, pricesOf, withPrices } from './coin-prices
 @Component({
   selector: 'app-washer-coin',
   imports: [
+    AmountDirective,
     InfoRowComponent,
     IonContent,
     IonFooter,
@@ -69,12 +71,6 @@ export class WasherCoinPage {
       failed: () => this.view.set(undefined),
     };
   });
-
-  protected setPrice(program: CoinProgram, field: HTMLInputElement) {
-    const digits = field.value.replace(/\D/g, '');
-    field.value = digits === '00' ? '0' : digits;
-    this.change(program, { price: field.value });
-  }
 
   protected change({ id }: CoinProgram, change: Partial<CoinProgram>) {
     this.programs.update(programs => programs.map(it => (it.id === id ? { ...it, ...change } : it)));
