@@ -43,7 +43,7 @@ test("somebody else's account is bound after a review, and applied for again", a
   await typeCode(top, sandbox);
   await tap(top, '开始绑定');
   await expect(toast(page)).toContainText('请先同意银行卡绑定协议');
-  await top.getByRole('checkbox').click();
+  await top.getByText('我已查阅').click();
   await tap(top, '开始绑定');
   await expect(top).toContainText('银行卡审核中');
   expect(owner.all).toMatchObject([
@@ -65,6 +65,10 @@ test("somebody else's account is bound after a review, and applied for again", a
 
 test('a card is deleted after a question', async ({ page, top, sandbox, signIn, open }) => {
   await signIn('owner');
+  sandbox.faults.add('bankCard/getCard', { answer: 'refusal', times: 1 });
+  await open('/my/bankcard');
+  await expect(toast(page)).toContainText('操作失败，请重试');
+  await expect(top.locator('app-bank-banner')).toHaveText('银行卡');
   await open('/my/bank-result');
   await expect(top).toContainText('6222021202041234021');
   await tap(top, '删除');

@@ -43,6 +43,9 @@ test('the sums of overview, category and flows agree, before noon and after it',
   await expect(top).toContainText('每天中午12:00后可转出昨日收入');
   await phone.pressBack();
   await expect(top.locator('app-notice-card')).toHaveCount(0);
+  await tap(top, '收入相关说明');
+  await top.locator('app-notice-card .mask').click({ position: { x: 195, y: 40 } });
+  await expect(top.locator('app-notice-card')).toHaveCount(0);
   await tap(top, '收支记录');
   const flow = top.locator('app-record-card').first();
   await expect(flow).toContainText('收入 (洗烘+电源控制器)');
@@ -91,6 +94,13 @@ test('an amount is cut to what there is, and a wrong one is not sent', async ({
     await expect(toast(page)).toContainText(words);
   }
   expect(sandbox.requestsTo('capital/withdraw')).toHaveLength(0);
+
+  // One that the browser has sent twice is refused the second time: by then there is less.
+  sandbox.faults.add('capital/withdraw', { answer: 'refusal', done: true, times: 1 });
+  await water.fill('20.5');
+  await tap(top, '确认转出');
+  await expect(top).toContainText(`可转${yuan(sandbox.world.the(Capital).withdrawable(owner).get(6)!)}元`);
+  await expect(top).not.toContainText(`可转${available}元`);
 });
 
 test('after a lost answer money is transferred once more only when the operator says so', async ({

@@ -104,7 +104,7 @@ test('tickets as a present go out once, also when the answer is lost and another
   await expect(toast(page)).toContainText('网络异常，请确认结果后再试');
 
   const code = sandbox.world.the(SmsCodes).send(OWNER);
-  await top.getByRole('textbox', { name: '输入验证码' }).fill(code);
+  await top.locator('input[name=captcha]').fill(code);
   await tap(top, '创建活动');
   await confirm(page, '取消');
   const customers = sandbox.world.the(Customers);

@@ -50,12 +50,12 @@ import { delay, of } from 'rxjs';
       <app-subject-row />
     </section>
     <section class="card">
-      <div class="row"><span>验证码</span><app-sms-code [send]="send" /></div>
+      <label class="row"><span>验证码</span><app-sms-code [send]="send" /></label>
     </section>
     <section class="card">
-      <div class="field"><span>验证码</span><app-sms-code failedText="重新获取" [send]="refuse" /></div>
+      <label class="field"><span>验证码</span><app-sms-code failedText="重新获取" [send]="refuse" /></label>
     </section>
-    <app-store-fold #fold subject="青湖大学东校区" store="3号学生公寓-一层">
+    <app-store-fold #fold above="青湖大学东校区" name="3号学生公寓-一层">
       <span end>3台</span>
       @if (fold.open()) {
         <div class="device"><b>0012</b></div>

@@ -58,7 +58,7 @@ export class BankcardPage {
   /** A card under review is bound, though no money can go to it yet. */
   protected readonly words = computed(() => {
     const card = this.bound.value();
-    if (this.bound.state() === 'loading') return '银行卡';
+    if (this.bound.state() !== 'ready') return '银行卡';
     return card?.id ? `银行卡${approvedStatusName(card.approvedStatus)}` : '您的银行卡未绑定';
   });
 

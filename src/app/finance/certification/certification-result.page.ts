@@ -28,7 +28,7 @@ const PASSED = 4;
     NorvubuttonComponent,
   ],
   template: `
-    <app-nav-header [title]="hasPassed() ? '认证成功' : isRefused() ? '审核不通过' : '实名认证'" />
+    <app-nav-header [title]="hasPassed() ? '认证成功' : isRefused() ? '审核不通过' : ''" />
     <ion-content>
       <main class="page">
         @if (record.value(); as record) {

@@ -1,18 +1,16 @@
-import { Component, inject, input, OnInit, signal } from '@angular/core';
-import type { FlowList, FlowListQuery, FlowRecord } from '@api/capital.records';
+import { Component, inject, input, OnInit } from '@angular/core';
+import type { FlowListQuery, FlowRecord } from '@api/capital.records';
 import { UserInfoApiService } from '@api/user-info-api.service';
 import { UNKNOWN } from '@devices/figures';
 import { NavController } from '@ionic/angular';
 import { DatetimeComponent } from '@ui/dates/datetime.component';
-import { daysSince, sameDays, type TimeSpan } from '@ui/dates/day-bounds';
 import { EmptyDataComponent } from '@ui/empty/empty-data.component';
 import { PagedList } from '@ui/flow/paged-list';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
 import { PagedListComponent } from '@ui/paged-list/paged-list.component';
 import { YuanPipe } from '@ui/pipes/yuan.pipe';
 import { EasyTabComponent } from '@ui/tabs/easy-tab.component';
-import dayjs from 'dayjs';
-import { tap } from 'rxjs';
+import { RecordDays } from '../record-days';
 import { IncomeItemComponent } from './income-item.component';
 
 const ALL = -1;
@@ -35,18 +33,19 @@ const ALL = -1;
         <app-datetime
           rangeType="years"
           isInitEmit="0"
-          [timeRange]="days()"
-          (handleTimeClick)="within($event)"
+          [timeRange]="days.shown()"
+          (handleTimeClick)="days.choose($event); load()"
         />
+        @let sums = flows.answer();
         <div class="figures">
           <p>
-            <b>{{ sums() ? (sums()?.total | yuan) : unknown }}</b><span>总收益(元)</span>
+            <b>{{ sums ? (sums.total | yuan) : unknown }}</b><span>总收益(元)</span>
           </p>
           <p>
-            <b>{{ sums() ? (sums()?.income | yuan) : unknown }}</b><span>总收入(元)</span>
+            <b>{{ sums ? (sums.income | yuan) : unknown }}</b><span>总收入(元)</span>
           </p>
           <p>
-            <b>{{ (sums()?.outlay ?? 0) > 0 ? '-' : '' }}{{ sums() ? (sums()?.outlay | yuan) : unknown }}</b
+            <b>{{ (sums?.outlay ?? 0) > 0 ? '-' : '' }}{{ sums ? (sums.outlay | yuan) : unknown }}</b
             ><span>总支出(元)</span>
           </p>
         </div>
@@ -73,49 +72,32 @@ export class IncomesDetailsPage implements OnInit {
 
   readonly category = input('');
 
-  /** What the operator has chosen; the last month until then. */
-  private chosen?: TimeSpan;
+  protected readonly days = new RecordDays();
   private operation = ALL;
-  protected readonly days = signal<TimeSpan | undefined>(undefined, sameDays);
-  /** Every page brings the sums of the whole question. */
-  protected readonly sums = signal<FlowList | undefined>(undefined);
-  protected readonly unknown = UNKNOWN;
-
   protected readonly tabs = [
     { name: '全部', code: ALL },
     { name: '收入', code: 0 },
     { name: '支出', code: 1 },
   ];
   protected readonly flows = new PagedList(
-    (query: Omit<FlowListQuery, 'skip' | 'limit'>, page) =>
-      this.client
-        .getFlowList({ ...query, ...page })
-        .pipe(tap(({ code, data }) => code === 0 && this.sums.set(data))),
+    (query: Omit<FlowListQuery, 'skip' | 'limit'>, page) => this.client.getFlowList({ ...query, ...page }),
     ({ flows }) => flows,
     { keyOf: flow => flow.id },
   );
+  protected readonly unknown = UNKNOWN;
 
   ngOnInit() {
     this.load();
   }
 
-  protected within(days: TimeSpan) {
-    this.chosen = days;
-    this.sums.set(undefined);
-    this.load();
-  }
-
   protected show(operation: number) {
     this.operation = operation;
-    this.sums.set(undefined);
     this.load();
   }
 
   protected load() {
-    const days = this.chosen ?? daysSince(dayjs().subtract(1, 'month'));
-    this.days.set(days);
     const category = this.category() ? Number(this.category()) : ALL;
-    void this.flows.load({ from: days.startTime, to: days.endTime, category, operation: this.operation });
+    void this.flows.load({ ...this.days.toQuery(), category, operation: this.operation });
   }
 
   protected open({ id, operation }: FlowRecord) {

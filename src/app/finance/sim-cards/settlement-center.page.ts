@@ -1,4 +1,4 @@
-import { Component, computed, effect, inject, linkedSignal, signal, untracked } from '@angular/core';
+import { Component, computed, effect, inject, linkedSignal, signal } from '@angular/core';
 import type { SimRenewalOrder } from '@api/tariff-card.records';
 import { TariffCardService } from '@api/tariff-card.service';
 import { EventsBusService } from '@core/events-bus.service';
@@ -17,6 +17,7 @@ import { ownLoading } from '@ui/flow/own-loading';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
 import { AlertService } from '@ui/popups/alert.service';
 import { countDown } from '@ui/sms-code/count-down';
+import { Subscription, tap } from 'rxjs';
 import { SimOrderComponent } from './sim-order.component';
 import { TariffTabNavComponent } from './tariff-tab-nav.component';
 
@@ -47,7 +48,9 @@ export class SettlementCenterPage {
   private readonly leave = leavePage();
   private readonly loading = ownLoading();
 
-  protected readonly unpaid = latest<void, SimRenewalOrder>(() => this.client.getUnpaid());
+  protected readonly unpaid = latest<void, SimRenewalOrder>(() =>
+    this.client.getUnpaid().pipe(tap(({ code, data }) => code === 0 && data?.id && this.startCount(data))),
+  );
   /** With the months as the operator sets them: they go out with the payment. */
   protected readonly order = linkedSignal(() => (this.unpaid.value()?.id ? this.unpaid.value() : undefined));
 
@@ -58,10 +61,10 @@ export class SettlementCenterPage {
     return left ? `支付宝付款(剩${Math.floor(left / 60)}分${left % 60}秒)` : '支付宝付款';
   });
   private readonly isOver = signal(false);
-  private readonly isShown = signal(false);
   /** Alipay has the order, and has not said what became of it. */
   private readonly isOut = signal(false);
-  private stopListening: () => void = () => undefined;
+  /** What goes on only while the page is shown: the seconds, and hearing of payments. */
+  private visit = Subscription.EMPTY;
 
   protected readonly pay = command(({ id, ChargeItem }: SimRenewalOrder) => {
     const payRules = ChargeItem.map(({ renewLength, priceRuleId }) => ({ renewLength, priceRuleId }));
@@ -91,36 +94,22 @@ export class SettlementCenterPage {
   });
 
   constructor() {
-    effect(stop => {
-      // The order of an earlier visit may be over, and another in its place.
-      const order = this.isShown() && this.unpaid.state() === 'ready' ? this.unpaid.value() : undefined;
-      const seconds = order?.remainingTime ?? 0;
-      this.isOver.set(!!order?.id && seconds <= 0);
-      if (seconds <= 0) return;
-      const count = countDown(seconds).subscribe({
-        next: second => this.left.set(seconds - second),
-        complete: () => this.isOver.set(true),
-      });
-      stop(() => count.unsubscribe());
-    });
-
     // An order that is being paid must not be cancelled for its time.
     const isTimedOut = computed(() => this.isOver() && !this.isOut() && !this.pay.running());
     effect(() => {
-      if (isTimedOut()) void untracked(() => this.tellTimedOut());
+      if (isTimedOut()) void this.tellTimedOut();
     });
   }
 
   ionViewWillEnter() {
-    this.stopListening = onPayResult(result => this.hear(result));
+    this.visit = new Subscription(onPayResult(result => this.hear(result)));
+    this.isOver.set(false);
     this.isOut.set(false);
-    this.isShown.set(true);
     this.unpaid.load();
   }
 
   ionViewWillLeave() {
-    this.stopListening();
-    this.isShown.set(false);
+    this.visit.unsubscribe();
   }
 
   protected adjust(row: number, step: number) {
@@ -130,6 +119,17 @@ export class SettlementCenterPage {
     if (renewLength <= 0) return void this.toast.showToast('续费月份不能低于1');
     const ChargeItem = order.ChargeItem.map((item, at) => (at === row ? { ...item, renewLength } : item));
     this.order.set({ ...order, ChargeItem });
+  }
+
+  /** Counts down in the button; an order without time is over at once. */
+  private startCount({ remainingTime = 0 }: SimRenewalOrder) {
+    if (remainingTime <= 0) return this.isOver.set(true);
+    this.visit.add(
+      countDown(remainingTime).subscribe({
+        next: second => this.left.set(remainingTime - second),
+        complete: () => this.isOver.set(true),
+      }),
+    );
   }
 
   private async tellTimedOut() {

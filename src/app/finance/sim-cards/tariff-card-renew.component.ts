@@ -40,8 +40,8 @@ import type { SimCardTab } from './tariff-card-list.page';
         @for (store of list(); track store) {
           <app-store-fold
             #fold
-            [subject]="store.storeName"
-            [store]="store.servicesubjectName"
+            [above]="store.storeName"
+            [name]="store.servicesubjectName"
             [open]="!!store.showList"
             (openChange)="store.showList = $event"
           >

@@ -24,8 +24,8 @@ import { SimCardRowComponent } from './sim-card-row.component';
         @for (store of list(); track store) {
           <app-store-fold
             #fold
-            [subject]="store.storeName"
-            [store]="store.servicesubjectName"
+            [above]="store.storeName"
+            [name]="store.servicesubjectName"
             [open]="!!store.showList"
             (openChange)="store.showList = $event"
           >

@@ -1,17 +1,16 @@
-import { Component, inject, OnInit, signal } from '@angular/core';
+import { Component, inject, OnInit } from '@angular/core';
 import type { PeriodQuery, WithdrawalOrder } from '@api/capital.records';
 import { UserInfoApiService } from '@api/user-info-api.service';
 import { NavController } from '@ionic/angular';
 import { DatetimeComponent } from '@ui/dates/datetime.component';
-import { daysSince, sameDays, type TimeSpan } from '@ui/dates/day-bounds';
 import { EmptyDataComponent } from '@ui/empty/empty-data.component';
 import { PagedList } from '@ui/flow/paged-list';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
 import { PagedListComponent } from '@ui/paged-list/paged-list.component';
 import { TimeFormatPipe } from '@ui/pipes/time.pipes';
 import { YuanPipe } from '@ui/pipes/yuan.pipe';
-import dayjs from 'dayjs';
 import { RecordCardComponent } from '../record-card.component';
+import { RecordDays } from '../record-days';
 import { BankNamePipe } from './bank-name.pipe';
 import { FAILED, hasBankCard, outcomeLook } from './withdrawal-order';
 
@@ -34,8 +33,8 @@ import { FAILED, hasBankCard, outcomeLook } from './withdrawal-order';
         <app-datetime
           rangeType="years"
           isInitEmit="0"
-          [timeRange]="days()"
-          (handleTimeClick)="within($event)"
+          [timeRange]="days.shown()"
+          (handleTimeClick)="days.choose($event); load()"
         />
       </div>
     </app-nav-header>
@@ -61,9 +60,7 @@ export class TransferoutListPage implements OnInit {
   private readonly client = inject(UserInfoApiService);
   private readonly nav = inject(NavController);
 
-  /** What the operator has chosen; the last month until then. */
-  private chosen?: TimeSpan;
-  protected readonly days = signal<TimeSpan | undefined>(undefined, sameDays);
+  protected readonly days = new RecordDays();
   protected readonly orders = new PagedList(
     (query: Pick<PeriodQuery, 'from' | 'to'>, page) =>
       this.client.getLiquidateOrdersList({ ...query, ...page }),
@@ -79,18 +76,11 @@ export class TransferoutListPage implements OnInit {
     this.load();
   }
 
-  protected within(days: TimeSpan) {
-    this.chosen = days;
-    this.load();
-  }
-
   protected open({ id }: WithdrawalOrder) {
     this.nav.navigateForward('/my/transferout-details', { queryParams: { id } });
   }
 
   protected load() {
-    const days = this.chosen ?? daysSince(dayjs().subtract(1, 'month'));
-    this.days.set(days);
-    void this.orders.load({ from: days.startTime, to: days.endTime });
+    void this.orders.load(this.days.toQuery());
   }
 }

@@ -110,10 +110,9 @@ export class TransferoutPage {
       send: () => this.client.withdraw({ requests, code: this.code(), cardId: this.card()?.id }),
       said: reply => (reply?.displayTips ? '' : '转出成功！'),
       done: reply => (reply?.displayTips ? this.showTips(reply) : this.leave()),
-      // Without an answer the money may be on its way: a changed amount would be another withdrawal.
-      failed: reply => {
-        if (!reply) this.amounts.set({});
-      },
+      // Without an answer the money may be on its way: a changed amount would be another withdrawal. A refusal may be
+      // that of a second request, which the browser has sent by itself.
+      failed: reply => (reply ? this.incomes.reload() : this.amounts.set({})),
       reload: () => this.incomes.reload(),
     };
   });

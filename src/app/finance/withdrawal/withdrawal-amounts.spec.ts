@@ -27,6 +27,7 @@ describe('the amounts of a withdrawal', () => {
     ]);
     expect(within(available, { 1: '500', 2: '100', 6: '7' })).toEqual({ 1: '123.45', 2: '0', 6: '7' });
     expect(within(available, { 1: '123.4', 2: '' })).toEqual({ 1: '123.4', 2: '' });
+    expect(within(available, { 1: '123.450' })).toEqual({ 1: '123.45' });
   });
 
   it.each([

@@ -26,12 +26,13 @@ export function wrongWithdrawal(amounts: Amounts, code: string) {
   return code ? '' : '请输入验证码';
 }
 
-/** Amounts over what there is become that. Of a debt nothing can be taken. */
+/** Amounts over what there is become that, and so do those with something typed behind it. Of a debt nothing can be taken. */
 export function within(available: Map<number, string>, amounts: Amounts): Amounts {
   const cut = { ...amounts };
   for (const [category, income] of available) {
     const most = Number(income) < 0 ? '0' : income;
-    if (Number(cut[category]) > Number(most)) cut[category] = most;
+    const typed = cut[category] ?? '';
+    if (Number(typed) > Number(most) || typed.startsWith(most)) cut[category] = most;
   }
   return cut;
 }

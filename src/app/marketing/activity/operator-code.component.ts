@@ -7,18 +7,20 @@ import { SmsCodeComponent } from '@ui/sms-code/sms-code.component';
 @Component({
   selector: 'app-operator-code',
   imports: [SmsCodeComponent],
-  host: { class: 'row' },
+  host: { class: 'rows' },
   template: `
-    <span>{{ label() }}</span>
-    <app-sms-code
-      placeholder="输入验证码"
-      sentText="验证码已发送!"
-      failedText="重新获取"
-      [(code)]="code"
-      [maxlength]="maxlength()"
-      [wrong]="wrong()"
-      [send]="send"
-    />
+    <label class="row">
+      <span>{{ label() }}</span>
+      <app-sms-code
+        placeholder="输入验证码"
+        sentText="验证码已发送!"
+        failedText="重新获取"
+        [(code)]="code"
+        [maxlength]="maxlength()"
+        [wrong]="wrong()"
+        [send]="send"
+      />
+    </label>
   `,
 })
 export class OperatorCodeComponent {

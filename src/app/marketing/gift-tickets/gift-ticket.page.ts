@@ -81,7 +81,7 @@ const HOUR_MS = 60 * 60_000;
           </section>
           <section class="card">
             <app-remark-row [(remarks)]="remarks" />
-            <div class="row">
+            <label class="row">
               <span>验证码</span>
               <app-sms-code
                 placeholder="输入验证码"
@@ -92,7 +92,7 @@ const HOUR_MS = 60 * 60_000;
                 [wrong]="wrong"
                 [send]="sendCode"
               />
-            </div>
+            </label>
           </section>
         }
       </main>

@@ -29,6 +29,10 @@ import { OutOfDateComponent } from './out-of-date.component';
     }
   `,
   styles: `
+    /* Silent, it takes no place among the cards. */
+    :host(:empty) {
+      display: none;
+    }
     /* A quick answer comes before anybody could read the words. */
     p,
     app-empty-data {

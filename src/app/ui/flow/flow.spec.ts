@@ -124,6 +124,10 @@ describe('PagedList', () => {
     calls.answer(1, ok([2]));
     calls.answer(0, ok([1]));
     expect(list.drawn()).toEqual([2]);
+    list.load('B');
+    expect(list.answer()).toEqual([2]);
+    list.load('A');
+    expect(list.answer()).toBeUndefined();
   });
 
   it('is empty only when the platform said so, and out of date when it did not say', () => {

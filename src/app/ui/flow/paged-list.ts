@@ -24,6 +24,7 @@ export interface PagedListOptions<Data, Row> {
  */
 export class PagedList<Query, Data, Row> {
   private readonly pages = signal<Row[]>([]);
+  private readonly newest = signal<Data | undefined>(undefined);
   private readonly phase = signal<'new' | 'loading' | 'adding' | 'ready' | 'failed'>('new');
   private readonly complete = signal(false);
   private query?: Query;
@@ -37,6 +38,8 @@ export class PagedList<Query, Data, Row> {
 
   /** All that has come. */
   readonly rows = this.pages.asReadonly();
+  /** What the newest page tells beside its rows, such as the sums of all. It goes with the rows of another question. */
+  readonly answer = this.newest.asReadonly();
   /** For the template: those that the screen draws by now. */
   readonly drawn = byFrames(this.pages);
   /** Counts up whenever the list begins anew, and the operator at its top. */
@@ -69,6 +72,7 @@ export class PagedList<Query, Data, Row> {
   load(query: Query) {
     if (JSON.stringify(query) !== JSON.stringify(this.query)) {
       this.pages.set([]);
+      this.newest.set(undefined);
       this.received = 0;
     }
     this.query = query;
@@ -113,6 +117,7 @@ export class PagedList<Query, Data, Row> {
             const count = data && this.options.countOf?.(data);
             this.received = skip + rows.length;
             this.complete.set(count === undefined ? rows.length < limit : this.received >= count);
+            this.newest.set(data);
             this.pages.update(before => this.joined(skip ? before : [], rows));
             if (!skip && !asked) this.beginnings.update(count => count + 1);
             this.phase.set('ready');

@@ -1,15 +1,19 @@
-import { booleanAttribute, Component, input } from '@angular/core';
+import { booleanAttribute, Component, input, output } from '@angular/core';
 import { DialogDirective } from './dialog.directive';
 
 /**
- * A notice over everything: its title, its text, and at its foot the buttons. Only they end it, so whoever shows it
- * gives it at least one. Content other than buttons is its text.
+ * A notice over everything: its title, its text, and at its foot the buttons. Whoever shows it gives it at least one, and
+ * ends it. Content other than buttons is its text.
  */
 @Component({
   selector: 'app-notice-card',
   imports: [DialogDirective],
   template: `
-    <div class="mask" [class.is-raised]="raised()">
+    <div
+      class="mask"
+      [class.is-raised]="raised()"
+      (click)="$event.target === $event.currentTarget && beside.emit()"
+    >
       <section role="alertdialog" aria-modal="true" [attr.aria-label]="title()">
         <h2>{{ title() }}</h2>
         <div class="text"><ng-content /></div>
@@ -66,4 +70,6 @@ export class NoticeCardComponent {
   readonly title = input.required<string>();
   /** Stands higher, for a long text. */
   readonly raised = input(false, { transform: booleanAttribute });
+  /** A tap beside it, which ends what only explains. */
+  readonly beside = output<void>();
 }

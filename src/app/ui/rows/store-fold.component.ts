@@ -3,7 +3,7 @@ import { DataBuriedPointDirective } from '../directives/data-buried-point.direct
 import { IconComponent } from '../icons/icon.component';
 
 /**
- * A store that opens: `<app-store-fold #fold [subject]="…" [store]="…">@if (fold.open()) { its rows }</app-store-fold>`.
+ * A store that opens: `<app-store-fold #fold [above]="…" [name]="…">@if (fold.open()) { its rows }</app-store-fold>`.
  * What is put inside with `end` stands at the end of its header.
  */
 @Component({
@@ -19,8 +19,8 @@ import { IconComponent } from '../icons/icon.component';
     >
       <app-icon class="icon" name="caretForward" />
       <span>
-        <small>{{ subject() }}</small>
-        <b>{{ store() }}</b>
+        <small>{{ above() }}</small>
+        <b>{{ name() }}</b>
       </span>
       <span class="end"><ng-content select="[end]" /></span>
     </button>
@@ -33,9 +33,9 @@ import { IconComponent } from '../icons/icon.component';
   `,
 })
 export class StoreFoldComponent {
-  /** What stands small over the name: its service subject. */
-  readonly subject = input<string | null>('');
-  readonly store = input<string | null>('');
+  /** Stands small over the name. */
+  readonly above = input<string | null>('');
+  readonly name = input<string | null>('');
   readonly open = model(false);
   readonly reported = input('');
 }

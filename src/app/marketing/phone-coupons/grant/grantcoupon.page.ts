@@ -84,10 +84,10 @@ const newRow = (value = ''): PhoneRow => ({ value, isCustomer: false });
             />
             <section class="card">
               <header class="section-title"><h2>其他</h2></header>
-              <div class="row">
+              <label class="row">
                 <span>短信验证码</span>
                 <app-sms-code sentText="" [(code)]="captcha" [send]="sendCode" />
-              </div>
+              </label>
               <label class="row note">
                 <span>备注</span>
                 <textarea

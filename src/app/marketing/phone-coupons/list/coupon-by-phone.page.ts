@@ -1,4 +1,4 @@
-import { Component, computed, DestroyRef, inject, signal } from '@angular/core';
+import { Component, DestroyRef, inject, signal } from '@angular/core';
 import type { CouponList, CouponListQuery } from '@api/marketing.records';
 import { MarketingService } from '@api/marketing.service';
 import { EventsBusService } from '@core/events-bus.service';
@@ -15,7 +15,6 @@ import { PagedList } from '@ui/flow/paged-list';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
 import { PagedListComponent } from '@ui/paged-list/paged-list.component';
 import { settings } from '@settings';
-import { tap } from 'rxjs';
 import { activityKinds } from '../../activity-kinds';
 import { CouponListItemComponent } from './coupon-list-item.component';
 
@@ -90,17 +89,11 @@ export class CouponByPhonePage {
 
   protected readonly coupons = new PagedList(
     (query: Query, page) =>
-      this.client
-        .getCouponList({ ...query, page: page.skip / page.limit + 1, size: page.limit })
-        .pipe(tap(({ code, data }) => code === 0 && this.answer.set(data))),
+      this.client.getCouponList({ ...query, page: page.skip / page.limit + 1, size: page.limit }),
     ({ couponItems }) => couponItems,
     { keyOf: ({ id }) => id },
   );
-  private readonly answer = signal<CouponList | undefined>(undefined);
-  /** Nothing while the answer at hand belongs to other days or filters. */
-  protected readonly totals = computed(() =>
-    this.coupons.rows().length || this.coupons.empty() ? this.answer() : undefined,
-  );
+  protected readonly totals = this.coupons.answer;
 
   constructor() {
     const refresh = inject(EventsBusService).$on('boxCouponListRefresh', () => this.load());

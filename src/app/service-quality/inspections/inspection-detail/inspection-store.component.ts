@@ -17,8 +17,8 @@ const ALL_DEVICES = 100_000;
     @let one = store();
     <app-store-fold
       reported="巡检管理-营业点"
-      [subject]="one.serviceSubjectName"
-      [store]="one.storeName"
+      [above]="one.serviceSubjectName"
+      [name]="one.storeName"
       [open]="open()"
       (openChange)="turn($event)"
     >
