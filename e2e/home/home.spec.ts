@@ -75,6 +75,26 @@ test('owner and staff on one phone each see their own business', async ({ page, 
   await expect(shortcut(page, '问题反馈')).toHaveText(`问题反馈 ${waiting.complaints(owner)}`);
 });
 
+test('what waits comes late, and answers no tap on its way to a shortcut', async ({
+  page,
+  sandbox,
+  signIn,
+}) => {
+  const held = sandbox.faults.add('homeNotification', { lateMs: 60_000 });
+  await signIn('owner');
+  const { x, y } = (await shortcut(page, '问题反馈').boundingBox())!;
+  const met = page.evaluate(
+    async ([x, y]) => {
+      while (!document.querySelector('app-home .arrives')) await new Promise(requestAnimationFrame);
+      return document.elementFromPoint(x, y)?.closest('button')?.textContent;
+    },
+    [x + 5, y + 5],
+  );
+  held.lift();
+  expect(await met).toBeUndefined();
+  await expect(page.getByText('消息提醒')).toBeVisible();
+});
+
 test('a scan leads to whatever the code stands for', async ({ page, sandbox, signIn, phone }) => {
   await signIn('owner');
   const [washer] = sandbox.world.the(Washers).all;
@@ -151,6 +171,11 @@ test('the tabs keep their pages under those that they open', async ({ page, sign
   await expect(page).toHaveURL(/#\/business-hours\/6$/);
   await page.goBack();
   await expect(page).toHaveURL(/#\/index\/function-center$/);
+  // The last group comes up to the top edge like the others, and no further.
+  await page.getByRole('button', { name: '其他' }).click();
+  await page.mouse.move(195, 400);
+  await page.mouse.wheel(0, 5000);
+  await expect(page.getByRole('button', { name: '帮助中心' })).toBeInViewport({ ratio: 1 });
 
   await tab('我的');
   await page.getByRole('button', { name: '实名认证 已认证' }).click();

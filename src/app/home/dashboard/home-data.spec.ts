@@ -72,7 +72,10 @@ describe('what the home tab shows', () => {
 
   it('puts the kind with the most devices first, and the box only where there are boxes', async () => {
     await signIn('franchisee');
+    // An income that an older app stored without its list is none.
+    localStorage.setItem('homeIncomeCache_undefined', '{"data":{}}');
     expect(names(home.categories())).toBe('洗烘 饮用水 淋浴 吹风等 投放器');
+    expect(home.figures()).toEqual({});
 
     const loaded = home.loadIncome();
     const deviceCount = { washer: 3, water: 3, shower: 7 };

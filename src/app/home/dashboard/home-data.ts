@@ -73,7 +73,10 @@ export class HomeData {
   private readonly operator = computed(() => this.userInfo.getUserInfo()?.id);
   private readonly known = linkedSignal<number | undefined, Known>({
     source: this.operator,
-    computation: operator => ({ income: this.storage.readJson(CACHE_KEY + operator), notifications: {} }),
+    computation: operator => ({
+      income: whole(this.storage.readJson(CACHE_KEY + operator)),
+      notifications: {},
+    }),
   });
   private readonly income = computed(() => this.known().income);
   readonly notifications = computed(() => this.known().notifications);
@@ -157,9 +160,8 @@ export class HomeData {
   /** Asks for the newest income; false when it did not come. */
   loadIncome() {
     return this.ask(this.api.checkYesterdayIncome(), data => {
-      // Kept on the phone, anything else would break home at each start.
-      if (!Array.isArray(data?.tags)) return undefined;
-      const income = { data, time: Date.now() };
+      const income = whole({ data, time: Date.now() });
+      if (!income) return undefined;
       try {
         this.storage.setItem(CACHE_KEY + this.operator(), JSON.stringify(income));
       } catch {
@@ -191,4 +193,9 @@ export class HomeData {
     const count = counts[code];
     return { count: count && count > 999 ? '999+' : count };
   }
+}
+
+/** The income, if its list is there: without it home could not be drawn. */
+function whole(income?: Partial<IncomeCache>) {
+  return Array.isArray(income?.data?.tags) ? (income as IncomeCache) : undefined;
 }
