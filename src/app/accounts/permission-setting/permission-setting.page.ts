@@ -2,6 +2,7 @@ import { Component, computed, inject, signal } from '@angular/core';
 import { PermissionEntry, PermissionPart, PermissionService } from '@core/permission.service';
 import { IonContent, NavController } from '@ionic/angular';
 import { FixConfirmFooterComponent } from '@ui/buttons/fix-confirm-footer.component';
+import { toggled } from '@ui/choosers/toggled';
 import { LoadFailedComponent } from '@ui/empty/load-failed.component';
 import { IconComponent } from '@ui/icons/icon.component';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
@@ -58,7 +59,7 @@ export class PermissionSettingPage {
   }
 
   protected toggle(id: number) {
-    this.chosen.update(ids => flipped(ids, id));
+    this.chosen.update(ids => toggled(ids, id));
   }
 
   /** Ticks a whole part and opens it, or clears it. */
@@ -73,7 +74,7 @@ export class PermissionSettingPage {
   }
 
   protected togglePart(part: Part) {
-    this.opened.update(parts => flipped(parts, part));
+    this.opened.update(parts => toggled(parts, part));
   }
 
   protected save() {
@@ -105,10 +106,4 @@ export class PermissionSettingPage {
     this.failed.set(!parts.some(({ permissionList }) => permissionList.length));
     this.opened.set(new Set(parts.filter(part => this.countIn([part]) > 0)));
   }
-}
-
-function flipped<T>(set: ReadonlySet<T>, entry: T): ReadonlySet<T> {
-  const next = new Set(set);
-  if (!next.delete(entry)) next.add(entry);
-  return next;
 }

@@ -18,6 +18,7 @@ import { RoleItemComponent } from './role-item.component';
     <app-nav-header title="角色管理" />
     <ion-content>
       <main class="page">
+        <app-load-state [of]="roles" />
         @for (role of roles.value(); track role.roleId) {
           <app-role-item
             [item]="role"
@@ -26,7 +27,6 @@ import { RoleItemComponent } from './role-item.component';
             (selectRoleFn)="choose($event)"
           />
         }
-        <app-load-state [of]="roles" />
       </main>
     </ion-content>
     <app-fix-confirm-footer

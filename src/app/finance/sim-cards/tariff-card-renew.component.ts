@@ -3,6 +3,7 @@ import type { SimCardStoreGroup } from '@api/tariff-card.records';
 import { TariffCardService } from '@api/tariff-card.service';
 import type { Id } from '@api/values';
 import { IonContent, NavController } from '@ionic/angular';
+import { toggled } from '@ui/choosers/toggled';
 import { command } from '@ui/flow/command';
 import { IconComponent } from '@ui/icons/icon.component';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
@@ -114,11 +115,7 @@ export class TariffCardRenewComponent {
   });
 
   protected toggle(id: Id) {
-    this.ticked.update(ids => {
-      const next = new Set(ids);
-      if (!next.delete(id)) next.add(id);
-      return next;
-    });
+    this.ticked.update(ids => toggled(ids, id));
   }
 
   protected toggleAll() {

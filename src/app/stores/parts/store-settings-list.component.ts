@@ -2,6 +2,7 @@ import { Component, computed, DestroyRef, inject, input, OnInit, output, signal 
 import type { ServiceSubjectSettings, StoreSettingsQuery } from '@api/sales-points.records';
 import { type AppEvent, EventsBusService } from '@core/events-bus.service';
 import type { Reply } from '@core/request.service';
+import { toggled } from '@ui/choosers/toggled';
 import { DataBuriedPointDirective } from '@ui/directives/data-buried-point.directive';
 import { PagedList } from '@ui/flow/paged-list';
 import { IconComponent } from '@ui/icons/icon.component';
@@ -9,7 +10,6 @@ import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
 import { PagedListComponent } from '@ui/paged-list/paged-list.component';
 import { categoryName } from './businesses';
 import { SubjectCardComponent } from './subject-card.component';
-import { toggled } from './toggled';
 
 type Subject<Settings> = ServiceSubjectSettings<Settings>;
 type Store<Settings> = Subject<Settings>['stores'][number];

@@ -7,7 +7,7 @@ import { ToastService } from '@core/toast.service';
 import { ActionSheetController, AlertController, IonContent, IonFooter, NavController } from '@ionic/angular';
 import { QUIET_BUTTON, RED_BUTTON } from '@ui/buttons/button-styles';
 import { NorvubuttonComponent } from '@ui/buttons/norvubutton.component';
-import { EmptyDataComponent } from '@ui/empty/empty-data.component';
+import { toggled } from '@ui/choosers/toggled';
 import { LoadStateComponent } from '@ui/empty/load-state.component';
 import { command } from '@ui/flow/command';
 import { latest } from '@ui/flow/latest';
@@ -15,7 +15,6 @@ import { IconComponent } from '@ui/icons/icon.component';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
 import { PopupCustomComponent } from '@ui/popups/popup-custom.component';
 import { showOnce } from '@ui/popups/show-once';
-import { toggled } from '../parts/toggled';
 
 /** What `categoryType` says of a room that can take no more devices. */
 const FULL = 3;
@@ -25,7 +24,6 @@ const isEmpty = ({ categoryType }: Room) => categoryType === 0;
 @Component({
   selector: 'app-room-management',
   imports: [
-    EmptyDataComponent,
     IonContent,
     IonFooter,
     IconComponent,

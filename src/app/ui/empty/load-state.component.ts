@@ -29,9 +29,9 @@ import { OutOfDateComponent } from './out-of-date.component';
     }
   `,
   styles: `
-    /* Silent, it takes no place among the cards. */
-    :host(:empty) {
-      display: none;
+    /* Its words stand among the cards themselves: silent, it takes no place, and what must stay in sight does. */
+    :host {
+      display: contents;
     }
     /* A quick answer comes before anybody could read the words. */
     p,
