@@ -10,6 +10,7 @@ const word = (place: Page | Locator, text: string) => place.getByText(text, { ex
 
 test('an owner hands out rights, the staff member has exactly those, and loses them at once', async ({
   page,
+  sandbox,
   signIn,
   open,
   browser,
@@ -84,10 +85,15 @@ test('an owner hands out rights, the staff member has exactly those, and loses t
   });
 
   await test.step('the owner stops the account, and deletes it', async () => {
+    await page.getByLabel('搜索人员').fill('13812345678');
     await member.click();
     await form.getByRole('switch').click();
     await button(form, '保存').click();
     await expect(member).toContainText('已停用');
+    // A list that loads anew searches for what stands in its field.
+    expect(sandbox.requestsTo('user/manager/list').at(-1)!.query).toMatchObject({
+      searchValue: '13812345678',
+    });
     await other.evaluate(() => (location.hash = '/service-subject-select/read'));
     await other.waitForURL(/#\/login$/);
     await other.close();

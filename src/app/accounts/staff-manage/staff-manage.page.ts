@@ -46,7 +46,7 @@ export class StaffManagePage {
   private readonly log = inject(LogService);
   private readonly nav = inject(NavController);
 
-  /** What stands in the field; it counts once it is searched for. */
+  /** What stands in the field. Typing alone does not search. */
   protected readonly searchValue = signal('');
   protected readonly staff = new PagedList(
     (searchValue: string, page) =>
@@ -56,19 +56,23 @@ export class StaffManagePage {
   );
 
   constructor() {
-    this.staff.load('');
-    const stop = inject(EventsBusService).$on('refreshStaffList', () => this.staff.reload());
+    this.load();
+    const stop = inject(EventsBusService).$on('refreshStaffList', () => this.load());
     inject(DestroyRef).onDestroy(stop);
+  }
+
+  protected load() {
+    this.staff.load(this.searchValue());
   }
 
   protected search() {
     this.traceLog.event({ name: '人员管理-搜索', page: '人员管理' });
-    this.staff.load(this.searchValue());
+    this.load();
   }
 
   protected clear() {
     this.searchValue.set('');
-    this.staff.load('');
+    this.load();
   }
 
   protected openRoles() {

@@ -7,6 +7,7 @@ import { LoadStateComponent } from '@ui/empty/load-state.component';
 import { latest } from '@ui/flow/latest';
 import { IconComponent } from '@ui/icons/icon.component';
 import { PopupCustomComponent } from '@ui/popups/popup-custom.component';
+import { map } from 'rxjs';
 
 export interface ChosenRouter {
   routerId: Id;
@@ -24,18 +25,20 @@ export interface ChosenRouter {
       <app-icon class="icon is-minor" name="chevronForward" />
     </button>
     <p class="note">(建议实地通过手机查找信号最优WiFi进行配网)</p>
-    <div class="row is-text" appCheckPermission="routerManage">
-      <span class="note">无可选路由器，快去录入我的路由器吧</span>
-      <span></span>
-      <button type="button" class="link" (click)="addRouter()">+路由器</button>
-    </div>
+    @if (!routerName()) {
+      <div class="row is-text" appCheckPermission="routerManage">
+        <span class="note">无可选路由器，快去录入我的路由器吧</span>
+        <span></span>
+        <button type="button" class="link" (click)="addRouter()">+路由器</button>
+      </div>
+    }
 
     <app-popup-custom
       tipText="请慎重选择路由器 "
       [isShowPopup]="choosing()"
       (closePopupClick)="choosing.set(false)"
     >
-      @for (router of routers.value()?.routers; track router.id) {
+      @for (router of routers.value(); track router.id) {
         <button type="button" class="row" (click)="choose({ routerId: router.id, routerName: router.name })">
           <span>{{ router.name }}</span>
           <app-icon class="icon" [name]="isChosen(router.id) ? 'checkmarkCircle' : 'ellipseOutline'" />
@@ -65,7 +68,11 @@ export class RouterRowComponent {
   readonly chosen = output<ChosenRouter>();
 
   protected readonly choosing = signal(false);
-  protected readonly routers = latest(() => this.showers.getRouterListReq({ skip: 0, limit: 9999 }));
+  protected readonly routers = latest(() =>
+    this.showers
+      .getRouterListReq({ skip: 0, limit: 9999 })
+      .pipe(map(({ code, data }) => ({ code, data: data?.routers ?? [] }))),
+  );
 
   protected open() {
     this.choosing.set(true);
