@@ -31,7 +31,7 @@ interface ManageEntry {
 /** What the operator is asked to confirm: these showers, and no others. */
 interface FreeWaterBatch {
   way: FreeWaterWay;
-  payMode: 'free' | 'pay';
+  isFree: boolean;
   deviceIds: string[];
 }
 
@@ -146,10 +146,10 @@ export class ShowerDeviceListPage {
   protected readonly noHelp = ShowerConstants.ONLINE_FREE_MODE_HELP;
   protected readonly asking = signal<FreeWaterBatch | undefined>(undefined);
 
-  protected setPayMode(payMode: FreeWaterBatch['payMode']) {
+  protected ask(isFree: boolean) {
     const way = this.way()!;
     const deviceIds = this.selection.devices().map(({ virtualId }) => virtualId);
-    if (deviceIds.length) this.asking.set({ way, payMode, deviceIds });
+    if (deviceIds.length) this.asking.set({ way, isFree, deviceIds });
     else this.toast.showToast(`请勾选正确设备，仅密码${way.models}设备支持此功能`);
   }
 
@@ -158,8 +158,7 @@ export class ShowerDeviceListPage {
     else this.setOffline(batch);
   }
 
-  private readonly setOnline = command(({ payMode, deviceIds }: FreeWaterBatch) => {
-    const isFree = payMode === 'free';
+  private readonly setOnline = command(({ isFree, deviceIds }: FreeWaterBatch) => {
     const close = () => this.asking.set(undefined);
     return {
       send: () => this.client.setBatchFreeReq({ deviceIds, isFree: isFree ? 1 : 0 }),
@@ -170,14 +169,12 @@ export class ShowerDeviceListPage {
     };
   });
 
-  private readonly setOffline = command(({ payMode, deviceIds }: FreeWaterBatch) => {
+  private readonly setOffline = command(({ isFree, deviceIds }: FreeWaterBatch) => {
     this.asking.set(undefined);
     return {
       busy: '设置中,请稍后...',
       send: () =>
-        this.client
-          .freeWaterOfflineBatch({ deviceIds, isFree: payMode === 'free' ? 2 : 1 })
-          .pipe(doneWhenCounted),
+        this.client.freeWaterOfflineBatch({ deviceIds, isFree: isFree ? 2 : 1 }).pipe(doneWhenCounted),
       said: result => `批量设置，成功${result?.success}台，失败${result?.failed}台`,
       done: () => this.showers.refresh(),
     };

@@ -6,6 +6,7 @@ import { WaterService } from '@api/water.service';
 import { buildWeeklyCron, timeToSpaced } from '@core/cron-utils';
 import { InAppBrowserService } from '@core/in-app-browser.service';
 import { ToastService } from '@core/toast.service';
+import { RED_BUTTON } from '@ui/buttons/button-styles';
 import { NorvubuttonComponent } from '@ui/buttons/norvubutton.component';
 import { SquareCheckboxComponent } from '@ui/buttons/square-checkbox.component';
 import { StepperComponent } from '@ui/buttons/stepper.component';
@@ -113,6 +114,7 @@ export class EcoModeComponent {
 
   // When it begins and ends
 
+  protected readonly red = RED_BUTTON;
   protected readonly times = signal(scheduleOf());
   protected readonly settingSchedule = signal(false);
 

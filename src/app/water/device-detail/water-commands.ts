@@ -12,7 +12,10 @@ export function waterCommands(record: DeviceRecord<WaterDevice>) {
   const client = inject(WaterService);
   const events = inject(EventsBusService);
   const scanner = inject(ScanService);
-  const renewLists = () => events.$emit('clearWaterDeviceListRefresh');
+  const afterwards = {
+    changed: () => events.$emit('clearWaterDeviceListRefresh'),
+    reload: () => record.reload(),
+  };
 
   const drain = command(() => {
     const { virtualId, isDraining } = record.device()!;
@@ -22,9 +25,8 @@ export function waterCommands(record: DeviceRecord<WaterDevice>) {
       busy: `正在执行【${name}】操作`,
       // The device's record follows a moment after the reply.
       send: () => client.drainWater({ deviceId: virtualId, mode: isDraining ? 2 : 1 }).pipe(delay(500)),
-      changed: renewLists,
       said: () => `执行【${name}】操作成功`,
-      reload: () => record.reload(),
+      ...afterwards,
     };
   });
 
@@ -32,9 +34,8 @@ export function waterCommands(record: DeviceRecord<WaterDevice>) {
     const { virtualId } = record.device()!;
     return {
       send: () => client.resetFilter({ virtualId, filter }),
-      changed: renewLists,
       said: () => `${filter}复位成功`,
-      reload: () => record.reload(),
+      ...afterwards,
     };
   });
 
@@ -45,9 +46,8 @@ export function waterCommands(record: DeviceRecord<WaterDevice>) {
     const qrCodes = tapModes.map(tap => ({ ...tap, qrcode }));
     return {
       send: () => client.updateQrcode({ deviceId: virtualId, qrCodes }),
-      changed: renewLists,
       said: () => '二维码更换成功',
-      reload: () => record.reload(),
+      ...afterwards,
     };
   });
 
