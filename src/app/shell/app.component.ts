@@ -36,7 +36,7 @@ export class AppComponent implements AfterViewInit {
     mdTransitionAnimation(outlet, { ...options, duration: 100 });
 
   constructor() {
-    this.traceLog.setTraceInfo({ traceId: createTraceInfo().traceId, spanId: createTraceInfo().spanId });
+    this.traceLog.setTraceInfo(createTraceInfo());
     const kept = inject(StorageService).readJson<TraceRecord[]>('traceArray');
     if (Array.isArray(kept)) this.traceLog.setTraceArray(kept);
     inject(EventsBusService).$on('clickNavBack', () => this.homeWithoutPageBehind());

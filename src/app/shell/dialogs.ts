@@ -1,5 +1,22 @@
 /** Ionic's dialogs: they lie over the pages and wait for an answer. */
-export const DIALOGS = 'ion-modal, ion-alert, ion-action-sheet, ion-popover';
+const DIALOGS = 'ion-modal, ion-alert, ion-action-sheet, ion-popover';
+
+const dialogs = () => [...document.querySelectorAll<HTMLIonModalElement>(DIALOGS)];
+
+/**
+ * Closes the newest dialog; false when there is none. Ionic counts toasts and loading indicators too, and with one
+ * of them on top the way back would take the page from under a question.
+ */
+export function closeDialog() {
+  const dialog = dialogs().at(-1);
+  // A question that a tap beside it leaves open is closed all the same, without an answer.
+  if (dialog?.backdropDismiss || dialog?.matches('ion-alert')) void dialog.dismiss(undefined, 'backdrop');
+  return !!dialog;
+}
+
+export function closeDialogs() {
+  for (const dialog of dialogs()) void dialog.dismiss();
+}
 
 /**
  * While a dialog or a loading indicator stands, Ionic hides the pages from screen readers and keeps them from

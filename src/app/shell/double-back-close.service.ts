@@ -4,7 +4,8 @@ import { LogService } from '@core/log.service';
 import { ToastService } from '@core/toast.service';
 import { exitApp, onBackButton } from '@native/app';
 
-const ROOT_PATHS = ['/index/home', '/login', '/index/message', '/index/my'];
+/** Screens with nothing behind them. */
+export const ROOT_PATHS = ['/index/home', '/login', '/index/message', '/index/my'];
 const HINT_MS = 1400;
 const SECOND_PRESS_MS = 1500;
 

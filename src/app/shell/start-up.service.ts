@@ -21,21 +21,14 @@ import { setStatusBarOverlay, setStatusBarStyle } from '@native/status-bar';
 import { settings } from '@settings';
 import { filter } from 'rxjs';
 import { devRoutes } from './dev.routes';
-import { DIALOGS, keepPagesReadable } from './dialogs';
-import { DoubleBackCloseService } from './double-back-close.service';
+import { closeDialog, closeDialogs, keepPagesReadable } from './dialogs';
+import { DoubleBackCloseService, ROOT_PATHS } from './double-back-close.service';
 import { leadFocusAlong, tapByKeys } from './focus-and-keyboard';
 import { keepOffSecondTaps } from './second-taps';
 import { UpdateHotService } from './update-hot.service';
 
 /** Screens on which the app may start and stay. */
-const START_PATHS = [
-  '/index/home',
-  '/login',
-  '/index/message',
-  '/index/my',
-  '/index/function-center',
-  ...devRoutes.map(({ path }) => `/${path}`),
-];
+const START_PATHS = [...ROOT_PATHS, '/index/function-center', ...devRoutes.map(({ path }) => `/${path}`)];
 const HOME_AFTER_MS = 500;
 /** Ionic closes what stands on top with 100. */
 const BELOW_IONIC = 99;
@@ -79,7 +72,8 @@ export class StartUpService {
       this.setStatusBar();
       this.router.events.pipe(filter(event => event instanceof NavigationEnd)).subscribe(() => {
         this.setStatusBar();
-        if (this.path() === '/login') closeOverlays();
+        // What was asked of an operator whose session has ended must not lie over sign-in.
+        if (this.path() === '/login') closeDialogs();
       });
     });
 
@@ -131,20 +125,4 @@ function swipeBack() {
   const end = onBackButton(-0.5, () => undefined);
   document.dispatchEvent(new Event('backbutton'));
   end();
-}
-
-/**
- * Closes the newest dialog; false when there is none. Ionic counts toasts and loading indicators too, and with one
- * of them on top the way back would take the page from under a question.
- */
-function closeDialog() {
-  const dialog = [...document.querySelectorAll<HTMLIonModalElement>(DIALOGS)].at(-1);
-  // A question that a tap beside it leaves open is closed all the same, without an answer.
-  if (dialog?.backdropDismiss || dialog?.matches('ion-alert')) void dialog.dismiss(undefined, 'backdrop');
-  return !!dialog;
-}
-
-/** What was asked of an operator whose session has ended must not lie over sign-in. */
-function closeOverlays() {
-  for (const dialog of document.querySelectorAll<HTMLIonModalElement>(DIALOGS)) void dialog.dismiss();
 }
