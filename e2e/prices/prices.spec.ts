@@ -68,7 +68,8 @@ test('a special price for one store, until it is deleted', async ({ page, top, s
   await add(top);
   await expect(top).toContainText('已选中');
   await tap(top, '修改');
-  await top.getByLabel('名称').fill('研究生公寓');
+  await page.keyboard.press('ControlOrMeta+a');
+  await page.keyboard.insertText('研究生公寓');
   await tap(top, '保存');
   await expect(toast(page)).toContainText('请选择一个营业点');
   await tick(page, top, '1号宿舍楼-3楼');
@@ -126,6 +127,7 @@ test('drinking water by steps, without a gap', async ({ page, top, sandbox, sign
   await openPrices(top, APARTMENT, '新建');
   await expect(top).toContainText('默认价格');
   await tap(top, '阶梯计费');
+  await expect(top).toContainText('超过 -- 毫升');
   const ends = top.getByLabel(/档结束/);
   const prices = top.getByLabel(/价格$/);
   await tap(top, '+增加');

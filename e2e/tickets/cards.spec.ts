@@ -109,6 +109,9 @@ test('five cards are recharged together, and one of another merchant is refused'
   await tap(top, '确认');
   await top.getByPlaceholder('输入金额').fill('20');
   await tap(top, '下一步');
+  await phone.pressBack();
+  await expect(top.getByPlaceholder('输入金额')).toHaveValue('20');
+  await tap(top, '下一步');
 
   await phone.scans(...[foreign, ...fresh, fresh[0], used].map(card => cards.codeOf(card)));
   const scanNext = () => top.getByRole('button', { name: scan }).click();

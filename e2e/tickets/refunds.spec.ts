@@ -50,8 +50,7 @@ test('a customer buys, spends and wants a refund: one is refused, two are paid w
     await tap(top, '已勾选，批量审核');
     await expect(toast(page)).toContainText('请勾选一个退票记录');
     const inReview = customers.refunds.find(({ payFlag }) => payFlag === 25)!;
-    for (const { ticket } of [wanted, other, inReview])
-      await row(ticket.customer.mobile).getByRole('checkbox').click();
+    for (const { ticket } of [wanted, other, inReview]) await row(ticket.customer.mobile).click();
     await tap(top, '已勾选，批量审核');
     await expect(dialog).toContainText('您已选中2条退票申请单');
     await expect(dialog).toContainText(`共退款金额：${yuan(wanted.amount + other.amount)}元`);

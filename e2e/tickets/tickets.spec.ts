@@ -1,5 +1,6 @@
 import { Customers } from '../../sandbox/tickets/customers';
 import { RechargeTiers } from '../../sandbox/tickets/recharge-tiers';
+import { Places } from '../../sandbox/stores/places';
 import { expect, pullDown, START, stored, test } from '../fixtures';
 import { figure, tap, toast } from '../hands';
 import { chooseSchool } from '../marketing/school';
@@ -80,12 +81,18 @@ test('an operator sets where refunds are possible', async ({ page, sandbox, sign
   const place = { mobile: '13512345678', serviceSubjectId: 101 };
   customers.buy({ ...place, payment: 1000 });
   customers.apply(place);
+  // What is saved holds for all schools, also those that the screen has yet to draw.
+  const { subjects } = sandbox.world.the(Places);
+  for (let id = 900; id < 980; id++)
+    subjects.push({ ...subjects[0], serviceSubjectId: id, name: `分校${id}` });
   await open('/ticket-home/refund-switch');
   const row = (name: string) => top.locator('.card', { hasText: name });
   await row('江淮理工学院').getByRole('switch').click();
   await expect(row('江淮理工学院')).toContainText('不可申请退款');
   await tap(top, '保存');
   await expect(toast(page)).toContainText('未处理的退票申请单');
+  const [{ body }] = sandbox.requestsTo('bill/refundEnable');
+  expect(body).toMatchObject({ items: { length: 84 } });
   // Pulling shows what counts.
   await pullDown(page);
   await expect(row('江淮理工学院')).toContainText('开启');

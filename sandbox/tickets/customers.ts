@@ -1,6 +1,6 @@
 import type { Fen, Milliseconds } from '../../src/app/api/values';
 import { TicketRefundState } from '../../src/app/api/ticket.constants';
-import type { TicketType } from '../../src/app/api/ticket.records';
+import type { TicketType } from '../../src/app/api/ticket.constants';
 import type { Account } from '../accounts/account';
 import type { Sale } from '../ledger';
 import { Places } from '../stores/places';

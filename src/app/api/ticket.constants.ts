@@ -1,5 +1,9 @@
 import { names } from './names';
 
+/** Which of a customer's two tickets: the store's own, or the one for the Alipay mini program. */
+export const TicketType = { store: 11, channel: 12 } as const;
+export type TicketType = (typeof TicketType)[keyof typeof TicketType];
+
 /** How far a refund has come. */
 export const TicketRefundState = {
   waiting: 20,

@@ -1,8 +1,6 @@
 import type { StatisticsQuery } from './device-kind.records';
+import type { TicketType } from './ticket.constants';
 import type { Fen, Flag, Id, Milliseconds, Seconds } from './values';
-
-/** Which of a customer's two tickets: 11 the store's own, 12 the one for the Alipay mini program. */
-export type TicketType = 11 | 12;
 
 interface TicketPage {
   skip: number;

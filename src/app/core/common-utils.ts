@@ -80,9 +80,10 @@ export function sentPrice<Price extends string | number | undefined>(price: Pric
   return typeof price === 'string' ? price.replace(/\.$/, '') : price;
 }
 
-/** Yuan in fen: "0.29" is 29. */
+/** Yuan in fen: "0.29" is 29. A minus stays, so that a page can say what is wrong with it. */
 export function toFen(yuan: string | number | null | undefined): number {
-  return Math.round(readAmount(yuan) * 100);
+  const typed = String(yuan ?? '');
+  return typed.startsWith('-') ? -toFen(typed.slice(1)) : Math.round(readAmount(typed) * 100);
 }
 
 /** Whether a page was told yes: "true" in its address, where a 0 is a text like any other, or the flag itself. */

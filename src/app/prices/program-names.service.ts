@@ -22,10 +22,10 @@ export class ProgramNames {
   /** The name of a program by its id: the usual one while nobody says what the service subject calls it. */
   readonly nameOf = computed(() => names(this.own() ?? washerProgramNames));
 
-  /** Asks only where the names of another service subject are in hand, as they are after a bind. */
+  /** Asks only where those of another service subject are in hand, as they are after a bind. */
   load(serviceSubjectId: Id) {
     if (this.storage.getItem(SUBJECT_KEY) === String(serviceSubjectId)) return;
-    this.keep(serviceSubjectId);
+    this.keep('');
     this.renew(serviceSubjectId);
   }
 
@@ -37,14 +37,11 @@ export class ProgramNames {
     });
   }
 
+  /** A service subject may have no names of its own. */
   private keep(serviceSubjectId: Id, known?: Record<string, string>) {
     this.own.set(known);
-    if (known) {
-      this.storage.setItem(KEY, JSON.stringify(known));
-      this.storage.setItem(SUBJECT_KEY, String(serviceSubjectId));
-    } else {
-      this.storage.removeItem(KEY);
-      this.storage.removeItem(SUBJECT_KEY);
-    }
+    this.storage.setItem(SUBJECT_KEY, String(serviceSubjectId));
+    if (known) this.storage.setItem(KEY, JSON.stringify(known));
+    else this.storage.removeItem(KEY);
   }
 }

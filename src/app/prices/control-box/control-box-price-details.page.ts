@@ -1,5 +1,4 @@
 import { Component, input } from '@angular/core';
-import { CheckPermissionDirective } from '@ui/directives/check-permission.directive';
 import { InfoRowComponent } from '@ui/rows/info-row.component';
 import { PriceGroupCardComponent } from '../groups/price-group-card.component';
 import { PriceGroups } from '../groups/price-groups';
@@ -12,19 +11,13 @@ const SHOWN_PROGRAMS = 4;
 /** What an appliance on a power controller costs in the stores of a service subject. */
 @Component({
   selector: 'app-control-box-price-details',
-  imports: [
-    CheckPermissionDirective,
-    InfoRowComponent,
-    PriceGroupCardComponent,
-    PriceGroupsComponent,
-    PriceLineComponent,
-  ],
+  imports: [InfoRowComponent, PriceGroupCardComponent, PriceGroupsComponent, PriceLineComponent],
   template: `
     <app-price-groups
       category="电源控制器"
       [groups]="groups"
-      [subject]="serviceSubjectName()"
       [count]="groups.own().length"
+      [promotions]="groups.promotions()"
       (add)="groups.add({ deviceTypeId: deviceTypeId() })"
     >
       <app-info-row label="对接机型：" [value]="deviceName()" />
@@ -45,23 +38,6 @@ const SHOWN_PROGRAMS = 4;
           }
         </app-price-group-card>
       }
-
-      <ng-container ngProjectAs="[promotions]">
-        @for (group of groups.promotions(); track group.groupId) {
-          <app-price-group-card
-            appCheckPermission="marketingPromotion"
-            [group]="group"
-            [subject]="serviceSubjectName()"
-            (opened)="groups.showPromotion(group)"
-          >
-            @for (program of group.priceInfo; track $index) {
-              <app-price-line [name]="program.workModel" [note]="program.time + '分钟'">
-                {{ program.isPromotionOpen ? program.promotionPrice + '元' : '无促销价' }}
-              </app-price-line>
-            }
-          </app-price-group-card>
-        }
-      </ng-container>
     </app-price-groups>
   `,
 })

@@ -1,4 +1,4 @@
-import { Component, computed, input, signal } from '@angular/core';
+import { afterRenderEffect, Component, computed, ElementRef, input, signal, viewChild } from '@angular/core';
 import type { PriceKind } from '@api/price.records';
 import { PriceType } from '@api/price.constants';
 import { IonContent } from '@ionic/angular';
@@ -37,7 +37,7 @@ import type { PriceEditor } from './price-editor';
           <div class="row">
             <span>名称：</span>
             @if (renaming()) {
-              <input aria-label="名称" [value]="editor().tag()" (input)="rename($event)" />
+              <input #name aria-label="名称" [value]="editor().tag()" (input)="rename($event)" />
             } @else {
               <span>{{ editor().tag() }}</span>
             }
@@ -94,6 +94,7 @@ export class PriceEditorComponent<Kind extends PriceKind> {
   readonly buttonStyle = input<ButtonStyle>();
 
   protected readonly renaming = signal(false);
+  private readonly name = viewChild<ElementRef<HTMLInputElement>>('name');
   protected readonly listing = signal(false);
   protected readonly page = computed(() => this.editor().page);
   protected readonly canRename = computed(() =>
@@ -113,6 +114,10 @@ export class PriceEditorComponent<Kind extends PriceKind> {
     if (this.editor().isSpecial()) return '选择';
     return this.editor().mode() === 'defaultEdit' && (this.count() || this.listsNone()) ? '查看' : '';
   });
+
+  constructor() {
+    afterRenderEffect(() => this.name()?.nativeElement.focus());
+  }
 
   protected rename({ target }: Event) {
     this.editor().tag.set((target as HTMLInputElement).value);

@@ -49,14 +49,14 @@ export class PriceGroups<Kind extends PriceKind> {
     this.all().filter(({ priceType }) => priceType === PriceType.promotion),
   );
 
-  /** The stores that the list can be narrowed to. */
+  /** The stores that the list can be narrowed to. Their chooser leaves its mark in them. */
   readonly stores = signal(this.offered());
   /** The one that it is narrowed to, or none. */
   readonly store = signal<StoreChoice[]>([]);
   readonly storeId = computed(() => this.store()[0]?.id ?? '');
 
   constructor(
-    private readonly page: SubjectPage,
+    readonly page: SubjectPage,
     private readonly plan: PriceGroupsPlan<Kind>,
   ) {}
 

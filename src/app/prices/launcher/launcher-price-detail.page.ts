@@ -16,13 +16,7 @@ const LAUNCHER_TYPE_ID = 1;
   selector: 'app-launcher-price-detail',
   imports: [PriceGroupCardComponent, PriceGroupsComponent, PriceLineComponent],
   template: `
-    <app-price-groups
-      category="投放器"
-      [groups]="groups"
-      [subject]="serviceSubjectName()"
-      [count]="groups.all().length"
-      (add)="groups.add()"
-    >
+    <app-price-groups category="投放器" [groups]="groups" [count]="groups.all().length" (add)="groups.add()">
       @for (group of groups.all(); track group.groupId) {
         <app-price-group-card
           opensAnywhere

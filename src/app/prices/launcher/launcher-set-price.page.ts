@@ -131,7 +131,7 @@ export class LauncherSetPricePage {
     !this.editor.isNew() && this.displayConfig() === '0' ? 0 : 1,
   );
   private readonly doses = linkedSignal(() =>
-    this.editor.isNew() ? firstDoses() : dosesOf(this.editor.items()),
+    this.editor.items().length ? dosesOf(this.editor.items()) : firstDoses(),
   );
   private readonly named = computed(() =>
     this.doses().map(dose => ({ ...dose, workModelName: doseName(dose.workModel, this.display()) })),

@@ -16,13 +16,7 @@ import { isStepped } from './shower-price';
   selector: 'app-shower-price-detail',
   imports: [PriceGroupCardComponent, PriceGroupsComponent, PriceLineComponent],
   template: `
-    <app-price-groups
-      category="淋浴"
-      [groups]="groups"
-      [subject]="serviceSubjectName()"
-      [count]="groups.all().length"
-      (add)="groups.add()"
-    >
+    <app-price-groups category="淋浴" [groups]="groups" [count]="groups.all().length" (add)="groups.add()">
       @for (group of groups.all(); track group.groupId) {
         <app-price-group-card [group]="group" [subject]="serviceSubjectName()" (opened)="groups.edit(group)">
           @for (item of group.priceInfo; track $index) {

@@ -1,6 +1,7 @@
 import { Component, computed, input, linkedSignal } from '@angular/core';
 import type { BatchResult } from '@api/device-kind.records';
 import type { Flag } from '@api/values';
+import { UNKNOWN } from '@devices/figures';
 import { isNumber } from '../amounts';
 import { PriceEditor, type ToSave } from '../editor/price-editor';
 import { PriceEditorComponent } from '../editor/price-editor.component';
@@ -40,7 +41,8 @@ const BASES = [
 ];
 
 /** On how many showers it took effect. */
-const reached = (result?: BatchResult) => `成功${result?.success}台，失败${result?.failed}台`;
+const reached = (result?: BatchResult) =>
+  `成功${result?.success ?? UNKNOWN}台，失败${result?.failed ?? UNKNOWN}台`;
 
 /** One price group of showers. */
 @Component({

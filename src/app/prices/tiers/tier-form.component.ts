@@ -2,6 +2,7 @@ import { Component, inject, input, model } from '@angular/core';
 import type { Flag } from '@api/values';
 import { formatMoneyInput, halfWidth } from '@core/common-utils';
 import { ToastService } from '@core/toast.service';
+import { UNKNOWN } from '@devices/figures';
 import { PriceRowComponent } from './price-row.component';
 import { isInverted, type Tier, withOneMore } from './tiers';
 
@@ -29,12 +30,12 @@ const MOST_TIERS = 10;
       <section class="tier">
         <p class="line">
           @if ($last) {
-            超过 <b>{{ tier.start }}</b> {{ measure() }}，
+            超过 <b>{{ tier.start || unknown }}</b> {{ measure() }}，
           } @else {
             @if ($first) {
               前
             } @else {
-              <b>{{ tier.start }}</b> {{ measure() }} -
+              <b>{{ tier.start || unknown }}</b> {{ measure() }} -
             }
             <input
               inputmode="numeric"
@@ -92,6 +93,7 @@ export class TierFormComponent {
   readonly wrongAbove = input.required<(tiers: Tier[]) => string>();
 
   protected readonly most = MOST_TIERS;
+  protected readonly unknown = UNKNOWN;
 
   protected change(tiers: Tier[]) {
     this.tiers.set(this.follow()(tiers));

@@ -54,9 +54,10 @@ export class TimeRangePickerService {
       turned: values => times.set(inOrder(timesOf(values))),
     });
     if (end.role !== 'confirm') return end;
-    // A quick hand confirms before the wheels have come to rest. What nobody has touched stays as it is.
     const chosen = timesOf(end.values);
-    const [startHour, startMinute, endHour, endMinute] = chosen.some(Number) ? inOrder(chosen) : chosen;
+    // A quick hand confirms before the wheels have come to rest. What nobody has touched stays as it is, also a night.
+    const isAtRest = chosen.join() === times().join();
+    const [startHour, startMinute, endHour, endMinute] = isAtRest ? chosen : inOrder(chosen);
     return { role: 'confirm', range: [`${startHour}:${startMinute}`, `${endHour}:${endMinute}`] };
   }
 }

@@ -4,7 +4,6 @@ import type { WasherPriceItem } from '@api/price.records';
 import { isDryer } from '@api/washer-types';
 import { createUuid } from '@core/common-utils';
 import { UNKNOWN } from '@devices/figures';
-import { CheckPermissionDirective } from '@ui/directives/check-permission.directive';
 import { PriceGroupCardComponent } from '../groups/price-group-card.component';
 import { PriceGroups } from '../groups/price-groups';
 import { PriceGroupsComponent } from '../groups/price-groups.component';
@@ -22,13 +21,13 @@ const NAMES: Record<string, string[] | undefined> = {
 /** What a type of washer costs in the stores of a service subject. */
 @Component({
   selector: 'app-washer-price-details',
-  imports: [CheckPermissionDirective, PriceGroupCardComponent, PriceGroupsComponent, PriceLineComponent],
+  imports: [PriceGroupCardComponent, PriceGroupsComponent, PriceLineComponent],
   template: `
     <app-price-groups
       [groups]="groups"
-      [subject]="serviceSubjectName()"
       [category]="deviceName()"
       [count]="groups.own().length"
+      [promotions]="groups.promotions()"
       (add)="groups.add({ uuid: uuid(), id: groups.storeId(), deviceTypeId: deviceTypeId() })"
     >
       @for (group of groups.own(); track group.groupId) {
@@ -44,23 +43,6 @@ const NAMES: Record<string, string[] | undefined> = {
           }
         </app-price-group-card>
       }
-
-      <ng-container ngProjectAs="[promotions]">
-        @for (group of groups.promotions(); track group.groupId) {
-          <app-price-group-card
-            appCheckPermission="marketingPromotion"
-            [group]="group"
-            [subject]="serviceSubjectName()"
-            (opened)="groups.showPromotion(group)"
-          >
-            @for (item of group.priceInfo; track $index) {
-              <app-price-line [name]="item.workModelName ?? ''">
-                {{ item.isPromotionOpen ? item.promotionPrice + '元' : '无促销价' }}
-              </app-price-line>
-            }
-          </app-price-group-card>
-        }
-      </ng-container>
     </app-price-groups>
   `,
 })

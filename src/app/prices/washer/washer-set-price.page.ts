@@ -155,7 +155,8 @@ export class WasherSetPricePage implements OnInit {
     computation: (modes, before) => {
       if (before?.value.length) return before.value;
       if (this.editor.isNew()) return modes.slice(0, 1).map(mode => ({ ...mode, isOpen: '1' }));
-      return this.editor.items().filter(({ workTime }) => workTime);
+      const priced = this.editor.items().filter(({ workTime }) => workTime);
+      return priced.map(row => ({ ...row, price: row.price ?? '' }));
     },
   });
 

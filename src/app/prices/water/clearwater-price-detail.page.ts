@@ -19,7 +19,6 @@ import { OPEN_END, readSteps } from '../tiers/tiers';
     <app-price-groups
       category="饮用水"
       [groups]="groups"
-      [subject]="serviceSubjectName()"
       [count]="groups.all().length"
       (add)="groups.add({ uuid: uuid(), storeId: groups.storeId() })"
     >

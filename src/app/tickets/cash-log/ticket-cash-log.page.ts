@@ -56,8 +56,6 @@ export class TicketCashLogPage implements OnInit {
       {
         code: 'product',
         name: '选择品类',
-        type: 1,
-        isMultiple: false,
         list: [2, 3, 4, 5].map(code => ({ code, name: ticketProductName(code) })),
       },
     ],

@@ -89,8 +89,10 @@ export class TicketGearListPage {
     { pageSize: Infinity },
   );
 
+  /** After a change the list stands where it stood. */
   ionViewWillEnter() {
-    this.tiers.load('all');
+    if (this.tiers.rows().length) this.tiers.reload(Infinity);
+    else this.tiers.load('all');
   }
 
   protected open(tiers?: TicketTiers) {

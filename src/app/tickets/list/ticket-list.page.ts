@@ -12,7 +12,12 @@ import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
 import { PagedListComponent } from '@ui/paged-list/paged-list.component';
 import { MobilePipe } from '@ui/pipes/text.pipes';
 import { YuanPipe } from '@ui/pipes/yuan.pipe';
-import { type TicketBalance, TicketBalanceComponent, ticketNames } from '../balance/ticket-balance.component';
+import {
+  type HeldTicket,
+  type TicketBalance,
+  TicketBalanceComponent,
+  ticketNames,
+} from '../balance/ticket-balance.component';
 import { SubjectChipComponent } from '../subject-chip/subject-chip.component';
 
 /** The customers who hold tickets, each at each service subject, with what they hold. */
@@ -163,21 +168,21 @@ export class TicketListPage {
 function balanceOf(member?: TicketMember): TicketBalance | undefined {
   if (!member) return undefined;
   const { isDisable, isDisableChannelBalance } = member;
-  const store = {
+  const store: HeldTicket = {
     name: ticketNames.store,
     total: member.balance,
     cash: member.rechargeBalance,
     gift: member.giftBalance,
-    channel: 0 as const,
-    frozen: isDisable ? ('says so' as const) : undefined,
+    channel: 0,
+    frozen: isDisable ? 'says so' : undefined,
   };
-  const channel = {
+  const channel: HeldTicket = {
     name: ticketNames.channel,
     total: member.totalChannelBalance,
     cash: member.channelBalance,
     gift: member.giftChannelBalance,
-    channel: 1 as const,
-    frozen: isDisableChannelBalance ? ('says so' as const) : undefined,
+    channel: 1,
+    frozen: isDisableChannelBalance ? 'says so' : undefined,
   };
   return {
     ...member,

@@ -1,5 +1,5 @@
 import { Component, input, output } from '@angular/core';
-import { TicketRefundState } from '@api/ticket.constants';
+import { TicketRefundState, TicketType } from '@api/ticket.constants';
 import type { TicketRefundApplication } from '@api/ticket.records';
 import { SquareCheckboxComponent } from '@ui/buttons/square-checkbox.component';
 import { IconComponent } from '@ui/icons/icon.component';
@@ -7,14 +7,18 @@ import { MobilePipe } from '@ui/pipes/text.pipes';
 import { TimeFormatPipe } from '@ui/pipes/time.pipes';
 import { YuanPipe } from '@ui/pipes/yuan.pipe';
 
-/** A customer's application for a refund. While several are being chosen, a box takes the place of the decisions. */
+/** A customer's application for a refund. While several are being chosen, a tap ticks it, and a box takes the place of the decisions. */
 @Component({
   selector: 'app-ticket-refund-item',
   imports: [IconComponent, MobilePipe, SquareCheckboxComponent, TimeFormatPipe, YuanPipe],
-  host: { class: 'card columns', '[class.is-choosing]': 'managePopup()' },
+  host: {
+    class: 'card columns',
+    '[class.is-choosing]': 'managePopup()',
+    '(click)': 'managePopup() && chooseItemFn.emit()',
+  },
   template: `
     @if (managePopup()) {
-      <app-square-checkbox [checked]="chosen()" (change)="chooseItemFn.emit()" />
+      <app-square-checkbox [checked]="chosen()" />
     }
     <div>
       <small>{{ item().createdAt | timeFormat }}</small>
@@ -25,10 +29,10 @@ import { YuanPipe } from '@ui/pipes/yuan.pipe';
       <span>
         <b class="money">{{ item().amount + item().giftAmount | yuan }}</b>元
       </span>
-      @if (item().rechargeType === 12) {
+      @if (item().rechargeType === ticketType.channel) {
         <small>(渠道小票)</small>
       }
-      <button type="button" class="link" (click)="showBalanceModalFn.emit()">
+      <button type="button" class="link" (click)="$event.stopPropagation(); showBalanceModalFn.emit()">
         查看<app-icon class="icon is-minor" name="chevronForward" />
       </button>
     </div>
@@ -50,6 +54,11 @@ import { YuanPipe } from '@ui/pipes/yuan.pipe';
     }
   `,
   styles: `
+    /* The amount and the decisions stand on the same lines. */
+    :host > div {
+      align-self: stretch;
+      align-content: space-between;
+    }
     .end {
       gap: var(--s24);
     }
@@ -66,4 +75,5 @@ export class TicketRefundItemComponent {
   readonly showBalanceModalFn = output<void>();
 
   protected readonly states = TicketRefundState;
+  protected readonly ticketType = TicketType;
 }

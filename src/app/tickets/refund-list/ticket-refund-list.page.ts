@@ -1,5 +1,5 @@
 import { Component, computed, inject, linkedSignal, signal } from '@angular/core';
-import { TicketRefundState } from '@api/ticket.constants';
+import { TicketRefundState, TicketType } from '@api/ticket.constants';
 import type { TicketRefundApplication, TicketRefundDecision, TicketRefundQuery } from '@api/ticket.records';
 import { TicketService } from '@api/ticket.service';
 import { UserInfoApiService } from '@api/user-info-api.service';
@@ -19,7 +19,12 @@ import { YuanPipe } from '@ui/pipes/yuan.pipe';
 import { AlertCustomedComponent } from '@ui/popups/alert-customed.component';
 import { ManagePopupComponent } from '@ui/popups/manage-popup.component';
 import { SmsCodeComponent } from '@ui/sms-code/sms-code.component';
-import { type TicketBalance, TicketBalanceComponent, ticketNames } from '../balance/ticket-balance.component';
+import {
+  type HeldTicket,
+  type TicketBalance,
+  TicketBalanceComponent,
+  ticketNames,
+} from '../balance/ticket-balance.component';
 import { TicketRefundItemComponent } from './ticket-refund-item.component';
 
 /** What the operator is about to decide. */
@@ -69,8 +74,6 @@ export class TicketRefundListPage {
       {
         code: 'state',
         name: '状态',
-        type: 1,
-        isMultiple: false,
         list: [
           { code: 1, name: '待审核' },
           { code: 2, name: '退款中' },
@@ -109,11 +112,12 @@ export class TicketRefundListPage {
 
   private readonly agree = command((decision: TicketRefundDecision) => {
     if (!decision.code) return '请填写短信验证码';
-    this.decision.set(undefined);
     return {
       busy: '处理中...',
       send: () => this.client.dealRefund(decision),
       said: () => '处理成功！',
+      done: () => this.decision.set(undefined),
+      failed: () => this.decision.set(undefined),
       reload: () => this.applications.reload(),
     };
   });
@@ -187,15 +191,15 @@ export class TicketRefundListPage {
 function balanceOf(application?: TicketRefundApplication): TicketBalance | undefined {
   if (!application) return undefined;
   const { rechargeType, amount: cash, giftAmount: gift, isDisable } = application;
-  const isChannel = rechargeType === 12;
+  const isChannel = rechargeType === TicketType.channel;
   const total = cash + gift;
-  const ticket = {
+  const ticket: HeldTicket = {
     name: isChannel ? ticketNames.channel : ticketNames.store,
     total,
     cash,
     gift,
-    channel: rechargeType === 11 ? (0 as const) : (1 as const),
-    frozen: isDisable === 0 ? undefined : ('offers nothing' as const),
+    channel: isChannel ? 1 : 0,
+    frozen: isDisable === 0 ? undefined : 'offers nothing',
   };
   return { ...application, total, tickets: [ticket], tip: !isChannel };
 }

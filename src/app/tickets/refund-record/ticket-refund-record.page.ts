@@ -1,6 +1,6 @@
 import { Component, inject, signal } from '@angular/core';
 import { names } from '@api/names';
-import { TicketRefundState } from '@api/ticket.constants';
+import { TicketRefundState, TicketType } from '@api/ticket.constants';
 import type { TicketRefundQuery } from '@api/ticket.records';
 import { TicketService } from '@api/ticket.service';
 import { FilterBoxComponent } from '@ui/filter-box/filter-box.component';
@@ -48,8 +48,12 @@ import { YuanPipe } from '@ui/pipes/yuan.pipe';
               </span>
               @if (refund.payFlag === states.refunded) {
                 <span>
-                  {{ refund.rechargeType === 12 ? '渠道小票' : '店铺小票' }}退款：{{ refund.amount | yuan }}元
-                  @if (refund.rechargeType === 11 || refund.rechargeType === 12) {
+                  {{ refund.rechargeType === ticketType.channel ? '渠道小票' : '店铺小票' }}退款：{{
+                    refund.amount | yuan
+                  }}元
+                  @if (
+                    refund.rechargeType === ticketType.store || refund.rechargeType === ticketType.channel
+                  ) {
                     <small>现金票-{{ refund.amount | yuan }}, 赠送票-{{ refund.giftAmount | yuan }}</small>
                   }
                 </span>
@@ -88,6 +92,7 @@ export class TicketRefundRecordPage {
   private readonly client = inject(TicketService);
 
   protected readonly states = TicketRefundState;
+  protected readonly ticketType = TicketType;
   protected readonly stateName = names({ 21: '失败', 22: '退款中', 23: '成功', 24: '取消' });
   protected readonly filters: FilterBoxConfig = {
     showSubject: true,
@@ -96,8 +101,6 @@ export class TicketRefundRecordPage {
       {
         code: 'ticketStatus',
         name: '状态',
-        type: 1,
-        isMultiple: false,
         list: [
           { code: 3, name: '成功' },
           { code: 4, name: '失败' },

@@ -10,6 +10,9 @@ export interface PieSlice {
   value: number;
 }
 
+/** So many amounts have room under the ring, all of them in sight. */
+const TWO_LINES = 9;
+
 const inYuan = (name: string) => (name.includes('元') ? name : `${name}元`);
 
 /** A ring of amounts by how often they were chosen. */
@@ -50,12 +53,12 @@ function build(slices: PieSlice[], unit: string): EChartsOption {
         return name.includes('元') ? tooltipText(`${name}\n ${value}${unit}`) : '';
       },
     },
-    legend: { ...legendBelow(), formatter: inYuan },
+    legend: { ...legendBelow(), type: slices.length > TWO_LINES ? 'scroll' : 'plain', formatter: inYuan },
     series: [
       {
         type: 'pie',
         radius: ['40%', '70%'],
-        center: ['50%', '46%'],
+        center: ['50%', '43%'],
         avoidLabelOverlap: true,
         itemStyle: { borderRadius: 4, borderColor: token('--surface'), borderWidth: 1 },
         // Beside the ring a phone has little room: a long amount goes on in a second line.

@@ -111,7 +111,7 @@ describe('PagedList', () => {
     const twelve = Array.from({ length: 12 }, (_, id) => id);
     list.load('A');
     calls.answer(0, ok(twelve));
-    expect(list.drawn()).toEqual([0, 1]);
+    expect([list.rows(), list.drawn()]).toEqual([twelve, [0, 1]]);
     expect(list.busy()).toBe(true);
     await vi.waitFor(() => expect(list.drawn()).toEqual(twelve));
     expect(list.busy()).toBe(false);

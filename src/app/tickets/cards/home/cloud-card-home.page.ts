@@ -1,6 +1,7 @@
 import { Component, inject, signal } from '@angular/core';
 import type { CardListQuery, CloudCard } from '@api/cloud-card.records';
 import { CloudCardService } from '@api/cloud-card.service';
+import { toFen } from '@core/common-utils';
 import { LogService } from '@core/log.service';
 import { ScanService } from '@core/scan.service';
 import { IonFooter, NavController } from '@ionic/angular';
@@ -17,7 +18,7 @@ import { NorvunoticeComponent } from '@ui/notices/norvunotice.component';
 import { PagedListComponent } from '@ui/paged-list/paged-list.component';
 import { PopupCustomComponent } from '@ui/popups/popup-custom.component';
 import { CardNoPipe, numberOf, scannedCard } from '../card-number';
-import { fenOf, wrongRecharge } from '../recharge-rules';
+import { wrongRecharge } from '../recharge-rules';
 import { CloudCardItemComponent } from './cloud-card-item.component';
 
 type Query = Omit<CardListQuery, 'skip' | 'limit'>;
@@ -63,8 +64,6 @@ export class CloudCardHomePage {
       {
         code: 'state',
         name: '状态',
-        type: 1,
-        isMultiple: false,
         list: [
           { code: 2, name: '已绑定' },
           { code: 1, name: '待绑定' },
@@ -98,7 +97,7 @@ export class CloudCardHomePage {
     this.charging.set(false);
     return {
       busy: '正在充值',
-      send: () => this.client.rechargeSingleCard({ uid: numberOf(card.uid), amount: fenOf(this.amount()) }),
+      send: () => this.client.rechargeSingleCard({ uid: numberOf(card.uid), amount: toFen(this.amount()) }),
       changed: () => this.amount.set(''),
       said: () => '充值成功',
       reload: () => this.load(),

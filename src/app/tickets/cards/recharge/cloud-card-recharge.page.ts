@@ -1,7 +1,7 @@
 import { Component, CUSTOM_ELEMENTS_SCHEMA, inject, signal } from '@angular/core';
 import type { CheckedCard } from '@api/cloud-card.records';
 import { CloudCardService } from '@api/cloud-card.service';
-import { spaceEveryTwoChars } from '@core/common-utils';
+import { spaceEveryTwoChars, toFen } from '@core/common-utils';
 import { ScanService } from '@core/scan.service';
 import { ToastService } from '@core/toast.service';
 import { IonContent, IonFooter } from '@ionic/angular';
@@ -17,9 +17,10 @@ import { IconComponent } from '@ui/icons/icon.component';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
 import { NorvunoticeComponent } from '@ui/notices/norvunotice.component';
 import { YuanPipe } from '@ui/pipes/yuan.pipe';
+import { backCloses } from '@ui/popups/back-closes';
 import { SubjectRowComponent } from '@ui/rows/subject-row.component';
 import { CardNoPipe } from '../card-number';
-import { fenOf, wrongBatch } from '../recharge-rules';
+import { wrongBatch } from '../recharge-rules';
 
 // As components of Ionic they would come with the first file that the app loads.
 for (const define of [defineItem, defineSliding, defineOptions, defineOption]) define();
@@ -95,7 +96,7 @@ export class CloudCardRechargePage {
   protected readonly amount = signal('');
   protected readonly scanning = signal(false);
   protected readonly cards = signal<CheckedCard[]>([]);
-  protected readonly fen = () => fenOf(this.amount());
+  protected readonly fen = () => toFen(this.amount());
 
   protected readonly scan = command(async (_, given) => {
     const { serviceSubjectId } = this.subject()!;
@@ -137,6 +138,10 @@ export class CloudCardRechargePage {
       reload: () => this.cards.set([]),
     };
   });
+
+  constructor() {
+    backCloses(this.scanning, () => this.scanning.set(false));
+  }
 
   protected next() {
     const wrong = wrongBatch(this.amount(), this.subject()?.serviceSubjectId);
