@@ -6,7 +6,7 @@ import { BleConnectService } from '@device-link/ble-connect.service';
 import { ActionSheetController } from '@ionic/angular';
 
 /** What Bluetooth needs to find a washer. */
-export interface WasherAddress {
+interface WasherAddress {
   virtualId: string;
   macAddress?: string;
 }

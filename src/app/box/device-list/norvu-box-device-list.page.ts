@@ -2,8 +2,9 @@ import { Component, inject } from '@angular/core';
 import { BoxService } from '@api/box.service';
 import type { ListedWasher } from '@api/washer.records';
 import { DeviceList } from '@devices/device-list/device-list';
-import { DeviceListComponent, type DeviceStatusTab } from '@devices/device-list/device-list.component';
+import { DeviceListComponent } from '@devices/device-list/device-list.component';
 import { DeviceRowDirective } from '@devices/device-list/device-row.directive';
+import { STATUS_TABS } from '@devices/device-list/status-tabs';
 import { DataBuriedPointDirective } from '@ui/directives/data-buried-point.directive';
 import { NorvuBoxDeviceItemComponent } from './norvu-box-device-item.component';
 
@@ -35,11 +36,5 @@ export class NorvuBoxDeviceListPage {
     refreshOn: 'norvuboxDeviceListRefresh',
   });
 
-  protected readonly tabs: DeviceStatusTab[] = [
-    { code: 'all', name: '全部' },
-    { code: 'work', name: '占用', color: '#FFA450' },
-    { code: 'idle', name: '空闲', color: '#4EC31D' },
-    { code: 'fault', name: '故障', color: '#EC1E1E' },
-    { code: 'disable', name: '停用' },
-  ];
+  protected readonly tabs = STATUS_TABS;
 }

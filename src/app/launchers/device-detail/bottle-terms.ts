@@ -2,7 +2,7 @@ import type { LiquidBottle } from '@api/launcher.records';
 import dayjs from 'dayjs';
 
 /** What an operator has to know of a bottle's end. */
-export interface BottleTerms {
+interface BottleTerms {
   /** Stands under the bottle's state; empty when there is nothing to say. */
   tip: string;
   /** The day on which it lapses or has lapsed, and the days until then; "-" for a bottle that isn't overused. */

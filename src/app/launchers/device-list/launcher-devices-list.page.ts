@@ -3,8 +3,9 @@ import type { DeviceTip } from '@api/device-kind.records';
 import type { ListedLauncher } from '@api/launcher.records';
 import { LauncherService } from '@api/launcher.service';
 import { DeviceList } from '@devices/device-list/device-list';
-import { DeviceListComponent, type DeviceStatusTab } from '@devices/device-list/device-list.component';
+import { DeviceListComponent } from '@devices/device-list/device-list.component';
 import { DeviceRowDirective } from '@devices/device-list/device-row.directive';
+import { STATUS_TABS } from '@devices/device-list/status-tabs';
 import { DataBuriedPointDirective } from '@ui/directives/data-buried-point.directive';
 import { LauncherDeviceItemComponent } from './launcher-device-item.component';
 
@@ -47,13 +48,7 @@ export class LauncherDevicesListPage {
     refreshOn: 'launcherDeviceListRefresh',
   });
 
-  protected readonly tabs: DeviceStatusTab[] = [
-    { code: 'all', name: '全部' },
-    { code: 'work', name: '占用', color: '#FFA450' },
-    { code: 'idle', name: '空闲', color: '#4EC31D' },
-    { code: 'fault', name: '故障', color: '#EC1E1E' },
-    { code: 'disable', name: '停用' },
-  ];
+  protected readonly tabs = STATUS_TABS;
 
   protected readonly tipText = ({ text, count, tag }: DeviceTip) =>
     `${text}${count ?? 0} ${ABOUT_LAUNCHERS.includes(tag) ? '台' : '瓶'}`;

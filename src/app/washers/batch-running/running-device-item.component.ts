@@ -2,29 +2,35 @@ import { Component, computed, inject, input } from '@angular/core';
 import { hasBluetooth } from '@api/washer.constants';
 import type { BatchStartDevice } from '@api/washer.records';
 import { ToastService } from '@core/toast.service';
-import { IconComponent } from '@ui/icons/icon.component';
+import { IconComponent, type IconName } from '@ui/icons/icon.component';
 import { ModuleTypePipe } from '@ui/pipes/device.pipes';
-import { RunningStatusPipe } from './batch-status.pipes';
 
-const SENT = 1;
+interface Outcome {
+  text: string;
+  color: string;
+  icon?: IconName;
+}
+
 const FAILED = 2;
-const COLORS: Record<number, string> = { [SENT]: '#4542ce', [FAILED]: '#ff6258' };
+const OUTCOMES: Record<number, Outcome> = {
+  1: { text: '指令下发成功', color: '#4542ce', icon: 'checkmark' },
+  [FAILED]: { text: '指令下发失败', color: '#ff6258', icon: 'close' },
+  3: { text: '指令下发中', color: '#333333' },
+};
 
 /** How the command to one washer of a batch went. */
 @Component({
   selector: 'app-running-device-item',
-  imports: [IconComponent, ModuleTypePipe, RunningStatusPipe],
+  imports: [IconComponent, ModuleTypePipe],
   host: { class: 'entry' },
   template: `
     <p>
       <b>{{ item().no }}</b>({{ item().store }})
-      <span class="hue end" [style.color]="color()">
-        @if (item().status === 2) {
-          <app-icon class="icon is-minor" name="close" />
-        } @else if (item().status === 1) {
-          <app-icon class="icon is-minor" name="checkmark" />
+      <span class="hue end" [style.color]="outcome().color">
+        @if (outcome().icon; as icon) {
+          <app-icon class="icon is-minor" [name]="icon" />
         }
-        {{ item().status | runningStatus }}
+        {{ outcome().text }}
       </span>
     </p>
     <p>
@@ -54,7 +60,9 @@ export class RunningDeviceItemComponent {
 
   readonly item = input.required<BatchStartDevice>();
 
-  protected readonly color = computed(() => COLORS[this.item().status] ?? '#333333');
+  protected readonly outcome = computed(
+    () => OUTCOMES[this.item().status] ?? { text: '未知', color: '#333333' },
+  );
   /** Only what the platform calls offline is. */
   protected readonly isOffline = computed(() => [0, false].includes(this.item().online));
   protected readonly canUseBluetooth = computed(

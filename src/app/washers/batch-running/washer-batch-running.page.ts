@@ -1,5 +1,6 @@
 import { Component, effect, inject, input, linkedSignal } from '@angular/core';
-import { isBatchStartOver } from '@api/washer.constants';
+import { names } from '@api/names';
+import { batchStartStates, isBatchStartOver } from '@api/washer.constants';
 import { WasherService } from '@api/washer.service';
 import { IonContent } from '@ionic/angular';
 import { LoadStateComponent } from '@ui/empty/load-state.component';
@@ -10,7 +11,6 @@ import { TimeFormatPipe } from '@ui/pipes/time.pipes';
 import { Cmd2NamePipe } from '@ui/pipes/washer.pipes';
 import { InfoRowComponent } from '@ui/rows/info-row.component';
 import { tap } from 'rxjs';
-import { SendStatusPipe } from './batch-status.pipes';
 import { RunningDeviceItemComponent } from './running-device-item.component';
 
 /** Follows a batch start until the command has reached, or missed, each of its washers. */
@@ -23,7 +23,6 @@ import { RunningDeviceItemComponent } from './running-device-item.component';
     LoadStateComponent,
     NavHeaderComponent,
     RunningDeviceItemComponent,
-    SendStatusPipe,
     TimeFormatPipe,
   ],
   template: `
@@ -37,7 +36,7 @@ import { RunningDeviceItemComponent } from './running-device-item.component';
             <app-info-row label="创建时间：" [value]="batch.record.createAt | timeFormat: 'ms'" />
             <app-info-row label="操作人：" [value]="batch.record.manager" />
             <app-info-row label="状态：">
-              <b>{{ batch.record.status | sendStatus }}</b>
+              <b>{{ statusName(batch.record.status) }}</b>
             </app-info-row>
             <p class="row">共{{ batch.record.deviceCount }}台设备</p>
           </section>
@@ -59,6 +58,7 @@ export class WasherBatchRunningPage {
   private readonly client = inject(WasherService);
 
   readonly recordId = input('');
+  protected readonly statusName = names(batchStartStates);
 
   protected readonly first = latest((recordId: string) => this.client.batchStartDetail({ recordId }));
   protected readonly opening = { ...this.first, reload: () => this.follow(this.recordId()) };

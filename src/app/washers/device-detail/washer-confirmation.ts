@@ -2,7 +2,7 @@ import type { Washer, WasherCommand } from '@api/washer.records';
 import { KZQ } from '@api/washer-types';
 
 /** What a washer is told once the operator agrees: the command itself, or to reset, which also ends its order. */
-export interface Confirmation {
+interface Confirmation {
   /** Absent when nothing needs to be asked; empty when there is nothing to say. */
   message?: string;
   /** Absent when the washer cannot do it now: the message says so, and nothing is sent. */

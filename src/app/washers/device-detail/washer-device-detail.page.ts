@@ -1,5 +1,5 @@
 import { Component, computed, inject, input, signal } from '@angular/core';
-import { ModuleType } from '@api/device.constants';
+import { ModuleType, moduleTypeName } from '@api/device.constants';
 import { hasBluetooth, hasBluetoothOnly } from '@api/washer.constants';
 import type { WasherModel } from '@api/washer.records';
 import { WasherService } from '@api/washer.service';
@@ -113,13 +113,9 @@ export class WasherDeviceDetailPage {
   });
 
   protected readonly signalTitle = computed(() => {
-    const { moduleType = -1 } = this.washer() ?? {};
-    const names: Record<number, string> = {
-      [TYPE_NB]: 'NB',
-      [TYPE_NB_BLE]: 'NB',
-      [TYPE_WIFI_MESH]: 'Wi-Fi Mesh',
-    };
-    return `[${names[moduleType] ?? new ModuleTypePipe().transform(moduleType)}]`;
+    const type = this.washer()?.moduleType;
+    if (type === TYPE_WIFI_MESH) return '[Wi-Fi Mesh]';
+    return type === TYPE_NB_BLE ? '[NB]' : `[${moduleTypeName(type)}]`;
   });
 
   protected readonly controls = computed(() => {

@@ -3,9 +3,10 @@ import type { ListedWasher } from '@api/washer.records';
 import { WasherService } from '@api/washer.service';
 import { washerTypes } from '@api/washer-types';
 import { ToastService } from '@core/toast.service';
-import { DeviceListComponent, type DeviceStatusTab } from '@devices/device-list/device-list.component';
+import { DeviceListComponent } from '@devices/device-list/device-list.component';
 import { DeviceList } from '@devices/device-list/device-list';
 import { DeviceRowDirective } from '@devices/device-list/device-row.directive';
+import { STATUS_TABS } from '@devices/device-list/status-tabs';
 import { scanToOpen } from '@devices/scan-to-open';
 import { NavController } from '@ionic/angular';
 import { CheckPermissionDirective } from '@ui/directives/check-permission.directive';
@@ -56,13 +57,7 @@ export class WasherDeviceListPage {
   });
   protected readonly selection = this.washers.selection;
 
-  protected readonly tabs: DeviceStatusTab[] = [
-    { code: 'all', name: '全部' },
-    { code: 'work', name: '占用', color: '#FFA450' },
-    { code: 'idle', name: '空闲', color: '#4EC31D' },
-    { code: 'fault', name: '故障', color: '#EC1E1E' },
-    { code: 'disable', name: '停用' },
-  ];
+  protected readonly tabs = STATUS_TABS;
 
   protected readonly moreFilters: FilterBoxConfig = {
     customOptions: [

@@ -3,7 +3,7 @@ import { washerFaultLists } from '@api/washer.constants';
 import type { ShownFigure } from '@devices/figures';
 
 /** What a fault code means. Types use the same codes for different faults, so the chosen type is asked first. */
-export function faultMeaning(code: string, deviceTypeId?: number) {
+function faultMeaning(code: string, deviceTypeId?: number) {
   const own = washerFaultLists.filter(({ id }) => id === deviceTypeId);
   return [...own, ...washerFaultLists].flatMap(({ errorList }) => errorList).find(({ name }) => name === code)
     ?.desc;
