@@ -29,9 +29,6 @@ const IN_EFFECT = 2;
   ],
   templateUrl: './bank-result.page.html',
   styles: `
-    .approved {
-      color: var(--accent);
-    }
     .notice {
       display: grid;
     }

@@ -1,16 +1,15 @@
-import { Component, inject, input, OnInit } from '@angular/core';
+import { AfterViewInit, Component, inject, input, viewChild } from '@angular/core';
 import type { FlowListQuery, FlowRecord } from '@api/capital.records';
 import { UserInfoApiService } from '@api/user-info-api.service';
 import { UNKNOWN } from '@devices/figures';
 import { NavController } from '@ionic/angular';
-import { DatetimeComponent } from '@ui/dates/datetime.component';
 import { EmptyDataComponent } from '@ui/empty/empty-data.component';
 import { PagedList } from '@ui/flow/paged-list';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
 import { PagedListComponent } from '@ui/paged-list/paged-list.component';
 import { YuanPipe } from '@ui/pipes/yuan.pipe';
 import { EasyTabComponent } from '@ui/tabs/easy-tab.component';
-import { RecordDays } from '../record-days';
+import { RecordDaysComponent } from '../record-days.component';
 import { IncomeItemComponent } from './income-item.component';
 
 const ALL = -1;
@@ -19,23 +18,18 @@ const ALL = -1;
 @Component({
   selector: 'app-incomes-details',
   imports: [
-    DatetimeComponent,
     EasyTabComponent,
     EmptyDataComponent,
     IncomeItemComponent,
     NavHeaderComponent,
     PagedListComponent,
+    RecordDaysComponent,
     YuanPipe,
   ],
   template: `
     <app-nav-header title="收支明细">
       <div class="band">
-        <app-datetime
-          rangeType="years"
-          isInitEmit="0"
-          [timeRange]="days.shown()"
-          (handleTimeClick)="days.choose($event); load()"
-        />
+        <app-record-days (chosen)="load()" />
         @let sums = flows.answer();
         <div class="figures">
           <p>
@@ -66,13 +60,13 @@ const ALL = -1;
     }
   `,
 })
-export class IncomesDetailsPage implements OnInit {
+export class IncomesDetailsPage implements AfterViewInit {
   private readonly client = inject(UserInfoApiService);
   private readonly nav = inject(NavController);
 
   readonly category = input('');
 
-  protected readonly days = new RecordDays();
+  private readonly days = viewChild.required(RecordDaysComponent);
   private operation = ALL;
   protected readonly tabs = [
     { name: '全部', code: ALL },
@@ -86,7 +80,7 @@ export class IncomesDetailsPage implements OnInit {
   );
   protected readonly unknown = UNKNOWN;
 
-  ngOnInit() {
+  ngAfterViewInit() {
     this.load();
   }
 
@@ -97,7 +91,7 @@ export class IncomesDetailsPage implements OnInit {
 
   protected load() {
     const category = this.category() ? Number(this.category()) : ALL;
-    void this.flows.load({ ...this.days.toQuery(), category, operation: this.operation });
+    void this.flows.load({ ...this.days().toQuery(), category, operation: this.operation });
   }
 
   protected open({ id, operation }: FlowRecord) {

@@ -22,7 +22,7 @@ import { computeDay, computeStatus, hasRunOut, written } from './sim-time';
         <section class="card">
           <app-info-row label="缴费状态">
             @if (card) {
-              <b [class]="hasRunOut(card) ? 'alarm' : 'runs'">{{ statusOf(card.untilDeadline) }}</b>
+              <b [class]="hasRunOut(card) ? 'alarm' : 'accent'">{{ statusOf(card.untilDeadline) }}</b>
             }
           </app-info-row>
           <app-info-row class="is-one-line" label="设备ID" copy [value]="card?.deviceId" />
@@ -39,11 +39,6 @@ import { computeDay, computeStatus, hasRunOut, written } from './sim-time';
         </section>
       </main>
     </ion-content>
-  `,
-  styles: `
-    .runs {
-      color: var(--accent);
-    }
   `,
 })
 export class TariffCardDetailPage implements OnInit {

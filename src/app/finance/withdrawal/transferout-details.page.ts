@@ -60,7 +60,6 @@ import { hasBankCard, outcomeLook } from './withdrawal-order';
       </main>
     </ion-content>
   `,
-  styleUrl: './withdrawal-order.css',
 })
 export class TransferoutDetailsPage {
   private readonly client = inject(UserInfoApiService);

@@ -1,8 +1,7 @@
-import { Component, inject, OnInit } from '@angular/core';
+import { AfterViewInit, Component, inject, viewChild } from '@angular/core';
 import type { PeriodQuery, WithdrawalOrder } from '@api/capital.records';
 import { UserInfoApiService } from '@api/user-info-api.service';
 import { NavController } from '@ionic/angular';
-import { DatetimeComponent } from '@ui/dates/datetime.component';
 import { EmptyDataComponent } from '@ui/empty/empty-data.component';
 import { PagedList } from '@ui/flow/paged-list';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
@@ -10,7 +9,7 @@ import { PagedListComponent } from '@ui/paged-list/paged-list.component';
 import { TimeFormatPipe } from '@ui/pipes/time.pipes';
 import { YuanPipe } from '@ui/pipes/yuan.pipe';
 import { RecordCardComponent } from '../record-card.component';
-import { RecordDays } from '../record-days';
+import { RecordDaysComponent } from '../record-days.component';
 import { BankNamePipe } from './bank-name.pipe';
 import { FAILED, hasBankCard, outcomeLook } from './withdrawal-order';
 
@@ -19,23 +18,18 @@ import { FAILED, hasBankCard, outcomeLook } from './withdrawal-order';
   selector: 'app-transferout-list',
   imports: [
     BankNamePipe,
-    DatetimeComponent,
     EmptyDataComponent,
     NavHeaderComponent,
     PagedListComponent,
     RecordCardComponent,
+    RecordDaysComponent,
     TimeFormatPipe,
     YuanPipe,
   ],
   template: `
     <app-nav-header title="转出记录">
       <div class="band">
-        <app-datetime
-          rangeType="years"
-          isInitEmit="0"
-          [timeRange]="days.shown()"
-          (handleTimeClick)="days.choose($event); load()"
-        />
+        <app-record-days (chosen)="load()" />
       </div>
     </app-nav-header>
 
@@ -54,13 +48,12 @@ import { FAILED, hasBankCard, outcomeLook } from './withdrawal-order';
       <app-empty-data empty emptyText="暂无记录～" />
     </app-paged-list>
   `,
-  styleUrl: './withdrawal-order.css',
 })
-export class TransferoutListPage implements OnInit {
+export class TransferoutListPage implements AfterViewInit {
   private readonly client = inject(UserInfoApiService);
   private readonly nav = inject(NavController);
 
-  protected readonly days = new RecordDays();
+  private readonly days = viewChild.required(RecordDaysComponent);
   protected readonly orders = new PagedList(
     (query: Pick<PeriodQuery, 'from' | 'to'>, page) =>
       this.client.getLiquidateOrdersList({ ...query, ...page }),
@@ -72,7 +65,7 @@ export class TransferoutListPage implements OnInit {
   protected readonly hasBankCard = hasBankCard;
   protected readonly failed = FAILED;
 
-  ngOnInit() {
+  ngAfterViewInit() {
     this.load();
   }
 
@@ -81,6 +74,6 @@ export class TransferoutListPage implements OnInit {
   }
 
   protected load() {
-    void this.orders.load(this.days.toQuery());
+    void this.orders.load(this.days().toQuery());
   }
 }

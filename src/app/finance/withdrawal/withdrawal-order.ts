@@ -6,7 +6,7 @@ const LOAN_DEDUCTION = 3;
 
 /** The look of an order's state. */
 export const outcomeLook = ({ type }: Pick<WithdrawalOrder, 'type'>) =>
-  type === SUCCEEDED ? 'sent' : type === FAILED ? 'alarm' : 'hint';
+  type === SUCCEEDED ? 'accent' : type === FAILED ? 'alarm' : 'hint';
 
 /** What was deducted for a loan went to no card. */
 export const hasBankCard = ({ operation }: Pick<WithdrawalOrder, 'operation'>) =>
