@@ -15,8 +15,7 @@ export class DoubleBackCloseService {
   private readonly router = inject(Router);
   private readonly toast = inject(ToastService);
   private readonly log = inject(LogService);
-  private close = false;
-  private timer?: ReturnType<typeof setTimeout>;
+  private hintedAt = 0;
 
   on(canGoBack: () => boolean) {
     // Below Ionic's own handlers: one closes overlays, the other goes back a page and passes the press on all the same.
@@ -26,14 +25,12 @@ export class DoubleBackCloseService {
   private press(goesBack: boolean) {
     this.log.franchiseeEvent('点击了虚拟键盘返回', { name: '点击了虚拟键盘返回' });
     if (goesBack || !ROOT_PATHS.includes(this.router.url.split('?')[0])) return;
-    clearTimeout(this.timer);
-    if (this.close) {
+    if (Date.now() - this.hintedAt < SECOND_PRESS_MS) {
       this.log.franchiseeEvent('点击虚拟键盘退出APP', { name: 'APP退出' });
       void exitApp();
       return;
     }
     this.toast.showToast('再按一次退出', HINT_MS);
-    this.close = true;
-    this.timer = setTimeout(() => (this.close = false), SECOND_PRESS_MS);
+    this.hintedAt = Date.now();
   }
 }

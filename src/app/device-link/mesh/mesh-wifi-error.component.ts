@@ -52,7 +52,7 @@ const WIFI_LAMP = {
             check.permission ? '已开启' : '未开启'
           }}</span>
           @if (!check.permission && (check.name === 'bluetoothle' || check.name === 'location')) {
-            <button type="button" class="link" (click)="gotoSetting()">去设置</button>
+            <button type="button" class="link" (click)="jump.jumpToSystem()">去设置</button>
           }
         </li>
       }
@@ -89,7 +89,7 @@ const WIFI_LAMP = {
   `,
 })
 export class MeshWifiErrorComponent {
-  private readonly jump = inject(JumpToSystemSettingService);
+  protected readonly jump = inject(JumpToSystemSettingService);
 
   readonly permissionList = input<PhoneCheck[]>([]);
   /** 2 a controller with a screen and keys, 3 to 6 one with a Wi-Fi lamp; any other has no texts of its own. */
@@ -103,8 +103,4 @@ export class MeshWifiErrorComponent {
     if (type === 2) return KEYPAD;
     return type >= 3 && type <= 6 ? WIFI_LAMP : undefined;
   });
-
-  protected gotoSetting() {
-    this.jump.jumpToSystem();
-  }
 }
