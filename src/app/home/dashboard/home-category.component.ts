@@ -1,11 +1,9 @@
-import { Component, computed, inject, input, viewChild } from '@angular/core';
+import { Component, inject, input, viewChild } from '@angular/core';
 import { MenuService } from '@ui/menu/menu.service';
 import { SlidesComponent } from '@ui/slides/slides.component';
 import { CategoryItemComponent } from './category-item.component';
 import type { HomeCategory } from './home-data';
-import { returnToFirst } from './return-to-first';
-
-const ON_FIRST_SLIDE = 4;
+import { twoSlides } from './two-slides';
 
 /** The kinds of device, each the way into its area. */
 @Component({
@@ -44,13 +42,6 @@ export class HomeCategoryComponent {
   /** Launchers short of liquid. */
   readonly total = input(0);
 
-  private readonly pages = viewChild.required(SlidesComponent);
-  protected readonly slides = computed(() => {
-    const list = this.categoryList();
-    return [list.slice(0, ON_FIRST_SLIDE), list.slice(ON_FIRST_SLIDE)].filter(slide => slide.length);
-  });
-
-  constructor() {
-    returnToFirst(this.pages);
-  }
+  private readonly view = viewChild.required(SlidesComponent);
+  protected readonly slides = twoSlides(this.categoryList, 4, this.view);
 }

@@ -1,12 +1,10 @@
-import { Component, computed, input, output, viewChild } from '@angular/core';
+import { Component, input, output, viewChild } from '@angular/core';
 import { DataBuriedPointDirective } from '@ui/directives/data-buried-point.directive';
 import { IconComponent } from '@ui/icons/icon.component';
 import { IconfontPipe } from '@ui/icons/iconfont.pipe';
 import { SlidesComponent } from '@ui/slides/slides.component';
 import type { Shortcut } from './home-data';
-import { returnToFirst } from './return-to-first';
-
-const ON_FIRST_SLIDE = 10;
+import { twoSlides } from './two-slides';
 
 /** The shortcuts, five to a row. */
 @Component({
@@ -43,13 +41,6 @@ export class HomeFeatureComponent {
   readonly features = input<Shortcut[]>([]);
   readonly choose = output<Shortcut>();
 
-  private readonly pages = viewChild.required(SlidesComponent);
-  protected readonly slides = computed(() => {
-    const list = this.features();
-    return [list.slice(0, ON_FIRST_SLIDE), list.slice(ON_FIRST_SLIDE)].filter(slide => slide.length);
-  });
-
-  constructor() {
-    returnToFirst(this.pages);
-  }
+  private readonly view = viewChild.required(SlidesComponent);
+  protected readonly slides = twoSlides(this.features, 10, this.view);
 }

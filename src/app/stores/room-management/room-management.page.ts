@@ -14,6 +14,7 @@ import { latest } from '@ui/flow/latest';
 import { IconComponent } from '@ui/icons/icon.component';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
 import { PopupCustomComponent } from '@ui/popups/popup-custom.component';
+import { promptText } from '@ui/popups/prompt-text';
 import { showOnce } from '@ui/popups/show-once';
 
 /** What `categoryType` says of a room that can take no more devices. */
@@ -62,10 +63,21 @@ export class RoomManagementPage {
     computation: () => new Set(),
   });
 
-  protected readonly create = command((name: string) => ({
-    send: () => this.salesPoints.createRoom({ ...this.place(), name }),
-    reload: () => this.rooms.reload(),
-  }));
+  protected readonly addRoom = command(async (_, given) => {
+    const name = await given(
+      promptText(this.alerts, {
+        header: '新建房间',
+        placeholder: '输入房间号',
+        digits: true,
+        confirm: '新建',
+        accepts: room => this.accepts(room),
+      }),
+    );
+    return {
+      send: () => this.salesPoints.createRoom({ ...this.place(), name }),
+      reload: () => this.rooms.reload(),
+    };
+  });
 
   protected readonly createNext = command(() => ({
     busy: 'loading...',
@@ -102,22 +114,9 @@ export class RoomManagementPage {
     else if (isEmpty(room)) this.marked.update(marked => toggled(marked, room));
   }
 
-  protected addRoom() {
-    void showOnce(this.alerts, {
-      header: '新建房间',
-      inputs: [{ name: 'room', type: 'tel', placeholder: '输入房间号' }],
-      buttons: [
-        { text: '取消', role: 'cancel' },
-        { text: '新建', handler: ({ room }: { room: string }) => this.accept(room) },
-      ],
-    });
-  }
-
-  /** False keeps the dialog open for a correction. */
-  private accept(room: string) {
+  private accepts(room: string) {
     const wrong = !room ? '房间号不得为空' : /^\d{1,6}$/.test(room) ? '' : '请输入1-6位数字';
     if (wrong) this.toast.showToast(wrong);
-    else this.create(room);
     return !wrong;
   }
 
