@@ -6,8 +6,9 @@ import { ShowerService } from '@api/shower.service';
 import { PermissionService } from '@core/permission.service';
 import { ToastService } from '@core/toast.service';
 import { DeviceList } from '@devices/device-list/device-list';
-import { DeviceListComponent, type DeviceStatusTab } from '@devices/device-list/device-list.component';
+import { DeviceListComponent } from '@devices/device-list/device-list.component';
 import { DeviceRowDirective } from '@devices/device-list/device-row.directive';
+import { STATUS_TABS } from '@devices/device-list/status-tabs';
 import { scanToOpen } from '@devices/scan-to-open';
 import { NavController } from '@ionic/angular';
 import { DataBuriedPointDirective } from '@ui/directives/data-buried-point.directive';
@@ -89,13 +90,7 @@ export class ShowerDeviceListPage {
   });
   protected readonly selection = this.showers.selection;
 
-  protected readonly tabs: DeviceStatusTab[] = [
-    { code: 'all', name: '全部' },
-    { code: 'work', name: '占用', color: '#FFA450' },
-    { code: 'idle', name: '空闲', color: '#4EC31D' },
-    { code: 'fault', name: '故障', color: '#EC1E1E' },
-    { code: 'disable', name: '停用' },
-  ];
+  protected readonly tabs = STATUS_TABS;
 
   protected readonly moreFilters: FilterBoxConfig = {
     customOptions: [

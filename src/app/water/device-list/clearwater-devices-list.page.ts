@@ -5,8 +5,9 @@ import type { ListedWaterDevice, WaterFault } from '@api/water.records';
 import { WaterService } from '@api/water.service';
 import { ToastService } from '@core/toast.service';
 import { DeviceList, type InStore } from '@devices/device-list/device-list';
-import { DeviceListComponent, type DeviceStatusTab } from '@devices/device-list/device-list.component';
+import { DeviceListComponent } from '@devices/device-list/device-list.component';
 import { DeviceRowDirective } from '@devices/device-list/device-row.directive';
+import { STATUS_TABS } from '@devices/device-list/status-tabs';
 import { MachineFaultsComponent } from '@devices/water-devices/machine-faults.component';
 import { NavController } from '@ionic/angular';
 import { NorvubuttonComponent } from '@ui/buttons/norvubutton.component';
@@ -74,14 +75,7 @@ export class ClearwaterDevicesListPage {
   });
   protected readonly selection = this.devices.selection;
 
-  protected readonly tabs: DeviceStatusTab[] = [
-    { code: 'all', name: '全部' },
-    { code: 'work', name: '占用', color: '#FFA450' },
-    { code: 'idle', name: '空闲', color: '#4EC31D' },
-    { code: 'fault', name: '故障', color: '#EC1E1E' },
-    { code: 'disable', name: '停用' },
-    { code: 'shutdown', name: '关机' },
-  ];
+  protected readonly tabs = [...STATUS_TABS, { code: 'shutdown', name: '关机' }];
   protected readonly moreFilters = { showWaterDeviceModel: true };
 
   // Filters that want attention
