@@ -22,7 +22,7 @@ const program = (id: number, title: string, time: number, price: number): BoxPro
   isdefault: 1,
 });
 
-/** The programs with which the prices of power controllers begin. */
+/** The programs with which prices of power controllers begin, for a page to set them that the app doesn't have. */
 @Injectable({ providedIn: 'root' })
 export class SetBoxPriceService {
   programList = [program(0, '快速', 1, 1), program(1, '普通', 3, 2), program(2, '超长', 5, 3)];

@@ -10,6 +10,7 @@ import { MobilePipe } from '@ui/pipes/text.pipes';
 import { YuanPipe } from '@ui/pipes/yuan.pipe';
 import { PopupCustomComponent } from '@ui/popups/popup-custom.component';
 import { InfoRowComponent } from '@ui/rows/info-row.component';
+import { lastOpened } from '../last-opened';
 
 /** What a customer holds at a service subject. */
 export interface TicketBalance {
@@ -83,11 +84,7 @@ export class TicketBalanceComponent {
   readonly reported = input('');
   readonly closed = output<void>();
 
-  /** Keeps its content while it slides down. */
-  protected readonly shown = linkedSignal<TicketBalance | undefined, TicketBalance | undefined>({
-    source: this.balance,
-    computation: (balance, before) => balance ?? before?.value,
-  });
+  protected readonly shown = lastOpened(this.balance);
   /** The ticket that the operator is asked about. */
   protected readonly asked = linkedSignal<unknown, HeldTicket | undefined>({
     source: this.balance,

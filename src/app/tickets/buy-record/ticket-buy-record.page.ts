@@ -5,7 +5,6 @@ import { TicketService } from '@api/ticket.service';
 import { FilterChipComponent } from '@devices/statistics/filter-chip.component';
 import type { ChecklistEntry } from '@ui/choosers/checklist';
 import { DatetimeComponent } from '@ui/dates/datetime.component';
-import { sameDays, type TimeSpan } from '@ui/dates/day-bounds';
 import { PagedList } from '@ui/flow/paged-list';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
 import { PagedListComponent } from '@ui/paged-list/paged-list.component';
@@ -15,7 +14,8 @@ import { TimeFormatPipe } from '@ui/pipes/time.pipes';
 import { YuanPipe } from '@ui/pipes/yuan.pipe';
 import { PopupCustomComponent } from '@ui/popups/popup-custom.component';
 import { InfoRowComponent } from '@ui/rows/info-row.component';
-import { lastMonth } from '../last-month';
+import { lastOpened } from '../last-opened';
+import { RecordDays } from '../record-days';
 import { SubjectChipComponent } from '../subject-chip/subject-chip.component';
 
 interface Kind extends ChecklistEntry {
@@ -57,9 +57,7 @@ export class TicketBuyRecordPage implements OnInit {
   readonly mobile = input<string>();
 
   private readonly text = linkedSignal(() => this.mobile() ?? '');
-  private readonly lastMonth = lastMonth();
-  private readonly chosenDays = signal<TimeSpan | undefined>(undefined);
-  protected readonly days = signal(this.lastMonth(), sameDays);
+  protected readonly days = new RecordDays();
 
   /** None until some are chosen: then the address decides. */
   private readonly subjects = signal<ChecklistEntry[] | undefined>(undefined);
@@ -80,9 +78,8 @@ export class TicketBuyRecordPage implements OnInit {
       this.client.getRechargeList({ ...query, ...page }),
     purchases => purchases,
   );
-  /** Stays in the sheet while that slides down. */
   protected readonly opened = signal<TicketPurchase | undefined>(undefined);
-  protected readonly isOpen = signal(false);
+  protected readonly shown = lastOpened(this.opened);
 
   ngOnInit() {
     this.load();
@@ -90,11 +87,6 @@ export class TicketBuyRecordPage implements OnInit {
 
   protected search(text: string) {
     this.text.set(text);
-    this.load();
-  }
-
-  protected within(days: TimeSpan) {
-    this.chosenDays.set(days);
     this.load();
   }
 
@@ -113,16 +105,10 @@ export class TicketBuyRecordPage implements OnInit {
     this.load();
   }
 
-  protected open(purchase: TicketPurchase) {
-    this.opened.set(purchase);
-    this.isOpen.set(true);
-  }
-
   protected load() {
-    this.days.set(this.chosenDays() ?? this.lastMonth());
     const passed = this.ssId() || this.serviceSubjectId();
     this.purchases.load({
-      ...this.days(),
+      ...this.days.toQuery(),
       mobile: this.text(),
       serviceSubjectId: this.subjects()?.map(({ id }) => id) ?? (passed ? [Number(passed)] : []),
       rechargeChannel: Number(this.channel()[0]?.id ?? 0),

@@ -4,7 +4,6 @@ import type { TicketConsumption } from '@api/ticket.records';
 import { TicketService } from '@api/ticket.service';
 import type { Id } from '@api/values';
 import { DatetimeComponent } from '@ui/dates/datetime.component';
-import { sameDays, type TimeSpan } from '@ui/dates/day-bounds';
 import { FilterBoxComponent } from '@ui/filter-box/filter-box.component';
 import { codesOf, type FilterBoxConfig, type FilterResult } from '@ui/filter-box/filter-box.records';
 import { IconComponent } from '@ui/icons/icon.component';
@@ -15,7 +14,8 @@ import { TimeFormatPipe } from '@ui/pipes/time.pipes';
 import { YuanPipe } from '@ui/pipes/yuan.pipe';
 import { PopupCustomComponent } from '@ui/popups/popup-custom.component';
 import { InfoRowComponent } from '@ui/rows/info-row.component';
-import { lastMonth } from '../last-month';
+import { lastOpened } from '../last-opened';
+import { RecordDays } from '../record-days';
 import { Consumption } from './consumption';
 
 /** What customers' tickets paid for. Its address may name one customer. */
@@ -64,14 +64,11 @@ export class TicketCashLogPage implements OnInit {
   /** None until some are chosen: then the address decides. */
   private readonly subjects = signal<Id[] | undefined>(undefined);
   private readonly product = signal(0);
-  private readonly lastMonth = lastMonth();
-  private readonly chosenDays = signal<TimeSpan | undefined>(undefined);
-  protected readonly days = signal(this.lastMonth(), sameDays);
+  protected readonly days = new RecordDays();
 
   protected readonly orders = new Consumption(query => this.client.getCashLogList(query));
-  /** Stays in the sheet while that slides down. */
   protected readonly opened = signal<TicketConsumption | undefined>(undefined);
-  protected readonly isOpen = signal(false);
+  protected readonly shown = lastOpened(this.opened);
   protected readonly productName = ticketProductName;
 
   ngOnInit() {
@@ -90,25 +87,14 @@ export class TicketCashLogPage implements OnInit {
     this.load();
   }
 
-  protected within(days: TimeSpan) {
-    this.chosenDays.set(days);
-    this.load();
-  }
-
-  protected open(order: TicketConsumption) {
-    this.opened.set(order);
-    this.isOpen.set(true);
-  }
-
   protected sumOf({ amount, giftAmount, channelAmount, giftChannelAmount }: TicketConsumption) {
     return amount + giftAmount + channelAmount + giftChannelAmount;
   }
 
   protected load() {
-    this.days.set(this.chosenDays() ?? this.lastMonth());
     const passed = [this.ssId(), this.serviceSubjectId()].flatMap(id => (id ? [Number(id)] : []));
     this.orders.load({
-      ...this.days(),
+      ...this.days.toQuery(),
       keywords: this.keywords(),
       serviceSubjectId: this.subjects() ?? passed,
       // A search is for any customer.

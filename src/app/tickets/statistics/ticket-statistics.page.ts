@@ -131,7 +131,7 @@ export class TicketStatisticsPage {
 
   // The amounts
 
-  private readonly span = signal<TimeSpan | undefined>(undefined);
+  protected readonly span = signal<TimeSpan | undefined>(undefined);
   protected readonly isUnfolded = signal(false);
   protected readonly frequency = latest((query: TicketFrequencyQuery) =>
     this.client.getBillRechargeFrequency(query),
@@ -153,10 +153,6 @@ export class TicketStatisticsPage {
       const [from, to] = [span.startTime, span.endTime].map(String);
       void this.frequency.load({ serviceSubjectIds: this.subjectIds(), from, to });
     });
-  }
-
-  protected cover(span: TimeSpan) {
-    this.span.set(span);
   }
 
   protected reportSeries({ name }: SeriesCard) {

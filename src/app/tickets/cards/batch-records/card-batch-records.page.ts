@@ -11,6 +11,7 @@ import { PagedListComponent } from '@ui/paged-list/paged-list.component';
 import { TimeFormatPipe } from '@ui/pipes/time.pipes';
 import { YuanPipe } from '@ui/pipes/yuan.pipe';
 import { PopupCustomComponent } from '@ui/popups/popup-custom.component';
+import { lastOpened } from '../../last-opened';
 import { CardNoPipe } from '../card-number';
 
 /** Which cards were recharged together, and with how much. */
@@ -55,11 +56,11 @@ import { CardNoPipe } from '../card-number';
     </app-paged-list>
 
     <app-popup-custom
-      [tipText]="'批次：' + (opened()?.transactionId ?? '')"
-      [isShowPopup]="isOpen()"
-      (closePopupClick)="isOpen.set(false)"
+      [tipText]="'批次：' + (shown()?.transactionId ?? '')"
+      [isShowPopup]="!!opened()"
+      (closePopupClick)="opened.set(undefined)"
     >
-      @if (opened(); as batch) {
+      @if (shown(); as batch) {
         <p>
           {{ batch.cnt }}张卡 | 金额：<b class="money">{{ batch.amount | yuan }}</b
           >元
@@ -97,7 +98,7 @@ export class CardBatchRecordsPage {
     { keyOf: ({ transactionId }) => transactionId },
   );
   protected readonly opened = signal<CardBatch | undefined>(undefined);
-  protected readonly isOpen = signal(false);
+  protected readonly shown = lastOpened(this.opened);
   protected readonly cards = latest((transactionId: Id) =>
     this.client.cloudBatchDetailReq({ transactionId }),
   );
@@ -108,7 +109,6 @@ export class CardBatchRecordsPage {
 
   protected open(batch: CardBatch) {
     this.opened.set(batch);
-    this.isOpen.set(true);
     this.cards.load(batch.transactionId);
   }
 }
