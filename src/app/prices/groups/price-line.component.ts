@@ -30,6 +30,6 @@ import { Component, input } from '@angular/core';
   `,
 })
 export class PriceLineComponent {
-  readonly name = input<string | null>('');
+  readonly name = input('');
   readonly note = input('');
 }

@@ -97,9 +97,8 @@ export class CloudCardItemComponent {
       uid,
       mobile,
       serviceSubjectId: ssId,
-      serviceSubjectName,
+      serviceSubjectName: ssName,
     } = this.card();
-    const ssName = serviceSubjectName;
     const open = (page: string, queryParams: object) => () =>
       void this.nav.navigateForward(page, { queryParams });
     if (!isVirtualMobile && bindStatus === 2) {
