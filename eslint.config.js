@@ -58,7 +58,8 @@ const waitsWithGiven = {
 
 const followsInFlow = {
   selector: 'MemberExpression[property.name="then"]',
-  message: 'What follows a tap belongs into a `command`, what a page shows into `latest`.',
+  message:
+    'What follows a tap belongs into a `command`, what a page shows into `latest`; anything else waits with `await`.',
 };
 
 export default tseslint.config(

@@ -1,6 +1,6 @@
 import type { Locator } from '@playwright/test';
 import { expect, test as base } from './fixtures';
-import { chooseStores, until } from './hands';
+import { chooseStores, type, until } from './hands';
 import type { Phone } from './phone';
 
 /** The page that binds a device, as an operator uses it. */
@@ -27,7 +27,7 @@ export class BindForm {
   }
 
   async fill(deviceNo: string, store = '1号宿舍楼-1楼') {
-    await this.top.getByLabel('设备编号').fill(deviceNo);
+    await type(this.top.getByLabel('设备编号'), deviceNo);
     await chooseStores(this.top, '江淮理工学院-龙山校区', store);
     await expect(this.top.locator('app-store-row').first()).toContainText(store);
   }

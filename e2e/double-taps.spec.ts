@@ -47,6 +47,13 @@ for (const [area, writes] of Object.entries(WRITES)) {
     open,
   }) => {
     test.slow();
+    await page.addInitScript(() =>
+      addEventListener(
+        'click',
+        ({ clientX, clientY }) => Object.assign(window, { at: [clientX, clientY] }),
+        true,
+      ),
+    );
     await signIn('owner');
     const home = page.locator('app-home');
     const goTo = async (address: string) => {
@@ -65,8 +72,9 @@ for (const [area, writes] of Object.entries(WRITES)) {
         await act(hands);
         await expect.poll(() => sandbox.requestsTo(path).length, `${what} is sent`).toBeGreaterThan(before);
         // Still nothing happens: the impatient finger taps the same place once more.
-        await page.mouse.down();
-        await page.mouse.up();
+        await page.touchscreen.tap(
+          ...(await page.evaluate(() => (window as never as { at: [number, number] }).at)),
+        );
         await page.clock.runFor(500);
         if (isDear) {
           await goTo(address);

@@ -5,7 +5,25 @@ import { SmsCodes } from '../sandbox/sms-codes';
 
 export const button = (place: Page | Locator, name: string) =>
   place.getByRole('button', { name, exact: true });
-export const tap = (place: Page | Locator, name: string) => button(place, name).click();
+/** At a person's pace: sooner, a tap would count as the second one of a hasty finger. */
+const PAUSE_MS = 800;
+
+/** Taps a button. */
+export async function tap(place: Page | Locator, name: string) {
+  const target = button(place, name);
+  await target.page().clock.runFor(PAUSE_MS);
+  await target.tap();
+}
+
+/** Two quick taps in the same place, as of an impatient finger. The second meets what the first has brought up. */
+export async function tapTwice(place: Locator) {
+  const { clock, touchscreen } = place.page();
+  await clock.runFor(PAUSE_MS);
+  await place.scrollIntoViewIfNeeded();
+  const { x, y, width, height } = (await place.boundingBox())!;
+  await place.tap();
+  await touchscreen.tap(x + width / 2, y + height / 2);
+}
 
 /**
  * Taps again and again in the same place, as an impatient finger does: the second time once this shows what the first has
@@ -24,6 +42,19 @@ export async function tapHastily(page: Page, place: Locator, comesUp: () => Prom
   }
   await page.clock.resume();
   await page.clock.runFor(500);
+}
+
+/**
+ * Types into a field as a thumb does: taps it in the middle, and writes. An amount, a count or a code that stands there has to
+ * give way by itself; words and telephone numbers are marked first.
+ */
+export async function type(field: Locator, text: string) {
+  const { keyboard } = field.page();
+  await field.blur();
+  await field.tap();
+  if (!/^[\d.]{1,7}$/.test(await field.inputValue())) await keyboard.press('ControlOrMeta+A');
+  if (text) await keyboard.type(text);
+  else await keyboard.press('Backspace');
 }
 
 /** Answers the question on the screen. */
@@ -74,7 +105,7 @@ export async function typeCode(form: Page | Locator, sandbox: Sandbox, mobile = 
   const before = codes.of(mobile);
   await form.getByRole('button', { name: /获取/ }).click();
   await expect.poll(() => codes.of(mobile)).not.toBe(before);
-  await form.locator('input[name=captcha]').fill(codes.of(mobile)!);
+  await type(form.locator('input[name=captcha]'), codes.of(mobile)!);
 }
 
 /** Taps these stores in the picker: each is chosen, or no longer chosen. */

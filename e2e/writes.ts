@@ -1,7 +1,7 @@
 import type { Locator, Page } from '@playwright/test';
 import type { Sandbox } from '../sandbox/server';
 import type { World } from '../sandbox/world';
-import { button } from './hands';
+import { button, tapTwice, type } from './hands';
 import type { Phone } from './phone';
 
 /** The owner's mobile, where codes come. */
@@ -27,7 +27,7 @@ export interface Write {
 }
 
 /** As a finger does: the second tap meets what the first has brought up. */
-export const twice = (place: Page | Locator, name: string) => button(place, name).dblclick({ delay: 50 });
+export const twice = (place: Page | Locator, name: string) => tapTwice(button(place, name));
 /** Without animations a dialog is gone at once, so both taps come in the same moment. The app goes on when it has gone. */
 export const confirmTwice = async (page: Page, name: string) => {
   const answer = button(page.locator('ion-alert'), name);
@@ -40,7 +40,7 @@ export const confirmTwice = async (page: Page, name: string) => {
 
 /** Writes one after the other into the fields of a form. */
 export const fill = async (form: Locator, ...texts: string[]) => {
-  for (const [index, text] of texts.entries()) await form.locator('input').nth(index).fill(text);
+  for (const [index, text] of texts.entries()) await type(form.locator('input').nth(index), text);
 };
 
 export const save = ({ top }: Hands) => twice(top, '保存');

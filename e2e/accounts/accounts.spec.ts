@@ -2,7 +2,7 @@ import type { Locator, Page } from '@playwright/test';
 import { Accounts } from '../../sandbox/accounts/accounts';
 import { SmsCodes } from '../../sandbox/sms-codes';
 import { accountEntry, expect, START, store, stored, test } from '../fixtures';
-import { button, confirm, typeCode } from '../hands';
+import { button, confirm, tapTwice, type, typeCode } from '../hands';
 
 /** The page on top: those underneath stay in the document. */
 const top = (page: Page, selector: string): Locator => page.locator(`${selector}:not(.ion-page-hidden)`);
@@ -23,10 +23,10 @@ test('an owner hands out rights, the staff member has exactly those, and loses t
 
   await test.step('a new account, for one store', async () => {
     await button(page, '新建人员账号').click();
-    await form.getByLabel('姓名').fill('夜班 小宋');
-    await form.getByLabel('手机号码').fill('13812345678');
-    await form.getByLabel('登录密码').fill('night123');
-    await form.getByLabel('确认密码').fill('night123');
+    await type(form.getByLabel('姓名'), '夜班 小宋');
+    await type(form.getByLabel('手机号码'), '13812345678');
+    await type(form.getByLabel('登录密码'), 'night123');
+    await type(form.getByLabel('确认密码'), 'night123');
     await form.getByText('管辖范围').click();
     const stores = top(page, 'app-stores-selector');
     await stores.getByText('江淮理工学院-龙山校区').click();
@@ -39,7 +39,7 @@ test('an owner hands out rights, the staff member has exactly those, and loses t
     await word(form, '选择角色').click();
     await button(page, '新增角色').click();
     const role = top(page, 'app-update-role');
-    await role.getByLabel('角色名称').fill('夜班');
+    await type(role.getByLabel('角色名称'), '夜班');
     await word(role, '选择权限').click();
     await page.getByRole('button', { name: '洗烘 已选0项' }).click();
     await page.getByLabel('全选设备管理').click();
@@ -57,7 +57,7 @@ test('an owner hands out rights, the staff member has exactly those, and loses t
     await expect(form.getByText('14项权限')).toBeVisible();
     await button(form, '保存').click();
     await expect(page.getByText('保存成功')).toBeVisible();
-    await page.getByLabel('搜索人员').fill('夜班 小宋');
+    await type(page.getByLabel('搜索人员'), '夜班 小宋');
     await button(page, '搜索').click();
     await expect(page.locator('app-staff-item')).toHaveCount(1);
     await expect(member).toContainText('夜班-13812345678');
@@ -68,9 +68,9 @@ test('an owner hands out rights, the staff member has exactly those, and loses t
     await other.clock.install({ time: START });
     await other.goto('/');
     await other.getByText('子账户登录').click();
-    await other.getByPlaceholder('请务必输入您的真实手机号').fill('13812345678');
-    await other.getByPlaceholder('请输入密码').fill('night123');
-    await other.getByPlaceholder('请输入加盟商手机号').fill('13800000001');
+    await type(other.getByPlaceholder('请务必输入您的真实手机号'), '13812345678');
+    await type(other.getByPlaceholder('请输入密码'), 'night123');
+    await type(other.getByPlaceholder('请输入加盟商手机号'), '13800000001');
     await button(top(other, 'app-memberin'), '登录').click();
     await other.waitForURL(/#\/index\/home$/);
     await expect(other.getByText('洗烘').first()).toBeVisible();
@@ -85,7 +85,7 @@ test('an owner hands out rights, the staff member has exactly those, and loses t
   });
 
   await test.step('the owner stops the account, and deletes it', async () => {
-    await page.getByLabel('搜索人员').fill('13812345678');
+    await type(page.getByLabel('搜索人员'), '13812345678');
     await member.click();
     await form.getByRole('switch').click();
     await button(form, '保存').click();
@@ -124,7 +124,7 @@ test('another account of the phone takes over: nothing of the former one stays',
 
   // An account whose session ran out asks for its password; the one in use stays as it is.
   await page.getByRole('button', { name: '切换 >' }).click();
-  await button(page, '删除郑可欣').dblclick();
+  await tapTwice(button(page, '删除郑可欣'));
   await confirm(page, '取消');
   await expect(page.locator('ion-alert')).toHaveCount(0);
   await page.getByText('郑可欣').click();
@@ -134,7 +134,7 @@ test('another account of the phone takes over: nothing of the former one stays',
 
   // The platform does not answer for the other account: the phone goes by what it knows of it.
   sandbox.faults.add('user/detail', { answer: 500 });
-  await page.getByText('林小满').dblclick();
+  await tapTwice(page.getByText('林小满'));
   await page.waitForURL(/#\/index\/home$/);
   await expect(page.locator('ion-alert')).toHaveCount(0);
   await expect(page.getByText('林小满').first()).toBeVisible();
@@ -149,7 +149,7 @@ test('another account of the phone takes over: nothing of the former one stays',
   // Signing out takes this account off the phone, and no other.
   sandbox.faults.liftAll();
   await open('/setting');
-  await button(page, '退出登录').dblclick();
+  await tapTwice(button(page, '退出登录'));
   await confirm(page);
   await page.waitForURL(/#\/login$/);
   expect(await stored(page, 'token')).toBeNull();
@@ -165,10 +165,10 @@ test('a new owner registers and recovers the password with the codes that were s
   await page.goto('/');
   await page.getByText('商家注册').click();
   const form = top(page, 'app-register');
-  await form.getByPlaceholder('请务必输入您的真实手机号').fill('13711112222');
-  await form.getByPlaceholder('至少6位字符').fill('new12345');
-  await form.getByPlaceholder('请再次输入密码').fill('new12345');
-  await button(form, '获取验证码').dblclick();
+  await type(form.getByPlaceholder('请务必输入您的真实手机号'), '13711112222');
+  await type(form.getByPlaceholder('至少6位字符'), 'new12345');
+  await type(form.getByPlaceholder('请再次输入密码'), 'new12345');
+  await tapTwice(button(form, '获取验证码'));
   await expect(page.getByText('验证码已发送！')).toBeVisible();
   await pass(30_000);
   await expect(form.getByRole('button', { name: /^[23]\ds$/ })).toBeVisible();
@@ -176,7 +176,7 @@ test('a new owner registers and recovers the password with the codes that were s
   await expect(button(form, '重新获取')).toBeVisible();
   expect(sandbox.requestsTo('user/captcha')).toHaveLength(1);
 
-  await form.getByPlaceholder('请输入验证码').fill(codes.of('13711112222')!);
+  await type(form.getByPlaceholder('请输入验证码'), codes.of('13711112222')!);
   await form.getByText('我已阅读').click();
   await button(form, '确定').click();
   await button(page, '去登录').click();
@@ -185,15 +185,15 @@ test('a new owner registers and recovers the password with the codes that were s
 
   await login.getByText('找回密码').click();
   const recovery = top(page, 'app-forgetpassword');
-  await recovery.getByPlaceholder('请务必输入您的真实手机号').fill('13711112222');
+  await type(recovery.getByPlaceholder('请务必输入您的真实手机号'), '13711112222');
   await typeCode(recovery, sandbox, '13711112222');
-  await recovery.getByPlaceholder('至少6位字符').fill('newer678');
-  await recovery.getByPlaceholder('请再次输入密码').fill('newer678');
+  await type(recovery.getByPlaceholder('至少6位字符'), 'newer678');
+  await type(recovery.getByPlaceholder('请再次输入密码'), 'newer678');
   await button(recovery, '验证').click();
   await expect(page.getByText('密码修改成功！')).toBeVisible();
 
-  await login.getByPlaceholder('请输入手机号').fill('13711112222');
-  await login.getByPlaceholder('请输入登录密码').fill('newer678');
+  await type(login.getByPlaceholder('请输入手机号'), '13711112222');
+  await type(login.getByPlaceholder('请输入登录密码'), 'newer678');
   await button(login, '登录').click();
   await page.waitForURL(/#\/index\/home$/);
 });

@@ -2,10 +2,11 @@ import type { Page } from '@playwright/test';
 import { Accounts } from '../../sandbox/accounts/accounts';
 import type { Fault } from '../../sandbox/faults';
 import { expect, store, stored, test } from '../fixtures';
+import { tapTwice, type } from '../hands';
 
 async function fillIn(page: Page, password = 'abc123456', mobile = '13800000001') {
-  await page.getByPlaceholder('请输入手机号').fill(mobile);
-  await page.getByPlaceholder('请输入登录密码').fill(password);
+  await type(page.getByPlaceholder('请输入手机号'), mobile);
+  await type(page.getByPlaceholder('请输入登录密码'), password);
 }
 
 const signInButton = (page: Page) => page.getByRole('button', { name: '登录', exact: true });
@@ -14,7 +15,7 @@ test('an owner signs in by hand and stands on the home tab', async ({ page, sand
   await page.goto('/');
   await expect(page).toHaveURL(/#\/login$/);
   await fillIn(page);
-  await signInButton(page).dblclick();
+  await tapTwice(signInButton(page));
   await expect(page).toHaveURL(/#\/index\/home$/);
 
   const token = await stored(page, 'token');
@@ -56,9 +57,9 @@ test('damaged values in the store leave a usable app', async ({ page }) => {
 test('a staff member signs in with the owner’s mobile', async ({ page }) => {
   await page.goto('/');
   await page.getByText('子账户登录').click();
-  await page.getByPlaceholder('请务必输入您的真实手机号').fill('13800000002');
-  await page.getByPlaceholder('请输入密码').fill('abc123456');
-  await page.getByPlaceholder('请输入加盟商手机号').fill('13800000001');
+  await type(page.getByPlaceholder('请务必输入您的真实手机号'), '13800000002');
+  await type(page.getByPlaceholder('请输入密码'), 'abc123456');
+  await type(page.getByPlaceholder('请输入加盟商手机号'), '13800000001');
   await signInButton(page).last().click();
   await page.waitForURL(/#\/index\/home$/);
   expect(await stored(page, 'al')).toMatchObject([{ mobile: '13800000002', type: 1, isCurrent: true }]);
@@ -124,7 +125,7 @@ test('an operator whose session ran out can still recover the password', async (
   await page.waitForURL(/#\/login/);
 
   await page.getByText('找回密码').click();
-  await page.getByPlaceholder('请务必输入您的真实手机号').fill('13800000001');
+  await type(page.getByPlaceholder('请务必输入您的真实手机号'), '13800000001');
   await page.getByText('获取验证码').click();
   await expect(page.getByText('验证码已发送')).toBeVisible();
   await expect(page).toHaveURL(/#\/forgetpassword/);

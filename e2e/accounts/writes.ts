@@ -1,7 +1,7 @@
 import { PASSWORD } from '../../sandbox/accounts/accounts';
 import { SmsCodes } from '../../sandbox/sms-codes';
 import { expect } from '../fixtures';
-import { tap } from '../hands';
+import { tap, type } from '../hands';
 import { asked, fill, type Hands, save, twice, type Write } from '../writes';
 
 /** Has a code sent to this mobile, and types it in. */
@@ -9,7 +9,7 @@ async function enterCode({ top, sandbox }: Hands, mobile: string) {
   const codes = sandbox.world.the(SmsCodes);
   await twice(top, '获取验证码');
   await expect.poll(() => codes.of(mobile)).toBeTruthy();
-  await top.getByPlaceholder('请输入验证码').fill(codes.of(mobile)!);
+  await type(top.getByPlaceholder('请输入验证码'), codes.of(mobile)!);
   expect(sandbox.requestsTo('user/captcha').filter(({ body }) => sameMobile(body, mobile))).toHaveLength(1);
 }
 const sameMobile = (body: unknown, mobile: string) => (body as { mobile: string }).mobile === mobile;
@@ -56,7 +56,7 @@ export const ACCOUNTS: Record<string, Write> = {
     at: '/setting',
     act: async ({ top, page }) => {
       await top.getByText('备注名').first().click();
-      await page.getByPlaceholder('请输入备注名').fill('老周');
+      await type(page.getByPlaceholder('请输入备注名'), '老周');
       await twice(page, '确定');
     },
     path: 'user/alias/update',

@@ -1,6 +1,6 @@
 import { Washers } from '../../sandbox/washers/washers';
 import { expect, test } from '../fixtures';
-import { confirm, figure, tap, toast } from '../hands';
+import { confirm, figure, tap, tapTwice, toast, type } from '../hands';
 
 const MIDNIGHT = Date.parse('2026-05-20T00:00:00+08:00') / 1000;
 const MONTH = Date.parse('2026-05-01T00:00:00+08:00') / 1000;
@@ -57,9 +57,9 @@ test('a box is taken out of use with a note, and only while nobody washes', asyn
 
   await open(`/norvubox-home/device-detail/${idle.virtualId}`);
   await expect(top.locator('app-info-row', { hasText: '设备ID' })).toContainText(idle.virtualId);
-  await top.getByRole('switch').dblclick();
+  await tapTwice(top.getByRole('switch'));
   await confirm(page, '确认');
-  await alert.locator('textarea').fill('换滤网');
+  await type(alert.locator('textarea'), '换滤网');
   await confirm(page);
   await expect(toast(page)).toContainText('操作成功');
   await expect(top).toContainText('(换滤网)');

@@ -2,6 +2,7 @@ import { Washers } from '../../sandbox/washers/washers';
 import type { World } from '../../sandbox/world';
 import { isOver } from '../washers/writes';
 import { asked, confirmTwice, twice, type Write } from '../writes';
+import { tapTwice, type } from '../hands';
 
 const boxOrder = (world: World) => {
   const { id } = world.the(Washers).boxOrders.findLast(isOver)!;
@@ -15,7 +16,7 @@ export const BOXES: Record<string, Write> = {
     at: boxAt,
     act: async ({ top, page }) => {
       await twice(top, '修改设备编号');
-      await page.locator('ion-alert textarea').fill('000123');
+      await type(page.locator('ion-alert :is(input, textarea)'), '000123');
       await confirmTwice(page, '确定');
     },
     path: 'device/washer/modifyNo',
@@ -47,9 +48,9 @@ export const BOXES: Record<string, Write> = {
   'box, out of use': {
     at: boxAt,
     act: async ({ top, page }) => {
-      await top.getByRole('switch').dblclick({ delay: 50 });
+      await tapTwice(top.getByRole('switch'));
       await confirmTwice(page, '确认');
-      await page.locator('ion-alert textarea').fill('等配件');
+      await type(page.locator('ion-alert :is(input, textarea)'), '等配件');
       await confirmTwice(page, '确定');
     },
     path: 'device/washer/disuse',

@@ -1,7 +1,7 @@
 import { Accounts } from '../../sandbox/accounts/accounts';
 import { BankCards } from '../../sandbox/finance/bank-cards';
 import { expect, test } from '../fixtures';
-import { confirm, tap, toast, typeCode } from '../hands';
+import { confirm, tap, toast, type, typeCode } from '../hands';
 
 /** The right to transfer income. */
 const WITHDRAW = 401;
@@ -31,12 +31,12 @@ test("somebody else's account is bound after a review, and applied for again", a
   await top.getByText('对私账户', { exact: true }).click();
   await tap(top, '开始绑定');
   await expect(toast(page)).toContainText('姓名不能为空');
-  const type = (label: string, text: string) => top.getByLabel(label, { exact: true }).fill(text);
-  await type('姓名', '李秀英');
-  await type('银行账户', '6217001234567890123');
-  await type('银行预留手机号', '13900001111');
-  await type('身份证号', '34080219620405002X');
-  await type('开户行名称', '安庆龙山支行');
+  const enter = (label: string, text: string) => type(top.getByLabel(label, { exact: true }), text);
+  await enter('姓名', '李秀英');
+  await enter('银行账户', '6217001234567890123');
+  await enter('银行预留手机号', '13900001111');
+  await enter('身份证号', '34080219620405002X');
+  await enter('开户行名称', '安庆龙山支行');
   await top.getByText('开户所在地').click();
   await tap(page, '确定');
   await expect(top.getByText('开户所在地').locator('..')).toContainText('北京市');

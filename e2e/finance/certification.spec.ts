@@ -3,7 +3,7 @@ import { Accounts } from '../../sandbox/accounts/accounts';
 import { Certificates } from '../../sandbox/finance/certification';
 import { SmsCodes } from '../../sandbox/sms-codes';
 import { expect, stored, test } from '../fixtures';
-import { button, tap, toast } from '../hands';
+import { button, tap, toast, type } from '../hands';
 import type { Phone } from '../phone';
 
 const REVIEW = 181_000;
@@ -51,8 +51,8 @@ test('from the notice on home to the certificate: declared, refused, applied aga
   await test.step('the identity card goes out, after a refusal', async () => {
     await tap(top, '下一步');
     await expect(toast(page)).toContainText('请输入姓名');
-    await top.getByLabel('姓名').fill('周明远');
-    await top.getByLabel('身份证号').fill('34080219850312071X');
+    await type(top.getByLabel('姓名'), '周明远');
+    await type(top.getByLabel('身份证号'), '34080219850312071X');
     const front = button(top, '拍摄身份证人像面').locator('img');
     await take(page, top, phone, '身份证人像面');
     await expect(front).toHaveAttribute('src', /^data:/);
@@ -62,11 +62,11 @@ test('from the notice on home to the certificate: declared, refused, applied aga
     await expect(front).toHaveAttribute('src', /oss\/franchisee-pictures\/certification/);
     // A correction that the platform refuses leads no further, though it has the data of before.
     sandbox.faults.add('commonality/capital/registerIdAuth', { answer: 'refusal', times: 1 });
-    await top.getByLabel('姓名').fill('周明');
+    await type(top.getByLabel('姓名'), '周明');
     await tap(top, '下一步');
     await expect(toast(page)).toContainText('操作失败，请重试');
     await expect(top.getByLabel('姓名')).toHaveValue('周明');
-    await top.getByLabel('姓名').fill('周明远');
+    await type(top.getByLabel('姓名'), '周明远');
     await tap(top, '下一步');
     await top.getByText('我已查阅').click();
     await tap(top, '下一步');
@@ -87,8 +87,8 @@ test('from the notice on home to the certificate: declared, refused, applied aga
     await top.getByText('请选择个人认证').click();
     await top.getByRole('checkbox').first().click();
     await tap(top, '确认提交');
-    await top.getByLabel('姓名').fill('周明远');
-    await top.getByLabel('身份证号').fill('34080219850312071X');
+    await type(top.getByLabel('姓名'), '周明远');
+    await type(top.getByLabel('身份证号'), '34080219850312071X');
     for (const side of ['身份证人像面', '身份证国徽面']) {
       await take(page, top, phone, side);
       await expect(button(top, `拍摄${side}`).locator('img')).toHaveAttribute('src', /^data:/);
@@ -139,7 +139,7 @@ test('a company from the notice on home to its money: refused, applied again, pa
     企业注册地区: '安徽省安庆市',
   };
   const apply = async (...photos: string[]) => {
-    for (const [label, text] of Object.entries(identity)) await top.getByLabel(label).fill(text);
+    for (const [label, text] of Object.entries(identity)) await type(top.getByLabel(label), text);
     for (const name of photos) {
       await take(page, top, phone, name);
       await expect(button(top, `拍摄${name}`).locator('img')).toHaveAttribute('src', /^data:/);
@@ -181,8 +181,8 @@ test('a company from the notice on home to its money: refused, applied again, pa
   await open('/my/income');
   await tap(top, '申请转出');
   await expect(top.getByText('可转0元')).toHaveCount(0);
-  await top.getByLabel('饮水').fill('10');
-  await top.getByPlaceholder('请输入验证码').fill(sandbox.world.the(SmsCodes).send(owner.mobile));
+  await type(top.getByLabel('饮水'), '10');
+  await type(top.getByPlaceholder('请输入验证码'), sandbox.world.the(SmsCodes).send(owner.mobile));
   await tap(top, '确认转出');
   await expect(page.getByText('转出成功！')).toBeVisible();
   await open('/index/home');

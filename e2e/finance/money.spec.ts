@@ -2,7 +2,7 @@ import { Capital } from '../../sandbox/finance/capital';
 import { Ledger } from '../../sandbox/ledger';
 import { SmsCodes } from '../../sandbox/sms-codes';
 import { expect, pullDown, test } from '../fixtures';
-import { confirm, tap, toast, typeCode, yuan } from '../hands';
+import { confirm, tap, toast, type, typeCode, yuan } from '../hands';
 
 const OWNER = '13800000001';
 const TWO_HOURS = 2 * 3_600_000;
@@ -74,13 +74,13 @@ test('an amount is cut to what there is, and a wrong one is not sent', async ({
   const slow = sandbox.faults.add('capital/income/list', { slowMs: TWO_HOURS });
   await open('/my/transferout');
   const water = top.getByLabel('饮水');
-  await water.fill('99999');
+  await type(water, '99999');
   await expect(top).toContainText('可转--元');
   slow.lift();
   await expect(water).toHaveValue(available);
-  await water.fill(`${available}9`);
+  await type(water, `${available}9`);
   await expect(water).toHaveValue(available);
-  await water.fill('20。5');
+  await type(water, '20。5');
   await expect(top.locator('.row', { hasText: '实际到账' })).toContainText('19.50');
 
   await typeCode(top, sandbox);
@@ -89,7 +89,7 @@ test('an amount is cut to what there is, and a wrong one is not sent', async ({
     ['-5', '请输入正确的转出金额'],
     ['5.125', '金额格式错误'],
   ]) {
-    await water.fill(typed);
+    await type(water, typed);
     await tap(top, '确认转出');
     await expect(toast(page)).toContainText(words);
   }
@@ -97,7 +97,7 @@ test('an amount is cut to what there is, and a wrong one is not sent', async ({
 
   // One that the browser has sent twice is refused the second time: by then there is less.
   sandbox.faults.add('capital/withdraw', { answer: 'refusal', done: true, times: 1 });
-  await water.fill('20.5');
+  await type(water, '20.5');
   await tap(top, '确认转出');
   await expect(top).toContainText(`可转${yuan(sandbox.world.the(Capital).withdrawable(owner).get(6)!)}元`);
   await expect(top).not.toContainText(`可转${available}元`);
@@ -116,8 +116,8 @@ test('after a lost answer money is transferred once more only when the operator 
   const orders = capital.outlays.length;
   const water = top.getByLabel('饮水');
   const transfer = async () => {
-    await water.fill('20.5');
-    await top.getByPlaceholder('请输入验证码').fill(sandbox.world.the(SmsCodes).send(OWNER));
+    await type(water, '20.5');
+    await type(top.getByPlaceholder('请输入验证码'), sandbox.world.the(SmsCodes).send(OWNER));
     await tap(top, '确认转出');
   };
   await open('/my/income');
@@ -150,7 +150,7 @@ test('whoever has to call first reads so, and nothing is transferred', async ({
   const { outlays } = sandbox.world.the(Capital);
   const before = outlays.length;
   await open('/my/transferout');
-  await top.getByLabel('店铺小票').fill('88.88');
+  await type(top.getByLabel('店铺小票'), '88.88');
   await typeCode(top, sandbox);
   await tap(top, '确认转出');
   await expect(page.locator('ion-alert')).toContainText('您的账户需要人工核实后才能转出');

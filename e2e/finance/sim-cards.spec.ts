@@ -1,7 +1,7 @@
 import { SimCards } from '../../sandbox/finance/sim-cards';
 import { Surroundings } from '../../sandbox/surroundings';
 import { expect, test } from '../fixtures';
-import { button, confirm, figure, tap, toast } from '../hands';
+import { button, confirm, figure, tap, tapTwice, toast } from '../hands';
 
 test('the cards in arrears are renewed in one payment', async ({ page, top, sandbox, signIn, open }) => {
   const owner = await signIn('owner');
@@ -16,7 +16,7 @@ test('the cards in arrears are renewed in one payment', async ({ page, top, sand
   await expect(toast(page)).toContainText('请选择资费卡');
   await tap(page, '选择全部');
   await expect(page.getByText(`已选中${owing}`)).toBeVisible();
-  await button(page, '下单').dblclick();
+  await tapTwice(button(page, '下单'));
 
   await expect(button(top, `共计${owing}`)).toBeVisible();
   expect(sandbox.requestsTo('simcard/order/create')).toHaveLength(1);

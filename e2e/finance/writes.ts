@@ -3,16 +3,16 @@ import { BankCards } from '../../sandbox/finance/bank-cards';
 import { SimCards } from '../../sandbox/finance/sim-cards';
 import { SmsCodes } from '../../sandbox/sms-codes';
 import type { World } from '../../sandbox/world';
-import { tap } from '../hands';
+import { tap, tapTwice, type } from '../hands';
 import { asked, fill, type Hands, OWNER, twice, type Write } from '../writes';
 
 const enterSentCode = ({ top, sandbox }: Hands) =>
-  top.getByPlaceholder('请输入验证码').fill(sandbox.world.the(SmsCodes).send(OWNER));
+  type(top.getByPlaceholder('请输入验证码'), sandbox.world.the(SmsCodes).send(OWNER));
 
 async function fillCard(hands: Hands) {
   const { top } = hands;
-  await top.getByLabel('银行账户').fill('34001628608053001234');
-  await top.getByLabel('开户行名称').fill('龙山支行');
+  await type(top.getByLabel('银行账户'), '34001628608053001234');
+  await type(top.getByLabel('开户行名称'), '龙山支行');
   await enterSentCode(hands);
   await top.getByRole('checkbox').click();
   await twice(top, '开始绑定');
@@ -30,7 +30,7 @@ export const FINANCE: Record<string, Write> = {
   withdrawal: {
     at: '/my/transferout',
     act: async hands => {
-      await hands.top.getByLabel('饮水').fill('10');
+      await type(hands.top.getByLabel('饮水'), '10');
       await enterSentCode(hands);
       await twice(hands.top, '确认转出');
     },
@@ -109,7 +109,7 @@ export const FINANCE: Record<string, Write> = {
     at: unpaidOrder,
     act: async ({ top, phone }) => {
       await phone.answers('ZelmorPayPlugin.aliPay', { errorCode: '0' });
-      await top.getByRole('button', { name: /支付宝付款/ }).dblclick({ delay: 50 });
+      await tapTwice(top.getByRole('button', { name: /支付宝付款/ }));
     },
     path: 'simcard/order/genPays',
   },

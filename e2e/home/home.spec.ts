@@ -9,7 +9,7 @@ import { Showers } from '../../sandbox/showers/showers';
 import { Washers } from '../../sandbox/washers/washers';
 import { Waters } from '../../sandbox/water/waters';
 import { accountEntry, expect, pullDown, stored, test } from '../fixtures';
-import { tapHastily } from '../hands';
+import { tapHastily, tapTwice } from '../hands';
 
 const tile = (page: Page, name: string) => page.locator('app-category-item button', { hasText: name });
 const shortcut = (page: Page, name: string) => page.locator('app-home-feature button', { hasText: name });
@@ -201,7 +201,7 @@ test('menus lead to their pages, and the back button takes away one thing at a t
   await expect(page.locator('app-splash')).toHaveCount(0);
 
   const kinds = page.getByRole('dialog', { name: '绑定设备' });
-  await shortcut(page, '绑定设备').dblclick();
+  await tapTwice(shortcut(page, '绑定设备'));
   await expect(kinds).toBeVisible();
   await phone.pressBack();
   await expect(kinds).toBeHidden();
@@ -248,7 +248,7 @@ test('the brand survey asks once, and loses no answer', async ({ page, sandbox, 
   await survey.getByRole('button', { name: '省电' }).click();
   await survey.getByRole('button', { name: '下一步' }).click();
   await survey.getByRole('button', { name: '不会' }).click();
-  await survey.getByRole('button', { name: '每月' }).dblclick();
+  await tapTwice(survey.getByRole('button', { name: '每月' }));
   await expect(page.getByText('感谢参与品牌调研')).toBeVisible();
   await expect.poll(() => JSON.stringify(sandbox.received)).toMatch(/提交问卷-提交.*省电.*不会.*每月/);
   expect(JSON.stringify(sandbox.received).match(/提交问卷-提交/g)).toHaveLength(1);

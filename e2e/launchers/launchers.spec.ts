@@ -4,7 +4,7 @@ import { Launchers } from '../../sandbox/launchers/launchers';
 import { Washers } from '../../sandbox/washers/washers';
 import { BindForm } from '../bind-form';
 import { expect, pullDown, test } from '../fixtures';
-import { button, chooseStores, confirm, figure, tap, tapHastily, toast } from '../hands';
+import { button, chooseStores, confirm, figure, tap, tapHastily, tapTwice, toast } from '../hands';
 
 const BOTH_IN_USE = '66010001';
 const RUNNING = '66010002';
@@ -162,8 +162,8 @@ test('a coupon goes back once, and the statistics tell of it', async ({
   await open('/launcher-home/order-list');
   await top.locator('app-order-card').nth(1).getByRole('button', { name: '详情' }).click();
   await expect(top).toContainText('洗衣液档位30ml');
-  await button(top, '返洗衣液券').dblclick();
-  await button(page.locator('ion-alert'), '确定').dblclick();
+  await tapTwice(button(top, '返洗衣液券'));
+  await tapTwice(button(page.locator('ion-alert'), '确定'));
   await expect(toast(page)).toContainText('订单返券成功！');
   await expect(top).toContainText('已返洗衣液券');
   await button(top, '返除菌液券').click({ force: true });

@@ -1,5 +1,6 @@
 import { Launchers } from '../../sandbox/launchers/launchers';
 import { asked, twice, type Write } from '../writes';
+import { tapTwice } from '../hands';
 
 const launcherAt = (virtualId: number) => `/launcher-home/device-detail/${virtualId}`;
 
@@ -37,7 +38,7 @@ export const LAUNCHERS: Record<string, Write> = {
   },
   'launcher, out of use': {
     at: launcherAt(66010001),
-    act: ({ top }) => top.getByRole('switch').dblclick({ delay: 50 }),
+    act: ({ top }) => tapTwice(top.getByRole('switch')),
     path: 'device/washing_partner/disuse',
     says: '操作成功',
   },

@@ -1,7 +1,7 @@
 import { Coupons } from '../../sandbox/marketing/coupons';
 import { SmsCodes } from '../../sandbox/sms-codes';
 import { expect, test } from '../fixtures';
-import { button, confirm, tap, toast, typeCode } from '../hands';
+import { button, confirm, tap, tapTwice, toast, type, typeCode } from '../hands';
 import { chooseSchool } from './school';
 
 test('listed customers get coupons, and who has too many already is marked', async ({
@@ -21,7 +21,7 @@ test('listed customers get coupons, and who has too many already is marked', asy
   await test.step('the form asks for what is missing', async () => {
     await tap(top, '获取验证码');
     await expect(toast(page)).toContainText('请输入活动名称');
-    await top.getByLabel('活动名称').fill('毕业季');
+    await type(top.getByLabel('活动名称'), '毕业季');
     await chooseSchool(top);
     // Confirmed without a choice, the one before stays.
     await chooseSchool(top);
@@ -29,18 +29,18 @@ test('listed customers get coupons, and who has too many already is marked', asy
     await tap(top, '立即发券');
     await expect(toast(page)).toContainText('请选择优惠券类型');
     await top.getByRole('radio', { name: '洗衣券' }).click();
-    await top.getByLabel('优惠金额').fill('2.555');
-    await top.getByLabel('每人数量').fill('2');
+    await type(top.getByLabel('优惠金额'), '2.555');
+    await type(top.getByLabel('每人数量'), '2');
   });
 
   await test.step('customers are listed', async () => {
     await top.getByRole('link', { name: /发放用户/ }).click();
-    await sheet.getByPlaceholder('请输入手机号').fill('13512345678');
+    await type(sheet.getByPlaceholder('请输入手机号'), '13512345678');
     await tap(sheet, '+新增');
     await expect(sheet.getByPlaceholder('请输入手机号').last()).toBeFocused();
     await tap(sheet, '保存');
     await expect(toast(page)).toContainText('未填写手机号');
-    await sheet.getByPlaceholder('请输入手机号').last().fill('13900002009');
+    await type(sheet.getByPlaceholder('请输入手机号').last(), '13900002009');
     await tap(sheet, '保存');
     await expect(top.getByText('共计2人')).toBeVisible();
   });
@@ -58,7 +58,7 @@ test('listed customers get coupons, and who has too many already is marked', asy
   });
 
   await test.step('the others get theirs once', async () => {
-    await button(top, '立即发券').dblclick();
+    await tapTwice(button(top, '立即发券'));
     await expect(toast(page)).toContainText('营销活动创建成功');
     expect(coupons.cards).toHaveLength(before + 1);
     expect(coupons.cards.at(-1)).toMatchObject({
@@ -93,22 +93,22 @@ test('coupons to snap up: created with a code, shared by link, and voided', asyn
   await chooseSchool(top);
   await top.getByRole('radio', { name: '吹风券' }).click();
   await tap(top, 'H5');
-  await top.getByLabel('优惠金额').fill('100');
+  await type(top.getByLabel('优惠金额'), '100');
   // What is no number counts as none.
-  await top.getByRole('textbox', { name: '每人可领数量' }).fill('-');
+  await type(top.getByRole('textbox', { name: '每人可领数量' }), '-');
   await tap(top, '减少');
   await tap(top, '增加');
   await tap(top, '增加');
-  await top.getByLabel('领券人数').fill('50');
+  await type(top.getByLabel('领券人数'), '50');
   await tap(top, '获取验证码');
   await expect(toast(page)).toContainText('优惠券金额必须在0.01-99元之间');
-  await top.getByLabel('优惠金额').fill('99.');
+  await type(top.getByLabel('优惠金额'), '99.');
   await tap(top, '获取验证码');
   await expect(toast(page)).toContainText('验证码已发送!');
   await tap(top, '创建活动');
   await expect(toast(page)).toContainText('请输入验证码');
-  await top.locator('input[name=captcha]').fill(sandbox.world.the(SmsCodes).of(owner.mobile)!);
-  await button(top, '创建活动').dblclick();
+  await type(top.locator('input[name=captcha]'), sandbox.world.the(SmsCodes).of(owner.mobile)!);
+  await tapTwice(button(top, '创建活动'));
   await expect(toast(page)).toContainText('抢券活动创建成功');
   const card = coupons.cards.at(-1)!;
   expect(sandbox.requestsTo('couponCard/createCouponCard')[0].body).toMatchObject({ value: '99' });

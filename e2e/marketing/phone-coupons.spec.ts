@@ -1,6 +1,6 @@
 import { Coupons } from '../../sandbox/marketing/coupons';
 import { expect, test } from '../fixtures';
-import { button, tap, toast, typeCode } from '../hands';
+import { button, tap, tapTwice, toast, type, typeCode } from '../hands';
 
 test('a coupon is made for some services, and found among the unsent ones', async ({
   page,
@@ -24,13 +24,13 @@ test('a coupon is made for some services, and found among the unsent ones', asyn
   await top.getByRole('checkbox', { name: '洗衣机' }).click();
   await tap(top, '确认');
   await expect(top.locator('app-info-row', { hasText: '适用服务' })).toContainText('洗烘,吹风');
-  await top.getByLabel('活动名称').fill('问卷答谢');
+  await type(top.getByLabel('活动名称'), '问卷答谢');
   await top.getByRole('link', { name: /使用范围/ }).click();
   const picker = page.locator('app-service-subject-select');
   await picker.getByRole('button', { name: '江淮理工学院-龙山校区' }).click();
   await picker.getByRole('button', { name: '确认' }).click();
   await expect(top.getByRole('link', { name: /使用范围/ })).toContainText('已选中1个学校/酒店/公寓');
-  await button(top, '填写更多').dblclick();
+  await tapTwice(button(top, '填写更多'));
   await expect(button(top, '确认发券')).toBeVisible();
   expect(sandbox.requestsTo('commonality/coupon/create')).toHaveLength(1);
   const made = sandbox.world.the(Coupons).byPhone.at(-1);
@@ -55,16 +55,16 @@ test('a coupon goes to registered customers only, once, and is marked as sent', 
   const made = coupons.byPhone.find(({ sent }) => !sent)!;
   await open('/coupon-by-phone');
   await top.locator('app-coupon-list-item', { hasText: '未完成发券' }).first().click();
-  await top.getByLabel('每人的数量').fill('2');
-  await top.getByLabel('每人的金额').fill('3.50');
+  await type(top.getByLabel('每人的数量'), '2');
+  await type(top.getByLabel('每人的金额'), '3.50');
   const mobile = top.getByPlaceholder('请输入手机号');
-  await mobile.fill('19900000000');
+  await type(mobile, '19900000000');
   await expect(toast(page)).toContainText('该手机号未注册');
   await tap(top, '确认发券');
   await expect(toast(page)).toContainText('填写了未注册的手机号!');
-  await mobile.fill(registered);
+  await type(mobile, registered);
   await typeCode(top, sandbox);
-  await button(top, '确认发券').dblclick();
+  await tapTwice(button(top, '确认发券'));
   await expect(toast(page)).toContainText('优惠券发送成功！');
   expect(made.sent).toMatchObject({ userMobiles: [registered], totalAmount: 2, value: '3.50' });
   expect(sandbox.requestsTo('commonality/coupon/send')).toHaveLength(1);

@@ -2,7 +2,7 @@ import type { Locator, Page } from '@playwright/test';
 import { Promotions } from '../../sandbox/marketing/promotions';
 import { Prices } from '../../sandbox/prices/prices';
 import { expect, test } from '../fixtures';
-import { button, chooseStores, confirm, tap, toast, typeCode } from '../hands';
+import { button, chooseStores, confirm, tap, tapTwice, toast, type, typeCode } from '../hands';
 
 async function chooseToday(page: Page, top: Locator) {
   for (const side of ['开始时间', '结束时间']) {
@@ -54,10 +54,10 @@ test('washing is cheaper for some days: it stands among the prices, and goes whe
   // All but the first stay at their price.
   const switches = top.locator('app-program-prices').getByRole('switch');
   for (let index = 1; index < (await switches.count()); index++) await switches.nth(index).click();
-  await prices.first().fill('1.255');
+  await type(prices.first(), '1.255');
   await expect(top.getByText('促销日共1天')).toBeVisible();
   await typeCode(top, sandbox);
-  await button(top, '保存').dblclick();
+  await tapTwice(button(top, '保存'));
   await expect(toast(page)).toContainText('营销活动创建成功');
   expect(promotions.all).toHaveLength(before + 1);
   expect(priced()).toHaveLength(1);

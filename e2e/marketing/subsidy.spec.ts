@@ -1,6 +1,6 @@
 import { Activities } from '../../sandbox/marketing/activities';
 import { expect, test } from '../fixtures';
-import { confirm, tap, toast, typeCode } from '../hands';
+import { confirm, tap, toast, type, typeCode } from '../hands';
 import { chooseSchool } from './school';
 
 test('new users are given an amount that is checked again before it goes out', async ({
@@ -18,12 +18,12 @@ test('new users are given an amount that is checked again before it goes out', a
   await tap(top, '创建活动');
   await expect(toast(page)).toContainText('验证码不能为空');
   await chooseSchool(top);
-  await amount.fill('19.99');
+  await type(amount, '19.99');
   await typeCode(top, sandbox);
-  await amount.fill('1999');
+  await type(amount, '1999');
   await tap(top, '创建活动');
   await expect(toast(page)).toContainText('赠送金额不得超过999.99元');
-  await amount.fill('19.99');
+  await type(amount, '19.99');
   await tap(top, '创建活动');
   await expect(toast(page)).toContainText('活动新建成功');
   const activity = sandbox.world.the(Activities).all.at(-1)!;
@@ -51,7 +51,7 @@ test('numbers typed for an activity stay until they are cleared', async ({ page,
   const fields = top.getByPlaceholder('请输入手机号');
   await tap(top, '保存');
   await expect(toast(page)).toContainText('请添加手机号');
-  await fields.first().fill('13512345678');
+  await type(fields.first(), '13512345678');
   await tap(top, '+添加用户手机号');
   await tap(top, '保存');
   await expect(toast(page)).toContainText('手机号码不能为空');

@@ -2,7 +2,7 @@ import { Activities } from '../../sandbox/marketing/activities';
 import { SmsCodes } from '../../sandbox/sms-codes';
 import { Customers } from '../../sandbox/tickets/customers';
 import { expect, test } from '../fixtures';
-import { button, confirm, tap, toast, typeCode } from '../hands';
+import { button, confirm, tap, tapTwice, toast, type, typeCode } from '../hands';
 import { OWNER } from '../writes';
 import { chooseSchool } from './school';
 
@@ -21,17 +21,17 @@ test('gifts on recharges are checked before a code is sent, and again before the
 
   await tap(top, '获取验证码');
   await expect(toast(page)).toContainText('请至少填写一个赠送档位');
-  await gifts.nth(1).fill('1000');
+  await type(gifts.nth(1), '1000');
   await tap(top, '获取验证码');
   await expect(toast(page)).toContainText('赠送金额不得超过999.99元');
   expect(sandbox.requestsTo('user/captcha')).toHaveLength(0);
-  await gifts.nth(1).fill('0.29');
+  await type(gifts.nth(1), '0.29');
   await typeCode(top, sandbox);
-  await gifts.nth(2).fill('2000');
+  await type(gifts.nth(2), '2000');
   await tap(top, '创建活动');
   await expect(toast(page)).toContainText('赠送金额不得超过999.99元');
-  await gifts.nth(2).fill('');
-  await button(top, '创建活动').dblclick();
+  await type(gifts.nth(2), '');
+  await tapTwice(button(top, '创建活动'));
   await expect(toast(page)).toContainText('活动新建成功');
   await expect(top).toContainText('赠送票：0.29元');
 
@@ -47,8 +47,8 @@ test('gifts on recharges follow the amounts on offer', async ({ sandbox, signIn,
   await expect(top).toContainText('购票：5.00元');
   expect(sandbox.requestsTo('marketing/bill/rechargeItem')).toHaveLength(1);
   await top.getByText('立即去修改').click();
-  await top.getByLabel('档位1').fill('6');
-  await top.getByLabel('店铺小票联系电话').fill(OWNER);
+  await type(top.getByLabel('档位1'), '6');
+  await type(top.getByLabel('店铺小票联系电话'), OWNER);
   await tap(top, '保存');
   await expect(top).toContainText('购票：6.00元');
 });
@@ -94,9 +94,10 @@ test('tickets as a present go out once, also when the answer is lost and another
   await open('/marketing-home/gift-ticket');
   await chooseSchool(top);
   await tap(top, '+添加');
+  await expect(top.getByPlaceholder('请输入手机号').last()).toBeFocused();
   for (const [index, mobile] of mobiles.entries()) {
-    await top.getByPlaceholder('请输入手机号').nth(index).fill(mobile);
-    await top.getByPlaceholder('赠送金额').nth(index).fill('12.5');
+    await type(top.getByPlaceholder('请输入手机号').nth(index), mobile);
+    await type(top.getByPlaceholder('赠送金额').nth(index), '12.5');
   }
   await typeCode(top, sandbox);
   sandbox.faults.add('marketing/bill/create', { answer: 504, done: true, times: 1 });
@@ -104,7 +105,7 @@ test('tickets as a present go out once, also when the answer is lost and another
   await expect(toast(page)).toContainText('网络异常，请确认结果后再试');
 
   const code = sandbox.world.the(SmsCodes).send(OWNER);
-  await top.locator('input[name=captcha]').fill(code);
+  await type(top.locator('input[name=captcha]'), code);
   await tap(top, '创建活动');
   await confirm(page, '取消');
   const customers = sandbox.world.the(Customers);
@@ -130,7 +131,7 @@ test('a periodic subsidy says what it will cost, pays every day, and ends when i
   await tap(top, '创建活动');
   await expect(toast(page)).toContainText('请先选择服务范围');
   await chooseSchool(top);
-  await top.getByLabel('每人补贴金额').fill('5');
+  await type(top.getByLabel('每人补贴金额'), '5');
   await typeCode(top, sandbox);
   await tap(top, '创建活动');
   const question = top.getByRole('alertdialog');

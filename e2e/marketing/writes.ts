@@ -1,14 +1,14 @@
 import { Coupons } from '../../sandbox/marketing/coupons';
 import { SmsCodes } from '../../sandbox/sms-codes';
 import { expect } from '../fixtures';
-import { button, chooseStores, tap } from '../hands';
+import { button, chooseStores, tap, type } from '../hands';
 import { chooseSchool } from './school';
 import { asked, type Hands, OWNER, save, twice, type Write } from '../writes';
 
 /** What confirms a gift to customers; whoever does it again on a slow line still has the same code. */
 async function enterOwnCode({ top, sandbox }: Hands) {
   const codes = sandbox.world.the(SmsCodes);
-  await top.locator('input[name=captcha]').fill(codes.of(OWNER) ?? codes.send(OWNER));
+  await type(top.locator('input[name=captcha]'), codes.of(OWNER) ?? codes.send(OWNER));
 }
 const create = async (hands: Hands) => {
   await enterOwnCode(hands);
@@ -20,7 +20,7 @@ export const MARKETING: Record<string, Write> = {
     at: '/marketing-home/coupon-delivery',
     act: async hands => {
       await chooseSchool(hands.top);
-      await hands.top.getByPlaceholder('不填则不送').first().fill('1');
+      await type(hands.top.getByPlaceholder('不填则不送').first(), '1');
       await create(hands);
     },
     path: 'marketing/bill/create',
@@ -31,7 +31,7 @@ export const MARKETING: Record<string, Write> = {
     at: '/marketing-home/user-subsidy',
     act: async hands => {
       await chooseSchool(hands.top);
-      await hands.top.getByLabel('每人补贴金额').fill('1');
+      await type(hands.top.getByLabel('每人补贴金额'), '1');
       await create(hands);
     },
     path: 'marketing/bill/create',
@@ -41,7 +41,7 @@ export const MARKETING: Record<string, Write> = {
   'tickets as a present': {
     at: '/marketing-home/gift-ticket?ssId=101&ssName=学院&mobile=13912340001',
     act: async hands => {
-      await hands.top.getByPlaceholder('赠送金额').fill('1');
+      await type(hands.top.getByPlaceholder('赠送金额'), '1');
       await create(hands);
     },
     path: 'marketing/bill/create',
@@ -52,7 +52,7 @@ export const MARKETING: Record<string, Write> = {
     at: '/marketing-home/periodic-subsidy',
     act: async hands => {
       await chooseSchool(hands.top);
-      await hands.top.getByLabel('每人补贴金额').fill('1');
+      await type(hands.top.getByLabel('每人补贴金额'), '1');
       await create(hands);
       await twice(hands.top.getByRole('alertdialog'), '确认');
     },
@@ -70,13 +70,13 @@ export const MARKETING: Record<string, Write> = {
     at: '/marketing-home/free-coupons',
     act: async hands => {
       const { top } = hands;
-      await top.getByLabel('活动名称').fill('毕业季');
+      await type(top.getByLabel('活动名称'), '毕业季');
       await chooseSchool(top);
       await top.getByRole('radio', { name: '洗衣券' }).click();
-      await top.getByLabel('优惠金额').fill('2');
-      await top.getByLabel('每人数量').fill('1');
+      await type(top.getByLabel('优惠金额'), '2');
+      await type(top.getByLabel('每人数量'), '1');
       await top.getByRole('link', { name: /发放用户/ }).click();
-      await top.getByRole('dialog').getByPlaceholder('请输入手机号').fill('13512345678');
+      await type(top.getByRole('dialog').getByPlaceholder('请输入手机号'), '13512345678');
       await tap(top.getByRole('dialog'), '保存');
       await expect(top.getByText('共计1人')).toBeVisible();
       await enterOwnCode(hands);
@@ -92,8 +92,8 @@ export const MARKETING: Record<string, Write> = {
       const { top } = hands;
       await chooseSchool(top);
       await top.getByRole('radio', { name: '洗衣券' }).click();
-      await top.getByLabel('优惠金额').fill('2');
-      await top.getByLabel('领券人数').fill('50');
+      await type(top.getByLabel('优惠金额'), '2');
+      await type(top.getByLabel('领券人数'), '50');
       await create(hands);
     },
     path: 'couponCard/createCouponCard',
@@ -125,7 +125,7 @@ export const MARKETING: Record<string, Write> = {
       for (const liquid of ['洗衣液', '除菌液']) {
         await tap(top, liquid);
         await expect(button(top, liquid)).toHaveAttribute('aria-pressed', 'true');
-        for (const price of await top.getByPlaceholder('输入价格').all()) await price.fill('1.50');
+        for (const price of await top.getByPlaceholder('输入价格').all()) await type(price, '1.50');
       }
       await enterOwnCode(hands);
       await save(hands);
@@ -142,7 +142,7 @@ export const MARKETING: Record<string, Write> = {
   'coupon for single mobiles': {
     at: '/grantcoupon/default?serviceType=washer',
     act: async ({ top, page }) => {
-      await top.getByLabel('活动名称').fill('答谢');
+      await type(top.getByLabel('活动名称'), '答谢');
       await top.getByRole('link', { name: /使用范围/ }).click();
       const picker = page.locator('app-service-subject-select');
       await picker.getByRole('button', { name: '江淮理工学院-龙山校区' }).click();
@@ -159,10 +159,10 @@ export const MARKETING: Record<string, Write> = {
       const { top, sandbox } = hands;
       const [registered] = sandbox.world.the(Coupons).byPhone[0].sent!.userMobiles;
       const asked = sandbox.requestsTo('user/isCustomer').length;
-      await top.getByPlaceholder('请输入手机号').fill(registered);
+      await type(top.getByPlaceholder('请输入手机号'), registered);
       await expect.poll(() => sandbox.requestsTo('user/isCustomer')[asked]?.reply).toBeTruthy();
-      await top.getByLabel('每人的数量').fill('2');
-      await top.getByLabel('每人的金额').fill('3');
+      await type(top.getByLabel('每人的数量'), '2');
+      await type(top.getByLabel('每人的金额'), '3');
       await enterOwnCode(hands);
       await twice(top, '确认发券');
     },

@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test';
 import { Controllers } from '../../sandbox/power-controllers/controllers';
 import { test } from '../bind-form';
 import { expect, stored } from '../fixtures';
-import { tap, toast } from '../hands';
+import { tap, tapTwice, toast } from '../hands';
 
 test.beforeEach(async ({ signIn, phone, open }) => {
   await signIn('owner');
@@ -24,7 +24,7 @@ test('a 4G controller is bound by one code, and gets its price', async ({ page, 
   await expect(top).toContainText('分:秒');
   await form.fill('066');
   await top.getByRole('switch').last().click();
-  await form.confirm.dblclick();
+  await tapTwice(form.confirm);
   await form.expectBound();
   for (const text of ['微波炉', '4G', '江淮理工学院-龙山校区', '1号宿舍楼-1楼']) {
     await expect(top.locator('app-info-row', { hasText: text }).first()).toBeVisible();

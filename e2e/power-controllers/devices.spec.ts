@@ -1,6 +1,6 @@
 import { Controllers } from '../../sandbox/power-controllers/controllers';
 import { expect, test } from '../fixtures';
-import { confirm, tap, toast, until } from '../hands';
+import { confirm, tap, tapTwice, toast, type, until } from '../hands';
 
 const row = (top: import('@playwright/test').Locator, label: string) =>
   top.locator('app-info-row', { hasText: label }).first();
@@ -21,10 +21,10 @@ test('one port is switched off while the other runs, and on again', async ({
   await top.locator('app-device-item').first().click();
   await expect(top.locator('.ports')).toContainText('左机占用距上次启动1分钟');
 
-  await row(top, '右机').getByRole('switch').dblclick();
+  await tapTwice(row(top, '右机').getByRole('switch'));
   await confirm(page, '确认');
   const prompt = page.locator('ion-alert', { hasText: '添加停用备注' });
-  await prompt.locator('textarea').fill('风筒损坏');
+  await type(prompt.locator('textarea'), '风筒损坏');
   await confirm(page, '继续');
   await expect(toast(page)).toContainText('操作成功');
   await expect(row(top, '原因：')).toContainText('风筒损坏');
@@ -110,12 +110,12 @@ test('a 4G controller tells of its network, gets a number and a code, and is del
   await tap(sheet, '关闭');
 
   await tap(top, '修改设备编号');
-  const prompt = page.locator('ion-alert textarea');
-  await prompt.fill('12a');
+  const prompt = page.locator('ion-alert input');
+  await type(prompt, '12a');
   await confirm(page);
   await expect(toast(page)).toContainText('请输入正确的设备编号');
   await tap(top, '修改设备编号');
-  await prompt.fill('066');
+  await type(prompt, '066');
   // What a colleague has noted meanwhile comes with the new number.
   controller.right.remarks = '风筒损坏';
   await confirm(page);

@@ -5,6 +5,7 @@ import {
 } from '../../sandbox/power-controllers/controllers';
 import type { World } from '../../sandbox/world';
 import { asked, confirmTwice, twice, type Write } from '../writes';
+import { tapTwice, type } from '../hands';
 
 const controllerAt = (fits: (controller: BoundController) => boolean) => (world: World) =>
   `/control-box-home/device-detail/${world.the(Controllers).all.find(fits)!.virtualId}`;
@@ -41,9 +42,9 @@ export const CONTROLLERS: Record<string, Write> = {
   'port, out of use': {
     at: controllerAt(isUnused),
     act: async ({ top, page }) => {
-      await top.getByRole('switch').first().dblclick({ delay: 50 });
+      await tapTwice(top.getByRole('switch').first());
       await confirmTwice(page, '确认');
-      await page.locator('ion-alert textarea').fill('风筒损坏');
+      await type(page.locator('ion-alert :is(input, textarea)'), '风筒损坏');
       await confirmTwice(page, '继续');
     },
     path: 'device/power_controller/disuse',
@@ -53,7 +54,7 @@ export const CONTROLLERS: Record<string, Write> = {
     at: controllerAt(isUnused),
     act: async ({ top, page }) => {
       await twice(top, '修改设备编号');
-      await page.locator('ion-alert textarea').fill('000123');
+      await type(page.locator('ion-alert :is(input, textarea)'), '000123');
       await confirmTwice(page, '确定');
     },
     path: 'device/power_controller/modifyNo',
@@ -71,7 +72,7 @@ export const CONTROLLERS: Record<string, Write> = {
   'number of a controller, by the older address': {
     at: `/modify-device/${CONTROLLER}`,
     act: async ({ top }) => {
-      await top.getByLabel('设备编号').fill('000124');
+      await type(top.getByLabel('设备编号'), '000124');
       await twice(top, '确认');
     },
     path: `controlBox/devices/${CONTROLLER}/update`,

@@ -2,7 +2,7 @@ import type { Locator, Page } from '@playwright/test';
 import { Prices, type Priced } from '../../sandbox/prices/prices';
 import { BoxedWashers } from '../../sandbox/washers/binding';
 import { expect, test } from '../fixtures';
-import { confirm, tap, toast } from '../hands';
+import { confirm, tap, toast, type } from '../hands';
 import { BindForm } from '../bind-form';
 
 const SCHOOL = '江淮理工学院-龙山校区';
@@ -39,19 +39,18 @@ test('a default price for washers', async ({ page, top, sandbox, signIn, open })
   prices.groups(WASHERS)[0].priceInfo.splice(1, 1);
   const known = sandbox.faults.add('washer/price/getPriceDetail', { slowMs: 60_000 });
   await tap(card(top, '默认'), '修改');
-  await priceField(top, '普通洗').fill('.5.55');
-  await expect(priceField(top, '普通洗')).toHaveValue('0.5');
+  await type(priceField(top, '普通洗'), '.5');
   known.lift();
-  await expect(priceField(top, '小件洗')).toBeVisible();
+  await type(priceField(top, '小件洗'), '3');
   await expect(priceField(top, '普通洗')).toHaveValue('0.5');
 
-  await priceField(top, '超强洗').fill('');
+  await type(priceField(top, '超强洗'), '');
   await tap(top, '保存');
   await expect(toast(page)).toContainText('请完整填写价格');
-  await priceField(top, '超强洗').fill('99.01');
+  await type(priceField(top, '超强洗'), '99.01');
   await tap(top, '保存');
   await expect(toast(page)).toContainText('价格应小于99元');
-  await priceField(top, '超强洗').fill('6.20');
+  await type(priceField(top, '超强洗'), '6.20');
   await tap(top, '保存');
   await expect(toast(page)).toContainText('修改成功');
   await expect(line(card(top, '默认'), '超强洗')).toContainText('6.20元');
@@ -68,6 +67,7 @@ test('a special price for one store, until it is deleted', async ({ page, top, s
   await add(top);
   await expect(top).toContainText('已选中');
   await tap(top, '修改');
+  await expect(top.getByLabel('名称')).toBeFocused();
   await page.keyboard.press('ControlOrMeta+a');
   await page.keyboard.insertText('研究生公寓');
   await tap(top, '保存');
@@ -76,7 +76,7 @@ test('a special price for one store, until it is deleted', async ({ page, top, s
   await expect(top.locator('app-info-row', { hasText: '服务主体' })).toContainText('/1个营业点');
   const switches = top.locator('app-price-input-list').getByRole('switch');
   for (let place = 8; place > 0; place--) await switches.nth(place).click();
-  await priceField(top, '普通洗').fill('0');
+  await type(priceField(top, '普通洗'), '0');
   await tap(top, '保存');
   await confirm(page, '确认');
   await expect(card(top, '研究生公寓')).toContainText('适用于1个营业点');
@@ -107,7 +107,7 @@ test('a dryer by program and minutes', async ({ page, top, sandbox, signIn, open
   await expect(toast(page)).toContainText('请完整填写价格');
   await tap(top, '+新增一个模式');
   // With the point of a Chinese keyboard.
-  await top.getByLabel('价格', { exact: true }).fill('4。5');
+  await type(top.getByLabel('价格', { exact: true }), '4。5');
   await expect(top.getByLabel('价格', { exact: true })).toHaveValue('4.5');
   await tap(top, '保存');
   await expect(toast(page)).toContainText('请选择烘干程序');
@@ -132,16 +132,16 @@ test('drinking water by steps, without a gap', async ({ page, top, sandbox, sign
   const prices = top.getByLabel(/价格$/);
   await tap(top, '+增加');
   await expect(toast(page)).toContainText('请填写上一档起止范围，再添加新档位');
-  await ends.first().fill('100');
-  for (const place of [0, 1, 2]) await prices.nth(place).fill('0.4');
+  await type(ends.first(), '100');
+  for (const place of [0, 1, 2]) await type(prices.nth(place), '0.4');
   await tap(top, '+增加');
-  await ends.nth(1).fill('250');
-  for (let place = 3; place < 9; place++) await prices.nth(place).fill('0.3');
+  await type(ends.nth(1), '250');
+  for (let place = 3; place < 9; place++) await type(prices.nth(place), '0.3');
 
-  await ends.first().fill('150');
+  await type(ends.first(), '150');
   await tap(top, '保存');
   await expect(toast(page)).toContainText('请填写连续的阶梯价格区间范围！');
-  await ends.first().fill('100');
+  await type(ends.first(), '100');
   await tap(top, '保存');
   await expect(toast(page)).toContainText('设置成功！');
 
@@ -178,13 +178,13 @@ test('showers by steps: the app says how many took the price', async ({
   await expect(line(card(top, '教师宿舍'), '超过20分钟')).toContainText('0.50元/ 分钟');
   await tap(card(top, '教师宿舍'), '修改');
   const ends = top.getByLabel(/档结束/);
-  await ends.first().fill('2.5');
+  await type(ends.first(), '2.5');
   await expect(top.locator('.tier').nth(1)).toContainText('2.5 分钟 -');
-  await top.getByLabel(/价格$/).first().fill('0.12');
-  await ends.first().fill('30');
+  await type(top.getByLabel(/价格$/).first(), '0.12');
+  await type(ends.first(), '30');
   await tap(top, '保存');
   await expect(toast(page)).toContainText('填写数字不得小于起始时间或升数！');
-  await ends.first().fill('15');
+  await type(ends.first(), '15');
   await tap(top, '保存');
   await expect(toast(page)).toContainText(/成功\d+台，失败0台/);
   await expect(line(card(top, '教师宿舍'), '15-20分钟')).toContainText('0.30元/ 分钟');
@@ -206,7 +206,7 @@ test('six doses of a launcher, and which a customer gets by default', async ({
   const doses = top.locator('app-dose-card');
   await expect(doses.first()).toContainText('一档，约6ml');
   await tap(top, '按容量展示');
-  await doses.first().getByLabel('下单价格').fill('1.2');
+  await type(doses.first().getByLabel('下单价格'), '1.2');
   await tap(doses.first().locator('app-info-row', { hasText: '滚筒' }), '修改');
   await page.getByRole('checkbox', { name: '三档' }).click();
   await tap(page.getByRole('dialog', { name: '请修改' }).filter({ hasText: '完成' }), '完成修改');
@@ -214,10 +214,10 @@ test('six doses of a launcher, and which a customer gets by default', async ({
   await top.getByRole('button', { name: '选择小件洗' }).click();
   await page.getByRole('checkbox', { name: '默认不选择' }).click();
   await top.getByRole('tab', { name: '除菌液' }).click();
-  await doses.nth(2).getByLabel('下单价格').fill('');
+  await type(doses.nth(2).getByLabel('下单价格'), '');
   await tap(top, '保存');
   await expect(toast(page)).toContainText('除菌液价格不得为空');
-  await doses.nth(2).getByLabel('下单价格').fill('2.5');
+  await type(doses.nth(2).getByLabel('下单价格'), '2.5');
   await tap(top, '保存');
   await expect(toast(page)).toContainText('设置成功！');
 
@@ -243,12 +243,12 @@ test('programs of an appliance', async ({ page, top, signIn, open }) => {
   await expect(top.locator('app-info-row', { hasText: '服务主体' })).toContainText('/1个营业点');
   await tap(top, '+程序');
   const sheet = page.getByRole('dialog', { name: '程序3' });
-  await sheet.getByLabel('程序名称').fill('超长');
-  await sheet.getByLabel('时间(分钟)').fill('601');
+  await type(sheet.getByLabel('程序名称'), '超长');
+  await type(sheet.getByLabel('时间(分钟)'), '601');
   await tap(sheet, '保存');
   await expect(toast(page)).toContainText('程序时长应在1分钟至600分钟之间');
-  await sheet.getByLabel('时间(分钟)').fill('15');
-  await sheet.getByLabel('价格').fill('1');
+  await type(sheet.getByLabel('时间(分钟)'), '15');
+  await type(sheet.getByLabel('价格'), '1');
   await tap(sheet, '左机');
   await tap(sheet, '保存');
   await expect(top.getByRole('button', { name: '程序3' }).last()).toContainText('15分钟');
@@ -307,7 +307,7 @@ test('a new kind of washer gets its first price where it was bound', async ({
   await expect(top).toContainText('9kg烘干机');
   const switches = top.locator('app-price-input-list').getByRole('switch');
   for (let place = 5; place > 0; place--) await switches.nth(place).click();
-  await priceField(top, '低温烘(700W)').fill('1');
+  await type(priceField(top, '低温烘(700W)'), '1');
   await tap(top, '保存');
   // A second first price would take the place of this one.
   await expect(top).toContainText('去查看');

@@ -3,7 +3,7 @@ import { Feedback } from '../../sandbox/service-quality/feedback';
 import { Waters } from '../../sandbox/water/waters';
 import { Washers } from '../../sandbox/washers/washers';
 import { expect, test } from '../fixtures';
-import { button, confirm, figure, tap, toast } from '../hands';
+import { button, confirm, figure, tap, toast, type } from '../hands';
 
 test('an operator answers a complaint, and every count follows', async ({ page, top, sandbox, signIn }) => {
   const owner = await signIn('owner');
@@ -48,7 +48,7 @@ test('a category chosen over the charts holds for the list from its next first p
   expect(new Set(asked('complaint/questionList'))).toEqual(new Set([1]));
 
   await top.getByText('请输入手机号查询').click();
-  await page.getByLabel('搜索内容').fill('138');
+  await type(page.getByLabel('搜索内容'), '138');
   await tap(page, '搜索');
   await expect.poll(() => asked('complaint/questionList').at(-1)).toBe(4);
   await tap(top, '洗烘');

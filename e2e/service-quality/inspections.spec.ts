@@ -3,7 +3,7 @@ import { Accounts } from '../../sandbox/accounts/accounts';
 import { Devices } from '../../sandbox/devices/devices';
 import { Inspections } from '../../sandbox/service-quality/inspections';
 import { expect, test } from '../fixtures';
-import { button, tap, toast } from '../hands';
+import { button, tap, toast, type } from '../hands';
 
 test('an owner plans a weekly round', async ({ page, top, sandbox, signIn, open }) => {
   await signIn('owner');
@@ -27,7 +27,7 @@ test('an owner plans a weekly round', async ({ page, top, sandbox, signIn, open 
   await tap(page.getByRole('dialog', { name: '巡检指派' }), '确定');
   await tap(top, '＋ 新增');
   const item = page.locator('app-config-form');
-  await item.getByPlaceholder('请输入', { exact: true }).fill('水压');
+  await type(item.getByPlaceholder('请输入', { exact: true }), '水压');
   await tap(item, '选项');
   await tap(item, '添加选项');
   await expect(button(item, '确定')).toBeHidden();
@@ -71,8 +71,8 @@ test('one of the staff inspects the last device of a plan, and this ends the pla
 
   const form = page.locator('app-result-form');
   await tap(form, '故障');
-  await form.getByPlaceholder('请输入动态码').fill('1234');
-  await form.getByPlaceholder('请输入备注').fill('出水口滴水');
+  await type(form.getByPlaceholder('请输入动态码'), '1234');
+  await type(form.getByPlaceholder('请输入备注'), '出水口滴水');
   await phone.answers('ZelmorCameraPlugin.getImage', { errorCode: '0', result: { content: 'AAAA' } });
   await form.getByRole('button', { name: '上传图片' }).first().click();
   await tap(page.locator('ion-action-sheet'), '拍照');

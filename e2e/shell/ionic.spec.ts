@@ -2,7 +2,7 @@
 import type { Page } from '@playwright/test';
 import { Offers } from '../../sandbox/shell/offers';
 import { expect, test } from '../fixtures';
-import { tap, toast } from '../hands';
+import { tap, toast, type } from '../hands';
 
 const openSettings = async (page: Page) => {
   await page.locator('ion-tab-button', { hasText: '我的' }).click();
@@ -79,7 +79,7 @@ test.describe('with animations', () => {
     await openSettings(page);
     const slow = sandbox.faults.add('user/alias/update', { slowMs: 60_000 });
     await page.getByText('备注名').first().click();
-    await page.getByPlaceholder('请输入备注名').fill('老周');
+    await type(page.getByPlaceholder('请输入备注名'), '老周');
     await tap(page, '确定');
     await page.locator('ion-loading').waitFor();
     await page.clock.runFor(1000);

@@ -3,7 +3,7 @@ import { Accounts } from '../../sandbox/accounts/accounts';
 import { ObjectStore } from '../../sandbox/object-store';
 import { Offers } from '../../sandbox/shell/offers';
 import { expect, test } from '../fixtures';
-import { button } from '../hands';
+import { button, tapTwice, type } from '../hands';
 
 const dialog = (page: Page, name: string) => page.getByRole('alertdialog', { name });
 
@@ -131,8 +131,8 @@ test('popup and banner lead to what they advertise', async ({ page, sandbox, pho
   offers.advertise('popup');
   offers.advertise('banner', { creativeNumber: 7, modelContent: '<b onclick="alert(1)">新品上市</b>' });
   await page.goto('/');
-  await page.getByPlaceholder('请输入手机号').fill('13800000001');
-  await page.getByPlaceholder('请输入登录密码').fill('abc123456');
+  await type(page.getByPlaceholder('请输入手机号'), '13800000001');
+  await type(page.getByPlaceholder('请输入登录密码'), 'abc123456');
   await page.getByRole('button', { name: '登录', exact: true }).click();
   // Home asks for it when it opens, and again for the account that has signed in.
   await expect.poll(() => sandbox.requestsTo('collect/ads/popup/impression')).toHaveLength(2);
@@ -225,7 +225,7 @@ test('a business that needs a licence is asked for it, and not too often', async
   await page.reload();
   await button(page, '查看详情').click();
   await button(page, '办理企业认证').click();
-  await button(page, '删除个人认证，办理企业认证').dblclick();
+  await tapTwice(button(page, '删除个人认证，办理企业认证'));
   await expect(page).toHaveURL(/#\/my\/enterprise-authentication\?stepIndex=0$/);
   expect(sandbox.requestsTo('commonality/capital/resetIdAuth')).toHaveLength(1);
   expect(owner.certification.authStatus).toBe(0);

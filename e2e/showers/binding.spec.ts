@@ -2,7 +2,7 @@ import { Places } from '../../sandbox/stores/places';
 import { Showers } from '../../sandbox/showers/showers';
 import { test } from '../bind-form';
 import { expect, stored } from '../fixtures';
-import { button, chooseStores, tap, toast } from '../hands';
+import { button, chooseStores, tap, toast, type } from '../hands';
 
 const SCHOOL = '江淮理工学院-龙山校区';
 
@@ -115,7 +115,7 @@ test('a shower is bound to a room over Bluetooth, and the next one finds the sto
   await open('/shower-home/ble-bind?devicesType=3');
   await tap(top, '新增');
   await expect(toast(page)).toContainText('请输入设备编号');
-  await top.getByLabel('设备编号').fill('000101');
+  await type(top.getByLabel('设备编号'), '000101');
   await top.locator('app-room-row').getByRole('link', { name: '房间号' }).click();
   await expect(toast(page)).toContainText('请先选择营业点');
   await chooseStores(top, SCHOOL, '2号宿舍楼-1楼');

@@ -1,6 +1,6 @@
 import { Showers } from '../../sandbox/showers/showers';
 import { expect, test } from '../fixtures';
-import { button, confirm, figure, tap, toast, until } from '../hands';
+import { button, confirm, figure, tap, toast, type, until } from '../hands';
 
 const WASHROOM = '1号宿舍楼-1楼';
 
@@ -189,8 +189,8 @@ test('a password replaces the one that the shower has', async ({ page, top, sand
   await tap(top, '设置管理密码');
   await tap(top, '显示密码');
   await expect(top.getByLabel('原始密码')).toHaveValue('00123456');
-  await top.getByLabel('修改密码').fill('00000007');
-  await top.getByLabel('确认密码').fill('00000007');
+  await type(top.getByLabel('修改密码'), '00000007');
+  await type(top.getByLabel('确认密码'), '00000007');
   await tap(top, '保存');
   await expect(toast(page)).toContainText('密码修改成功');
   expect(shower.password).toBe('00000007');
@@ -205,7 +205,7 @@ test('a calibration that never came is not saved', async ({ page, top, sandbox, 
   await tap(top, '保存');
   await expect(top.getByLabel('脉冲当量')).toHaveValue('680');
   expect(sandbox.requestsTo('device/shower/calibration')).toEqual([]);
-  await top.getByLabel('脉冲当量').fill('500');
+  await type(top.getByLabel('脉冲当量'), '500');
   await tap(top, '增加');
   await tap(top, '保存');
   await expect(toast(page)).toContainText('校准水量设置成功');

@@ -1,7 +1,7 @@
 import { type KeptShowerOrder, Showers } from '../../sandbox/showers/showers';
 import type { World } from '../../sandbox/world';
 import { expect } from '../fixtures';
-import { tap } from '../hands';
+import { tap, tapTwice, type } from '../hands';
 import { asked, confirmTwice, type Hands, save, twice, type Write } from '../writes';
 
 /** Lets the showers of a store run without payment, in one of the ways that "管理" offers. */
@@ -36,7 +36,7 @@ export const SHOWERS: Record<string, Write> = {
   'free water': {
     at: showerAt(70020006),
     act: async ({ top, page }) => {
-      await top.locator('app-free-water').getByRole('switch').first().dblclick({ delay: 50 });
+      await tapTwice(top.locator('app-free-water').getByRole('switch').first());
       await twice(page, '确认');
     },
     path: 'device/shower/freeWater',
@@ -44,7 +44,7 @@ export const SHOWERS: Record<string, Write> = {
   'free water without the network': {
     at: showerAt(70020006),
     act: async ({ top, page }) => {
-      await top.locator('app-free-water').getByRole('switch').last().dblclick({ delay: 50 });
+      await tapTwice(top.locator('app-free-water').getByRole('switch').last());
       await twice(page, '确认');
     },
     path: 'device/shower/freeWaterOfflineBatch',
@@ -58,7 +58,7 @@ export const SHOWERS: Record<string, Write> = {
   'shower, out of use': {
     at: showerAt(70020006),
     act: async ({ top, page }) => {
-      await top.getByRole('switch').first().dblclick({ delay: 50 });
+      await tapTwice(top.getByRole('switch').first());
       await confirmTwice(page, '确定');
     },
     path: 'device/shower/disuse',
@@ -67,7 +67,7 @@ export const SHOWERS: Record<string, Write> = {
     at: showerAt(70020006),
     act: async ({ top, page }) => {
       await twice(top, '修改设备编号');
-      await page.locator('ion-alert textarea').fill('000123');
+      await type(page.locator('ion-alert :is(input, textarea)'), '000123');
       await confirmTwice(page, '确定');
     },
     path: 'device/shower/updateDeviceNo',
@@ -108,8 +108,8 @@ export const SHOWERS: Record<string, Write> = {
   password: {
     at: '/shower-home/setpassword?virtualId=70020006',
     act: async hands => {
-      await hands.top.getByLabel('修改密码').fill('00000007');
-      await hands.top.getByLabel('确认密码').fill('00000007');
+      await type(hands.top.getByLabel('修改密码'), '00000007');
+      await type(hands.top.getByLabel('确认密码'), '00000007');
       await save(hands);
     },
     path: 'device/shower/updatePassword',

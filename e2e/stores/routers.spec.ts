@@ -1,6 +1,6 @@
 import { Routers } from '../../sandbox/stores/routers';
 import { expect, test } from '../fixtures';
-import { tap, toast } from '../hands';
+import { tap, toast, type } from '../hands';
 
 test('a router tells its devices first, and says how many have heard', async ({
   page,
@@ -16,18 +16,18 @@ test('a router tells its devices first, and says how many have heard', async ({
   const count = routers.devicesOf(router).length;
   await open('/shower-home/router-list');
   await tap(top, '+新增路由器');
-  await top.getByLabel('无线名称').fill('Longshan-Dorm3');
-  await top.getByLabel('无线密码').fill('longshan-3');
-  await top.getByLabel('路由器位置').fill('3号宿舍楼');
+  await type(top.getByLabel('无线名称'), 'Longshan-Dorm3');
+  await type(top.getByLabel('无线密码'), 'longshan-3');
+  await type(top.getByLabel('路由器位置'), '3号宿舍楼');
   await tap(top, '保存');
   await expect(toast(page)).toContainText('创建成功！');
 
   await top.getByRole('button', { name: router.name }).click();
   await expect(top.getByLabel('无线密码')).toHaveAttribute('type', 'password');
-  await top.getByLabel('无线密码').fill('short');
+  await type(top.getByLabel('无线密码'), 'short');
   await tap(top, '保存');
   await expect(toast(page)).toContainText('路由器密码至少8位');
-  await top.getByLabel('无线密码').fill('longshan-new');
+  await type(top.getByLabel('无线密码'), 'longshan-new');
   await tap(top, '保存');
   const warning = page.getByRole('alertdialog', { name: '谨慎操作' });
   await expect(warning).toContainText(`关联的${count}台设备将会全部离线`);

@@ -1,7 +1,7 @@
 import { Accounts } from '../../sandbox/accounts/accounts';
 import { Places } from '../../sandbox/stores/places';
 import { expect, test } from '../fixtures';
-import { button, tapHastily } from '../hands';
+import { button, tapHastily, tapTwice, type } from '../hands';
 
 const HERE = { errorCode: '0', result: { longitude: 117.04886, latitude: 30.61289 } };
 
@@ -23,15 +23,15 @@ test('an owner begins with nothing: a school, two stores, their hours at once, r
     await page.getByRole('img', { name: '学校' }).click();
 
     const form = page.locator('app-edit-service-subject');
-    await form.getByLabel('学校名称').fill('青湖大学');
-    await form.getByLabel('校区名').fill('东校区');
+    await type(form.getByLabel('学校名称'), '青湖大学');
+    await type(form.getByLabel('校区名'), '东校区');
     await button(page, '保存').click();
     await expect(page.getByText('请选择区域', { exact: true }).last()).toBeVisible();
     await form.getByRole('button', { name: '请选择区域' }).click();
     await button(page, '确定').click();
     await expect(form.getByText('北京市')).toBeVisible();
-    await form.getByLabel('详细地址').fill('集贤北路1318号');
-    await button(page, '保存').dblclick();
+    await type(form.getByLabel('详细地址'), '集贤北路1318号');
+    await tapTwice(button(page, '保存'));
 
     await expect(page.getByText('新建成功！')).toBeVisible();
     await expect(page.getByRole('button', { name: '青湖大学-东校区' })).toBeVisible();
@@ -43,10 +43,10 @@ test('an owner begins with nothing: a school, two stores, their hours at once, r
     await button(page, '+营业点').click();
 
     const form = page.locator('app-outlets-management');
-    await form.getByLabel('楼名', { exact: true }).fill('1号楼');
-    await form.getByLabel('楼层', { exact: true }).fill('1楼');
+    await type(form.getByLabel('楼名', { exact: true }), '1号楼');
+    await type(form.getByLabel('楼层', { exact: true }), '1楼');
     await button(page, '+加一个').click();
-    await form.getByLabel('楼层', { exact: true }).nth(1).fill('2楼');
+    await type(form.getByLabel('楼层', { exact: true }).nth(1), '2楼');
     await form.getByRole('button', { name: '洗烘' }).click();
     await form.getByRole('button', { name: '入户淋浴' }).click();
     await phone.answers('ZelmorLocationPlugin.getCurrentLocation', HERE);
@@ -54,7 +54,7 @@ test('an owner begins with nothing: a school, two stores, their hours at once, r
     await expect(page.getByText('地址：龙山校区')).toBeVisible();
     await page.locator('app-location').getByRole('button', { name: '确定' }).click();
     await expect(form.getByLabel('经度')).toHaveValue('117.04230');
-    await form.getByLabel('客服电话').fill('400-820-1234');
+    await type(form.getByLabel('客服电话'), '400-820-1234');
     await form.getByRole('button', { name: '确定' }).click();
 
     await expect(page.getByText('操作成功')).toBeVisible();
@@ -94,7 +94,7 @@ test('an owner begins with nothing: a school, two stores, their hours at once, r
     await button(page, '+新建房间').click();
     await button(page, '新建').click();
     await expect(page.getByText('房间号不得为空')).toBeVisible();
-    await page.getByPlaceholder('输入房间号').fill('0101');
+    await type(page.getByPlaceholder('输入房间号'), '0101');
     await button(page, '新建').click();
     await button(page, '房间号+1').click();
     await expect(page.getByRole('heading', { name: '房间管理-2个' })).toBeVisible();
@@ -139,7 +139,7 @@ test('each picker answers its own asker, also one inside another', async ({
   // A search narrows the list; what is confirmed then reaches the first asker.
   await expect(stores.getByRole('heading', { name: '已选0个营业点' })).toBeVisible();
   await stores.getByRole('button', { name: '搜索' }).click();
-  await page.getByLabel('搜索内容').fill(' 9 楼 ');
+  await type(page.getByLabel('搜索内容'), ' 9 楼 ');
   await page.keyboard.press('Enter');
   await expect(stores.getByRole('button', { name: '9楼' })).toBeVisible();
   await stores.getByRole('button', { name: '青禾公寓-滨江店' }).click();
@@ -152,7 +152,7 @@ test('each picker answers its own asker, also one inside another', async ({
   await stores.getByRole('button', { name: '清空' }).click();
   await expect(stores.getByRole('heading', { name: '已选0个营业点' })).toBeVisible();
   await stores.getByRole('button', { name: '返回' }).click();
-  await page.getByLabel('客服号码').fill('400-820-1234');
+  await type(page.getByLabel('客服号码'), '400-820-1234');
   await button(page, '确认提交').click();
   await expect(page.getByText('批量设置成功')).toBeVisible();
 
@@ -236,7 +236,7 @@ test('a store saves what was changed, and keeps a business that has devices', as
   const editor = page.locator('app-outlets-management');
   await button(editor, '洗烘').click();
   await expect(page.getByText('已绑定设备的品类不允许取消')).toBeVisible();
-  await editor.getByLabel('洗烘客服电话').fill('400-820-1234');
+  await type(editor.getByLabel('洗烘客服电话'), '400-820-1234');
   sandbox.faults.add('commonality/store/update', { answer: 'refusal', message: '系统繁忙', times: 1 });
   await button(editor, '确定').click();
   await expect(page.getByText('系统繁忙')).toBeVisible();

@@ -1,5 +1,5 @@
 import { expect } from '../fixtures';
-import { chooseStores, tap } from '../hands';
+import { chooseStores, tap, type } from '../hands';
 import { asked, confirmTwice, fill, save, twice, type Write } from '../writes';
 
 const ROOMS = '/room-management?storeId=1003&serviceSubjectId=101';
@@ -11,13 +11,13 @@ export const STORES: Record<string, Write> = {
     at: '/edit-service-subject?name=学校',
     act: async hands => {
       const { top, page } = hands;
-      await top.getByLabel('学校名称').fill('青湖大学');
+      await type(top.getByLabel('学校名称'), '青湖大学');
       await top.getByRole('button', { name: '请选择区域' }).click();
       await tap(page, '确定');
       // The wheel names the place twice until it has gone.
       await expect(page.locator('ion-modal.wheel')).toHaveCount(0);
       await expect(top.getByText('北京市')).toBeVisible();
-      await top.getByLabel('详细地址').fill('集贤北路1318号');
+      await type(top.getByLabel('详细地址'), '集贤北路1318号');
       await save(hands);
     },
     path: 'commonality/serviceSubject/create',
@@ -35,12 +35,12 @@ export const STORES: Record<string, Write> = {
   'new store': {
     at: '/outlets-management/add?serviceSubjectId=102&serviceSubjectName=青禾公寓-滨江店',
     act: async ({ top }) => {
-      await top.getByLabel('楼名', { exact: true }).fill('9号楼');
-      await top.getByLabel('楼层', { exact: true }).fill('1楼');
+      await type(top.getByLabel('楼名', { exact: true }), '9号楼');
+      await type(top.getByLabel('楼层', { exact: true }), '1楼');
       await top.getByRole('button', { name: '洗烘' }).click();
-      await top.getByLabel('经度').fill('117.04');
-      await top.getByLabel('纬度').fill('30.61');
-      await top.getByLabel('客服电话').fill('400-820-1234');
+      await type(top.getByLabel('经度'), '117.04');
+      await type(top.getByLabel('纬度'), '30.61');
+      await type(top.getByLabel('客服电话'), '400-820-1234');
       await twice(top, '确定');
     },
     path: 'commonality/store/create',
@@ -52,7 +52,7 @@ export const STORES: Record<string, Write> = {
     at: ROOMS,
     act: async ({ top, page }) => {
       await twice(top, '+新建房间');
-      await page.getByPlaceholder('输入房间号').fill('909');
+      await type(page.getByPlaceholder('输入房间号'), '909');
       await confirmTwice(page, '新建');
     },
     path: 'commonality/room/create',
@@ -86,8 +86,8 @@ export const STORES: Record<string, Write> = {
     at: '/bat-set-location',
     act: async hands => {
       await chooseStores(hands.top, '青禾公寓-滨江店', 'A座-2楼');
-      await hands.top.getByLabel('经度').fill('120.12');
-      await hands.top.getByLabel('纬度').fill('30.27');
+      await type(hands.top.getByLabel('经度'), '120.12');
+      await type(hands.top.getByLabel('纬度'), '30.27');
       await save(hands);
     },
     path: 'commonality/store/updateStorePosition',

@@ -1,6 +1,6 @@
 import { CloudCards } from '../../sandbox/tickets/cloud-cards';
 import { expect, test } from '../fixtures';
-import { confirm, tap, toast } from '../hands';
+import { confirm, tap, toast, type } from '../hands';
 import { TICKETS } from './writes';
 
 test('a card is found by its code and recharged; its amount never stands ready for another', async ({
@@ -34,10 +34,10 @@ test('a card is found by its code and recharged; its amount never stands ready f
   });
 
   await begin(card);
-  await amount.fill('-5');
+  await type(amount, '-5');
   await tap(sheet, '保存');
   await expect(toast(page)).toContainText('充值金额不得小于0.01元');
-  await amount.fill('50');
+  await type(amount, '50');
   const refusal = sandbox.faults.add('waterCard/RechargeSingleCard', {
     answer: 'refusal',
     message: '稍后再试',
@@ -50,7 +50,7 @@ test('a card is found by its code and recharged; its amount never stands ready f
   await expect(amount).toHaveValue('');
   await tap(sheet, '关闭');
   await begin(card);
-  await amount.fill('0.29');
+  await type(amount, '0.29');
   await tap(sheet, '保存');
   await expect(toast(page)).toContainText('充值成功');
   await expect(row.filter({ hasText: pairs(card.uid) })).toContainText(((before + 29) / 100).toFixed(2));
@@ -72,7 +72,7 @@ test('a recharge whose answer got lost shows what the card holds, and goes out a
 
   await open('/could-card-home');
   await tap(row, '云卡充值');
-  await sheet.getByPlaceholder('请输入').fill('10');
+  await type(sheet.getByPlaceholder('请输入'), '10');
   sandbox.faults.add('waterCard/RechargeSingleCard', { answer: 504, done: true, times: 1 });
   await tap(sheet, '保存');
   await expect(toast(page)).toContainText('网络异常，请确认结果后再试');
@@ -107,7 +107,7 @@ test('five cards are recharged together, and one of another merchant is refused'
   await top.locator('app-store-row').click();
   await top.getByText('青禾公寓-滨江店').click();
   await tap(top, '确认');
-  await top.getByPlaceholder('输入金额').fill('20');
+  await type(top.getByPlaceholder('输入金额'), '20');
   await tap(top, '下一步');
   await phone.pressBack();
   await expect(top.getByPlaceholder('输入金额')).toHaveValue('20');

@@ -2,7 +2,7 @@ import { Ledger } from '../../sandbox/ledger';
 import { SmsCodes } from '../../sandbox/sms-codes';
 import { balanceOf, Customers, isOpen } from '../../sandbox/tickets/customers';
 import { expect, pullDown, START, test } from '../fixtures';
-import { tap, toast, yuan } from '../hands';
+import { tap, toast, type, yuan } from '../hands';
 
 const MIDNIGHT = START - 10 * 3_600_000;
 
@@ -38,7 +38,7 @@ test('a customer buys, spends and wants a refund: one is refused, two are paid w
     await tap(dialog, '获取验证码');
     await expect(toast(page)).toContainText('发送成功！');
     await expect(dialog.getByRole('button', { name: /^\d+s后重试$/ })).toBeVisible();
-    await dialog.locator('input').fill(code());
+    await type(dialog.locator('input'), code());
     await tap(dialog, '确认');
     await expect(dialog).toHaveCount(0);
     await expect(row(refused.ticket.customer.mobile)).toHaveCount(0);
@@ -56,7 +56,7 @@ test('a customer buys, spends and wants a refund: one is refused, two are paid w
     await expect(dialog).toContainText(`共退款金额：${yuan(wanted.amount + other.amount)}元`);
     await tap(dialog, '确认');
     await expect(toast(page)).toContainText('请填写短信验证码');
-    await dialog.locator('input').fill(code());
+    await type(dialog.locator('input'), code());
     await tap(dialog, '确认');
     await expect(toast(page)).toContainText('处理成功！');
     await expect(row(wanted.ticket.customer.mobile)).toContainText('退款中');
@@ -91,7 +91,7 @@ test('what a customer was given is taken back, and never from a frozen ticket', 
 
   await open('/ticket-home/list');
   await top.getByText('请输入手机号查询').click();
-  await top.locator('input').fill('13512345678');
+  await type(top.locator('input'), '13512345678');
   await page.keyboard.press('Enter');
   const row = top.locator('.card.columns');
   await expect(row).toHaveCount(1);

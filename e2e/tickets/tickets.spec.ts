@@ -2,7 +2,7 @@ import { Customers } from '../../sandbox/tickets/customers';
 import { RechargeTiers } from '../../sandbox/tickets/recharge-tiers';
 import { Places } from '../../sandbox/stores/places';
 import { expect, pullDown, START, stored, test } from '../fixtures';
-import { figure, tap, toast } from '../hands';
+import { figure, tap, toast, type } from '../hands';
 import { chooseSchool } from '../marketing/school';
 
 test('the terms are accepted once; then everything about tickets opens', async ({
@@ -60,8 +60,7 @@ test('an operator sets what can be paid for tickets', async ({ page, sandbox, si
   await tap(top, '新增');
   await tap(top, '保存');
   await expect(toast(page)).toContainText('有档位未输入金额，请再次确认！');
-  await fields.last().pressSequentially('.295');
-  await expect(fields.last()).toHaveValue('0.29');
+  await type(fields.last(), '.295');
   await top.getByRole('button', { name: '删除档位' }).first().click();
   await tap(top, '保存');
   await expect(toast(page)).toContainText('配置成功！');

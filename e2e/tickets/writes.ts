@@ -1,7 +1,7 @@
 import { SmsCodes } from '../../sandbox/sms-codes';
 import { CloudCards } from '../../sandbox/tickets/cloud-cards';
 import { expect } from '../fixtures';
-import { tap } from '../hands';
+import { tap, type } from '../hands';
 import { confirmTwice, type Hands, OWNER, save, twice, type Write } from '../writes';
 
 const decide =
@@ -13,7 +13,7 @@ const decide =
     const code = codes.of(OWNER) ?? codes.send(OWNER);
     // In its first frame the dialog still moves over the page, and its field loses what is typed in that moment.
     await expect(async () => {
-      await field.fill(code);
+      await type(field, code);
       await expect(field).toHaveValue(code, { timeout: 100 });
     }).toPass();
     await twice(top, '确认');
@@ -54,7 +54,7 @@ export const TICKETS: Record<string, Write> = {
     at: '/could-card-home',
     act: async hands => {
       await tap(hands.top.locator('app-cloud-card-item').first(), '云卡充值');
-      await hands.top.getByPlaceholder('请输入').fill('10');
+      await type(hands.top.getByPlaceholder('请输入'), '10');
       await save(hands);
     },
     path: 'waterCard/RechargeSingleCard',
@@ -67,7 +67,7 @@ export const TICKETS: Record<string, Write> = {
       await top.locator('app-store-row').click();
       await top.getByText('青禾公寓-滨江店').click();
       await tap(top, '确认');
-      await top.getByPlaceholder('输入金额').fill('20');
+      await type(top.getByPlaceholder('输入金额'), '20');
       await tap(top, '下一步');
       const cards = sandbox.world.the(CloudCards);
       await phone.scans(cards.codeOf(cards.all.find(({ bindStatus }) => !bindStatus)!));

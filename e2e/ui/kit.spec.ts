@@ -1,7 +1,7 @@
 import { Accounts } from '../../sandbox/accounts/accounts';
 import { putObject } from '../../src/app/ui/media/object-store';
 import { expect, test } from '../fixtures';
-import { tapBesidePanel, turnTo, underLine } from '../hands';
+import { tapBesidePanel, turnTo, underLine, tapTwice } from '../hands';
 
 test('filters narrow a list: subjects, then their stores, then how long', async ({
   page,
@@ -63,7 +63,7 @@ test('the region wheel never mixes a province with the cities of another', async
 
   // Two taps while the lists are on their way open one wheel.
   const late = sandbox.faults.add('commonality/commonMethod/province/list', { lateMs: 60_000 });
-  await region.dblclick();
+  await tapTwice(region);
   late.lift();
   await stands(1, '北京市');
   await stands(2, '东城区');
@@ -82,6 +82,7 @@ test('the region wheel never mixes a province with the cities of another', async
   const slow = sandbox.faults.add('commonality/commonMethod/city/list', { lateMs: 60_000, times: 1 });
   await turnTo(column(0), '天津市');
   await confirm.click();
+  await page.clock.runFor(200);
   slow.lift();
   await stands(2, '和平区');
   await expect(page.locator('app-wheel')).toBeVisible();
@@ -89,26 +90,26 @@ test('the region wheel never mixes a province with the cities of another', async
   await expect(region).toContainText('天津市天津市和平区');
 });
 
-test('two quick taps on the back arrow close one page', async ({ page, signIn }) => {
+test('two quick taps on the back arrow close one page, and one more at a person’s pace the next', async ({
+  page,
+  signIn,
+}) => {
   await signIn('owner');
-  await page.getByText('我的', { exact: true }).click();
-  await page.getByText('设置', { exact: true }).click();
-  await page.getByText('更换密码').click();
+  await page.getByText('我的', { exact: true }).tap();
+  await page.getByText('设置', { exact: true }).tap();
+  await page.getByText('更换密码').tap();
   const form = page.locator('app-changepassword');
-  const back = form.getByRole('button', { name: '返回' });
-  await back.dblclick();
-  await expect(form).toHaveCount(0);
-  await expect(page).toHaveURL(/#\/setting$/);
-
-  // A page that goes at once leaves the second tap to the arrow of the one below.
-  await page.getByText('更换密码').click();
-  const { x, y } = (await back.boundingBox())!;
+  const { x, y } = (await form.getByRole('button', { name: '返回' }).boundingBox())!;
+  const tapBack = () => page.touchscreen.tap(x + 20, y + 20);
   await page.clock.pauseAt((await page.evaluate(() => Date.now())) + 1000);
-  await page.touchscreen.tap(x + 20, y + 20);
+  await tapBack();
   await expect(form).toHaveCount(0);
-  await page.touchscreen.tap(x + 20, y + 20);
-  await page.clock.runFor(1000);
+  await tapBack();
+  await page.clock.runFor(600);
   await expect(page).toHaveURL(/#\/setting$/);
+  await tapBack();
+  await page.clock.runFor(600);
+  await expect(page).toHaveURL(/#\/index\/my$/);
 });
 
 test('a page on its way in takes no tap', async ({ page, signIn }) => {

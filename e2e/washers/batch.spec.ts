@@ -1,7 +1,7 @@
 import type { Locator, Page } from '@playwright/test';
 import { type BoundWasher, Washers } from '../../sandbox/washers/washers';
 import { expect, pullDown, test } from '../fixtures';
-import { button, toast, until } from '../hands';
+import { button, tapTwice, toast, until } from '../hands';
 
 /** The ten washers of the first store, made alike. */
 function tenAlike(washers: Washers, alike: Partial<BoundWasher>) {
@@ -32,7 +32,7 @@ test('ten washers start together, and one refuses', async ({ page, sandbox, sign
   const asked = () => sandbox.requestsTo('device/washer/batchStart/record/detail').length;
   await open('/washer-home/device-list/0');
   await choose(page, top, '小件洗');
-  await button(top, '确定执行').dblclick();
+  await tapTwice(button(top, '确定执行'));
   await expect(top.getByText('进行中')).toBeVisible();
   expect(sandbox.requestsTo('device/washer/batchStart/execute').map(({ body }) => body)).toEqual([
     { virtualIds: ten.map(({ virtualId }) => virtualId), cmd: 'lightWash' },

@@ -4,7 +4,7 @@ import { BoxedWashers } from '../../sandbox/washers/binding';
 import { Washers } from '../../sandbox/washers/washers';
 import { test } from '../bind-form';
 import { expect, stored } from '../fixtures';
-import { confirm, toast, until } from '../hands';
+import { confirm, tapTwice, toast, type, until } from '../hands';
 
 const STICKER = '6620499001';
 
@@ -28,7 +28,7 @@ for (const [way, moduleType, module, model] of WAYS) {
     await form.scan('设备二维码', sn);
     await form.scan('用户二维码', STICKER);
     await form.fill('066');
-    await form.confirm.dblclick();
+    await tapTwice(form.confirm);
     await form.expectBound();
 
     for (const text of [model, module, '江淮理工学院-龙山校区', '1号宿舍楼-1楼']) {
@@ -60,7 +60,7 @@ test('one washer after the other, each told apart', async ({ page, top, sandbox,
   await form.scan('用户二维码', '6620499002');
   await form.scan('设备二维码', second.sn);
   await expect(top.getByLabel('设备编号')).toHaveValue('');
-  await top.getByLabel('设备编号').fill('67');
+  await type(top.getByLabel('设备编号'), '67');
   await form.confirm.click();
   await expect(page.locator('ion-toast')).toContainText('请选择一个营业点');
   await top.getByRole('button', { name: '1号宿舍楼-1楼', exact: true }).click();
@@ -81,7 +81,7 @@ test('one washer after the other, each told apart', async ({ page, top, sandbox,
 
 test('a double tap opens one scanner', async ({ form, phone }) => {
   await phone.answers('ZelmorQRCodePlugin.scanQRCode', 'silence', 'silence');
-  await form.row('用户二维码').getByRole('button').last().dblclick();
+  await tapTwice(form.row('用户二维码').getByRole('button').last());
   await expect.poll(() => phone.calls('ZelmorQRCodePlugin.scanQRCode')).toHaveLength(1);
 });
 
@@ -123,7 +123,7 @@ test('a Wi-Fi module is found again after the platform has refused its washer', 
   await form.confirm.click();
   await until(page, () => expect(toast(page)).toContainText('该营业点已有相同编号的设备', { timeout: 100 }));
 
-  await top.getByLabel('设备编号').fill('66');
+  await type(top.getByLabel('设备编号'), '66');
   await form.confirm.click();
   await form.expectBound();
 });
@@ -138,7 +138,7 @@ test('a washer whose record does not come is bound all the same', async ({ page,
   await expect(top).not.toContainText('绑定成功');
 
   sandbox.faults.add('device/washer/detail', { answer: 'refusal', times: 1 });
-  await top.getByLabel('设备编号').fill('66');
+  await type(top.getByLabel('设备编号'), '66');
   await form.confirm.click();
   await expect(top).toContainText('绑定成功');
   await expect(top).toContainText('10kg滚筒机');

@@ -1,7 +1,7 @@
 import { Places } from '../../sandbox/stores/places';
 import { Washers } from '../../sandbox/washers/washers';
 import { expect, pullDown, test } from '../fixtures';
-import { confirm, tap, toast, until } from '../hands';
+import { confirm, tap, tapTwice, toast, type, until } from '../hands';
 
 /** The washers of the first store; each shows something of its own. */
 const RUNNING = '80213401';
@@ -23,7 +23,7 @@ test('find a washer, end what it does, and start a program on it', async ({
   await top.locator('app-device-item').filter({ hasText: '10kg滚筒机' }).click();
 
   const alert = page.locator('ion-alert');
-  await top.getByRole('button', { name: '重启' }).dblclick();
+  await tapTwice(top.getByRole('button', { name: '重启' }));
   await expect(alert).toContainText('用户正在洗衣中，【重启】后，洗衣机将停止运行！');
   await expect(alert).toHaveCount(1);
   await confirm(page, '确认');
@@ -36,7 +36,7 @@ test('find a washer, end what it does, and start a program on it', async ({
 
   // Idle now, it takes a program from afar; a drum washer asks how warm.
   await tap(top, '远程启动');
-  await page.getByRole('button', { name: '普通洗' }).dblclick();
+  await tapTwice(page.getByRole('button', { name: '普通洗' }));
   await expect(alert).toHaveCount(1);
   await alert.getByText('60℃').click();
   await confirm(page, '启动');
@@ -79,8 +79,8 @@ test('renumber a washer, take it out of use and back, and delete it', async ({
   await tap(top, '修改设备编号');
   // Nobody types while the prompt is still coming up: its field would count the old number among the six digits.
   await expect(async () => {
-    await alert.locator('textarea').fill('000123');
-    await expect(alert.locator('textarea')).toHaveValue('000123', { timeout: 100 });
+    await type(alert.locator('input'), '000123');
+    await expect(alert.locator('input')).toHaveValue('000123', { timeout: 100 });
   }).toPass();
   await confirm(page);
   await expect(top.locator('app-info-row', { hasText: '设备编号' })).toContainText('000123');
@@ -91,7 +91,7 @@ test('renumber a washer, take it out of use and back, and delete it', async ({
   await expect(alert).toContainText('添加停用说明');
   await confirm(page);
   await expect(toast(page)).toContainText('请填写停用说明,10个字以内');
-  await alert.locator('textarea').fill('等配件');
+  await type(alert.locator('textarea'), '等配件');
   await confirm(page);
   await expect(outOfUse).toBeChecked();
   await expect(top).toContainText('已停用 (等配件)');
@@ -310,7 +310,7 @@ test('coin prices are whole yuan, and go with the coin box', async ({ page, top,
   await top.getByLabel('小件洗的价格').pressSequentially('5.5');
   await tap(top, '保存');
   await expect(toast(page)).toContainText('投币机价格必须为正整数');
-  await top.getByLabel('小件洗的价格').fill('2');
+  await type(top.getByLabel('小件洗的价格'), '2');
   await tap(top, '保存');
   await expect(top).toContainText('洗烘设备详情');
   expect(sandbox.requestsTo('device/washer/setCoinPrice').map(({ body }) => body)).toEqual([

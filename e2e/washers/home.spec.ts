@@ -4,7 +4,7 @@ import { earned } from '../../sandbox/ledger';
 import { Places } from '../../sandbox/stores/places';
 import { Washers } from '../../sandbox/washers/washers';
 import { expect, test } from '../fixtures';
-import { chooseStores, figure, tap, tapBesidePanel, turnTo } from '../hands';
+import { chooseStores, figure, tap, tapBesidePanel, tapTwice, turnTo } from '../hands';
 
 /** Chooses one service subject and no other. */
 async function chooseSubject(top: Locator, name: string) {
@@ -213,7 +213,7 @@ test('a switch for several stores is sent once and stays', async ({ page, sandbo
 
   await chooseStores(top, '青禾公寓-滨江店', 'A座-2楼', 'B座-负1楼');
   await expect(top.getByText('已选中2个营业点')).toBeVisible();
-  await top.getByRole('button', { name: '保存' }).dblclick();
+  await tapTwice(top.getByRole('button', { name: '保存' }));
   await expect(page.getByText('批量修改筒自洁成功')).toBeVisible();
   await expect(page).toHaveURL(/operationalsetting/);
 

@@ -1,7 +1,7 @@
 import { Ledger } from '../../sandbox/ledger';
 import { Ended, type KeptWasherOrder, WASHER_TYPES, Washers } from '../../sandbox/washers/washers';
 import { expect, pullDown, test } from '../fixtures';
-import { confirm, tap, toast, turnTo, until } from '../hands';
+import { confirm, tap, toast, turnTo, type, until } from '../hands';
 import { isOver } from './writes';
 
 const MIDNIGHT = Date.parse('2026-05-20T00:00:00+08:00');
@@ -118,7 +118,7 @@ test('the list asks for a week, and for three months when it searches', async ({
   const { mobile } = sandbox.world.the(Washers).orders[5];
   const late = sandbox.faults.add('order/washer/list', { lateMs: 60_000 });
   await top.getByText('搜索手机号、设备id、订单号').click();
-  await top.getByRole('searchbox').or(top.locator('input')).fill(` ${mobile} `);
+  await type(top.getByRole('searchbox').or(top.locator('input')), ` ${mobile} `);
   await page.keyboard.press('Enter');
   await expect(dates).toBeHidden();
   await expect(refunds).toHaveText('人工退款 --单');

@@ -2,7 +2,7 @@ import { ModuleType } from '../../src/app/api/device.constants';
 import { BoxedWashers } from '../../sandbox/washers/binding';
 import { WASHER_TYPES, Washers } from '../../sandbox/washers/washers';
 import { expect, test } from '../fixtures';
-import { button, figure } from '../hands';
+import { button, figure, tapTwice } from '../hands';
 import { BindForm } from '../bind-form';
 
 const HOUR = 3_600_000;
@@ -26,7 +26,7 @@ test('from its box to the first refund, on a slow line and with an impatient fin
   const [first, second] = [ModuleType.TYPE_4G, ModuleType.TYPE_BLE_CYPRESS].map(type =>
     boxes.withModule(type),
   );
-  const confirm = () => button(page.locator('ion-alert'), '确定').dblclick();
+  const confirm = () => tapTwice(button(page.locator('ion-alert'), '确定'));
   const income = async () => {
     await open('/washer-home/statistics');
     return figure(top.locator('section', { hasText: '经营趋势' }), '实际收入(元)');
@@ -40,14 +40,14 @@ test('from its box to the first refund, on a slow line and with an impatient fin
     await form.scan('用户二维码', '6620499001');
     await form.scan('设备二维码', first.sn);
     await form.fill('901');
-    await form.confirm.dblclick();
+    await tapTwice(form.confirm);
     await form.expectBound();
 
     await button(top, '绑定下一个').click();
     await form.scan('用户二维码', '6620499002');
     await form.scan('设备二维码', second.sn);
     await form.fill('902');
-    await form.confirm.dblclick();
+    await tapTwice(form.confirm);
     await form.expectBound();
     await phone.pressBack();
     await button(page.getByRole('dialog'), '关闭').click();
@@ -58,7 +58,7 @@ test('from its box to the first refund, on a slow line and with an impatient fin
     await expect(top.locator('app-device-item', { hasText: '902' })).toBeVisible();
     await top.locator('app-device-item', { hasText: '901' }).click();
     await button(top, '远程启动').click();
-    await button(page, '单脱水').dblclick();
+    await tapTwice(button(page, '单脱水'));
     await expect(page.getByText('远程启动指令下发成功！')).toBeVisible();
     await pass(2000);
   });
@@ -80,11 +80,11 @@ test('from its box to the first refund, on a slow line and with an impatient fin
     await overdue.click();
     const card = top.locator('app-order-card', { hasText: CUSTOMER });
     await button(card, '详情').click();
-    await button(top, '提前结束').dblclick();
+    await tapTwice(button(top, '提前结束'));
     await confirm();
     await expect(page.getByText('提前结束成功！')).toBeVisible();
     await button(card, '详情').click();
-    await button(top, '退款').dblclick();
+    await tapTwice(button(top, '退款'));
     await confirm();
     await expect(page.getByText('订单退款成功')).toBeVisible();
   });

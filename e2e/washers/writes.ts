@@ -1,6 +1,6 @@
 import { type KeptWasherOrder, Washers } from '../../sandbox/washers/washers';
 import type { World } from '../../sandbox/world';
-import { chooseStores } from '../hands';
+import { chooseStores, tapTwice, type } from '../hands';
 import { asked, confirmTwice, save, twice, type Write } from '../writes';
 
 const washerAt = (virtualId: number) => `/washer-home/device-detail/${virtualId}`;
@@ -57,7 +57,7 @@ export const WASHERS: Record<string, Write> = {
     at: washerAt(80213402),
     act: async ({ top, page }) => {
       await twice(top, '修改设备编号');
-      await page.locator('ion-alert textarea').fill('000123');
+      await type(page.locator('ion-alert input'), '000123');
       await confirmTwice(page, '确定');
     },
     path: 'device/washer/modifyNo',
@@ -73,9 +73,9 @@ export const WASHERS: Record<string, Write> = {
   'washer, out of use': {
     at: washerAt(80213402),
     act: async ({ top, page }) => {
-      await top.getByRole('switch').dblclick({ delay: 50 });
+      await tapTwice(top.getByRole('switch'));
       await confirmTwice(page, '确认');
-      await page.locator('ion-alert textarea').fill('等配件');
+      await type(page.locator('ion-alert :is(input, textarea)'), '等配件');
       await confirmTwice(page, '确定');
     },
     path: 'device/washer/disuse',

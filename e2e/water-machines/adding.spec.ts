@@ -1,6 +1,6 @@
 import { Waters } from '../../sandbox/water/waters';
 import { expect, test } from '../fixtures';
-import { button, chooseStores, tap, toast } from '../hands';
+import { button, chooseStores, tap, toast, type } from '../hands';
 
 test('a water machine is added by one scan', async ({ page, top, phone, sandbox, signIn, open }) => {
   await signIn('owner');
@@ -13,7 +13,7 @@ test('a water machine is added by one scan', async ({ page, top, phone, sandbox,
   await expect(top.locator('.row', { hasText: '右出水口' })).toContainText('常温水（净化）');
 
   // A refused machine leaves nothing of the one before.
-  await top.getByPlaceholder('请输入自定义编号').fill('31');
+  await type(top.getByPlaceholder('请输入自定义编号'), '31');
   await chooseStores(top, '江淮理工学院', '1号宿舍楼-1楼');
   await phone.scans(taken.qrCode);
   await tap(top, '已录入');

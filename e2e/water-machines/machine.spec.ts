@@ -1,6 +1,6 @@
 import { Waters } from '../../sandbox/water/waters';
 import { expect, test } from '../fixtures';
-import { button, confirm, figure, tap, tapHastily, toast } from '../hands';
+import { button, confirm, figure, tap, tapHastily, toast, type } from '../hands';
 
 const detail = (virtualId: string) => `/clearwater-home/norvu-machine-detail/${virtualId}`;
 
@@ -110,7 +110,7 @@ test('an outlet is calibrated with what came out of it', async ({ page, top, san
   await button(top, '启动出水(500ml)').first().click();
   await expect(toast(page)).toContainText('指令已下发');
 
-  const write = (row: number, volume: string) => top.getByLabel(`第${row}次出水量`).fill(volume);
+  const write = (row: number, volume: string) => type(top.getByLabel(`第${row}次出水量`), volume);
   await write(1, '495.5');
   await write(3, '0');
   await tap(top, '开始计算结果');

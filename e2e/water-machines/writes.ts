@@ -1,4 +1,4 @@
-import { button, tap } from '../hands';
+import { button, tap, tapTwice, type } from '../hands';
 import { twice, type Write } from '../writes';
 
 const WATER_MACHINE = '70010001';
@@ -25,7 +25,7 @@ export const WATER_MACHINES: Record<string, Write> = {
   },
   'eco mode': {
     at: machineAt,
-    act: ({ top }) => top.locator('app-eco-mode').getByRole('switch').dblclick({ delay: 50 }),
+    act: ({ top }) => tapTwice(top.locator('app-eco-mode').getByRole('switch')),
     path: 'device/water/setEco',
   },
   'dynamic code': {
@@ -39,7 +39,7 @@ export const WATER_MACHINES: Record<string, Write> = {
     act: async ({ top, page }) => {
       await top.getByText('校准水量').click();
       await button(top, '快速校准').first().click();
-      await button(page, '启动出水(500ml)').first().dblclick({ delay: 50 });
+      await tapTwice(button(page, '启动出水(500ml)').first());
     },
     path: 'device/takeWater',
     says: '指令已下发，请按机器上的取水键',
@@ -50,7 +50,7 @@ export const WATER_MACHINES: Record<string, Write> = {
     act: async ({ top, page }) => {
       await top.getByText('校准水量').click();
       await button(top, '快速校准').first().click();
-      for (const row of [1, 2, 3]) await page.getByLabel(`第${row}次出水量`).fill('490');
+      for (const row of [1, 2, 3]) await type(page.getByLabel(`第${row}次出水量`), '490');
       await tap(page, '开始计算结果');
       await twice(page, '确认校准');
     },

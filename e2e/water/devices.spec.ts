@@ -1,6 +1,6 @@
 import { Waters } from '../../sandbox/water/waters';
 import { expect, test } from '../fixtures';
-import { confirm, tap, toast, until } from '../hands';
+import { confirm, tap, toast, type, until } from '../hands';
 
 test.beforeEach(({ signIn }) => signIn('owner'));
 
@@ -100,7 +100,7 @@ test('what is done to a device shows there, and in the list below', async ({
       ['12a', '请输入正确的设备编号'],
       ['0012', '设备编号修改成功'],
     ]) {
-      await number.fill(typed);
+      await type(number, typed);
       await number.blur();
       await expect(toast(page)).toContainText(answer);
     }

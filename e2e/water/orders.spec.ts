@@ -1,6 +1,6 @@
 import { Waters } from '../../sandbox/water/waters';
 import { expect, test } from '../fixtures';
-import { button, confirm, figure, tap, toast } from '../hands';
+import { button, confirm, figure, tap, toast, type } from '../hands';
 
 test.beforeEach(({ signIn }) => signIn('owner'));
 
@@ -41,7 +41,7 @@ test('an order that ran too long is found and ended for free', async ({ page, to
   const order = sandbox.world.the(Waters).orders.find(({ expired }) => expired)!;
   await open('/clearwater-home/order');
   await top.getByText('搜索手机号、设备id、订单号').click();
-  await top.getByRole('searchbox').or(top.locator('input')).fill(order.mobile);
+  await type(top.getByRole('searchbox').or(top.locator('input')), order.mobile);
   await page.keyboard.press('Enter');
   await expect
     .poll(() => sandbox.requestsTo('order/water/list').at(-1)?.body)

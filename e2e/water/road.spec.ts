@@ -1,7 +1,7 @@
 import { NEW_WATER_CODES } from '../../sandbox/water/binding';
 import { Waters } from '../../sandbox/water/waters';
 import { expect, test } from '../fixtures';
-import { chooseStores, confirm, figure, tap, toast } from '../hands';
+import { chooseStores, confirm, figure, tap, toast, type } from '../hands';
 
 const CUSTOMER = '13900001111';
 
@@ -28,7 +28,7 @@ test('from its box to the first refund: a touch screen with two taps', async ({
     await tap(models, '展开更多');
     await models.getByRole('checkbox', { name: '双龙头触屏机' }).click();
     await tap(models, '确定');
-    await top.getByLabel('设备编号').fill('901');
+    await type(top.getByLabel('设备编号'), '901');
     await chooseStores(top, '江淮理工学院-龙山校区', '1号宿舍楼-1楼');
     await phone.scans(NEW_WATER_CODES.device[0]);
     await tap(top, '扫一扫');
@@ -63,7 +63,7 @@ test('from its box to the first refund: a touch screen with two taps', async ({
     await expect(card).toContainText(String(order.payment / 100));
     await card.click();
     await tap(top, '水温设置');
-    await top.getByLabel('加热温度').fill('88');
+    await type(top.getByLabel('加热温度'), '88');
     await tap(top, '保存');
     await expect(toast(page)).toContainText('设备参数已调整');
     expect(device.temperature).toBe(88);

@@ -1,6 +1,6 @@
 import { Waters } from '../../sandbox/water/waters';
 import { expect, test } from '../fixtures';
-import { button, tap, toast, until } from '../hands';
+import { button, tap, toast, type, until } from '../hands';
 
 test.beforeEach(({ signIn }) => signIn('owner'));
 
@@ -54,16 +54,16 @@ test('temperatures keep to their limits', async ({ page, top, sandbox, open }) =
   await tap(top, '水温设置');
   const heating = top.getByLabel('加热温度');
   await expect(heating).toHaveValue('92');
-  await heating.fill('101');
+  await type(heating, '101');
   await tap(top, '保存');
   await expect(toast(page)).toContainText('加热温度不能大于100摄氏度！');
   // An emptied field is not 0, which would switch holding off.
   const holding = top.getByLabel('保温温度');
-  await holding.fill('');
+  await type(holding, '');
   await tap(top, '保存');
   await expect(toast(page)).toContainText('保温温度不能小于0摄氏度！');
-  await holding.fill('85');
-  await heating.fill('21');
+  await type(holding, '85');
+  await type(heating, '21');
   const less = top.getByRole('button', { name: '减少' }).first();
   await less.click();
   await less.click();
@@ -98,14 +98,14 @@ test('each outlet is corrected by itself, and has a code of its own', async ({
   await open(`/clearwater-home/device-detail/${pipeline.virtualId}`);
   await top.getByText('校准水量').click();
   const ratio = top.getByLabel('出水系数-2');
-  await ratio.fill('1.5');
+  await type(ratio, '1.5');
   await tap(top, '保存');
   await expect(toast(page)).toContainText('出水系数为1-2000的整数');
   // What is not saved does not stay with the device.
   await tap(top, '返回');
   await top.getByText('校准水量').click();
   await expect(ratio).toHaveValue('60');
-  await ratio.fill('75');
+  await type(ratio, '75');
   await tap(top, '保存');
   await expect(toast(page)).toContainText('校准水量设置成功');
   expect(sandbox.requestsTo('device/water/calibration').at(-1)?.body).toMatchObject({
@@ -136,8 +136,8 @@ test('a device gets another password', async ({ page, top, sandbox, open }) => {
     ['012345', '012346', '两次密码输入不一致'],
     ['012345', '012345', '密码修改成功'],
   ]) {
-    await fields.first().fill(first);
-    await fields.last().fill(again);
+    await type(fields.first(), first);
+    await type(fields.last(), again);
     await tap(top, '保存');
     await expect(toast(page)).toContainText(answer);
   }

@@ -1,6 +1,6 @@
 import { type KeptWaterOrder, Waters } from '../../sandbox/water/waters';
 import type { World } from '../../sandbox/world';
-import { chooseStores, tap } from '../hands';
+import { chooseStores, tap, tapTwice, type } from '../hands';
 import { asked, confirmTwice, save, twice, type Write } from '../writes';
 
 const waterAt = (virtualId: number) => `/clearwater-home/device-detail/${virtualId}`;
@@ -25,7 +25,7 @@ export const WATER: Record<string, Write> = {
   'free water': {
     at: waterAt(70010002),
     act: async ({ top, page }) => {
-      await top.getByRole('switch').last().dblclick({ delay: 50 });
+      await tapTwice(top.getByRole('switch').last());
       await confirmTwice(page, '确定');
     },
     path: 'device/water/freeWater',
@@ -33,7 +33,7 @@ export const WATER: Record<string, Write> = {
   'water, out of use': {
     at: waterAt(70010003),
     act: async ({ top, page }) => {
-      await top.getByRole('switch').first().dblclick({ delay: 50 });
+      await tapTwice(top.getByRole('switch').first());
       await confirmTwice(page, '确定');
     },
     path: 'device/water/disuse',
@@ -89,7 +89,7 @@ export const WATER: Record<string, Write> = {
     act: async ({ top }) => {
       await tap(top, '展开更多');
       const number = top.getByRole('textbox', { name: '设备编号' });
-      await number.fill('902');
+      await type(number, '902');
       await number.blur();
       await number.focus();
       await number.blur();
@@ -100,8 +100,8 @@ export const WATER: Record<string, Write> = {
     at: '/clearwater-home/setpassword?virtualId=70010003',
     act: async hands => {
       const fields = hands.top.getByPlaceholder('请输入6-8位数字');
-      await fields.first().fill('012345');
-      await fields.last().fill('012345');
+      await type(fields.first(), '012345');
+      await type(fields.last(), '012345');
       await save(hands);
     },
     path: 'device/water/updatePassword',
@@ -131,8 +131,8 @@ export const WATER: Record<string, Write> = {
     at: '/bat-set-password?type=water&categoryType=3',
     act: async hands => {
       await chooseStores(hands.top, '青禾公寓-滨江店', 'A座-2楼');
-      await hands.top.getByLabel('修改密码').fill('012345');
-      await hands.top.getByLabel('确认密码').fill('012345');
+      await type(hands.top.getByLabel('修改密码'), '012345');
+      await type(hands.top.getByLabel('确认密码'), '012345');
       await save(hands);
     },
     path: 'device/water/batchSetDevicePassword',
@@ -141,7 +141,7 @@ export const WATER: Record<string, Write> = {
     at: '/bat-set-watereffuentratio?type=water&categoryType=3',
     act: async hands => {
       await chooseStores(hands.top, '青禾公寓-滨江店', 'A座-2楼');
-      await hands.top.getByRole('textbox', { name: '出水比率（%）' }).fill('99');
+      await type(hands.top.getByRole('textbox', { name: '出水比率（%）' }), '99');
       await save(hands);
     },
     path: 'device/water/batchSetDeviceTap',

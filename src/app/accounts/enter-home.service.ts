@@ -32,7 +32,7 @@ export class EnterHomeService {
     this.userInfo.restore();
     await this.userInfo.asyncUserInfoData();
     this.events.$emit('accountSwitchEvent');
-    await this.nav.navigateRoot('/index/home');
+    return this.nav.navigateRoot('/index/home');
   }
 }
 

@@ -71,20 +71,3 @@ export const applianceName = names(
   },
   '',
 );
-
-// Choices of the statistics screens
-
-export const statisticsViewTabs = [
-  { id: 0, name: '按时间' },
-  { id: 1, name: '按设备' },
-];
-
-export const statisticsIntervalTabs = [
-  { id: 0, name: '按日' },
-  { id: 1, name: '按月' },
-];
-
-export const liquidKinds = [
-  { id: '1', name: '洗衣液' },
-  { id: '2', name: '消毒液' },
-];

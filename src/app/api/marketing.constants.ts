@@ -18,13 +18,6 @@ export const activityStatusName = names({ 1: '待开始', 2: '进行中', 3: '�
 export const ServiceTypeKey = { washer: 1, controlBox: 2, water: 3, shower: 4 } as const;
 export type ServiceKey = keyof typeof ServiceTypeKey;
 
-export const ServiceTypeKeyName: Readonly<Record<ServiceKey, string>> = {
-  washer: '洗烘',
-  controlBox: '吹风',
-  water: '饮水',
-  shower: '淋浴',
-};
-
 export const ServiceTypeName: Readonly<Record<number, string | undefined>> = {
   1: '洗烘',
   2: '吹风',

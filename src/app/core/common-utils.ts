@@ -110,11 +110,6 @@ export function spaceEveryTwoChars(text: string | null | undefined): string {
   return (text ?? '').replace(/../gs, '$& ');
 }
 
-/** A length in rem as pixels of this page. */
-export function remToPx(rem: number): number {
-  return rem * parseFloat(getComputedStyle(document.documentElement).fontSize);
-}
-
 /** Whether bit 15 of a hexadecimal configuration word is set. */
 export function hexBit15Set(text: string | null | undefined): boolean {
   return ((parseInt(text ?? '', 16) >> 15) & 1) === 1;

@@ -1,7 +1,20 @@
 import { HttpClient } from '@angular/common/http';
 import { inject, Injectable } from '@angular/core';
 import { settings } from '@settings';
-import { catchError, map, Observable, tap, throwError, timeout, TimeoutError } from 'rxjs';
+import {
+  catchError,
+  defer,
+  delay,
+  map,
+  Observable,
+  of,
+  raceWith,
+  switchMap,
+  tap,
+  throwError,
+  timer,
+  TimeoutError,
+} from 'rxjs';
 import { OnceService } from './once.service';
 import { StorageService } from './storage.service';
 import { BAD_LINE, ToastService } from './toast.service';
@@ -52,6 +65,8 @@ const BASES = {
 };
 
 const DEFAULT_TIMEOUT_MS = 30_000;
+/** A phone that wakes up finds the time over and the reply waiting: it reads the reply first. */
+const TO_READ_MS = 300;
 /** What the operator hears when the platform may have acted. */
 const NOBODY_KNOWS = '网络异常，请确认结果后再试';
 
@@ -87,18 +102,28 @@ export class RequestService {
   }
 
   private send<T>(call: Reply<T>, options: RequestOptions, [url, params]: unknown[]): Reply<T> {
-    const reported = this.report(call, options);
-    const { once } = options;
-    if (!once) return reported;
-    const key = [this.storage.getItem('token'), url, once === true ? params : once];
-    return this.once.send(JSON.stringify(key), reported);
+    return defer(() => {
+      // Nothing leaves a phone without signal. That is a refusal: all that was typed stays.
+      if (!navigator.onLine)
+        return this.report(of<ReplyEnvelope<T>>({ code: -1, message: BAD_LINE }), options);
+      const reported = this.report(call, options);
+      const { once } = options;
+      if (!once) return reported;
+      const key = [this.storage.getItem('token'), url, once === true ? params : once];
+      return this.once.send(JSON.stringify(key), reported);
+    });
   }
 
   /** Ends the loading indicator and tells the operator about a failure, unless the call is quiet. */
   private report<T>(call: Reply<T>, options: RequestOptions): Reply<T> {
     const { quiet, timeoutMs = DEFAULT_TIMEOUT_MS } = options;
     return call.pipe(
-      timeout(timeoutMs),
+      raceWith(
+        timer(timeoutMs - TO_READ_MS).pipe(
+          delay(TO_READ_MS),
+          switchMap(() => throwError(() => new TimeoutError())),
+        ),
+      ),
       tap(reply => {
         if (typeof reply?.code !== 'number') throw new Error('The answer is no reply of the platform');
         if (quiet) return;

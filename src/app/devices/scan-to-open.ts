@@ -29,7 +29,6 @@ export function scanToOpen(
     }
     const qrCode = await given(scanner.scanQRCode());
     return {
-      busy: 'loading...',
       send: () => client.scanDevice({ qrCode }),
       done: found =>
         found &&

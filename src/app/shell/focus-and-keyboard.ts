@@ -12,6 +12,8 @@ export function leadFocusAlong() {
     const page = tapped.closest(PAGE);
     // Titles and dialogs get the focus from the app alone, and a field would bring the keyboard up.
     if (page && tapped.tabIndex >= 0 && !tapped.matches('input, textarea')) left.set(page, tapped);
+    // Half of it may lie beyond the edge of its line.
+    if (tapped.matches('.chip')) tapped.scrollIntoView({ block: 'nearest', inline: 'nearest' });
   };
   document.addEventListener('click', remember, true);
   // Ionic's own events don't rise from the page.
@@ -29,14 +31,56 @@ export function leadFocusAlong() {
 
 /**
  * Enter and the space bar tap a row that has the role of a button or a link, as they tap the browser's own. They don't when
- * the focus is on a button within the row.
+ * the focus is on a button within the row. Enter in a field has ended it, and closes the phone's keyboard.
  */
 export function tapByKeys() {
   document.addEventListener('keydown', event => {
     const target = event.target as HTMLElement;
+    // One that ends a Chinese word ends no field. Its form is sent first.
+    if (event.key === 'Enter' && !event.isComposing && target.matches('input'))
+      setTimeout(() => target.blur());
     if (!target.matches('[role][tabindex="0"]:not(button, a, input)')) return;
     if (event.key !== 'Enter' && (event.key !== ' ' || target.role === 'link')) return;
     event.preventDefault();
     target.click();
+  });
+}
+
+/** An amount, a count or a code: short, and typed with the keyboard of digits. A telephone number is longer. */
+const isNumber = (field: HTMLInputElement) =>
+  (field.type === 'tel' || ['numeric', 'decimal'].includes(field.inputMode)) &&
+  /^-?(\d{1,7}|\d*\.\d*)$/.test(field.value);
+
+/**
+ * A tap into a number selects it: what is typed takes its place. Else it would stand before or behind the old digits, and a
+ * price of 5.5 become 65.5. The next tap sets the cursor, as ever.
+ */
+export function selectNumbers() {
+  let entered: EventTarget | null = null;
+  const select = (field: HTMLInputElement) => {
+    if (isNumber(field) && !field.readOnly) field.setSelectionRange(0, field.value.length);
+  };
+  document.addEventListener('focusin', ({ target }) => (entered = target));
+  // Only now: after the focus, the tap still sets its cursor.
+  document.addEventListener('click', ({ target }) => {
+    if (target === entered) select(target as HTMLInputElement);
+    entered = null;
+  });
+  // A question for a text has been tapped for that text.
+  document.addEventListener('ionAlertDidPresent', ({ target }) => {
+    const field = (target as Element).querySelector<HTMLInputElement>('input:not([type=radio]), textarea');
+    field?.focus();
+    if (field) select(field);
+  });
+}
+
+/** Telephone numbers and codes are copied with blanks, dashes and "+86", and the field would cut off their end. */
+export function pasteNumbers() {
+  document.addEventListener('beforeinput', event => {
+    const field = event.target as HTMLInputElement;
+    if (event.inputType !== 'insertFromPaste' || !event.data || field.type !== 'tel') return;
+    event.preventDefault();
+    // Unlike a value that is set, it heeds the field's length, and the form hears of it.
+    document.execCommand('insertText', false, event.data.replace(/[\s-]/g, '').replace(/^\+86/, ''));
   });
 }

@@ -23,7 +23,7 @@ import { filter } from 'rxjs';
 import { devRoutes } from './dev.routes';
 import { closeDialog, closeDialogs, keepPagesReadable } from './dialogs';
 import { DoubleBackCloseService, ROOT_PATHS } from './double-back-close.service';
-import { leadFocusAlong, tapByKeys } from './focus-and-keyboard';
+import { leadFocusAlong, pasteNumbers, selectNumbers, tapByKeys } from './focus-and-keyboard';
 import { keepOffSecondTaps } from './second-taps';
 import { UpdateHotService } from './update-hot.service';
 
@@ -63,6 +63,8 @@ export class StartUpService {
     keepOffSecondTaps();
     leadFocusAlong();
     tapByKeys();
+    selectNumbers();
+    pasteNumbers();
     // None of this waits for an answer: on a bad line the operator is at work by then.
     void this.ionic.ready().then(() => {
       setTimeout(() => this.openHome(first), HOME_AFTER_MS);

@@ -12,23 +12,10 @@ import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
     <app-nav-header title="注册" />
     <ion-content>
       <main class="page sign">
-        <h2><app-icon name="checkmarkCircle" class="good" />注册成功</h2>
+        <h2 class="success"><app-icon name="checkmarkCircle" />注册成功</h2>
         <app-norvubutton buttonText="去登录" (clickFn)="nav.navigateForward('/login')" />
       </main>
     </ion-content>
-  `,
-  styles: `
-    h2 {
-      display: flex;
-      align-items: center;
-      justify-content: center;
-      gap: var(--s12);
-      padding-block: 4rem;
-      font-size: var(--figure);
-    }
-    app-icon {
-      font-size: 4rem;
-    }
   `,
 })
 export class RegisterstatusPage {

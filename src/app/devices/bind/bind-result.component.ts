@@ -11,7 +11,7 @@ import { IconComponent } from '@ui/icons/icon.component';
   selector: 'app-bind-result',
   imports: [CheckPermissionDirective, IconComponent, NorvubuttonComponent],
   template: `
-    <header>
+    <header class="success">
       <app-icon name="checkmarkCircle" />
       <h1>{{ title() }}</h1>
     </header>
@@ -29,19 +29,6 @@ import { IconComponent } from '@ui/icons/icon.component';
     :host {
       display: grid;
       gap: var(--s12);
-    }
-    header {
-      display: grid;
-      justify-items: center;
-      gap: var(--s8);
-      padding-block: var(--s24) var(--s12);
-    }
-    app-icon {
-      font-size: 4.67rem;
-      color: var(--accent);
-    }
-    h1 {
-      font-size: var(--figure);
     }
     .link {
       justify-self: center;

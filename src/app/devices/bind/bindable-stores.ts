@@ -3,6 +3,7 @@ import type { ServiceSubjectStores, StoreEntry } from '@api/sales-points.records
 import { SalesPointsService } from '@api/sales-points.service';
 import type { Id } from '@api/values';
 import type { Reply } from '@core/request.service';
+import { coverOf } from '@ui/flow/cover';
 import { latest } from '@ui/flow/latest';
 import type { ChosenStore } from '@ui/holders/stores-selector.service';
 import { PickerService } from '@ui/pickers/picker.service';
@@ -37,8 +38,14 @@ export function bindableStores({ type, fits = () => true, among }: BindableStore
   const subjects = latest<void, ServiceSubjectStores[]>(() => salesPoints.getFiltrateServiceSubject());
   const offered = among ? latest<void, ServiceSubjectStores[]>(among) : subjects;
   const isMissing = signal(false);
+  let coming: Promise<unknown> = Promise.resolve();
   const refresh = () => {
-    for (const list of new Set([subjects, offered])) void list.load();
+    coming = Promise.all([...new Set([subjects, offered])].map(list => list.load()));
+  };
+  /** Waits for the answer on its way: asked for anew with each tap, it would never come. */
+  const read = async (list: typeof subjects) => {
+    await coming;
+    return (list.state() === 'ready' && list.value()) || list.reload();
   };
 
   /**
@@ -46,13 +53,15 @@ export function bindableStores({ type, fits = () => true, among }: BindableStore
    * one; a list that is late or has failed does not say so.
    */
   const pick = async (chosen: Id[] = []): Promise<ChosenStore[] | undefined> => {
-    // A store made a moment ago stands in the newest list only.
-    const known = (offered.state() === 'ready' && offered.value()) || (await offered.reload());
-    if (!known) return undefined;
-    if (known.some(({ stores }) => stores.some(fits))) return pickers.pickStores({ type, chosen });
+    const cover = coverOf();
+    cover.lay();
+    const known = await read(offered);
+    const isAny = known?.some(({ stores }) => stores.some(fits));
     // The sheet offers the operator's schools, or a new one where there is none.
-    if (!(subjects.value() ?? (await subjects.reload()))) return undefined;
-    isMissing.set(true);
+    const isNone = known && !isAny && (await read(subjects));
+    cover.lift();
+    if (isAny) return pickers.pickStores({ type, chosen });
+    if (isNone) isMissing.set(true);
     return undefined;
   };
 

@@ -28,7 +28,6 @@ import { InfoRowComponent } from '@ui/rows/info-row.component';
       <app-info-row
         label="收费价格"
         opens
-        role="button"
         [appDebounceClick]="isSet() ? 'priceInfo' : 'priceSet'"
         (debounceClick)="open.emit(isSet())"
       >

@@ -33,6 +33,7 @@ export function scannedCode<Verdict>(check: (text: string) => Reply<Verdict>) {
     passed,
     /** For `app-scan-row`. */
     hint,
+    checking: computed(() => verdict.state() === 'loading'),
     scan,
     clear: () => text.set(''),
   };

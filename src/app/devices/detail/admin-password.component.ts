@@ -89,7 +89,9 @@ export class AdminPasswordComponent {
   ];
 
   protected readonly change = command(async (_, given) => {
-    if (this.readsFirst() && this.password.state() !== 'ready') await given(this.password.reload());
+    // It may never have been set: then a good answer holds nothing.
+    const isRead = () => this.password.state() === 'ready';
+    if (this.readsFirst() && !isRead()) await given(this.password.reload().then(isRead));
     const wrong = this.wrong()(this.wanted(), this.again());
     if (wrong) return wrong;
     const deviceId = this.deviceId();

@@ -107,6 +107,11 @@ export class DeviceListComponent<Device extends DeviceKey> implements OnInit {
       .tips()
       .map(tip => ({ ...tip, tip: this.tipText()(tip) })),
   );
+  /** Their line is there before they come, or they would push the stores from under a thumb. */
+  protected readonly showsTips = computed(() => {
+    const { hasTips, counts } = this.list();
+    return hasTips() && (this.tips().length > 0 || (counts.state() === 'loading' && !counts.value()));
+  });
 
   constructor() {
     effect(() => {

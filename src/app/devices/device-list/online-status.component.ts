@@ -21,7 +21,12 @@ import { PopupCustomComponent } from '@ui/popups/popup-custom.component';
         <app-icon class="icon is-minor" name="helpCircleOutline" />
       </button>
       @if (explaining() !== undefined) {
-        <app-popup-custom [isShowPopup]="explaining()" (closePopupClick)="explaining.set(false)">
+        <!-- Without a name of its own it would report its taps as those on the device. -->
+        <app-popup-custom
+          appDataBuriedPoint
+          [isShowPopup]="explaining()"
+          (closePopupClick)="explaining.set(false)"
+        >
           <p>长时离线：离线时间超过30分钟</p>
         </app-popup-custom>
       }

@@ -14,14 +14,14 @@ import { YuanPipe } from '@ui/pipes/yuan.pipe';
   imports: [DataBuriedPointDirective, IconComponent, TimeFormatPipe, YuanPipe],
   host: { class: 'card' },
   template: `
-    <div class="entry">
+    <div class="entry" [appDataBuriedPoint]="reported()" (click)="opened.emit()">
       <p>
         <ng-content select="[place]">{{ order().storeName }}({{ order().serviceSubjectName }})</ng-content>
       </p>
       <p>
         <b>{{ device() }}</b>
         @if (order().expired) {
-          <button type="button" class="link alarm" (click)="explain.emit()">
+          <button type="button" class="link alarm" (click)="$event.stopPropagation(); explain.emit()">
             {{ late() }}<app-icon class="icon is-minor" name="helpCircleOutline" />
           </button>
         }
@@ -38,9 +38,7 @@ import { YuanPipe } from '@ui/pipes/yuan.pipe';
       </p>
       <p>
         {{ order().createAt | timeFormat }}
-        <button type="button" class="link end" [appDataBuriedPoint]="reported()" (click)="opened.emit()">
-          详情
-        </button>
+        <button type="button" class="link end">详情</button>
       </p>
     </div>
   `,
@@ -65,7 +63,7 @@ export class OrderCardComponent {
   readonly order = input.required<ListedOrder & { expired?: boolean }>();
   /** Its number and its kind. */
   readonly device = input.required<string>();
-  /** Reports taps on "详情" under this name. */
+  /** Reports taps on the order under this name. */
   readonly reported = input('');
   /** The word for an order that takes too long. */
   readonly late = input('严重超时');

@@ -5,7 +5,6 @@ import { SeriesChartComponent } from '@ui/charts/series-chart.component';
 import { FixMultipleSubjectComponent } from '@ui/choosers/fix-multiple-subject.component';
 import { CheckPermissionDirective } from '@ui/directives/check-permission.directive';
 import { DataBuriedPointDirective } from '@ui/directives/data-buried-point.directive';
-import { EmptyDataComponent } from '@ui/empty/empty-data.component';
 import { LoadFailedComponent } from '@ui/empty/load-failed.component';
 import { RetryLinkComponent } from '@ui/empty/retry-link.component';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
@@ -30,7 +29,6 @@ import type { SeriesCard } from './trend-view';
     ChartTimeComponent,
     CheckPermissionDirective,
     DataBuriedPointDirective,
-    EmptyDataComponent,
     ExplainedTitleComponent,
     FilterChipComponent,
     FixMultipleSubjectComponent,

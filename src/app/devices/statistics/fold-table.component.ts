@@ -1,4 +1,13 @@
-import { Component, computed, input, model } from '@angular/core';
+import {
+  afterNextRender,
+  Component,
+  computed,
+  ElementRef,
+  inject,
+  Injector,
+  input,
+  model,
+} from '@angular/core';
 import { DataBuriedPointDirective } from '@ui/directives/data-buried-point.directive';
 import { IconComponent } from '@ui/icons/icon.component';
 
@@ -32,7 +41,7 @@ const FOLDED_ROWS = 3;
       class="link is-wide"
       [attr.aria-expanded]="open()"
       [appDataBuriedPoint]="reported()"
-      (click)="open.set(!open())"
+      (click)="fold()"
     >
       {{ open() ? '收起' : '展开更多' }}
       <app-icon class="icon is-minor" name="chevronDown" [class.is-up]="open()" />
@@ -56,5 +65,14 @@ export class FoldTableComponent {
 
   /** A page that takes the table away while other rows come keeps it for itself. */
   readonly open = model(false);
+  private readonly element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+  private readonly injector = inject(Injector);
   protected readonly drawn = computed(() => (this.open() ? this.rows() : this.rows().slice(0, FOLDED_ROWS)));
+
+  protected fold() {
+    this.open.set(!this.open());
+    // Folded under the reader, it would leave them in what follows.
+    const stay = () => this.element.scrollIntoView({ block: 'nearest' });
+    if (!this.open()) afterNextRender(stay, { injector: this.injector });
+  }
 }

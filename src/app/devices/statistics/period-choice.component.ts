@@ -27,15 +27,14 @@ import { ByDay, ByMonth, type Period } from './period';
       <ng-content />
     </div>
     <ng-content select="[below]" />
-    @for (picker of [period().returning()]; track picker) {
-      <app-select-timesection
-        [timeCount]="period().mode()"
-        [initTime]="initTime()"
-        [isCrossTime]="acrossPeriods()"
-        [appDataBuriedPoint]="reported()('时间筛选')"
-        (chooseTimeEndClick)="period().cover($event)"
-      />
-    }
+    <app-select-timesection
+      [timeCount]="period().mode()"
+      [anew]="period().returning()"
+      [initTime]="initTime()"
+      [isCrossTime]="acrossPeriods()"
+      [appDataBuriedPoint]="reported()('时间筛选')"
+      (chooseTimeEndClick)="period().cover($event)"
+    />
   `,
   styles: `
     /* Filters that don't fit beside the first choice stand under it. */

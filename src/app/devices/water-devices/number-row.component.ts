@@ -1,4 +1,4 @@
-import { Component, inject, input, linkedSignal, output } from '@angular/core';
+import { Component, computed, inject, input, linkedSignal, output } from '@angular/core';
 import type { WaterDevice } from '@api/water.records';
 import { PermissionService } from '@core/permission.service';
 import { CheckPermissionDirective } from '@ui/directives/check-permission.directive';
@@ -21,7 +21,7 @@ import type { DeviceRecord } from '../detail/device-record';
         [readOnly]="!mayChange"
         [value]="no()"
         (input)="no.set(number.value)"
-        (blur)="mayChange && typed.emit(no())"
+        (blur)="no() !== stored() && typed.emit(no())"
       />
       <button
         type="button"
@@ -46,10 +46,11 @@ import type { DeviceRecord } from '../detail/device-record';
 })
 export class WaterNumberRowComponent {
   readonly record = input.required<DeviceRecord<WaterDevice>>();
-  /** What stands in the field when the operator leaves it. */
+  /** The new number, when the operator leaves the field. */
   readonly typed = output<string>();
 
   protected readonly mayChange = inject(PermissionService).checkPermission('waterDeviceNumber');
   /** Each record that comes takes the place of what was typed. */
-  protected readonly no = linkedSignal(() => this.record().device()?.no ?? '');
+  protected readonly stored = computed(() => this.record().device()?.no ?? '');
+  protected readonly no = linkedSignal(() => this.stored());
 }

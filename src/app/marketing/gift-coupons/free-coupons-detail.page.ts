@@ -36,8 +36,6 @@ import { couponCard } from '../coupons/coupon-card';
             @if (info.phones; as phones) {
               <app-info-row
                 opens
-                role="button"
-                tabindex="0"
                 label="发放用户"
                 [value]="'共计' + phones.length + '人'"
                 (click)="isListed.set(true)"

@@ -41,8 +41,6 @@ import { voidActivity } from '../activity/void-activity';
           @if (activity.subsidyPerson === 2) {
             <app-info-row
               opens
-              role="button"
-              tabindex="0"
               label="补贴对象"
               [value]="'部分用户' + activity.subsidyCount + '人'"
               (click)="goUserlist()"

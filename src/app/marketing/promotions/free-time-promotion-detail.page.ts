@@ -59,13 +59,7 @@ import { PromotionDaysComponent } from './promotion-days.component';
                 <app-info-row [label]="program.workModelName ?? ''" [value]="priceOf(program)" />
               }
               @case (2) {
-                <app-info-row
-                  opens
-                  role="button"
-                  tabindex="0"
-                  [label]="'程序' + ($index + 1)"
-                  (click)="show($index)"
-                >
+                <app-info-row opens [label]="'程序' + ($index + 1)" (click)="show($index)">
                   {{ program.workModel }} {{ program.time }}分钟
                   {{ priceOf(program) }}
                 </app-info-row>

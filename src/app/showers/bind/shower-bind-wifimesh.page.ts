@@ -152,7 +152,7 @@ export class ShowerBindWifimeshPage {
   /** The code counts once the platform has found it right; until then the one before stays. */
   protected readonly scanCode = command(async (_, given) => {
     const sn = await given(this.scanner.scanQRCode());
-    await given(new Promise(resolve => setTimeout(() => resolve(true), CHECK_AFTER_MS)));
+    await given(new Promise<true>(resolve => setTimeout(() => resolve(true), CHECK_AFTER_MS)));
     await given(this.client.checkSnType({ sn, subDeviceType: this.kind.generation }));
     this.code.set(sn);
     return undefined;

@@ -12,6 +12,8 @@ import { namedByRow } from './named-by-row';
       [class.has-label]="showLabel()"
       [attr.aria-checked]="!!value()"
       (click)="handleChange.emit(value())"
+      (touchstart)="from = $event.touches[0].clientX"
+      (touchend)="push($event.changedTouches[0].clientX - from)"
     >
       @if (showLabel()) {
         <span>{{ value() ? onLabel() : offLabel() }}</span>
@@ -27,7 +29,15 @@ export class ToggleComponent<Value extends boolean | number = boolean | number> 
   readonly offLabel = input('关闭');
   readonly handleChange = output<Value>();
 
+  /** Where a finger lies that may push it. */
+  protected from = 0;
+
   constructor() {
     namedByRow();
+  }
+
+  /** It can be pushed, too. So long a way is no tap, and brings no click. */
+  protected push(way: number) {
+    if (Math.abs(way) > 16 && way > 0 !== !!this.value()) this.handleChange.emit(this.value());
   }
 }

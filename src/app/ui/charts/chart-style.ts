@@ -32,7 +32,8 @@ export const legendBelow = () => ({
 export const axisTooltip = (): TooltipComponentOption => ({
   trigger: 'axis',
   confine: true,
-  axisPointer: { type: 'cross', label: { backgroundColor: token('--ink-2') } },
+  // The height of the finger would read like a sum at the axis.
+  axisPointer: { type: 'cross', label: { show: false } },
 });
 
 /** Insets of the plot area; the labels of the axes lie inside it. */

@@ -4,7 +4,7 @@ import { type FigureCard, TabChartComponent } from './tab-chart.component';
 
 /**
  * Totals over a chart of bars: the tapped card shows the series in its place, and new cards begin with the first. What is
- * put inside takes the chart's place while there is nothing to draw; with `under-cards` it stands between the two.
+ * put inside takes the chart's place when its series never came; with `under-cards` it stands between the two.
  */
 @Component({
   selector: 'app-series-chart',
@@ -16,7 +16,9 @@ import { type FigureCard, TabChartComponent } from './tab-chart.component';
       (tabChangeMarkeingClick)="choose($event)"
     />
     <ng-content select="[under-cards]" />
-    @if (labels().length || loading()) {
+    @if (missed()) {
+      <ng-content />
+    } @else {
       <app-chart
         [xData]="drawn().labels"
         [yData]="drawn().values"
@@ -24,8 +26,6 @@ import { type FigureCard, TabChartComponent } from './tab-chart.component';
         [unitsY]="drawn().unit"
         [loadings]="loading()"
       />
-    } @else {
-      <ng-content />
     }
   `,
   styles: `
@@ -44,6 +44,7 @@ export class SeriesChartComponent<Card extends FigureCard> {
   /** What a label counts: "日" or "月". */
   readonly step = input('');
   readonly loading = input(false, { transform: booleanAttribute });
+  readonly missed = input(false);
   /** The card whose series is shown from now on, by a tap or because it is the first of new ones. */
   readonly shown = output<Card>();
 

@@ -44,6 +44,8 @@ export class SelectTimesectionComponent implements OnChanges {
 
   /** 0 one month by day, 1 one year by month. */
   readonly timeCount = input<number>(0);
+  /** It goes back to the current period whenever this changes. */
+  readonly anew = input<unknown>();
   /** The end to start with, in place of today. */
   readonly initTime = input<{ endTimeText?: string }>();
   /** The end may lie in another period than the start. */
@@ -56,8 +58,8 @@ export class SelectTimesectionComponent implements OnChanges {
   private readonly period = computed(() => (this.timeCount() ? 'year' : 'month'));
   private readonly unit = computed(() => (this.timeCount() ? 'month' : 'day'));
 
-  ngOnChanges({ timeCount }: SimpleChanges) {
-    if (!timeCount) return;
+  ngOnChanges({ timeCount, anew }: SimpleChanges) {
+    if (!timeCount && !anew) return;
     const [start, end] = this.currentPeriod();
     this.show(start, this.initTime()?.endTimeText || end);
     const span = this.timeResult;

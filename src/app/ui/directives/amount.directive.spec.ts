@@ -28,5 +28,7 @@ it.each([
     field.dispatchEvent(new Event('input'));
     await form.whenStable();
   }
+  field.dispatchEvent(new Event('blur'));
+  await form.whenStable();
   expect([form.componentInstance.price(), field.value]).toEqual([amount, amount]);
 });

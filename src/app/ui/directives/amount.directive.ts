@@ -1,10 +1,28 @@
-import { booleanAttribute, Directive, ElementRef, inject, input, model } from '@angular/core';
+import {
+  booleanAttribute,
+  computed,
+  Directive,
+  ElementRef,
+  inject,
+  input,
+  model,
+  signal,
+} from '@angular/core';
 import { formatMoneyInput, halfWidth } from '@core/common-utils';
 
-/** An amount in yuan, `<input [(appAmount)]="price" />`: field and value hold the same clean text while somebody types. */
+/**
+ * An amount in yuan, `<input [(appAmount)]="price" />`. The field refuses what can't be part of an amount, and else shows what
+ * is typed until it is left: "3.5" on its way to "4.5" is ".5", and "105" on its way to "205" is "05".
+ */
 @Directive({
   selector: 'input[appAmount]',
-  host: { inputmode: 'decimal', autocomplete: 'off', '[value]': 'appAmount()', '(input)': 'type()' },
+  host: {
+    inputmode: 'decimal',
+    autocomplete: 'off',
+    '[value]': 'shown()',
+    '(input)': 'type()',
+    '(blur)': 'typed.set("")',
+  },
 })
 export class AmountDirective {
   private readonly field = inject<ElementRef<HTMLInputElement>>(ElementRef).nativeElement;
@@ -13,12 +31,29 @@ export class AmountDirective {
   /** A minus stays, so that the page can say what is wrong with it: without it "-5" would be 5 yuan. */
   readonly appAmountSigned = input(false, { transform: booleanAttribute });
 
+  protected readonly typed = signal('');
+  protected readonly shown = computed(() =>
+    amountIn(this.typed()) === this.appAmount() ? this.typed() : this.appAmount(),
+  );
+
   protected type() {
-    const value = halfWidth(this.field.value);
-    const sign = this.appAmountSigned() && value.startsWith('-') ? '-' : '';
-    // A lone point stays: without it ".5" would become 5 yuan while it is being typed. Alone it is no amount.
-    const text = value === '.' ? value : sign + formatMoneyInput(value);
-    this.appAmount.set(text);
-    if (text !== this.field.value) this.field.value = text;
+    const { field } = this;
+    const text = halfWidth(field.value).replace(this.appAmountSigned() ? /[^\d.-]/g : /[^\d.]/g, '');
+    const [typed] = /^-?\d*\.?\d{0,2}/.exec(text)!;
+    if (typed !== field.value) {
+      // The cursor stays before what followed it.
+      const behind = field.value.length - field.selectionEnd!;
+      field.value = typed;
+      const cursor = Math.max(typed.length - behind, 0);
+      field.setSelectionRange(cursor, cursor);
+    }
+    this.typed.set(typed);
+    this.appAmount.set(amountIn(typed));
   }
+}
+
+/** A lone point or minus is no amount, which the page has to say. */
+function amountIn(typed: string) {
+  const sign = typed.startsWith('-') ? '-' : '';
+  return typed === '.' ? typed : sign + formatMoneyInput(typed);
 }

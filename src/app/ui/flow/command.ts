@@ -26,8 +26,13 @@ export interface Given {
   (question: Question): Promise<true>;
   /** Until the platform has answered; the request layer tells of a refusal, but not of a quiet call. */
   <Data>(reply: Reply<Data>): Promise<Data>;
-  /** Until a scanner, a picker or a record has brought something: neither nothing nor `false` nor an empty text. */
-  <Answer>(answer: Promise<Answer>): Promise<Exclude<NonNullable<Answer>, false | ''>>;
+  /**
+   * Until a scanner, a picker or a record has brought something: neither nothing nor `false` nor an empty text. What never
+   * brings anything is simply awaited.
+   */
+  <Answer extends object | string | number | boolean | null | undefined>(
+    answer: Promise<Answer>,
+  ): Promise<Exclude<NonNullable<Answer>, false | ''>>;
 }
 
 /** What a tap does, in this order. */
@@ -76,7 +81,7 @@ export function command<Target = void, Data = unknown>(
   const running = signal(false);
 
   const run = async (target: Target) => {
-    if (isCovered(element)) return;
+    if (running() || isCovered(element)) return;
     const isHere = presence();
     const cover = coverOf(element);
     const ask = (question: Question) => {
@@ -84,6 +89,7 @@ export function command<Target = void, Data = unknown>(
       return confirmed(alerts, question).finally(() => cover.turns(true));
     };
     const given = async (wait: Question | Reply | Promise<unknown>) => {
+      if (!isHere()) throw OVER;
       const answer = await (isObservable(wait) ? answerOf(wait) : wait instanceof Promise ? wait : ask(wait));
       if (!isHere() || answer === undefined || answer === null || answer === false || answer === '')
         throw OVER;

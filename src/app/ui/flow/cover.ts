@@ -26,22 +26,24 @@ export function coverOf(element?: Element) {
   pane.tabIndex = -1;
   pane.ariaLabel = '请稍候';
   pane.addEventListener('keydown', event => event.preventDefault());
-  let focusing: ReturnType<typeof setTimeout>;
+  let laying: ReturnType<typeof setTimeout>;
 
   return {
     lay: () => {
-      if (!page) return;
-      pane.style.clipPath = allButBack(page);
-      page.append(pane);
-      // A form that only has to be corrected keeps its focus, and the phone its keyboard.
-      focusing = setTimeout(() => pane.focus({ preventScroll: true }));
+      // A tap that ends a field begins what the field does, and is still on its way to a button.
+      laying = setTimeout(() => {
+        if (!page) return;
+        pane.style.clipPath = allButBack(page);
+        page.append(pane);
+        pane.focus({ preventScroll: true });
+      });
     },
     /** Whether a wheel turns on it when this takes longer than a moment: not while other words stand there. */
     turns: (turns: boolean) => pane.classList.toggle('is-still', !turns),
     /** Lets the page be touched for so long. */
     open: (isOpen: boolean) => pane.classList.toggle('is-open', isOpen),
     lift: () => {
-      clearTimeout(focusing);
+      clearTimeout(laying);
       const hadFocus = document.activeElement === pane;
       pane.remove();
       // A field would bring the keyboard up again.

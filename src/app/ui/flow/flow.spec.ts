@@ -295,6 +295,7 @@ describe('command', () => {
       })),
     );
     void open();
+    await settled();
     expect(isCovered()).toBe(true);
     refund('order 1');
     await settled();

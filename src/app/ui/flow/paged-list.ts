@@ -27,6 +27,7 @@ export class PagedList<Query, Data, Row> {
   private readonly newest = signal<Data | undefined>(undefined);
   private readonly phase = signal<'new' | 'loading' | 'adding' | 'ready' | 'failed'>('new');
   private readonly complete = signal(false);
+  private readonly none = signal(false);
   private query?: Query;
   private readonly beginnings = signal(0);
   private request?: Subscription;
@@ -57,8 +58,8 @@ export class PagedList<Query, Data, Row> {
   readonly outOfDate = computed(() => this.failed() && !this.skipped && !!this.pages().length);
   /** Every row there is has been shown. */
   readonly noMore = this.complete.asReadonly();
-  /** The platform said that there is nothing; never true before it answered. */
-  readonly empty = computed(() => this.phase() === 'ready' && !this.pages().length);
+  /** The platform said that there is nothing, and has not been heard to say otherwise; never true before it answered. */
+  readonly empty = computed(() => this.none() && !this.failed());
 
   constructor(
     private readonly ask: (query: Query, page: Page) => Reply<Data>,
@@ -73,6 +74,7 @@ export class PagedList<Query, Data, Row> {
     if (JSON.stringify(query) !== JSON.stringify(this.query)) {
       this.pages.set([]);
       this.newest.set(undefined);
+      this.none.set(false);
       this.received = 0;
     }
     this.query = query;
@@ -119,6 +121,7 @@ export class PagedList<Query, Data, Row> {
             this.complete.set(count === undefined ? rows.length < limit : this.received >= count);
             this.newest.set(data);
             this.pages.update(before => this.joined(skip ? before : [], rows));
+            this.none.set(!this.pages().length);
             if (!skip && !asked) this.beginnings.update(count => count + 1);
             this.phase.set('ready');
           },

@@ -18,7 +18,7 @@ import { MenuService } from './menu.service';
     PopupCustomComponent,
   ],
   template: `
-    <app-popup-custom [isShowPopup]="open()" [label]="entry()?.name" (closePopupClick)="close()">
+    <app-popup-custom [isShowPopup]="open()" [tipText]="entry()?.name" (closePopupClick)="close()">
       <div class="kind-cards">
         @for (kind of entry()?.config; track kind.code) {
           <button

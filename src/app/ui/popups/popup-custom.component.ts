@@ -14,7 +14,7 @@ import { OverPageDirective } from './over-page.directive';
   template: `
     <div appOverPage>
       @if (isShowPopup() && !noMask()) {
-        <div class="mask"><div (click)="closePopupClick.emit(false)"></div></div>
+        <div class="mask" (click)="closePopupClick.emit(false)"></div>
       }
       <section
         class="sheet"
@@ -45,18 +45,6 @@ import { OverPageDirective } from './over-page.directive';
       transition:
         translate var(--fast),
         visibility 0s 0.2s;
-    }
-    .mask > div {
-      block-size: 100%;
-    }
-    /*
-     * Both take the taps that come too early: below them may lie "保存" of the page. The head takes its own, or the next tap
-     * on its cross, which is meant, would count as the second of a hasty finger.
-     */
-    .mask > div,
-    .is-open > header > *,
-    .is-open > div {
-      animation: settle 0.5s step-end;
     }
   `,
 })

@@ -6,7 +6,7 @@ interface Prompt {
   value?: string;
   placeholder?: string;
   maxLength?: number;
-  /** Shows the keyboard with digits. */
+  /** Takes a number, on one line; any other text may go on. */
   digits?: boolean;
   /** The word of the button that takes the text. */
   confirm?: string;
@@ -36,10 +36,10 @@ export async function promptText(alerts: AlertController, prompt: Prompt): Promi
     inputs: [
       {
         name: 'text',
-        type: 'textarea',
+        type: digits ? 'tel' : 'textarea',
         value,
         placeholder,
-        attributes: { maxlength: maxLength, inputmode: digits ? 'numeric' : 'text' },
+        attributes: { maxlength: maxLength },
       },
     ],
     buttons: [

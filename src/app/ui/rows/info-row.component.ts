@@ -1,4 +1,4 @@
-import { booleanAttribute, Component, input, output } from '@angular/core';
+import { booleanAttribute, Component, computed, input, output } from '@angular/core';
 import { CopyDirective } from '../directives/copy.directive';
 import { DataBuriedPointDirective } from '../directives/data-buried-point.directive';
 import { IconComponent } from '../icons/icon.component';
@@ -10,7 +10,11 @@ import { IconComponent } from '../icons/icon.component';
 @Component({
   selector: 'app-info-row',
   imports: [CopyDirective, DataBuriedPointDirective, IconComponent],
-  host: { class: 'row' },
+  host: {
+    class: 'row',
+    '[attr.role]': "leads() ? 'button' : null",
+    '[attr.tabindex]': 'leads() ? 0 : null',
+  },
   template: `
     <span>{{ label() }}</span>
     <span>{{ value() }}<ng-content /></span>
@@ -20,10 +24,13 @@ import { IconComponent } from '../icons/icon.component';
     @if (link()) {
       <button type="button" class="link" [appDataBuriedPoint]="reported()" (click)="linkClick.emit()">
         {{ link() }}
+        @if (opens()) {
+          <app-icon class="icon is-minor" name="chevronForward" />
+        }
       </button>
     }
     <ng-content select="[slot=end]" />
-    @if (opens()) {
+    @if (leads()) {
       <app-icon class="icon is-minor" name="chevronForward" />
     }
   `,
@@ -36,8 +43,9 @@ export class InfoRowComponent {
   readonly linkClick = output<void>();
   /** Reports a tap on "复制" or the link under this name. */
   readonly reported = input('');
-  /** The whole row leads somewhere; its screen listens to the tap. */
+  /** The row leads somewhere, or its link does where it has one. Its screen listens to the tap. */
   readonly opens = input(false, { transform: booleanAttribute });
+  protected readonly leads = computed(() => this.opens() && !this.link());
 
   protected hasValue() {
     return this.value() !== undefined && this.value() !== null && this.value() !== '';

@@ -28,12 +28,23 @@ const LOOKS: Record<string, string> = {
       <small>{{ desc() }}</small>
     </span>
     <button type="button" class="link {{ look() }}" (click)="scan.emit()">
-      {{ hint() }}<app-icon class="icon" name="scanOutline" />
+      {{ hint() }}
+      @if (checking()) {
+        <i class="icon" role="status" aria-label="请稍候"></i>
+      } @else {
+        <app-icon class="icon" name="scanOutline" />
+      }
     </button>
   `,
   styles: `
     .is-strong {
       font-weight: var(--strong);
+    }
+    i {
+      border: 2px solid var(--line);
+      border-block-start-color: var(--accent);
+      border-radius: 50%;
+      animation: turn 0.8s linear infinite;
     }
   `,
 })
@@ -44,6 +55,8 @@ export class ScanRowComponent {
   readonly desc = input('');
   /** "扫一扫", "扫码成功", "已录入" and "重新扫码" have looks of their own; any other text reads as a hint. */
   readonly hint = input('扫一扫');
+  /** A wheel turns while the platform looks at the code. */
+  readonly checking = input(false);
   /** Title and picture of the help page behind the question mark. */
   readonly modalTitle = input('');
   readonly modalImg = input('');

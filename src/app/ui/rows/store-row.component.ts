@@ -16,9 +16,13 @@ import { IconComponent } from '../icons/icon.component';
     <span [class]="value() ? 'chosen' : 'hint'">{{ value() || placeholder() }}</span>
     <app-icon class="icon is-minor" name="chevronForward" />
     @if (remembered()) {
-      <p class="bubble" [class.is-long]="remembered()!.length > 7" (click)="$event.stopPropagation()">
-        您是否想找：<button type="button" (click)="takeRemembered.emit()">{{ remembered() }}</button>
-        <button type="button" aria-label="关闭" (click)="dismiss.emit()">
+      <p
+        class="bubble"
+        [class.is-long]="remembered()!.length > 7"
+        (click)="$event.stopPropagation(); takeRemembered.emit()"
+      >
+        您是否想找：<button type="button">{{ remembered() }}</button>
+        <button type="button" aria-label="关闭" (click)="$event.stopPropagation(); dismiss.emit()">
           <app-icon class="icon is-minor" name="closeOutline" />
         </button>
       </p>

@@ -57,6 +57,7 @@ export class SearchPage {
   protected choose(key: (typeof SEARCH_KEYS)[number]) {
     this.chosen.set(key);
     this.choosing.set(false);
+    this.field().nativeElement.focus();
   }
 
   protected clear() {

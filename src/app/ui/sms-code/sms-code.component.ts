@@ -1,4 +1,4 @@
-import { Component, DestroyRef, inject, input, model, signal } from '@angular/core';
+import { Component, DestroyRef, ElementRef, inject, input, model, signal, viewChild } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import type { Reply } from '@core/request.service';
 import { ToastService } from '@core/toast.service';
@@ -21,13 +21,7 @@ import { countDown } from './count-down';
       [value]="code()"
       (input)="code.set(field.value)"
     />
-    <button
-      type="button"
-      class="chip"
-      [class.is-on]="!waiting()"
-      (mousedown)="$event.preventDefault()"
-      (click)="ask()"
-    >
+    <button type="button" class="chip" [class.is-on]="!waiting()" (click)="ask()">
       {{ label() }}
     </button>
   `,
@@ -53,6 +47,7 @@ import { countDown } from './count-down';
 export class SmsCodeComponent {
   private readonly toast = inject(ToastService);
   private readonly destroyRef = inject(DestroyRef);
+  private readonly field = viewChild.required<ElementRef<HTMLInputElement>>('field');
 
   readonly code = model('');
   /** Has the code sent; gives nothing when there is no right mobile to send it to. */
@@ -81,6 +76,8 @@ export class SmsCodeComponent {
     const request = this.send()();
     if (!request) return;
     this.waiting.set(true);
+    // Else the code would be typed into the field that still has the cursor, such as the amount to pay out.
+    this.field().nativeElement.focus();
     const failed = () => {
       this.waiting.set(false);
       this.label.update(label => this.failedText() ?? label);

@@ -43,6 +43,9 @@ export interface StatusTip {
       align-items: start;
       min-block-size: 0;
     }
+    .line:has(> .chips:empty) {
+      visibility: hidden;
+    }
     .link {
       block-size: var(--pill);
     }

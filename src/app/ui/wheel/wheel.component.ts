@@ -100,10 +100,20 @@ export class WheelComponent {
     return this.columns().map(({ nativeElement }) => String(nativeElement.value));
   }
 
-  /** After a tap on an option the column has yet to move there, and after a spin its value lags: both end alike. */
+  /**
+   * Until the columns stand still. After a tap on an option its column has yet to move there, and after a spin its value
+   * lags: both end alike.
+   */
   private async settled() {
-    for (let frame = 0; frame < 60 && this.underLine().join() !== this.atRest().join(); frame++) {
+    let before = '';
+    for (let still = 0, frame = 0; still < 3 && frame < 300; frame++) {
       await new Promise(requestAnimationFrame);
+      const places = this.columns()
+        .map(({ nativeElement }) => middleOf(nativeElement.firstElementChild!))
+        .join();
+      const hasArrived = places === before && this.underLine().join() === this.atRest().join();
+      still = hasArrived ? still + 1 : 0;
+      before = places;
     }
     return this.underLine();
   }

@@ -98,7 +98,9 @@ export class ClearwaterNorvuMachinePage {
 
   /** A refused code takes the machine before it off the form, or that one would be bound. */
   private async find(code: string) {
-    this.machine.set(await this.lookup.load(code));
+    const machine = await this.lookup.load(code);
+    this.machine.set(machine);
+    return machine;
   }
 
   protected showPlace(pictures: string[]) {

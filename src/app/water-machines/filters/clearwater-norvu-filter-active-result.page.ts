@@ -14,29 +14,13 @@ import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
 
     <ion-content>
       <main class="page">
-        <header>
+        <header class="success">
           <app-icon name="checkmarkCircle" />
           <h1>滤芯激活成功</h1>
         </header>
         <app-norvubutton buttonText="确认" appDataBuriedPoint="快速激活滤芯-确认" (clickFn)="nav.pop()" />
       </main>
     </ion-content>
-  `,
-  styles: `
-    /* As after a bind. */
-    header {
-      display: grid;
-      justify-items: center;
-      gap: var(--s8);
-      padding-block: var(--s24) var(--s12);
-    }
-    app-icon {
-      font-size: 4.67rem;
-      color: var(--accent);
-    }
-    h1 {
-      font-size: var(--figure);
-    }
   `,
 })
 export class ClearwaterNorvuFilterActiveResultPage {
