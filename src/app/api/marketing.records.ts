@@ -115,6 +115,13 @@ export interface CreatedBillMarket {
   failedList?: unknown[];
 }
 
+/** For whoever buys a ticket of this price, or has this mobile. */
+export interface TicketGift {
+  price?: Fen;
+  mobile?: string;
+  giftAmount: Fen;
+}
+
 export interface BillMarketActivity {
   id: number;
   status: number;
@@ -124,7 +131,7 @@ export interface BillMarketActivity {
   startTime: Seconds;
   endTime: Seconds;
   /** A list of gifts; for the new-user subsidy the one gift itself. */
-  content?: { price?: Fen; mobile?: string; giftAmount: Fen }[] | { giftAmount: Fen };
+  content?: TicketGift[] | TicketGift;
   receiptType?: Flag;
   remarks?: string;
   creatorName: string;

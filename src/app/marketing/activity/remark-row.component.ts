@@ -1,4 +1,4 @@
-import { Component, model } from '@angular/core';
+import { Component, input, model } from '@angular/core';
 
 /** A few words about an activity, for the operators. */
 @Component({
@@ -6,7 +6,7 @@ import { Component, model } from '@angular/core';
   host: { class: 'rows' },
   template: `
     <label class="row">
-      <span>备注</span>
+      <span>{{ label() }}</span>
       <input
         #field
         maxlength="20"
@@ -16,12 +16,8 @@ import { Component, model } from '@angular/core';
       />
     </label>
   `,
-  styles: `
-    input {
-      text-align: end;
-    }
-  `,
 })
 export class RemarkRowComponent {
+  readonly label = input('备注');
   readonly remarks = model('');
 }

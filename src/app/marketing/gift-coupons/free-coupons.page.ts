@@ -14,6 +14,7 @@ import dayjs from 'dayjs';
 import { ActivityFormComponent } from '../activity/activity-form.component';
 import { creation } from '../activity/create-activity';
 import { OperatorCodeComponent } from '../activity/operator-code.component';
+import { RemarkRowComponent } from '../activity/remark-row.component';
 import { CouponTypesComponent } from '../coupons/coupon-types.component';
 import { wrongGiftCoupons } from './gift-coupons-form';
 import { PhonesSheetComponent } from './phones-sheet.component';
@@ -28,6 +29,7 @@ import { PhonesSheetComponent } from './phones-sheet.component';
     DateFieldComponent,
     OperatorCodeComponent,
     PhonesSheetComponent,
+    RemarkRowComponent,
     StoreRowComponent,
   ],
   template: `
@@ -81,16 +83,7 @@ import { PhonesSheetComponent } from './phones-sheet.component';
       </section>
 
       <section class="card">
-        <label class="row">
-          <span>活动备注</span>
-          <input
-            #note
-            maxlength="20"
-            placeholder="最多20字，可不填"
-            [value]="description()"
-            (input)="description.set(note.value)"
-          />
-        </label>
+        <app-remark-row label="活动备注" [(remarks)]="description" />
         <app-operator-code class="is-required" [maxlength]="20" [(code)]="captcha" [wrong]="wrong" />
       </section>
     </app-activity-form>

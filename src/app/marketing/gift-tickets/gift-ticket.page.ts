@@ -1,9 +1,9 @@
-import { Component, computed, effect, inject, input, linkedSignal, signal, untracked } from '@angular/core';
+import { Component, computed, inject, input, linkedSignal, signal } from '@angular/core';
 import { MarketingService } from '@api/marketing.service';
 import { UserInfoApiService } from '@api/user-info-api.service';
 import type { Id } from '@api/values';
 import { toFen } from '@core/common-utils';
-import { AlertController, IonContent, IonFooter } from '@ionic/angular';
+import { AlertController } from '@ionic/angular';
 import { QUIET_BUTTON } from '@ui/buttons/button-styles';
 import { NorvubuttonComponent } from '@ui/buttons/norvubutton.component';
 import { AmountDirective } from '@ui/directives/amount.directive';
@@ -15,7 +15,7 @@ import { InfoRowComponent } from '@ui/rows/info-row.component';
 import { StoreRowComponent } from '@ui/rows/store-row.component';
 import { SubjectRowComponent } from '@ui/rows/subject-row.component';
 import { SmsCodeComponent } from '@ui/sms-code/sms-code.component';
-import { ActivityHeaderComponent } from '../activity/activity-header.component';
+import { ActivityFormComponent } from '../activity/activity-form.component';
 import { creation } from '../activity/create-activity';
 import { PhoneRowComponent } from '../activity/phone-row.component';
 import { RemarkRowComponent } from '../activity/remark-row.component';
@@ -29,12 +29,10 @@ const HOUR_MS = 60 * 60_000;
 @Component({
   selector: 'app-gift-ticket',
   imports: [
-    ActivityHeaderComponent,
+    ActivityFormComponent,
     AmountDirective,
     GiftTicketDetailComponent,
     InfoRowComponent,
-    IonContent,
-    IonFooter,
     NorvubuttonComponent,
     PhoneRowComponent,
     RemarkRowComponent,
@@ -43,64 +41,56 @@ const HOUR_MS = 60 * 60_000;
     SubjectRowComponent,
   ],
   template: `
-    <app-activity-header kind="freeTicket" />
-    <ion-content>
-      <main class="page">
-        @if (shown()) {
-          <app-gift-ticket-detail [record]="record" />
-        } @else {
-          <section class="card">
-            @if (ssId()) {
-              <app-info-row label="活动范围" [value]="ssName()" />
-            } @else {
-              <app-subject-row label="活动范围" [(subject)]="subject" />
-            }
-            <app-store-row label="票类型" [value]="typeName()" (choose)="chooseType()" />
-          </section>
-          <section class="card">
-            @for (row of phones(); track row) {
-              <app-phone-row
-                [label]="$index + 1 + '.'"
-                [mobile]="row.mobile"
-                (mobileChange)="row.mobile = $event"
-                [removable]="$index > 0"
-                (remove)="deletePhone($index)"
-              >
-                <input
-                  class="amount"
-                  placeholder="赠送金额"
-                  [attr.aria-label]="$index + 1 + '.赠送金额'"
-                  [appAmount]="row.yuan"
-                  (appAmountChange)="row.yuan = $event"
-                />
-              </app-phone-row>
-            }
-            @if (!ssId() && phones().length < most) {
-              <app-norvubutton buttonText="+添加" [buttonStyle]="quiet" (clickFn)="addPhone()" />
-            }
-          </section>
-          <section class="card">
-            <app-remark-row [(remarks)]="remarks" />
-            <label class="row">
-              <span>验证码</span>
-              <app-sms-code
-                placeholder="输入验证码"
-                sentText="发送成功！"
-                [(code)]="code"
-                [maxlength]="6"
-                [countText]="secondsLeft"
-                [wrong]="wrong"
-                [send]="sendCode"
+    @if (shown()) {
+      <app-gift-ticket-detail [id]="shown()" />
+    } @else {
+      <app-activity-form kind="freeTicket" (create)="create()">
+        <section class="card">
+          @if (ssId()) {
+            <app-info-row label="活动范围" [value]="ssName()" />
+          } @else {
+            <app-subject-row label="活动范围" [(subject)]="subject" />
+          }
+          <app-store-row label="票类型" [value]="typeName()" (choose)="chooseType()" />
+        </section>
+        <section class="card">
+          @for (row of phones(); track row) {
+            <app-phone-row
+              [label]="$index + 1 + '.'"
+              [mobile]="row.mobile"
+              (mobileChange)="row.mobile = $event"
+              [removable]="$index > 0"
+              (remove)="deletePhone($index)"
+            >
+              <input
+                class="amount"
+                placeholder="赠送金额"
+                [attr.aria-label]="$index + 1 + '.赠送金额'"
+                [appAmount]="row.yuan"
+                (appAmountChange)="row.yuan = $event"
               />
-            </label>
-          </section>
-        }
-      </main>
-    </ion-content>
-    @if (!shown()) {
-      <ion-footer class="ion-no-border">
-        <div class="bar"><app-norvubutton buttonText="创建活动" (clickFn)="create()" /></div>
-      </ion-footer>
+            </app-phone-row>
+          }
+          @if (!ssId() && phones().length < most) {
+            <app-norvubutton buttonText="+添加" [buttonStyle]="quiet" (clickFn)="addPhone()" />
+          }
+        </section>
+        <section class="card">
+          <app-remark-row [(remarks)]="remarks" />
+          <label class="row">
+            <span>验证码</span>
+            <app-sms-code
+              placeholder="输入验证码"
+              sentText="发送成功！"
+              [(code)]="code"
+              [maxlength]="6"
+              [countText]="secondsLeft"
+              [wrong]="wrong"
+              [send]="sendCode"
+            />
+          </label>
+        </section>
+      </app-activity-form>
     }
   `,
   styles: `
@@ -136,7 +126,6 @@ export class GiftTicketPage {
   protected readonly quiet = QUIET_BUTTON;
   /** The gift that the page shows in place of the form. */
   protected readonly shown = linkedSignal<Id>(() => this.id());
-  protected readonly record = latest((id: number) => this.client.billMarketDetails({ id }));
 
   protected readonly subject = signal<ChosenServiceSubject | undefined>(undefined);
   private readonly receiptType = signal<0 | 1>(0);
@@ -181,10 +170,6 @@ export class GiftTicketPage {
   });
 
   constructor() {
-    effect(() => {
-      const id = this.shown();
-      if (id) untracked(() => this.record.load(Number(id)));
-    });
     void this.operator.load(undefined);
   }
 

@@ -1,14 +1,14 @@
 import { Component, inject, input, OnInit } from '@angular/core';
 import { MarketingService } from '@api/marketing.service';
-import { formatTimestamp } from '@core/common-utils';
 import { PagedList } from '@ui/flow/paged-list';
 import { PagedListComponent } from '@ui/paged-list/paged-list.component';
+import { TimeFormatPipe } from '@ui/pipes/time.pipes';
 import { ActivityHeaderComponent } from '../activity/activity-header.component';
 
 /** The customers of a periodic subsidy, and when each got it last. */
 @Component({
   selector: 'app-periodic-subsidy-userlist',
-  imports: [ActivityHeaderComponent, PagedListComponent],
+  imports: [ActivityHeaderComponent, PagedListComponent, TimeFormatPipe],
   template: `
     <app-activity-header kind="periodAllowance" title="补贴名单" />
     <app-paged-list [list]="users" emptyText="暂无数据～">
@@ -18,7 +18,7 @@ import { ActivityHeaderComponent } from '../activity/activity-header.component';
             <div class="row">
               <span>
                 <b>{{ user.userMobile }}</b>
-                <small>最近一次补贴时间 {{ timeOf(user.createdAt) }}</small>
+                <small>最近一次补贴时间 {{ user.createdAt | timeFormat }}</small>
               </span>
             </div>
           }
@@ -42,7 +42,6 @@ export class PeriodicSubsidyUserlistPage implements OnInit {
     users => users,
     { keyOf: ({ userMobile }) => userMobile },
   );
-  protected readonly timeOf = (at: number) => formatTimestamp(at);
 
   ngOnInit() {
     this.users.load(Number(this.id()));

@@ -59,9 +59,6 @@ import { SubsidySummaryComponent } from './subsidy-summary.component';
       margin-inline: calc(-1 * var(--s12)) auto;
       color: var(--ink-3);
     }
-    input {
-      text-align: end;
-    }
   `,
 })
 export class PeriodicSubsidyPage {

@@ -59,9 +59,6 @@ import { InfoRowComponent } from '@ui/rows/info-row.component';
     .choice {
       padding-block-end: var(--s12);
     }
-    input {
-      text-align: end;
-    }
   `,
 })
 export class GrabCouponsPage {}

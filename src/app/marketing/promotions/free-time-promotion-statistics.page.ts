@@ -10,10 +10,9 @@ import {
   untracked,
 } from '@angular/core';
 import type { Figure } from '@api/device-kind.records';
-import type { PromotionTrend } from '@api/marketing.records';
 import { MarketingService, promotionKind } from '@api/marketing.service';
-import type { Fen } from '@api/values';
 import { ToastService } from '@core/toast.service';
+import { inUnit } from '@devices/figures';
 import { ExplainedTitleComponent } from '@devices/statistics/explained-title.component';
 import { IonContent } from '@ionic/angular';
 import { ChartComponent } from '@ui/charts/chart.component';
@@ -26,22 +25,17 @@ import type { Tip } from '@ui/tables/tip-list.component';
 import dayjs from 'dayjs';
 import { ActivityHeaderComponent } from '../activity/activity-header.component';
 
-type Entry = PromotionTrend['list'][number];
-
 const TIPS: Tip[] = [
   { name: '订单金额（元）:', desc: '使用促销价订单的金额总和' },
   { name: '订单数量（单）:', desc: '使用促销价的订单总数' },
 ];
-const IN_FEN = ['amount', 'detergentAmtSum', 'disinfectantAmtSum'];
-
-const yuan = (amount?: Fen) => ((amount ?? 0) / 100).toFixed(2);
-/** What is drawn for each figure, by its place. */
+/** The figures by their tags. The chart takes them by their place. */
 const SERIES = [
-  { unit: '元', of: ({ amount }: Entry) => yuan(amount) },
-  { unit: '单', of: ({ orderNum }: Entry) => orderNum },
-  { unit: '元', of: ({ detergentAmtSum }: Entry) => yuan(detergentAmtSum) },
-  { unit: '元', of: ({ disinfectantAmtSum }: Entry) => yuan(disinfectantAmtSum) },
-];
+  { tag: 'amount', unit: '元' },
+  { tag: 'orderNum', unit: '单' },
+  { tag: 'detergentAmtSum', unit: '元' },
+  { tag: 'disinfectantAmtSum', unit: '元' },
+] as const;
 
 /** What an idle-time promotion brought in, altogether and day by day. */
 @Component({
@@ -149,7 +143,9 @@ export class FreeTimePromotionStatisticsPage implements OnInit {
   );
   private readonly entries = computed(() => this.trend.value()?.list ?? []);
   protected readonly labels = computed(() => this.entries().map(({ key }) => key));
-  protected readonly series = computed(() => SERIES.map(({ of }) => this.entries().map(entry => of(entry))));
+  protected readonly series = computed(() =>
+    SERIES.map(({ tag, unit }) => this.entries().map(entry => inUnit(entry[tag], unit))),
+  );
 
   /** The promotion's first day. */
   protected readonly first = computed(() => {
@@ -181,7 +177,7 @@ export class FreeTimePromotionStatisticsPage implements OnInit {
   private shown(tags?: Figure[] | null) {
     return (tags ?? []).slice(0, this.category() === '7' ? undefined : 2).map(({ tag, text, value }) => ({
       name: text,
-      value: IN_FEN.includes(tag) ? yuan(value) : value || 0,
+      value: inUnit(value || 0, SERIES.find(series => series.tag === tag)?.unit),
     }));
   }
 }

@@ -24,6 +24,7 @@ import dayjs from 'dayjs';
 import { ActivityHeaderComponent } from '../activity/activity-header.component';
 import { creation } from '../activity/create-activity';
 import { OperatorCodeComponent } from '../activity/operator-code.component';
+import { RemarkRowComponent } from '../activity/remark-row.component';
 import { promotionDays, WEEKDAYS } from './promotion-days';
 import { PromotionDaysComponent } from './promotion-days.component';
 import { ProgramPricesComponent } from './program-prices.component';
@@ -44,6 +45,7 @@ import { type PromotionForm, wrongPrices, wrongPromotion } from './promotion-for
     OperatorCodeComponent,
     ProgramPricesComponent,
     PromotionDaysComponent,
+    RemarkRowComponent,
     StoreRowComponent,
     TimePickerComponent,
     ToggleComponent,

@@ -1,6 +1,7 @@
 import { Component, computed, inject, input, linkedSignal, OnInit, signal } from '@angular/core';
 import type { PeriodSubsidies } from '@api/marketing.records';
 import { MarketingService } from '@api/marketing.service';
+import { inUnit } from '@devices/figures';
 import { ExplainedTitleComponent } from '@devices/statistics/explained-title.component';
 import { IonContent } from '@ionic/angular';
 import { SeriesChartComponent } from '@ui/charts/series-chart.component';
@@ -150,4 +151,4 @@ export class MarketingStatisticsPage implements OnInit {
   }
 }
 
-const shown = (tag: string, value: number) => (AMOUNTS.includes(tag) ? (value / 100).toFixed(2) : value);
+const shown = (tag: string, value: number) => inUnit(value, AMOUNTS.includes(tag) ? '元' : undefined);

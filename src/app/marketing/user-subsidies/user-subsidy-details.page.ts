@@ -1,8 +1,6 @@
-import { Component, computed, inject, input, numberAttribute, OnInit } from '@angular/core';
-import { MarketingService } from '@api/marketing.service';
+import { Component, inject, input } from '@angular/core';
 import { ToastService } from '@core/toast.service';
 import { NavController } from '@ionic/angular';
-import { latest } from '@ui/flow/latest';
 import { TimeFormatPipe } from '@ui/pipes/time.pipes';
 import { YuanPipe } from '@ui/pipes/yuan.pipe';
 import { InfoRowComponent } from '@ui/rows/info-row.component';
@@ -10,8 +8,7 @@ import { ActivityDetailComponent } from '../activity/activity-detail.component';
 import { ActivityOriginComponent } from '../activity/activity-origin.component';
 import { ActivityStatusPipe } from '../activity/activity-status.pipe';
 import { ActivityTimesComponent } from '../activity/activity-times.component';
-import { originOf } from '../activity/origin-of';
-import { voidActivity } from '../activity/void-activity';
+import { ticketActivity } from '../activity/ticket-activity';
 
 /** What new users were given, how many came, and the code that brings them. */
 @Component({
@@ -26,8 +23,8 @@ import { voidActivity } from '../activity/void-activity';
     YuanPipe,
   ],
   template: `
-    <app-activity-detail kind="newUser" code="2" [record]="activity" (voided)="cancel()">
-      @if (activity.value(); as info) {
+    <app-activity-detail kind="newUser" code="2" [record]="activity.record" (voided)="activity.end()">
+      @if (activity.record.value(); as info) {
         <section class="card">
           <app-info-row label="活动状态">
             <b>{{ info.status | activityStatus }}</b>
@@ -38,7 +35,7 @@ import { voidActivity } from '../activity/void-activity';
           </app-info-row>
         </section>
         <section class="card">
-          <app-info-row label="每人补贴金额" [value]="(gift() | yuan) + '元'" />
+          <app-info-row label="每人补贴金额" [value]="(activity.gifts()[0]?.giftAmount | yuan) + '元'" />
           <app-info-row label="共补贴金额" [value]="(info.giftAmountStatistic | yuan) + '元'" />
           <app-info-row
             opens
@@ -49,7 +46,7 @@ import { voidActivity } from '../activity/void-activity';
         </section>
         <section class="card">
           <app-info-row label="备注" [value]="info.remarks || '暂无备注'" />
-          <app-activity-origin [of]="origin()" />
+          <app-activity-origin [of]="activity.origin()" />
         </section>
       }
     </app-activity-detail>
@@ -60,35 +57,16 @@ import { voidActivity } from '../activity/void-activity';
     }
   `,
 })
-export class UserSubsidyDetailsPage implements OnInit {
-  private readonly client = inject(MarketingService);
+export class UserSubsidyDetailsPage {
   private readonly nav = inject(NavController);
   private readonly toast = inject(ToastService);
 
-  readonly id = input(0, { transform: numberAttribute });
+  readonly id = input('');
 
-  protected readonly activity = latest((query: { id: number }) => this.client.billMarketDetails(query));
-  protected readonly origin = computed(() => originOf(this.activity.value()));
-  protected readonly gift = computed(() => {
-    const content = this.activity.value()?.content;
-    return content && 'giftAmount' in content ? content.giftAmount : 0;
-  });
-  protected readonly cancel = voidActivity(() => {
-    const activity = this.activity.value();
-    return (
-      activity && {
-        send: () => this.client.cancelMarket({ id: activity.id }),
-        reload: () => this.activity.reload(),
-      }
-    );
-  });
-
-  ngOnInit() {
-    if (this.id()) this.activity.load({ id: this.id() });
-  }
+  protected readonly activity = ticketActivity(this.id);
 
   protected showUsers() {
-    const { id, numStatistic } = this.activity.value()!;
+    const { id, numStatistic } = this.activity.record.value()!;
     if (!numStatistic) return void this.toast.showToast('暂无新用户');
     this.nav.navigateForward('/marketing-home/user-subsidy-list', { queryParams: { id } });
   }

@@ -65,9 +65,6 @@ const CATEGORY_NAMES: Record<number, string> = { 1: '洗烘', 2: '吹风', 3: '�
   ],
   templateUrl: './inspection-form.page.html',
   styles: `
-    .name {
-      text-align: end;
-    }
     .item {
       align-items: center;
     }
