@@ -1,5 +1,4 @@
 import { Component, computed, inject, input, linkedSignal, OnInit, signal } from '@angular/core';
-import type { PeriodSubsidies } from '@api/marketing.records';
 import { MarketingService } from '@api/marketing.service';
 import { inUnit } from '@devices/figures';
 import { ExplainedTitleComponent } from '@devices/statistics/explained-title.component';
@@ -15,7 +14,6 @@ import { PagedListComponent } from '@ui/paged-list/paged-list.component';
 import { YuanPipe } from '@ui/pipes/yuan.pipe';
 import { TipSheetComponent } from '@ui/popups/tip-sheet.component';
 import dayjs from 'dayjs';
-import { tap } from 'rxjs';
 import { ActivityHeaderComponent } from '../activity/activity-header.component';
 import { activityKinds } from '../activity-kinds';
 import { SelectTimeMarketingComponent } from './select-time-marketing.component';
@@ -127,12 +125,8 @@ export class MarketingStatisticsPage implements OnInit {
 
   // The days or months of a periodic subsidy
 
-  protected readonly about = signal<Pick<PeriodSubsidies, 'title' | 'content'> | undefined>(undefined);
   protected readonly periods = new PagedList(
-    (id: number, page) =>
-      this.client
-        .getPeriodSubsidy({ id, ...page }, this.category())
-        .pipe(tap(({ code, data }) => code === 0 && data && this.about.set(data))),
+    (id: number, page) => this.client.getPeriodSubsidy({ id, ...page }, this.category()),
     ({ list }) => list,
   );
 

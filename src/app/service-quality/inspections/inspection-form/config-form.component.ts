@@ -211,17 +211,18 @@ export class ConfigFormComponent {
   }
 
   protected confirm() {
-    const [title, type, options] = [this.title(), this.type(), this.options()];
-    const isOption = type === CheckItemType.Option;
-    const wrong = !title.trim()
-      ? '标题不能为空'
-      : this.others().some(item => item.title === title)
-        ? '标题不可重复'
-        : isOption && options.length < 2
-          ? '选项不可少于2个'
-          : '';
+    const wrong = this.wrong();
     if (wrong) return void this.toast.showToast(wrong);
-    this.save.emit({ index: this.configData().index, type, title, ...(isOption && { content: options }) });
+    const [title, type] = [this.title(), this.type()];
+    const content = type === CheckItemType.Option ? this.options() : undefined;
+    this.save.emit({ index: this.configData().index, type, title, content });
+  }
+
+  private wrong() {
+    const title = this.title();
+    if (!title.trim()) return '标题不能为空';
+    if (this.others().some(item => item.title === title)) return '标题不可重复';
+    return this.type() === CheckItemType.Option && this.options().length < 2 ? '选项不可少于2个' : '';
   }
 
   private others() {
