@@ -77,11 +77,9 @@ test('renumber a washer, take it out of use and back, and delete it', async ({
   const alert = page.locator('ion-alert');
 
   await tap(top, '修改设备编号');
-  // Nobody types while the prompt is still coming up: its field would count the old number among the six digits.
-  await expect(async () => {
-    await type(alert.locator('input'), '000123');
-    await expect(alert.locator('input')).toHaveValue('000123', { timeout: 100 });
-  }).toPass();
+  // The question has its cursor where the answer goes.
+  await expect(alert.locator('input')).toBeFocused();
+  await page.keyboard.type('000123');
   await confirm(page);
   await expect(top.locator('app-info-row', { hasText: '设备编号' })).toContainText('000123');
 

@@ -66,11 +66,14 @@ export function selectNumbers() {
     if (target === entered) select(target as HTMLInputElement);
     entered = null;
   });
-  // A question for a text has been tapped for that text.
+  // A question for a text has been tapped for that text. Ionic itself leads the focus to the question a moment later.
   document.addEventListener('ionAlertDidPresent', ({ target }) => {
     const field = (target as Element).querySelector<HTMLInputElement>('input:not([type=radio]), textarea');
-    field?.focus();
-    if (field) select(field);
+    if (!field) return;
+    setTimeout(() => {
+      field.focus();
+      select(field);
+    });
   });
 }
 
