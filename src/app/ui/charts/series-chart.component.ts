@@ -15,7 +15,7 @@ import { type FigureCard, TabChartComponent } from './tab-chart.component';
       [defaultMarketingIndex]="chosen()"
       (tabChangeMarkeingClick)="choose($event)"
     />
-    <ng-content select="[under-cards]" />
+    <div class="centred"><ng-content select="[under-cards]" /></div>
     @if (missed()) {
       <ng-content />
     } @else {
@@ -32,6 +32,9 @@ import { type FigureCard, TabChartComponent } from './tab-chart.component';
     /* Room for figures on their way, so that nothing jumps when they come. */
     app-tab-chart {
       min-block-size: 4.5rem;
+    }
+    .centred {
+      text-align: center;
     }
   `,
 })
