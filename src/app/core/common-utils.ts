@@ -65,7 +65,7 @@ export function formatMoneyInput(value: string | number | null | undefined): str
     .replace(/[^\d.]/g, '')
     .replace(/\.{2,}/g, '.')
     .replace(/^(0+\.|\.(?=\d))/, '0.')
-    .replace(/^0+(?=[1-9])/, '');
+    .replace(/^0+(?=\d)/, '');
   return /^\d+(\.\d{0,2})?/.exec(typed)?.[0] ?? '';
 }
 
@@ -85,6 +85,10 @@ export function toFen(yuan: string | number | null | undefined): number {
   const typed = String(yuan ?? '');
   return typed.startsWith('-') ? -toFen(typed.slice(1)) : Math.round(readAmount(typed) * 100);
 }
+
+/** Fen in yuan with two decimals: 1250 is "12.50". */
+export const inYuan = (fen: string | number | null | undefined, missing = '0.00') =>
+  isBlank(fen) ? missing : (Number(fen) / 100).toFixed(2);
 
 /** Whether a page was told yes: "true" in its address, where a 0 is a text like any other, or the flag itself. */
 export function isTrue(parameter: unknown): boolean {

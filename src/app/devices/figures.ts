@@ -1,5 +1,6 @@
 import type { Figure } from '@api/device-kind.records';
 import type { Fen } from '@api/values';
+import { inYuan } from '@core/common-utils';
 
 /** A figure as it is shown: its value over its text. */
 export interface ShownFigure {
@@ -49,7 +50,7 @@ export const unitsInOrder =
 
 /** The platform counts money in fen and water in millilitres; people read yuan and litres, with two decimals. */
 export function inUnit(value: number | undefined, unit?: string) {
-  if (unit?.startsWith('元')) return ((value ?? 0) / 100).toFixed(2);
+  if (unit?.startsWith('元')) return inYuan(value);
   if (unit === '升') return ((value ?? 0) / 1000).toFixed(2);
   return value ?? 0;
 }

@@ -1,6 +1,7 @@
 import type { ListedActivity } from '@api/marketing.records';
 import type { Fen } from '@api/values';
-import { formatDate } from '@core/common-utils';
+import { formatDate, inYuan } from '@core/common-utils';
+import { UNKNOWN } from '@devices/figures';
 import dayjs from 'dayjs';
 
 export type ActivityKey =
@@ -46,7 +47,7 @@ export interface ActivityKind {
   figures: (activity: ListedActivity) => CardFigure[];
 }
 
-const yuan = (amount?: Fen) => (amount === undefined ? undefined : (amount / 100).toFixed(2));
+const shown = (amount?: Fen) => inYuan(amount, UNKNOWN);
 const day = (at?: dayjs.ConfigType) => (at ? formatDate(at, '.', 'd') : '');
 const ofSeconds = (at?: number | string) => (at ? day(Number(at) * 1000) : '');
 
@@ -116,7 +117,7 @@ export const activityKinds: Readonly<Record<ActivityKey, ActivityKind>> = {
     time: ({ createAt }) => (createAt ? formatDate(createAt * 1000, '.') : ''),
     figures: ({ numStatistic, giftAmountStatistic }) => [
       { text: '发放顾客 (位)', value: numStatistic },
-      { text: '赠送票额(元)', value: yuan(giftAmountStatistic) },
+      { text: '赠送票额(元)', value: shown(giftAmountStatistic) },
     ],
   },
   rechargeGift: {
@@ -131,8 +132,8 @@ export const activityKinds: Readonly<Record<ActivityKey, ActivityKind>> = {
     statistics: ticketStatistics('rechargeGift'),
     ...validity,
     figures: ({ rechargeAmountStatistic, giftAmountStatistic }) => [
-      { text: '购票金额(元)', value: yuan(rechargeAmountStatistic) },
-      { text: '赠票金额(元)', value: yuan(giftAmountStatistic) },
+      { text: '购票金额(元)', value: shown(rechargeAmountStatistic) },
+      { text: '赠票金额(元)', value: shown(giftAmountStatistic) },
     ],
   },
   newUser: {
@@ -148,8 +149,8 @@ export const activityKinds: Readonly<Record<ActivityKey, ActivityKind>> = {
     ...validity,
     figures: ({ numStatistic, amountPerUser, giftAmountStatistic }) => [
       { text: '新用户(位)', value: numStatistic },
-      { text: '单人补贴(元)', value: yuan(amountPerUser) },
-      { text: '补贴总额(元)', value: yuan(giftAmountStatistic) },
+      { text: '单人补贴(元)', value: shown(amountPerUser) },
+      { text: '补贴总额(元)', value: shown(giftAmountStatistic) },
     ],
   },
   periodAllowance: {
@@ -166,7 +167,7 @@ export const activityKinds: Readonly<Record<ActivityKey, ActivityKind>> = {
     figures: ({ numStatistic, subsidyWay, periodStatistic, giftAmountStatistic }) => [
       { text: '已补顾客(位)', value: numStatistic },
       { text: `已补周期${subsidyWay === 1 ? '(日)' : '(月)'}`, value: periodStatistic },
-      { text: '已补贴金额(元)', value: yuan(giftAmountStatistic) },
+      { text: '已补贴金额(元)', value: shown(giftAmountStatistic) },
     ],
   },
   freeTimePromotion: {
@@ -183,7 +184,7 @@ export const activityKinds: Readonly<Record<ActivityKey, ActivityKind>> = {
     time: ({ startTime, endTime }) =>
       [startTime, endTime].map(at => String(at ?? '').slice(0, 10)).join('至'),
     figures: ({ amount, orderNum }) => [
-      { text: '订单金额(元)', value: yuan(amount) },
+      { text: '订单金额(元)', value: shown(amount) },
       { text: '订单数量(单)', value: orderNum },
     ],
   },

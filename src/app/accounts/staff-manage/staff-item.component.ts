@@ -13,7 +13,7 @@ import { IconComponent } from '@ui/icons/icon.component';
         <small>{{ item().roleName }}-{{ item().mobile }}</small>
       }
     </span>
-    <span [class]="enabled() ? 'enabled' : 'disabled'">{{ enabled() ? '已启用' : '已停用' }}</span>
+    <span [class]="enabled() ? 'accent' : 'disabled'">{{ enabled() ? '已启用' : '已停用' }}</span>
     <app-icon class="icon is-minor" name="chevronForward" />
   `,
   styles: `
@@ -43,9 +43,6 @@ import { IconComponent } from '@ui/icons/icon.component';
     small {
       color: var(--ink-2);
       font-size: var(--note);
-    }
-    .enabled {
-      color: var(--accent);
     }
     .disabled {
       color: var(--warn);

@@ -3,7 +3,7 @@ import type { ListedOrder, OrderQuery } from '@api/device-kind.records';
 import type { Reply } from '@core/request.service';
 import { daysSince, sameDays, type TimeSpan } from '@ui/dates/day-bounds';
 import { codesOf, type FilterResult } from '@ui/filter-box/filter-box.records';
-import { PagedList } from '@ui/flow/paged-list';
+import { type Filters, PagedList } from '@ui/flow/paged-list';
 import dayjs from 'dayjs';
 import { tap } from 'rxjs';
 import { UNKNOWN } from '../figures';
@@ -44,7 +44,7 @@ export class OrderList<Page, Order extends ListedOrder> {
   readonly tabs: OrderTab<Page>[];
   /** The chosen tab; none shows all orders. */
   readonly tab = signal<OrderTab<Page> | undefined>(undefined);
-  readonly pages: PagedList<Omit<OrderQuery, 'skip' | 'limit'>, Page, Order>;
+  readonly pages: PagedList<Filters<OrderQuery>, Page, Order>;
   readonly drawn;
 
   constructor(private readonly options: OrderListOptions<Page, Order>) {

@@ -4,7 +4,7 @@ import { UserInfoApiService } from '@api/user-info-api.service';
 import { UNKNOWN } from '@devices/figures';
 import { NavController } from '@ionic/angular';
 import { EmptyDataComponent } from '@ui/empty/empty-data.component';
-import { PagedList } from '@ui/flow/paged-list';
+import { type Filters, PagedList } from '@ui/flow/paged-list';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
 import { PagedListComponent } from '@ui/paged-list/paged-list.component';
 import { YuanPipe } from '@ui/pipes/yuan.pipe';
@@ -74,7 +74,7 @@ export class IncomesDetailsPage implements AfterViewInit {
     { name: '支出', code: 1 },
   ];
   protected readonly flows = new PagedList(
-    (query: Omit<FlowListQuery, 'skip' | 'limit'>, page) => this.client.getFlowList({ ...query, ...page }),
+    (query: Filters<FlowListQuery>, page) => this.client.getFlowList({ ...query, ...page }),
     ({ flows }) => flows,
     { keyOf: flow => flow.id },
   );

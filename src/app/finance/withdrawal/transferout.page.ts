@@ -3,7 +3,7 @@ import { IncomeCategory, LAUNCHER_INCOME } from '@api/capital.constants';
 import type { BankCardRecord, IncomeRecord, WithdrawalReply } from '@api/capital.records';
 import { UserInfoApiService } from '@api/user-info-api.service';
 import type { Id } from '@api/values';
-import { halfWidth } from '@core/common-utils';
+import { halfWidth, inYuan } from '@core/common-utils';
 import { EventsBusService } from '@core/events-bus.service';
 import { PermissionService } from '@core/permission.service';
 import { ToastService } from '@core/toast.service';
@@ -69,7 +69,7 @@ export class TransferoutPage {
 
   /** What can be transferred now, by category, in yuan. */
   private readonly available = computed(
-    () => new Map(this.incomes.value()?.map(({ category, income }) => [category, (income / 100).toFixed(2)])),
+    () => new Map(this.incomes.value()?.map(({ category, income }) => [category, inYuan(income)])),
   );
   /** Never more than there is. */
   protected readonly amounts = linkedSignal<Map<number, string>, Amounts>({

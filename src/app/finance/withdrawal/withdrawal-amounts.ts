@@ -1,6 +1,6 @@
 import { IncomeCategory } from '@api/capital.constants';
 import type { Fen } from '@api/values';
-import { readAmount, toFen } from '@core/common-utils';
+import { inYuan, readAmount, toFen } from '@core/common-utils';
 
 /** What was typed for each income category, in yuan; nothing for a field that was never filled. */
 export type Amounts = Partial<Record<number, string>>;
@@ -47,6 +47,6 @@ export function requestsOf(amounts: Amounts) {
 /** The sum of all fields, and what of it arrives, as they are shown. */
 export function totalsOf(amounts: Amounts) {
   const sum = Object.values(amounts).reduce((total: Fen, typed) => total + (toFen(typed) || 0), 0);
-  const shown = (fen: Fen) => (sum < LEAST ? '自动计算' : (fen / 100).toFixed(2));
+  const shown = (fen: Fen) => (sum < LEAST ? '自动计算' : inYuan(fen));
   return { total: shown(sum), arrival: shown(sum - FEE) };
 }

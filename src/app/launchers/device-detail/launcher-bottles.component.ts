@@ -25,7 +25,7 @@ const USUAL_LIMIT = 3300;
       @for (bottle of bottles(); track bottle.name) {
         <section [attr.aria-label]="bottle.name">
           <h2>{{ bottle.name }}</h2>
-          <p [class]="bottle.isActive ? 'in-use' : 'alarm'">（{{ bottle.state }}）</p>
+          <p [class]="bottle.isActive ? 'accent' : 'alarm'">（{{ bottle.state }}）</p>
           <p class="tip">{{ bottle.terms.tip }}</p>
         </section>
       }
@@ -125,9 +125,6 @@ const USUAL_LIMIT = 3300;
     }
     h2 {
       font-size: var(--title);
-    }
-    .in-use {
-      color: var(--accent);
     }
     section > p {
       margin-inline-start: -0.5em;

@@ -79,9 +79,6 @@ interface Control {
         font-size: var(--note);
       }
     }
-    .enough {
-      color: var(--accent);
-    }
   `,
 })
 export class LauncherDeviceDetailPage implements OnInit {

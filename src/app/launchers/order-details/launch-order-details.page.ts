@@ -19,6 +19,7 @@ import { FinishTypePipe, LauncherOrderStatusPipe } from '@ui/pipes/order.pipes';
 import { TimeFormatPipe } from '@ui/pipes/time.pipes';
 import { DeviceTypeNamePipe } from '@ui/pipes/washer.pipes';
 import { InfoRowComponent } from '@ui/rows/info-row.component';
+import { inYuan } from '@core/common-utils';
 
 type RefundType = RefundLauncherCouponRequest['refundType'];
 
@@ -76,13 +77,13 @@ export class LaunchOrderDetailsPage {
   protected readonly prices = computed(() => {
     const order = this.details.value();
     return [
-      { label: '洗衣液价格', value: inYuan(order?.detergentPrice) },
-      { label: '除菌液价格', value: inYuan(order?.disinfectantPrice) },
-      { label: '筒自洁除菌液价格', value: inYuan(order?.selfCleanDisinfectantPrice) },
-      { label: '洗衣液优惠券', value: inYuan(order?.couponAmount) },
+      { label: '洗衣液价格', value: paid(order?.detergentPrice) },
+      { label: '除菌液价格', value: paid(order?.disinfectantPrice) },
+      { label: '筒自洁除菌液价格', value: paid(order?.selfCleanDisinfectantPrice) },
+      { label: '洗衣液优惠券', value: paid(order?.couponAmount) },
     ];
   });
-  protected readonly payment = computed(() => inYuan(this.details.value()?.payment));
+  protected readonly payment = computed(() => paid(this.details.value()?.payment));
 
   protected readonly coupons: Coupon[] = [
     { name: '返洗衣液券', type: 2, reported: '退洗衣液券' },
@@ -117,5 +118,5 @@ function canGiveBack({ payFlag }: LauncherOrder) {
 }
 
 const isKnown = (value?: number | null): value is number => typeof value === 'number';
-const inYuan = (amount?: Fen | null) => (isKnown(amount) ? `${(amount / 100).toFixed(2)}元` : '');
+const paid = (amount?: Fen | null) => (isKnown(amount) ? `${inYuan(amount)}元` : '');
 const inMillilitres = (amount?: number | null) => (isKnown(amount) ? `${amount}ml` : '');

@@ -19,7 +19,7 @@ import { NorvubuttonComponent } from '@ui/buttons/norvubutton.component';
 import { endOfDay, startOfDay } from '@ui/dates/day-bounds';
 import { FilterBoxComponent } from '@ui/filter-box/filter-box.component';
 import { codesOf, type FilterBoxConfig, type FilterResult } from '@ui/filter-box/filter-box.records';
-import { PagedList } from '@ui/flow/paged-list';
+import { type Filters, PagedList } from '@ui/flow/paged-list';
 import { IconComponent } from '@ui/icons/icon.component';
 import { PagedListComponent } from '@ui/paged-list/paged-list.component';
 import { tap } from 'rxjs';
@@ -42,7 +42,7 @@ const filters: FilterBoxConfig = {
   operatorName: '创建人',
 };
 
-type Query = Omit<ActivityListQuery, 'skip' | 'limit'>;
+type Query = Filters<ActivityListQuery>;
 
 /** The activities of one kind. From here an operator creates another, opens one, or sees what it brought. */
 @Component({

@@ -60,9 +60,6 @@ import { ticketActivity } from '../activity/ticket-activity';
     </app-activity-detail>
   `,
   styles: `
-    .accent {
-      color: var(--accent);
-    }
     .summary-box {
       margin-block-end: var(--s12);
       padding: var(--s12);

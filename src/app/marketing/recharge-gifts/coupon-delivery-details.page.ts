@@ -48,11 +48,6 @@ import { ticketActivity } from '../activity/ticket-activity';
       }
     </app-activity-detail>
   `,
-  styles: `
-    .accent {
-      color: var(--accent);
-    }
-  `,
 })
 export class CouponDeliveryDetailsPage {
   readonly id = input('');

@@ -10,6 +10,7 @@ import {
 import type { Fen } from '@api/values';
 import { UNKNOWN } from '@devices/figures';
 import type { StatisticsFigure } from '@ui/charts/statistics-data.component';
+import { inYuan } from '@core/common-utils';
 
 /** What the list knew of the activity; an address carries it as texts. */
 export interface ActivityTotals {
@@ -21,7 +22,7 @@ export interface ActivityTotals {
   subsidyWay?: string;
 }
 
-const yuan = (amount?: string | Fen) => (amount === undefined ? UNKNOWN : (Number(amount) / 100).toFixed(2));
+const shown = (amount?: string | Fen) => inYuan(amount, UNKNOWN);
 
 /** What the statistics say of each kind around shop tickets. */
 export const statisticsOf = {
@@ -30,8 +31,8 @@ export const statisticsOf = {
     trend: { title: '购票趋势', tips: RechargeGiftTrendTips },
     frequencyTips: RechargeGiftRadioTips,
     figures: (totals: ActivityTotals): StatisticsFigure[] => [
-      { text: '购票金额(元)', value: yuan(totals.rechargeAmountStatistic) },
-      { text: '赠票金额(元)', value: yuan(totals.giftAmountStatistic) },
+      { text: '购票金额(元)', value: shown(totals.rechargeAmountStatistic) },
+      { text: '赠票金额(元)', value: shown(totals.giftAmountStatistic) },
     ],
   },
   newUser: {
@@ -40,8 +41,8 @@ export const statisticsOf = {
     frequencyTips: undefined,
     figures: (totals: ActivityTotals): StatisticsFigure[] => [
       { text: '新用户 (位)', value: totals.numStatistic ?? UNKNOWN },
-      { text: '单人补贴 (元)', value: yuan(totals.amountPerUser) },
-      { text: '补贴总额 (元)', value: yuan(totals.giftAmountStatistic) },
+      { text: '单人补贴 (元)', value: shown(totals.amountPerUser) },
+      { text: '补贴总额 (元)', value: shown(totals.giftAmountStatistic) },
     ],
   },
   periodAllowance: {
@@ -54,7 +55,7 @@ export const statisticsOf = {
         text: `已补周期${totals.subsidyWay === '1' ? '(日)' : '(月)'}`,
         value: totals.periodStatistic ?? UNKNOWN,
       },
-      { text: '已补贴金额 (元)', value: yuan(totals.giftAmountStatistic) },
+      { text: '已补贴金额 (元)', value: shown(totals.giftAmountStatistic) },
     ],
   },
 };

@@ -43,7 +43,7 @@ interface KindPage extends SubjectPage {
                   (debounceClick)="open(kind)"
                 >
                   <b>{{ kind.codeName }}</b>
-                  <span [class.is-first]="!kind.flag">
+                  <span [class.accent]="!kind.flag">
                     {{ kind.flag ? '查看' : '去设置默认价格'
                     }}<app-icon class="icon is-minor" name="chevronForward" />
                   </span>
@@ -79,9 +79,6 @@ interface KindPage extends SubjectPage {
       display: flex;
       align-items: center;
       font-size: var(--note);
-    }
-    .is-first {
-      color: var(--accent);
     }
   `,
 })

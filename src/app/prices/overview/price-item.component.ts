@@ -15,7 +15,7 @@ const QUICK = [1, 4];
       <p>设备种类: {{ nameOf(first.hubDeviceTypeId) }}</p>
       <p>倒计时: {{ isQuick() ? '分秒' : '时分' }}</p>
       @for (tag of hairPrice().priceTag; track $index) {
-        <p class="tag">{{ tag.workModel }}-{{ tag.time }}分钟: {{ yuan(tag.washPrice) }}元</p>
+        <p class="tag">{{ tag.workModel }}-{{ tag.time }}分钟: {{ twoDecimals(tag.washPrice) }}元</p>
       }
     } @else {
       <p>未设定价格</p>
@@ -44,7 +44,7 @@ export class PriceItemComponent {
   protected readonly first = computed(() => this.hairPrice().priceTag?.[0]);
   protected readonly isQuick = computed(() => QUICK.includes(Number(this.first()?.hubDeviceTypeId)));
 
-  protected yuan(price: number) {
+  protected twoDecimals(price: number) {
     return Number(price).toFixed(2);
   }
 }

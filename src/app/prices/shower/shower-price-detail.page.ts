@@ -2,7 +2,7 @@ import { Component, input } from '@angular/core';
 import { showerBillingName, volumeName } from '@api/price.constants';
 import type { ShowerPriceItem, ShowerPriceStep } from '@api/price.records';
 import type { Fen, Flag } from '@api/values';
-import { isBlank } from '@core/common-utils';
+import { inYuan } from '@core/common-utils';
 import { UNKNOWN } from '@devices/figures';
 import { PriceGroupCardComponent } from '../groups/price-group-card.component';
 import { PriceGroups } from '../groups/price-groups';
@@ -67,8 +67,7 @@ export class ShowerPriceDetailPage {
   }
 
   protected priceOf({ useType }: ShowerPriceItem, price?: Fen, unit?: Flag) {
-    const inYuan = isBlank(price) ? UNKNOWN : (Number(price) / 100).toFixed(2);
-    return `${inYuan}元/ ${isByVolume(useType) ? volumeName(unit) : '分钟'}`;
+    return `${inYuan(price, UNKNOWN)}元/ ${isByVolume(useType) ? volumeName(unit) : '分钟'}`;
   }
 }
 

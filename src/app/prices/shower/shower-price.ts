@@ -1,6 +1,6 @@
 import type { ShowerPriceInput, ShowerPriceItem, ShowerPriceStep } from '@api/price.records';
 import type { Fen, Flag } from '@api/values';
-import { isBlank, readAmount, toFen } from '@core/common-utils';
+import { inYuan, isBlank, readAmount, toFen } from '@core/common-utils';
 import { isNumber } from '../amounts';
 import { isInverted, newTiers, readSteps, type Tier } from '../tiers/tiers';
 
@@ -10,17 +10,16 @@ export const ShowerBasis = { volume: 1, occupied: 2, open: 3 } as const;
 export const isStepped = (item?: ShowerPriceItem) => Number(item?.showerMode) > 0;
 
 /** The one price in yuan, as it is typed. */
-export const priceOf = (item?: ShowerPriceItem) =>
-  isStepped(item) || isBlank(item?.price) ? '' : (Number(item?.price) / 100).toFixed(2);
+export const priceOf = (item?: ShowerPriceItem) => (isStepped(item) ? '' : inYuan(item?.price, ''));
 
 export function tiersOf(item?: ShowerPriceItem): Tier[] {
   const steps = isStepped(item) ? readSteps<ShowerPriceStep>(item?.stepPrice) : [];
   if (steps.length < 2) return newTiers(1);
-  const inYuan = (price?: Fen) => (isBlank(price) ? '' : String(Math.round(Number(price)) / 100));
+  const short = (price?: Fen) => (isBlank(price) ? '' : String(Math.round(Number(price)) / 100));
   return steps.map(({ start, end, price }) => ({
     start: String(start),
     end: String(end),
-    prices: [inYuan(price)],
+    prices: [short(price)],
   }));
 }
 

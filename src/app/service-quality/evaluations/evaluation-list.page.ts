@@ -6,14 +6,14 @@ import { RetryLinkComponent } from '@ui/empty/retry-link.component';
 import { FilterBoxComponent } from '@ui/filter-box/filter-box.component';
 import { codesOf, type FilterBoxConfig, type FilterResult } from '@ui/filter-box/filter-box.records';
 import { latest } from '@ui/flow/latest';
-import { PagedList } from '@ui/flow/paged-list';
+import { type Filters, PagedList } from '@ui/flow/paged-list';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
 import { PagedListComponent } from '@ui/paged-list/paged-list.component';
 import { feedbackCategories } from '../categories';
 import { feedbackQuery, threeMonthsAgo } from '../feedback-query';
 import { EvaluationItemComponent } from './evaluation-item.component';
 
-type Query = Omit<EvaluationQuery, 'skip' | 'limit'>;
+type Query = Filters<EvaluationQuery>;
 
 /** What customers said about their orders, and the score that comes of it. */
 @Component({

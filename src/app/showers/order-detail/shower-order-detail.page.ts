@@ -2,7 +2,7 @@ import { Component, computed, inject, input, signal } from '@angular/core';
 import type { ShowerOrder } from '@api/shower.records';
 import { ShowerService } from '@api/shower.service';
 import type { Fen, Seconds } from '@api/values';
-import { isTrue } from '@core/common-utils';
+import { inYuan, isTrue } from '@core/common-utils';
 import { PermissionService } from '@core/permission.service';
 import { CustomerRowComponent } from '@devices/order-detail/customer-row.component';
 import { endAndRefund } from '@devices/order-detail/end-and-refund';
@@ -16,7 +16,6 @@ import { DataBuriedPointDirective } from '@ui/directives/data-buried-point.direc
 import { IconComponent } from '@ui/icons/icon.component';
 import { ShowerOrderStatusPipe } from '@ui/pipes/order.pipes';
 import { DurationPipe, TimeFormatPipe } from '@ui/pipes/time.pipes';
-import { YuanPipe } from '@ui/pipes/yuan.pipe';
 import { AlertCustomedComponent } from '@ui/popups/alert-customed.component';
 import { InfoRowComponent } from '@ui/rows/info-row.component';
 import { billingOf, hasSteps, priceSteps, unitPrice } from './shower-price';
@@ -85,7 +84,7 @@ export class ShowerOrderDetailPage {
   // What the platform does not know yet shows nothing.
 
   protected yuan(amount?: Fen, unit = '') {
-    return typeof amount === 'number' ? new YuanPipe().transform(amount) + unit : '';
+    return typeof amount === 'number' ? inYuan(amount) + unit : '';
   }
 
   protected lasted(seconds?: Seconds) {

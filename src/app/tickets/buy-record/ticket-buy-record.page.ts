@@ -5,7 +5,7 @@ import { TicketService } from '@api/ticket.service';
 import { FilterChipComponent } from '@devices/statistics/filter-chip.component';
 import type { ChecklistEntry } from '@ui/choosers/checklist';
 import { DatetimeComponent } from '@ui/dates/datetime.component';
-import { PagedList } from '@ui/flow/paged-list';
+import { type Filters, PagedList } from '@ui/flow/paged-list';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
 import { PagedListComponent } from '@ui/paged-list/paged-list.component';
 import { IconComponent } from '@ui/icons/icon.component';
@@ -74,8 +74,7 @@ export class TicketBuyRecordPage implements OnInit {
   protected readonly kind = linkedSignal<Kind[], Kind[]>({ source: this.kinds, computation: () => [] });
 
   protected readonly purchases = new PagedList(
-    (query: Omit<TicketPurchaseQuery, 'skip' | 'limit'>, page) =>
-      this.client.getRechargeList({ ...query, ...page }),
+    (query: Filters<TicketPurchaseQuery>, page) => this.client.getRechargeList({ ...query, ...page }),
     purchases => purchases,
   );
   protected readonly opened = signal<TicketPurchase | undefined>(undefined);

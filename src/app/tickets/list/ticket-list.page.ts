@@ -6,7 +6,7 @@ import { ToastService } from '@core/toast.service';
 import { NavController } from '@ionic/angular';
 import type { ChecklistEntry } from '@ui/choosers/checklist';
 import { DataBuriedPointDirective } from '@ui/directives/data-buried-point.directive';
-import { PagedList } from '@ui/flow/paged-list';
+import { type Filters, PagedList } from '@ui/flow/paged-list';
 import { IconComponent } from '@ui/icons/icon.component';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
 import { PagedListComponent } from '@ui/paged-list/paged-list.component';
@@ -125,8 +125,7 @@ export class TicketListPage {
 
   protected readonly keyOf = ({ userId, serviceSubjectId }: TicketMember) => `${userId} ${serviceSubjectId}`;
   protected readonly members = new PagedList(
-    (query: Omit<TicketMemberQuery, 'skip' | 'limit'>, page) =>
-      this.client.getMemberList({ ...query, ...page }),
+    (query: Filters<TicketMemberQuery>, page) => this.client.getMemberList({ ...query, ...page }),
     members => members,
     { keyOf: this.keyOf },
   );

@@ -1,6 +1,6 @@
 import type { TicketTiers } from '@api/ticket.records';
 import type { Id } from '@api/values';
-import { readAmount, toFen } from '@core/common-utils';
+import { inYuan, readAmount, toFen } from '@core/common-utils';
 
 export interface TiersForm {
   serviceSubjectId?: Id;
@@ -25,5 +25,4 @@ export function wrongTiers({ serviceSubjectId, amounts, mobile }: TiersForm) {
   return CONTACT_NUMBER.test(mobile) ? '' : '请输入正确手机号';
 }
 
-export const amountsOf = ({ amount }: TicketTiers) =>
-  (amount ?? []).map(fen => `${(fen / 100).toFixed(2)}元`).join(' ');
+export const amountsOf = ({ amount }: TicketTiers) => (amount ?? []).map(fen => `${inYuan(fen)}元`).join(' ');

@@ -11,7 +11,7 @@ import { FilterBoxComponent } from '@ui/filter-box/filter-box.component';
 import { codesOf, type FilterBoxConfig, type FilterResult } from '@ui/filter-box/filter-box.records';
 import { command } from '@ui/flow/command';
 import { latest } from '@ui/flow/latest';
-import { PagedList } from '@ui/flow/paged-list';
+import { type Filters, PagedList } from '@ui/flow/paged-list';
 import { IconComponent } from '@ui/icons/icon.component';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
 import { PagedListComponent } from '@ui/paged-list/paged-list.component';
@@ -62,7 +62,7 @@ export class TicketRefundListPage {
   private readonly toast = inject(ToastService);
   private readonly nav = inject(NavController);
 
-  private readonly query = signal<Omit<TicketRefundQuery, 'skip' | 'limit'>>({
+  private readonly query = signal<Filters<TicketRefundQuery>>({
     state: 0,
     userMobile: '',
     serviceSubjectId: [],
@@ -82,8 +82,7 @@ export class TicketRefundListPage {
     ],
   };
   protected readonly applications = new PagedList(
-    (query: Omit<TicketRefundQuery, 'skip' | 'limit'>, page) =>
-      this.client.getRefundApplyListReq({ ...query, ...page }),
+    (query: Filters<TicketRefundQuery>, page) => this.client.getRefundApplyListReq({ ...query, ...page }),
     applications => applications ?? [],
     { keyOf: ({ id }) => id },
   );

@@ -5,7 +5,7 @@ import type { TicketRefundQuery } from '@api/ticket.records';
 import { TicketService } from '@api/ticket.service';
 import { FilterBoxComponent } from '@ui/filter-box/filter-box.component';
 import { codesOf, type FilterBoxConfig, type FilterResult } from '@ui/filter-box/filter-box.records';
-import { PagedList } from '@ui/flow/paged-list';
+import { type Filters, PagedList } from '@ui/flow/paged-list';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
 import { PagedListComponent } from '@ui/paged-list/paged-list.component';
 import { MobilePipe } from '@ui/pipes/text.pipes';
@@ -110,14 +110,13 @@ export class TicketRefundRecordPage {
     ],
   };
 
-  private readonly query = signal<Omit<TicketRefundQuery, 'skip' | 'limit'>>({
+  private readonly query = signal<Filters<TicketRefundQuery>>({
     userMobile: '',
     serviceSubjectId: [],
     state: 0,
   });
   protected readonly refunds = new PagedList(
-    (query: Omit<TicketRefundQuery, 'skip' | 'limit'>, page) =>
-      this.client.getRefundList({ ...query, ...page }),
+    (query: Filters<TicketRefundQuery>, page) => this.client.getRefundList({ ...query, ...page }),
     refunds => refunds ?? [],
   );
 

@@ -1,6 +1,6 @@
 import type { TicketFrequency } from '@api/ticket.records';
+import { inYuan } from '@core/common-utils';
 
-const yuan = (fen: number) => (fen / 100).toFixed(2);
 const sum = (rows: TicketFrequency[], field: 'rechargeCount' | 'rechargeAmount') =>
   rows.reduce((total, row) => total + row[field], 0);
 
@@ -10,16 +10,16 @@ export function purchaseFrequency(rows: TicketFrequency[]) {
   const share = (part: number) => ((count && part / count) * 100).toFixed(2);
   return {
     figures: [
-      { value: yuan(amount), text: '购票金额 (元)' },
+      { value: inYuan(amount), text: '购票金额 (元)' },
       { value: count, text: '购票次数 (次)' },
-      { value: yuan(count && amount / count), text: '平均购票 (元/次)' },
+      { value: inYuan(count && amount / count), text: '平均购票 (元/次)' },
     ],
-    slices: rows.map(row => ({ value: row.rechargeCount, name: yuan(row.totalFee) })),
+    slices: rows.map(row => ({ value: row.rechargeCount, name: inYuan(row.totalFee) })),
     heads: ['选择', '购票次数 (次)', '购票金额 (元)', '购票顾客 (位)'],
     rows: rows.map(row => [
-      `${yuan(row.totalFee)}元`,
+      `${inYuan(row.totalFee)}元`,
       `${row.rechargeCount}(${share(row.rechargeCount)}%)`,
-      yuan(row.rechargeAmount),
+      inYuan(row.rechargeAmount),
       row.users,
     ]),
   };

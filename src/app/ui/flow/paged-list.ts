@@ -9,6 +9,9 @@ export interface Page {
   limit: number;
 }
 
+/** A query as the screen keeps it: which of its rows are asked for is up to the list. */
+export type Filters<Query extends Page> = Omit<Query, keyof Page>;
+
 export interface PagedListOptions<Data, Row> {
   /** Rows that the platform sends per page. */
   pageSize?: number;

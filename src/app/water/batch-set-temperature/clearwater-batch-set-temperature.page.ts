@@ -45,9 +45,6 @@ function refusalOf({ online, is112Device, machineConfiguration, filterCartridgeI
   ],
   templateUrl: './clearwater-batch-set-temperature.page.html',
   styles: `
-    .sent {
-      color: var(--accent);
-    }
     .progress {
       display: flex;
       gap: var(--s8);

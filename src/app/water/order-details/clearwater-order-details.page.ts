@@ -6,7 +6,6 @@ import {
   waterPayFlagName,
   waterPayModeName,
 } from '@api/order.constants';
-import type { Fen } from '@api/values';
 import type { WaterOrder } from '@api/water.records';
 import { WaterService } from '@api/water.service';
 import { PermissionService } from '@core/permission.service';
@@ -99,10 +98,6 @@ export class ClearwaterOrderDetailsPage {
 
   protected showSteps(text?: string) {
     this.steps.set(priceSteps(text));
-  }
-
-  protected yuan(amount?: Fen | null) {
-    return typeof amount === 'number' ? new YuanPipe().transform(amount) : '--';
   }
 
   // What the operator may do about the order as it stands

@@ -12,7 +12,7 @@ import { RetryLinkComponent } from '@ui/empty/retry-link.component';
 import { FilterBoxComponent } from '@ui/filter-box/filter-box.component';
 import type { FilterDefaultData, FilterResult } from '@ui/filter-box/filter-box.records';
 import { latest } from '@ui/flow/latest';
-import { PagedList } from '@ui/flow/paged-list';
+import { type Filters, PagedList } from '@ui/flow/paged-list';
 import { IconComponent } from '@ui/icons/icon.component';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
 import { PagedListComponent } from '@ui/paged-list/paged-list.component';
@@ -21,7 +21,7 @@ import { ComplainItemComponent } from '../complain-item.component';
 import { complaintFilter } from '../complaint-filter';
 import { ComplainChartComponent } from './complain-chart.component';
 
-type Query = Omit<ComplaintQuery, 'skip' | 'limit'>;
+type Query = Filters<ComplaintQuery>;
 
 /** What customers reported and nobody has answered yet: counted, drawn, and listed. */
 @Component({

@@ -3,7 +3,7 @@ import { ComplaintStatus, type ComplaintQuery } from '@api/complaint.records';
 import { UserComplainService } from '@api/user-complain.service';
 import { FilterBoxComponent } from '@ui/filter-box/filter-box.component';
 import type { FilterResult } from '@ui/filter-box/filter-box.records';
-import { PagedList } from '@ui/flow/paged-list';
+import { type Filters, PagedList } from '@ui/flow/paged-list';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
 import { PagedListComponent } from '@ui/paged-list/paged-list.component';
 import dayjs from 'dayjs';
@@ -40,8 +40,7 @@ export class DealedComplainListPage {
 
   protected readonly filter = complaintFilter({ timeRangeTitle: '反馈时间' });
   protected readonly complaints = new PagedList(
-    (query: Omit<ComplaintQuery, 'skip' | 'limit'>, page) =>
-      this.client.complainListAuthReq({ ...query, ...page }),
+    (query: Filters<ComplaintQuery>, page) => this.client.complainListAuthReq({ ...query, ...page }),
     complaints => complaints,
     { keyOf: ({ id }) => id },
   );

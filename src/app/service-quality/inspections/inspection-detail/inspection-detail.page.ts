@@ -10,7 +10,7 @@ import { FilterBoxComponent } from '@ui/filter-box/filter-box.component';
 import { codesOf, type FilterBoxConfig, type FilterResult } from '@ui/filter-box/filter-box.records';
 import { command } from '@ui/flow/command';
 import { latest } from '@ui/flow/latest';
-import { PagedList } from '@ui/flow/paged-list';
+import { type Filters, PagedList } from '@ui/flow/paged-list';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
 import { PopupCustomComponent } from '@ui/popups/popup-custom.component';
 import { BaseInfoComponent, type PlanAct } from './base-info.component';
@@ -74,8 +74,7 @@ export class InspectionDetailPage {
   protected readonly type = signal<0 | 1>(0);
   protected readonly counts = latest((scope: InspectionScope) => this.client.getDeviceCount(scope));
   protected readonly stores = new PagedList(
-    (query: Omit<InspectionStoreQuery, 'skip' | 'limit'>, page) =>
-      this.client.getInspectionStoreList({ ...query, ...page }),
+    (query: Filters<InspectionStoreQuery>, page) => this.client.getInspectionStoreList({ ...query, ...page }),
     ({ list }) => list,
     { countOf: ({ count }) => count, keyOf: ({ storeId }) => storeId },
   );

@@ -13,7 +13,7 @@ import { CheckPermissionDirective } from '@ui/directives/check-permission.direct
 import { DataBuriedPointDirective } from '@ui/directives/data-buried-point.directive';
 import { FilterBoxComponent } from '@ui/filter-box/filter-box.component';
 import { codesOf, type FilterBoxConfig, type FilterResult } from '@ui/filter-box/filter-box.records';
-import { PagedList } from '@ui/flow/paged-list';
+import { type Filters, PagedList } from '@ui/flow/paged-list';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
 import { PagedListComponent } from '@ui/paged-list/paged-list.component';
 import { EasyTabComponent } from '@ui/tabs/easy-tab.component';
@@ -80,7 +80,7 @@ export class InspectionHomePage {
   protected readonly browser = inject(InAppBrowserService);
   protected readonly nav = inject(NavController);
 
-  private query: Omit<InspectionListQuery, 'skip' | 'limit'> = {
+  private query: Filters<InspectionListQuery> = {
     startTime: 0,
     endTime: 0,
     serviceSubjectId: [],
@@ -105,8 +105,7 @@ export class InspectionHomePage {
     timeRangeTitle: '时间周期',
   };
   protected readonly plans = new PagedList(
-    (query: Omit<InspectionListQuery, 'skip' | 'limit'>, page) =>
-      this.client.getInspectList({ ...query, ...page }),
+    (query: Filters<InspectionListQuery>, page) => this.client.getInspectList({ ...query, ...page }),
     ({ list }) => list,
     { countOf: ({ count }) => count, keyOf: ({ id }) => id },
   );

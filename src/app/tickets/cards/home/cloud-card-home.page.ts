@@ -12,7 +12,7 @@ import { DataBuriedPointDirective } from '@ui/directives/data-buried-point.direc
 import { FilterBoxComponent } from '@ui/filter-box/filter-box.component';
 import { codesOf, type FilterBoxConfig, type FilterResult } from '@ui/filter-box/filter-box.records';
 import { command } from '@ui/flow/command';
-import { PagedList } from '@ui/flow/paged-list';
+import { type Filters, PagedList } from '@ui/flow/paged-list';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
 import { NorvunoticeComponent } from '@ui/notices/norvunotice.component';
 import { PagedListComponent } from '@ui/paged-list/paged-list.component';
@@ -21,7 +21,7 @@ import { CardNoPipe, numberOf, scannedCard } from '../card-number';
 import { wrongRecharge } from '../recharge-rules';
 import { CloudCardItemComponent } from './cloud-card-item.component';
 
-type Query = Omit<CardListQuery, 'skip' | 'limit'>;
+type Query = Filters<CardListQuery>;
 
 /** The prepaid cards of the operator's service subjects; from here one of them, or many, are recharged. */
 @Component({

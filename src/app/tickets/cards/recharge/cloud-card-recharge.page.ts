@@ -1,7 +1,7 @@
 import { Component, CUSTOM_ELEMENTS_SCHEMA, inject, signal } from '@angular/core';
 import type { CheckedCard } from '@api/cloud-card.records';
 import { CloudCardService } from '@api/cloud-card.service';
-import { spaceEveryTwoChars, toFen } from '@core/common-utils';
+import { inYuan, spaceEveryTwoChars, toFen } from '@core/common-utils';
 import { ScanService } from '@core/scan.service';
 import { ToastService } from '@core/toast.service';
 import { IonContent, IonFooter } from '@ionic/angular';
@@ -106,7 +106,7 @@ export class CloudCardRechargePage {
     if (card.balance > 0) {
       const message = [
         `卡号：${spaceEveryTwoChars(card.uid)}`,
-        `该卡片目前已有面额${(card.balance / 100).toFixed(2)}元`,
+        `该卡片目前已有面额${inYuan(card.balance)}元`,
         '需要继续为卡片充值吗？',
       ].join('\n');
       await given({ header: '温馨提示', message, confirm: '需要', cancel: '不需要' });
@@ -123,7 +123,7 @@ export class CloudCardRechargePage {
     if (!uids.length) return '充值卡片不能为空';
     const message = [
       `适用范围：${serviceSubjectName}`,
-      `充值面额：${(this.fen() / 100).toFixed(2)}元`,
+      `充值面额：${inYuan(this.fen())}元`,
       `云卡数量：${uids.length}张`,
       '',
       '保存成功后，每张卡片已有初始面额，可直接使用，同时支持消费者自助绑定卡片，自助充值',
