@@ -40,7 +40,7 @@ test('the new users of an activity are listed once there are some', async ({ sig
   await signIn('owner');
   await open('/marketing-home/list?type=newUser');
   await top.locator('app-activity-item', { hasText: '青禾公寓' }).click();
-  await top.getByRole('button', { name: '新用户(' }).click();
+  await tap(top, '去查看');
   await expect(top.getByText('赠送票+5.00').first()).toBeVisible();
   await expect(top.getByText('～我是有底线的～')).toHaveCount(0);
 });

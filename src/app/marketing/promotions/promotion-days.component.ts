@@ -9,14 +9,12 @@ import type { PromotionDay } from './promotion-days';
   imports: [InfoRowComponent, PopupCustomComponent],
   host: { class: 'rows' },
   template: `
-    @let label = '促销日共' + days().length + '天';
-    @if (days().length) {
-      <app-info-row opens role="button" tabindex="0" [label]="label" (click)="open.set(true)">
-        <span class="link">点击查看</span>
-      </app-info-row>
-    } @else {
-      <app-info-row [label]="label" />
-    }
+    <app-info-row
+      [label]="'促销日共' + days().length + '天'"
+      [link]="days().length ? '点击查看' : ''"
+      [opens]="!!days().length"
+      (linkClick)="open.set(true)"
+    />
     <app-popup-custom
       [isShowPopup]="open()"
       [tipText]="'促销日期（共' + days().length + '天）'"

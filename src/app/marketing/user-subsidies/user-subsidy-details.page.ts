@@ -39,12 +39,10 @@ import { ticketActivity } from '../activity/ticket-activity';
           <app-info-row label="共补贴金额" [value]="(info.giftAmountStatistic | yuan) + '元'" />
           <app-info-row
             opens
-            role="button"
-            tabindex="0"
             [label]="'新用户(' + info.numStatistic + '位)'"
-            (click)="showUsers()"
-            ><span class="link">去查看</span></app-info-row
-          >
+            link="去查看"
+            (linkClick)="showUsers()"
+          />
         </section>
         <section class="card">
           <app-info-row label="备注" [value]="info.remarks || '暂无备注'" />

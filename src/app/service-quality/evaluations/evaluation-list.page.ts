@@ -97,9 +97,6 @@ type Query = Filters<EvaluationQuery>;
         font-size: var(--note);
       }
     }
-    .chip:not([aria-selected='true']) {
-      background: var(--surface);
-    }
     .figures {
       padding-block-start: var(--s12);
       text-align: center;

@@ -14,6 +14,11 @@ export interface CouponTerms {
   activityEndTime: string;
 }
 
+const SIDES = [
+  { type: 'startTime', name: '开始时间', day: 'activityStartTime' },
+  { type: 'endTime', name: '结束时间', day: 'activityEndTime' },
+] as const;
+
 /** Where, for what and how long a phone coupon holds. */
 @Component({
   selector: 'app-usecondition',
@@ -32,28 +37,25 @@ export interface CouponTerms {
       <app-info-row label="结束时间" [value]="couponDetail()?.activityEndTime" />
     } @else {
       <app-info-row label="适用服务" [value]="serviceTypeName()" />
-      <div class="row">
-        <span>开始时间</span>
-        <app-date-field
-          label="开始时间"
-          to="2030-12-31"
-          [value]="couponDetail()?.activityStartTime ?? ''"
-          (choseDate)="timeChange.emit({ type: 'startTime', value: $event })"
-        >
-          <app-icon class="icon is-minor" name="chevronForward" />
-        </app-date-field>
-      </div>
-      <div class="row">
-        <span>结束时间</span>
-        <app-date-field
-          label="结束时间"
-          to="2030-12-31"
-          [value]="couponDetail()?.activityEndTime ?? ''"
-          (choseDate)="timeChange.emit({ type: 'endTime', value: $event })"
-        >
-          <app-icon class="icon is-minor" name="chevronForward" />
-        </app-date-field>
-      </div>
+      @for (side of sides; track side.type) {
+        <div class="row">
+          <span>{{ side.name }}</span>
+          <app-date-field
+            to="2030-12-31"
+            [label]="side.name"
+            [value]="couponDetail()?.[side.day] ?? ''"
+            (choseDate)="timeChange.emit({ type: side.type, value: $event })"
+          >
+            <app-icon class="icon is-minor" name="chevronForward" />
+          </app-date-field>
+        </div>
+      }
+    }
+  `,
+  styles: `
+    .icon {
+      color: var(--ink-3);
+      vertical-align: -0.15em;
     }
   `,
 })
@@ -67,6 +69,7 @@ export class UseConditionComponent {
   readonly selectStore = output<void>();
   readonly timeChange = output<{ type: 'startTime' | 'endTime'; value: string }>();
 
+  protected readonly sides = SIDES;
   protected readonly count = computed(() =>
     this.from() === 'detail' ? (this.couponDetail()?.serviceSubjects?.length ?? 0) : this.storeAmount(),
   );
