@@ -53,12 +53,16 @@ const isNumber = (field: HTMLInputElement) =>
 
 /**
  * A tap into a number selects it: what is typed takes its place. Else it would stand before or behind the old digits, and a
- * price of 5.5 become 65.5. The next tap sets the cursor, as ever.
+ * price of 5.5 become 65.5. A tap beside words that stand at the right edge leads to their end, since before them a floor 9
+ * would become 19. The next tap sets the cursor, as ever.
  */
 export function selectNumbers() {
   let entered: EventTarget | null = null;
   const select = (field: HTMLInputElement) => {
-    if (isNumber(field) && !field.readOnly) field.setSelectionRange(0, field.value.length);
+    const end = field.value?.length;
+    if (!end || field.readOnly) return;
+    if (isNumber(field)) field.setSelectionRange(0, end);
+    else if (field.matches('input') && field.selectionEnd === 0) field.setSelectionRange(end, end);
   };
   document.addEventListener('focusin', ({ target }) => (entered = target));
   // Only now: after the focus, the tap still sets its cursor.

@@ -74,14 +74,13 @@ const MOST_PROGRAMS = 10;
                 (appAmountChange)="shown.set({ ...program, promotionPrice: $event })"
               />
             </label>
-            <div class="row">
+            <label class="row">
               <span>启用促销价</span>
               <app-toggle
-                aria-label="启用促销价"
                 [value]="program.isPromotionOpen === 1"
                 (handleChange)="shown.set({ ...program, ...toggled($event) })"
               />
-            </div>
+            </label>
           }
         </app-program-sheet>
       }

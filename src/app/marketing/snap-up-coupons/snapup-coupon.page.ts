@@ -76,15 +76,11 @@ const daysUntil = (last: dayjs.Dayjs): TimeSpan => ({
           <span>领取时间</span>
           <app-market-time-picket [(timeRange)]="receiving" />
         </div>
-        <div class="row">
+        <label class="row">
           <span>仅新用户领取</span>
           <span>仅限新用户</span>
-          <app-toggle
-            aria-label="仅限新用户"
-            [value]="isForNew()"
-            (handleChange)="isForNew.set(!isForNew())"
-          />
-        </div>
+          <app-toggle [value]="isForNew()" (handleChange)="isForNew.set(!isForNew())" />
+        </label>
       </section>
 
       <section class="card">

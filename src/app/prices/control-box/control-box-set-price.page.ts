@@ -57,14 +57,13 @@ const MOST_PROGRAMS = 10;
 
     <app-program-sheet [heading]="'程序' + (index() + 1)" [(program)]="shown" (saved)="keep()">
       @if (shown(); as program) {
-        <div class="row">
+        <label class="row">
           <span>展示程序</span>
           <app-toggle
-            aria-label="展示程序"
             [value]="!!program.isOpen"
             (handleChange)="shown.set({ ...program, isOpen: $event ? 0 : 1 })"
           />
-        </div>
+        </label>
         <div class="row">
           <span>适用端口</span>
           <div class="choice">

@@ -28,14 +28,14 @@ import { PagedListComponent } from '@ui/paged-list/paged-list.component';
     <app-paged-list [list]="subjects" emptyText="～我是有底线的～">
       @for (subject of subjects.drawn(); track subject.id) {
         <section class="card">
-          <div class="row">
+          <label class="row">
             <span>
               <b>{{ subject.name }}</b>
               <small>{{ isOn(subject) ? '可申请退款' : '不可申请退款' }}</small>
             </span>
             <span>{{ isOn(subject) ? '开启' : '关闭' }}</span>
             <app-toggle [value]="isOn(subject)" (handleChange)="turn(subject, $event)" />
-          </div>
+          </label>
         </section>
       }
     </app-paged-list>

@@ -56,11 +56,11 @@ const SWITCHES: Record<'selfClean' | 'reservation' | 'highTemperature', StoreSwi
         <header class="section-title">
           <h2>{{ shown().section }}</h2>
         </header>
-        <div class="row">
+        <label class="row">
           <span>{{ shown().label }}</span>
           <span>{{ shown().hasWord ? (on() ? '开' : '关') : '' }}</span>
-          <app-toggle [value]="on()" [attr.aria-label]="shown().label" (handleChange)="on.set(!$event)" />
-        </div>
+          <app-toggle [value]="on()" (handleChange)="on.set(!$event)" />
+        </label>
       </section>
     </app-store-batch-form>
   `,

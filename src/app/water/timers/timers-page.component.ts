@@ -21,10 +21,10 @@ import type { DeviceTimers, NewTimer } from './device-timers';
           <app-load-state [of]="timers().list" />
         } @else {
           <section class="card">
-            <div class="row">
+            <label class="row">
               <span>{{ switchName() }}</span>
               <app-toggle class="end" [value]="on()" (handleChange)="on.set(!on())" />
-            </div>
+            </label>
             @if (on()) {
               <ng-content />
             }
