@@ -237,12 +237,17 @@ test('a store saves what was changed, and keeps a business that has devices', as
   await button(editor, '洗烘').click();
   await expect(page.getByText('已绑定设备的品类不允许取消')).toBeVisible();
   await type(editor.getByLabel('洗烘客服电话'), '400-820-1234');
+  // A tap beside a name leads to its end, one on the words beside a switch to the switch.
+  await editor.getByLabel('楼名', { exact: true }).tap({ position: { x: 4, y: 12 } });
+  await page.keyboard.type('东');
+  await editor.getByText('开启筒自洁').tap();
   sandbox.faults.add('commonality/store/update', { answer: 'refusal', message: '系统繁忙', times: 1 });
   await button(editor, '确定').click();
   await expect(page.getByText('系统繁忙')).toBeVisible();
   await button(editor, '确定').click();
   await expect(page.getByText('操作成功')).toBeVisible();
-  before.businessInfos[0].mobile = '400-820-1234';
+  before.name = '2号宿舍楼东-1楼';
+  Object.assign(before.businessInfos[0], { mobile: '400-820-1234', selfCleanEnable: 0 });
   expect(store).toMatchObject({ ...before });
 });
 
