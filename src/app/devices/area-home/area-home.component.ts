@@ -19,7 +19,7 @@ import type { AreaHome } from './area-home';
       </div>
     </app-nav-header>
     <ion-content>
-      <main class="page is-long"><ng-content /></main>
+      <main class="page"><ng-content /></main>
     </ion-content>
   `,
   styles: ':host { display: contents; }',
