@@ -10,7 +10,8 @@ import type {
 export const token = (name: string) =>
   getComputedStyle(document.documentElement).getPropertyValue(name).trim();
 
-const letters = () => ({ color: token('--ink-2'), fontSize: 12 });
+/** Those of axes, legends and labels. */
+export const letters = () => ({ color: token('--ink-2'), fontSize: 12 });
 
 /** A plain text for a tooltip. As an element it can't become markup, whatever names the data brings. */
 export function tooltipText(text: string): HTMLElement {

@@ -1,6 +1,6 @@
 import { Component, input, OnChanges, signal, SimpleChanges } from '@angular/core';
 import type { EChartsOption } from 'echarts';
-import { calm, legendBelow, palette, token, tooltipText } from './chart-style';
+import { calm, legendBelow, letters, palette, token, tooltipText } from './chart-style';
 import { ChartViewComponent } from './chart-view.component';
 
 export interface PieSlice {
@@ -41,7 +41,6 @@ export class StatisticsPiechartComponent implements OnChanges {
 }
 
 function build(slices: PieSlice[], unit: string): EChartsOption {
-  const letters = { color: token('--ink-2'), fontSize: 12 };
   return {
     ...calm,
     color: palette(),
@@ -63,7 +62,7 @@ function build(slices: PieSlice[], unit: string): EChartsOption {
         itemStyle: { borderRadius: 4, borderColor: token('--surface'), borderWidth: 1 },
         // Beside the ring a phone has little room: a long amount goes on in a second line.
         label: {
-          ...letters,
+          ...letters(),
           distanceToLabelLine: 2,
           bleedMargin: 2,
           overflow: 'break',

@@ -2,7 +2,7 @@ import { NgTemplateOutlet } from '@angular/common';
 import { Component, computed, inject, input, output } from '@angular/core';
 import type { ComplaintShare } from '@api/complaint.records';
 import { ToastService } from '@core/toast.service';
-import { calm, legendBelow, palette, plotArea, token } from '@ui/charts/chart-style';
+import { calm, legendBelow, letters, palette, plotArea, token } from '@ui/charts/chart-style';
 import { ChartViewComponent } from '@ui/charts/chart-view.component';
 import { DataBuriedPointDirective } from '@ui/directives/data-buried-point.directive';
 import { IconComponent } from '@ui/icons/icon.component';
@@ -95,7 +95,6 @@ export class ComplainChartComponent {
 }
 
 function ringOf(shares: ComplaintShare[]): EChartsOption {
-  const letters = { color: token('--ink-2'), fontSize: 12 };
   return {
     ...calm,
     color: palette(),
@@ -106,7 +105,7 @@ function ringOf(shares: ComplaintShare[]): EChartsOption {
         radius: ['36%', '60%'],
         center: ['50%', '44%'],
         label: {
-          ...letters,
+          ...letters(),
           // A long name takes a second line: cut off, it would lose its share.
           overflow: 'break',
           formatter: ({ name, percent }) => `${name}${Math.round(percent ?? 0)}%`,
@@ -119,12 +118,11 @@ function ringOf(shares: ComplaintShare[]): EChartsOption {
 }
 
 function barsOf(times: ComplaintShare[]): EChartsOption {
-  const letters = { color: token('--ink-2'), fontSize: 12 };
   return {
     ...calm,
     grid: plotArea('15%'),
-    xAxis: { type: 'value', name: '数量', minInterval: 1, axisLabel: letters, nameTextStyle: letters },
-    yAxis: { type: 'category', name: '耗时', data: times.map(({ name }) => name), axisLabel: letters },
+    xAxis: { type: 'value', name: '数量', minInterval: 1, axisLabel: letters(), nameTextStyle: letters() },
+    yAxis: { type: 'category', name: '耗时', data: times.map(({ name }) => name), axisLabel: letters() },
     series: [
       { type: 'bar', color: token('--accent'), barMaxWidth: 16, data: times.map(({ count }) => count) },
     ],
