@@ -31,7 +31,7 @@ test('a default price for washers', async ({ page, top, sandbox, signIn, open })
   const prices = sandbox.world.the(Prices);
   await signIn('owner');
   await open('/price-home?id=1&type=washer');
-  await openPrices(top, SCHOOL);
+  await top.getByRole('heading', { name: SCHOOL }).tap();
   await top.getByRole('button', { name: '10kg滚筒机' }).click();
   await expect(line(card(top, '默认'), '羽绒洗')).toContainText('隐藏');
 
@@ -50,7 +50,9 @@ test('a default price for washers', async ({ page, top, sandbox, signIn, open })
   await type(priceField(top, '超强洗'), '99.01');
   await tap(top, '保存');
   await expect(toast(page)).toContainText('价格应小于99元');
-  await type(priceField(top, '超强洗'), '6.20');
+  // The words beside the old price lead to it, and it gives way.
+  await top.getByText('超强洗').tap();
+  await page.keyboard.type('6.20');
   await tap(top, '保存');
   await expect(toast(page)).toContainText('修改成功');
   await expect(line(card(top, '默认'), '超强洗')).toContainText('6.20元');

@@ -20,7 +20,7 @@ test('the terms are accepted once; then everything about tickets opens', async (
   await tap(terms, '退出');
   await expect(page).toHaveURL(/index.home/);
   await open('/ticket-home');
-  await terms.getByRole('checkbox').click();
+  await terms.getByText('已阅读且同意').tap();
   await tap(terms, '继续');
   await expect(terms).toHaveCount(0);
   expect(await stored(page, 'isAgreeTicket')).toBe('agreeTicket');

@@ -67,7 +67,10 @@ export function selectNumbers() {
   document.addEventListener('focusin', ({ target }) => (entered = target));
   // Only now: after the focus, the tap still sets its cursor.
   document.addEventListener('click', ({ target }) => {
-    if (target === entered) select(target as HTMLInputElement);
+    // Rows with buttons beside their field can't be labels, but their words lead into it, too.
+    const tapped = (target as Element).closest('button, a, input, textarea, label, .row');
+    if (tapped?.matches('.row:not(button, label)')) tapped.querySelector('input')?.focus();
+    if (entered && entered === document.activeElement) select(entered as HTMLInputElement);
     entered = null;
   });
   // A question for a text has been tapped for that text. Ionic itself leads the focus to the question a moment later.

@@ -55,6 +55,6 @@ export class ControlBoxPriceDetailsPage {
   });
 
   ionViewWillEnter() {
-    this.groups.enter();
+    this.groups.load();
   }
 }

@@ -1,4 +1,4 @@
-import { booleanAttribute, Component, computed, input, output, signal } from '@angular/core';
+import { Component, computed, input, output, signal } from '@angular/core';
 import { PriceType } from '@api/price.constants';
 import type { PriceGroup } from '@api/price.records';
 import { ExplainedTitleComponent } from '@devices/statistics/explained-title.component';
@@ -31,9 +31,9 @@ const SPECIAL_TIP = {
         {{ activity.promotionStartTime.slice(0, 10) }}至{{ activity.promotionEndTime.slice(0, 10) }}
       </p>
     }
-    <div class="body" [class.is-whole]="opensAnywhere()">
+    <div class="body" appDebounceClick="priceSet" (debounceClick)="opened.emit()">
       <ng-content />
-      <button type="button" class="link" appDebounceClick="priceSet" (debounceClick)="opened.emit()">
+      <button type="button" class="link">
         {{ activity() ? '点击查看' : '修改' }}<app-icon class="icon is-minor" name="chevronForward" />
       </button>
     </div>
@@ -41,7 +41,6 @@ const SPECIAL_TIP = {
   `,
   styles: `
     .body {
-      position: relative;
       display: grid;
       grid-template-columns: minmax(0, 1fr);
       padding-block-end: var(--s4);
@@ -50,20 +49,11 @@ const SPECIAL_TIP = {
       justify-self: end;
       min-block-size: var(--touch);
     }
-    /* The link's touch area is as large as the card's prices. */
-    .is-whole > .link {
-      position: static;
-      &::after {
-        inset: 0;
-      }
-    }
   `,
 })
 export class PriceGroupCardComponent {
   readonly group = input.required<PriceGroup<unknown>>();
   readonly subject = input('');
-  /** By a tap on its prices, too. */
-  readonly opensAnywhere = input(false, { transform: booleanAttribute });
   readonly opened = output<void>();
 
   protected readonly listing = signal(false);

@@ -51,10 +51,10 @@ type PromotedProgram = Omit<WasherPriceItem, 'price' | 'isOpen'> & { time?: numb
           <app-filter-chip
             all="营业点"
             single
-            [options]="groups().stores()"
+            [options]="groups().stores"
             [chosen]="groups().store()"
-            [lit]="groups().stores().length > 0"
-            [missing]="groups().stores().length ? '' : '暂无放置点'"
+            [lit]="groups().stores.length > 0"
+            [missing]="groups().stores.length ? '' : '暂无放置点'"
             (chosenChange)="groups().narrow($event)"
           />
         </div>

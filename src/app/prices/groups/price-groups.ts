@@ -29,13 +29,9 @@ interface PriceGroupsPlan<Kind extends PriceKind> {
 
 type Params = Record<string, unknown>;
 
-/**
- * The price groups of a service subject, and the ways that lead on from them. The page calls `load` whenever it comes up,
- * or `enter` where the list of stores is to begin anew, without the mark of the chosen one.
- */
+/** The price groups of a service subject, and the ways that lead on from them. The page calls `load` whenever it comes up. */
 export class PriceGroups<Kind extends PriceKind> {
   private readonly client = inject(PriceSettingService);
-  private readonly storeInfo = inject(StoreInfoService);
   private readonly inHand = inject(PriceInfoService);
   private readonly nav = inject(NavController);
 
@@ -50,7 +46,9 @@ export class PriceGroups<Kind extends PriceKind> {
   );
 
   /** The stores that the list can be narrowed to. Their chooser leaves its mark in them. */
-  readonly stores = signal(this.offered());
+  readonly stores = inject(StoreInfoService)
+    .getStoreInfo<{ name: string; code: Id }>()
+    .map(({ name, code }): StoreChoice => ({ name, id: code }));
   /** The one that it is narrowed to, or none. */
   readonly store = signal<StoreChoice[]>([]);
   readonly storeId = computed(() => this.store()[0]?.id ?? '');
@@ -59,11 +57,6 @@ export class PriceGroups<Kind extends PriceKind> {
     readonly page: SubjectPage,
     private readonly plan: PriceGroupsPlan<Kind>,
   ) {}
-
-  enter() {
-    this.stores.set(this.offered());
-    this.load();
-  }
 
   load() {
     const kind = this.plan.kind();
@@ -104,10 +97,5 @@ export class PriceGroups<Kind extends PriceKind> {
       serviceSubjectName: this.page.serviceSubjectName(),
     };
     this.nav.navigateForward(`/price-home/${this.plan.editor}`, { queryParams: { ...subject, ...params } });
-  }
-
-  private offered(): StoreChoice[] {
-    const stores = this.storeInfo.getStoreInfo<{ name: string; code: Id }>();
-    return stores.map(({ name, code }) => ({ name, id: code }));
   }
 }

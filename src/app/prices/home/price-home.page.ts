@@ -49,7 +49,11 @@ const BY_TYPE = ['洗烘', '电源控制器'];
 
     <app-paged-list [list]="subjects" emptyText="暂无价格数据">
       @for (subject of subjects.drawn(); track subject.id) {
-        <section class="card">
+        <section
+          class="card"
+          [appDebounceClick]="hasPrice(subject) ? 'priceInfo' : 'priceSet'"
+          (debounceClick)="open(subject)"
+        >
           <div class="row is-text">
             <div>
               <h2>{{ subject.name }}</h2>
@@ -60,13 +64,7 @@ const BY_TYPE = ['洗烘', '电源控制器'];
                 }
               </p>
             </div>
-            <button
-              type="button"
-              class="link end"
-              [class.is-plain]="hasPrice(subject)"
-              [appDebounceClick]="hasPrice(subject) ? 'priceInfo' : 'priceSet'"
-              (debounceClick)="open(subject)"
-            >
+            <button type="button" class="link end" [class.is-plain]="hasPrice(subject)">
               {{ hasPrice(subject) ? '查看' : '新建'
               }}<app-icon class="icon is-minor" name="chevronForward" />
             </button>

@@ -18,12 +18,7 @@ const LAUNCHER_TYPE_ID = 1;
   template: `
     <app-price-groups category="投放器" [groups]="groups" [count]="groups.all().length" (add)="groups.add()">
       @for (group of groups.all(); track group.groupId) {
-        <app-price-group-card
-          opensAnywhere
-          [group]="group"
-          [subject]="serviceSubjectName()"
-          (opened)="open(group)"
-        >
+        <app-price-group-card [group]="group" [subject]="serviceSubjectName()" (opened)="open(group)">
           @for (liquid of liquids; track liquid.title; let isSecond = $index) {
             <p class="part">{{ liquid.title }}</p>
             <p class="hint">{{ liquid.desc }}</p>

@@ -54,7 +54,7 @@ export class ShowerPriceDetailPage {
   });
 
   ionViewWillEnter() {
-    this.groups.enter();
+    this.groups.load();
   }
 
   protected stepsOf({ stepPrice }: ShowerPriceItem) {

@@ -1,8 +1,8 @@
 import { Component, inject, input, model } from '@angular/core';
 import type { Flag } from '@api/values';
-import { formatMoneyInput, halfWidth } from '@core/common-utils';
 import { ToastService } from '@core/toast.service';
 import { UNKNOWN } from '@devices/figures';
+import { AmountDirective } from '@ui/directives/amount.directive';
 import { PriceRowComponent } from './price-row.component';
 import { isInverted, type Tier, withOneMore } from './tiers';
 
@@ -12,7 +12,7 @@ const MOST_TIERS = 10;
 /** Prices that change with what was drawn: tier by tier its end, and what each thing costs there. */
 @Component({
   selector: 'app-tier-form',
-  imports: [PriceRowComponent],
+  imports: [AmountDirective, PriceRowComponent],
   template: `
     @for (tier of tiers(); track $index; let index = $index) {
       @if ($last) {
@@ -38,12 +38,11 @@ const MOST_TIERS = 10;
               <b>{{ tier.start || unknown }}</b> {{ measure() }} -
             }
             <input
-              inputmode="numeric"
               maxlength="7"
               placeholder="请输入"
               [attr.aria-label]="'第' + ($index + 1) + '档结束'"
-              [value]="tier.end"
-              (input)="endAt($index, $event)"
+              [appAmount]="tier.end"
+              (appAmountChange)="endAt($index, $event)"
               (change)="check(tier)"
             />
             {{ measure() }}{{ $first ? '内' : '' }}，
@@ -105,10 +104,8 @@ export class TierFormComponent {
     else this.change(withOneMore(this.tiers()));
   }
 
-  protected endAt(index: number, { target }: Event) {
-    const field = target as HTMLInputElement;
-    field.value = formatMoneyInput(halfWidth(field.value));
-    this.change(this.tiers().with(index, { ...this.tiers()[index], end: field.value }));
+  protected endAt(index: number, end: string) {
+    this.change(this.tiers().with(index, { ...this.tiers()[index], end }));
   }
 
   protected check(tier: Tier) {

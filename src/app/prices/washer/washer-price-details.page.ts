@@ -75,7 +75,7 @@ export class WasherPriceDetailsPage implements OnInit {
   }
 
   ionViewWillEnter() {
-    this.groups.enter();
+    this.groups.load();
   }
 
   /** Washing without heat costs nothing more; self-cleaning has one price for all its programs. */

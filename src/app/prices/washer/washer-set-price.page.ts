@@ -77,12 +77,12 @@ const FLEXIBLE = 1;
 
       @if (isCold()) {
         <section class="card">
-          <div class="row is-text">
-            <app-square-checkbox aria-label="我同意" [checked]="agreed()" (change)="agreed.set(!$event)" />
-            <p>
+          <label class="row is-text">
+            <app-square-checkbox [checked]="agreed()" (change)="agreed.set(!$event)" />
+            <span>
               我同意“有关滚筒机卫生的声明：加热功能是滚筒机为了保证机器卫生的必备程序，若关闭加热功能，长期的冷水洗衣，将可能会带来设备不卫生的风险。”
-            </p>
-          </div>
+            </span>
+          </label>
         </section>
       }
     </app-price-editor>

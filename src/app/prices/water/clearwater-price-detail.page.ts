@@ -24,7 +24,6 @@ import { OPEN_END, readSteps } from '../tiers/tiers';
     >
       @for (group of groups.all(); track group.groupId) {
         <app-price-group-card
-          opensAnywhere
           [group]="group"
           [subject]="serviceSubjectName()"
           (opened)="groups.edit(group, { storeId: groups.storeId() })"

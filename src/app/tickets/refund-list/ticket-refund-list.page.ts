@@ -92,12 +92,12 @@ export class TicketRefundListPage {
   // Several at once
 
   protected readonly choosing = signal(false);
-  protected readonly allTicked = signal(false);
   /** Rows that come anew come unticked. */
   protected readonly ticked = linkedSignal<unknown, readonly Id[]>({
     source: this.applications.begun,
     computation: () => [],
   });
+  protected readonly allTicked = linkedSignal({ source: this.applications.begun, computation: () => false });
 
   // One decision
 

@@ -9,11 +9,7 @@ import { DialogDirective } from './dialog.directive';
   selector: 'app-notice-card',
   imports: [DialogDirective],
   template: `
-    <div
-      class="mask"
-      [class.is-raised]="raised()"
-      (click)="$event.target === $event.currentTarget && beside.emit()"
-    >
+    <div class="mask" [class.is-raised]="raised()" (click)="tap($event)">
       <section role="alertdialog" aria-modal="true" [attr.aria-label]="title()">
         <h2>{{ title() }}</h2>
         <div class="text"><ng-content /></div>
@@ -72,4 +68,9 @@ export class NoticeCardComponent {
   readonly raised = input(false, { transform: booleanAttribute });
   /** A tap beside it, which ends what only explains. */
   readonly beside = output<void>();
+
+  /** Gives nothing: Angular takes a false for `preventDefault`, and the labels inside would tick nothing. */
+  protected tap({ target, currentTarget }: Event) {
+    if (target === currentTarget) this.beside.emit();
+  }
 }

@@ -32,7 +32,7 @@ import { CardNoPipe } from '../card-number';
     <app-paged-list [list]="batches" emptyText="～我是有底线的～">
       @for (batch of batches.drawn(); track batch.transactionId) {
         <section class="card">
-          <div class="entry">
+          <div class="entry" (click)="open(batch)">
             <p>
               批次：{{ batch.transactionId
               }}<span class="end"
@@ -42,7 +42,7 @@ import { CardNoPipe } from '../card-number';
             </p>
             <p>
               <b>{{ batch.serviceSubjectName }}</b>
-              <button type="button" class="link end" (click)="open(batch)">
+              <button type="button" class="link end">
                 详情<app-icon class="icon is-minor" name="chevronForward" />
               </button>
             </p>
