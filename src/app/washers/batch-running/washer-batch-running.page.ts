@@ -2,6 +2,7 @@ import { Component, effect, inject, input, linkedSignal } from '@angular/core';
 import { names } from '@api/names';
 import { batchStartStates, isBatchStartOver } from '@api/washer.constants';
 import { WasherService } from '@api/washer.service';
+import { EventsBusService } from '@core/events-bus.service';
 import { IonContent } from '@ionic/angular';
 import { LoadStateComponent } from '@ui/empty/load-state.component';
 import { latest } from '@ui/flow/latest';
@@ -56,6 +57,7 @@ import { RunningDeviceItemComponent } from './running-device-item.component';
 })
 export class WasherBatchRunningPage {
   private readonly client = inject(WasherService);
+  private readonly events = inject(EventsBusService);
 
   readonly recordId = input('');
   protected readonly statusName = names(batchStartStates);
@@ -81,6 +83,8 @@ export class WasherBatchRunningPage {
 
   private async follow(recordId: string) {
     const batch = await this.first.load(recordId);
-    if (!isBatchStartOver(batch?.record.status)) void this.untilFinished(recordId);
+    if (isBatchStartOver(batch?.record.status)) return;
+    await this.untilFinished(recordId);
+    this.events.$emit('washerDeviceListRefresh');
   }
 }

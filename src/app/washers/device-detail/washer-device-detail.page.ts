@@ -4,6 +4,7 @@ import { hasBluetooth, hasBluetoothOnly } from '@api/washer.constants';
 import type { WasherModel } from '@api/washer.records';
 import { WasherService } from '@api/washer.service';
 import { isDrum } from '@api/washer-types';
+import { EventsBusService } from '@core/events-bus.service';
 import { InAppBrowserService } from '@core/in-app-browser.service';
 import { LogService } from '@core/log.service';
 import { PermissionService } from '@core/permission.service';
@@ -79,6 +80,7 @@ export class WasherDeviceDetailPage {
   private readonly toast = inject(ToastService);
   private readonly alert = inject(AlertService);
   private readonly mesh = inject(MeshNetworkService);
+  private readonly events = inject(EventsBusService);
 
   /** The washer's virtual id. */
   readonly deviceId = input.required<string>();
@@ -86,8 +88,9 @@ export class WasherDeviceDetailPage {
   protected readonly record = new WasherRecord();
   protected readonly washer = this.record.device;
   protected readonly simCard = this.record.simCard;
-  protected readonly commands = washerCommands(this.record);
-  protected readonly upkeep = washerUpkeep(this.record);
+  private readonly renewList = () => this.events.$emit('washerDeviceListRefresh');
+  protected readonly commands = washerCommands(this.record, this.renewList);
+  protected readonly upkeep = washerUpkeep(this.record, this.renewList);
   protected readonly payForSim = simPayment();
   protected readonly askIncome: AskIncome = () => this.client.getDeviceIncome({ virtualId: this.deviceId() });
   protected readonly model = signal<WasherModel>({});

@@ -3,7 +3,6 @@ import { ShowerService } from '@api/shower.service';
 import { hasBluetooth } from '@api/washer.constants';
 import type { Washer } from '@api/washer.records';
 import { WasherService } from '@api/washer.service';
-import { EventsBusService } from '@core/events-bus.service';
 import { ToastService } from '@core/toast.service';
 import { MeshNetworkService } from '@device-link/mesh/mesh-network.service';
 import { renumber, replaceQrCode } from '@devices/detail/relabel';
@@ -29,10 +28,9 @@ const WITH_LAUNCHER = {
 };
 
 /** How a washer is kept: its number and code, taking it out of use, deleting it, joining it to its network again. */
-export function washerUpkeep(record: WasherRecord) {
+export function washerUpkeep(record: WasherRecord, renewList: () => void) {
   const client = inject(WasherService);
   const link = inject(WasherLinkService);
-  const events = inject(EventsBusService);
   const alert = inject(AlertService);
   const toast = inject(ToastService);
   const showers = inject(ShowerService);
@@ -47,7 +45,6 @@ export function washerUpkeep(record: WasherRecord) {
     void alert.commonAlert('无法查看', message, true, '知道了');
     return true;
   };
-  const deleted = () => events.$emit('washerDeviceListRefresh');
 
   const remove = command(async (_: void, given): Promise<CommandSteps<unknown> | undefined> => {
     const washer = record.device()!;
@@ -65,7 +62,7 @@ export function washerUpkeep(record: WasherRecord) {
         : { header: '温馨提醒', message, confirm: '确认' },
       busy: overBluetooth ? undefined : '正在删除设备',
       send: () => (overBluetooth ? link.delete(moduleType, washer) : client.unbindDevice({ virtualId })),
-      changed: deleted,
+      changed: renewList,
       said: () => '删除成功',
       done: () => leave(500),
     };
@@ -87,7 +84,7 @@ export function washerUpkeep(record: WasherRecord) {
         ? { ...WITH_LAUNCHER, message: `${WITH_LAUNCHER.message}\n${FORCED_DELETE_WARNING}` }
         : { header: '谨慎操作', message, confirm: '确认' },
       send: () => client.forceDeleteReq({ deviceId: virtualId }),
-      changed: deleted,
+      changed: renewList,
       said: () => '删除成功！',
       done: () => leave(),
     };
@@ -109,6 +106,7 @@ export function washerUpkeep(record: WasherRecord) {
         const { errorCode, errorMessage } = await mesh.join(macAddress, data);
         return { code: errorCode === '0' ? 0 : -1, message: errorMessage };
       },
+      changed: renewList,
       said: () => '重新配网成功',
       failed: reply => reply?.message && toast.showToast(reply.message),
       reload: () => record.reload(),
@@ -118,6 +116,7 @@ export function washerUpkeep(record: WasherRecord) {
   return {
     renumber: renumber(record, {
       save: (deviceNo, { virtualId }) => client.modifyNo({ deviceId: virtualId, deviceNo }),
+      changed: renewList,
     }),
     replaceQrCode: replaceQrCode(record, {
       save: (qrCode, { virtualId }) => client.changeQrcodeReq({ deviceId: virtualId, qrCode }),
@@ -126,6 +125,7 @@ export function washerUpkeep(record: WasherRecord) {
       placeholder: '请填写停用说明,10个字以内',
       maxLength: 10,
       isNeeded: true,
+      changed: renewList,
     }),
     remove,
     forceRemove,

@@ -1,11 +1,11 @@
-import { Component, input, output } from '@angular/core';
+import { Component, input } from '@angular/core';
 import { names } from '@api/names';
 import { batchStartStates } from '@api/washer.constants';
 import type { BatchStartRecord } from '@api/washer.records';
 import { DateFormatPipe } from '@ui/pipes/time.pipes';
 import { Cmd2NamePipe } from '@ui/pipes/washer.pipes';
 
-/** A batch start among the others. */
+/** A batch start among the others; a tap anywhere on it opens it. */
 @Component({
   selector: 'app-start-record-item',
   imports: [Cmd2NamePipe, DateFormatPipe],
@@ -27,7 +27,7 @@ import { Cmd2NamePipe } from '@ui/pipes/washer.pipes';
     </dl>
     <aside>
       <b>{{ statusName(record().status) }}</b>
-      <button type="button" class="link" (click)="opened.emit()">查看</button>
+      <button type="button" class="link">查看</button>
     </aside>
   `,
   styles: `
@@ -61,7 +61,6 @@ import { Cmd2NamePipe } from '@ui/pipes/washer.pipes';
 })
 export class StartRecordItemComponent {
   readonly record = input.required<BatchStartRecord>();
-  readonly opened = output<void>();
 
   protected readonly statusName = names(batchStartStates, '');
 }

@@ -40,7 +40,7 @@ import { StartRecordItemComponent } from './start-record-item.component';
 
     <app-paged-list [list]="records" emptyText="～我是有底线的～" (pulled)="load()">
       @for (record of records.drawn(); track record.id) {
-        <app-start-record-item [record]="record" (opened)="open(record)" />
+        <app-start-record-item [record]="record" (click)="open(record)" />
       }
     </app-paged-list>
   `,
