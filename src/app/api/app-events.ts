@@ -25,6 +25,7 @@ declare module '@core/events-bus.service' {
     deviceDetailRefresh: void;
     launcherDeviceListRefresh: void;
     norvuboxDeviceListRefresh: void;
+    orderListRefresh: void;
     PayRecordRefresh: void;
     priceListRefresh: void;
     refreshComplainList: void;

@@ -1,3 +1,5 @@
+import { inject } from '@angular/core';
+import { EventsBusService } from '@core/events-bus.service';
 import type { Reply } from '@core/request.service';
 import { command, type Given } from '@ui/flow/command';
 import type { Latest } from '@ui/flow/latest';
@@ -21,6 +23,7 @@ export function orderCommand<Query, Order>(
   details: Latest<Query, Order>,
   act: (order: Order, given: Given) => Plan | Promise<Plan>,
 ) {
+  const events = inject(EventsBusService);
   const leave = leavePage();
 
   return command(async (order: Order, given) => {
@@ -31,6 +34,7 @@ export function orderCommand<Query, Order>(
       ask: { header, message: question, confirm: '确定', mustAnswer: true },
       busy,
       send,
+      changed: () => events.$emit('orderListRefresh'),
       said: () => success,
       done: () => leave(),
       reload: () => details.reload(),

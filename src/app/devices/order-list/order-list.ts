@@ -1,5 +1,6 @@
-import { computed, signal } from '@angular/core';
+import { computed, DestroyRef, inject, signal } from '@angular/core';
 import type { ListedOrder, OrderQuery } from '@api/device-kind.records';
+import { EventsBusService } from '@core/events-bus.service';
 import type { Reply } from '@core/request.service';
 import { daysSince, sameDays, type TimeSpan } from '@ui/dates/day-bounds';
 import { codesOf, type FilterResult } from '@ui/filter-box/filter-box.records';
@@ -61,6 +62,9 @@ export class OrderList<Page, Order extends ListedOrder> {
     );
     this.drawn = this.pages.drawn;
     this.load();
+    // What was done to an order shows where the operator left the list.
+    const renew = () => void this.pages.reload(this.pages.rows().length);
+    inject(DestroyRef).onDestroy(inject(EventsBusService).$on('orderListRefresh', renew));
   }
 
   /** Shows what a text finds; the empty text goes back to the chosen days. */

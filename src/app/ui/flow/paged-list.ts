@@ -108,7 +108,7 @@ export class PagedList<Query, Data, Row> {
   private async fetch(skip: number, asked?: number) {
     const { query } = this;
     if (query === undefined || this.destroyRef.destroyed) return;
-    const limit = asked ?? this.options.pageSize ?? 10;
+    const limit = asked || (this.options.pageSize ?? 10);
     this.request?.unsubscribe();
     this.skipped = skip;
     this.phase.set(skip ? 'adding' : 'loading');

@@ -19,7 +19,7 @@ import { confirmationFor } from './washer-confirmation';
 const WITHOUT_CHOICE: WasherCommand[] = ['drain', 'setIdle'];
 
 /** What the control bar of a washer's detail does. Each command looks first at how the washer is now. */
-export function washerCommands(record: WasherRecord, renewList: () => void) {
+export function washerCommands(record: WasherRecord, changed: () => void) {
   const client = inject(WasherService);
   const link = inject(WasherLinkService);
 
@@ -43,17 +43,17 @@ export function washerCommands(record: WasherRecord, renewList: () => void) {
         if (hasBluetoothOnly(way)) return link.control(cmd, way, washer);
         return client.controlDeviceSingle(cmd, { deviceId: virtualId });
       },
-      changed: renewList,
+      changed,
       said: () => '操作成功！',
       reload: () => record.reload(),
     };
   });
 
-  return { control, ...remoteStart(record, renewList), ...signalQuery(record) };
+  return { control, ...remoteStart(record, changed), ...signalQuery(record) };
 }
 
 /** A program for this one washer, chosen from a sheet. */
-function remoteStart(record: WasherRecord, renewList: () => void) {
+function remoteStart(record: WasherRecord, changed: () => void) {
   const client = inject(WasherService);
   const completeRequest = programStart();
   const choosingProgram = signal(false);
@@ -84,7 +84,7 @@ function remoteStart(record: WasherRecord, renewList: () => void) {
     return {
       busy: '指令下发中...',
       send: () => client.batchStartReq(request),
-      changed: renewList,
+      changed,
       said: started => (started?.recordId ? '远程启动指令下发成功！' : ''),
       reload: () => record.reload(),
     };

@@ -88,9 +88,10 @@ export class WasherDeviceDetailPage {
   protected readonly record = new WasherRecord();
   protected readonly washer = this.record.device;
   protected readonly simCard = this.record.simCard;
-  private readonly renewList = () => this.events.$emit('washerDeviceListRefresh');
-  protected readonly commands = washerCommands(this.record, this.renewList);
-  protected readonly upkeep = washerUpkeep(this.record, this.renewList);
+  private isChanged = false;
+  private readonly changed = () => void (this.isChanged = true);
+  protected readonly commands = washerCommands(this.record, this.changed);
+  protected readonly upkeep = washerUpkeep(this.record, this.changed);
   protected readonly payForSim = simPayment();
   protected readonly askIncome: AskIncome = () => this.client.getDeviceIncome({ virtualId: this.deviceId() });
   protected readonly model = signal<WasherModel>({});
@@ -134,6 +135,9 @@ export class WasherDeviceDetailPage {
 
   ionViewWillLeave() {
     void this.mesh.stopConnectMeshBleDevice();
+    // The list below hears of it only now: a washer obeys a little later than it was told.
+    if (this.isChanged) this.events.$emit('washerDeviceListRefresh');
+    this.isChanged = false;
   }
 
   // Links

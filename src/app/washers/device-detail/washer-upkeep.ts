@@ -3,6 +3,7 @@ import { ShowerService } from '@api/shower.service';
 import { hasBluetooth } from '@api/washer.constants';
 import type { Washer } from '@api/washer.records';
 import { WasherService } from '@api/washer.service';
+import { EventsBusService } from '@core/events-bus.service';
 import { ToastService } from '@core/toast.service';
 import { MeshNetworkService } from '@device-link/mesh/mesh-network.service';
 import { renumber, replaceQrCode } from '@devices/detail/relabel';
@@ -28,9 +29,10 @@ const WITH_LAUNCHER = {
 };
 
 /** How a washer is kept: its number and code, taking it out of use, deleting it, joining it to its network again. */
-export function washerUpkeep(record: WasherRecord, renewList: () => void) {
+export function washerUpkeep(record: WasherRecord, changed: () => void) {
   const client = inject(WasherService);
   const link = inject(WasherLinkService);
+  const events = inject(EventsBusService);
   const alert = inject(AlertService);
   const toast = inject(ToastService);
   const showers = inject(ShowerService);
@@ -45,6 +47,7 @@ export function washerUpkeep(record: WasherRecord, renewList: () => void) {
     void alert.commonAlert('无法查看', message, true, '知道了');
     return true;
   };
+  const deleted = () => events.$emit('washerDeviceListRefresh');
 
   const remove = command(async (_: void, given): Promise<CommandSteps<unknown> | undefined> => {
     const washer = record.device()!;
@@ -62,7 +65,7 @@ export function washerUpkeep(record: WasherRecord, renewList: () => void) {
         : { header: '温馨提醒', message, confirm: '确认' },
       busy: overBluetooth ? undefined : '正在删除设备',
       send: () => (overBluetooth ? link.delete(moduleType, washer) : client.unbindDevice({ virtualId })),
-      changed: renewList,
+      changed: deleted,
       said: () => '删除成功',
       done: () => leave(500),
     };
@@ -84,7 +87,7 @@ export function washerUpkeep(record: WasherRecord, renewList: () => void) {
         ? { ...WITH_LAUNCHER, message: `${WITH_LAUNCHER.message}\n${FORCED_DELETE_WARNING}` }
         : { header: '谨慎操作', message, confirm: '确认' },
       send: () => client.forceDeleteReq({ deviceId: virtualId }),
-      changed: renewList,
+      changed: deleted,
       said: () => '删除成功！',
       done: () => leave(),
     };
@@ -106,7 +109,7 @@ export function washerUpkeep(record: WasherRecord, renewList: () => void) {
         const { errorCode, errorMessage } = await mesh.join(macAddress, data);
         return { code: errorCode === '0' ? 0 : -1, message: errorMessage };
       },
-      changed: renewList,
+      changed,
       said: () => '重新配网成功',
       failed: reply => reply?.message && toast.showToast(reply.message),
       reload: () => record.reload(),
@@ -116,7 +119,7 @@ export function washerUpkeep(record: WasherRecord, renewList: () => void) {
   return {
     renumber: renumber(record, {
       save: (deviceNo, { virtualId }) => client.modifyNo({ deviceId: virtualId, deviceNo }),
-      changed: renewList,
+      changed,
     }),
     replaceQrCode: replaceQrCode(record, {
       save: (qrCode, { virtualId }) => client.changeQrcodeReq({ deviceId: virtualId, qrCode }),
@@ -125,7 +128,7 @@ export function washerUpkeep(record: WasherRecord, renewList: () => void) {
       placeholder: '请填写停用说明,10个字以内',
       maxLength: 10,
       isNeeded: true,
-      changed: renewList,
+      changed,
     }),
     remove,
     forceRemove,
