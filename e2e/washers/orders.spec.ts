@@ -36,16 +36,18 @@ test('an order is found, ended early and refunded, and the income falls', async 
   await tap(top, '提前结束');
   await confirm(page);
   await expect(page.getByText('提前结束成功！')).toBeVisible();
+  await expect(page).toHaveURL(/washer-home\/order$/);
 
-  // The list stands as it was. Opened from there, the order has nothing left to end.
-  await tap(card, '详情');
+  // The list has heard of it. From an address that still calls it late, the order has nothing left to end.
+  await expect(top.getByRole('button', { name: '严重超时 0单' })).toBeVisible();
+  await expect(card).toHaveCount(0);
+  await open(detailsOf(late));
   await expect(top.getByText('订单完成')).toBeVisible();
   await expect(top.getByText('商家手动结束')).toBeVisible();
   await expect(top.getByRole('button', { name: '提前结束' })).toHaveCount(0);
   await tap(top, '退款');
   await confirm(page);
   await expect(page.getByText('订单退款成功')).toBeVisible();
-  await expect(page).toHaveURL(/washer-home\/order$/);
   expect(income()).toBe(before - late.payment);
 });
 

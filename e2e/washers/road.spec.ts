@@ -83,6 +83,8 @@ test('from its box to the first refund, on a slow line and with an impatient fin
     await tapTwice(button(top, '提前结束'));
     await confirm();
     await expect(page.getByText('提前结束成功！')).toBeVisible();
+    // It is no longer late, and stands among all orders.
+    await overdue.click();
     await button(card, '详情').click();
     await tapTwice(button(top, '退款'));
     await confirm();
