@@ -103,6 +103,32 @@ test('an amount is cut to what there is, and a wrong one is not sent', async ({
   await expect(top).not.toContainText(`可转${available}元`);
 });
 
+test('the code goes into its own field, and without signal nothing leaves the phone or is forgotten', async ({
+  page,
+  top,
+  sandbox,
+  signIn,
+  open,
+}) => {
+  await signIn('owner');
+  await open('/my/transferout');
+  const water = top.getByLabel('饮水');
+  await type(water, '20.5');
+  await tap(top, '获取验证码');
+  const codes = sandbox.world.the(SmsCodes);
+  await expect.poll(() => codes.of(OWNER)).toBeTruthy();
+  // Nothing is tapped in between: the fingers go on where the cursor is.
+  await page.keyboard.type(codes.of(OWNER)!);
+  await page.context().setOffline(true);
+  await tap(top, '确认转出');
+  await expect(toast(page)).toContainText('网络异常，请稍后重试');
+  await expect(water).toHaveValue('20.5');
+  await page.context().setOffline(false);
+  await tap(top, '确认转出');
+  await expect.poll(() => sandbox.requestsTo('capital/withdraw').map(({ body }) => body)).toHaveLength(1);
+  await expect(page.locator('ion-alert')).toHaveCount(0);
+});
+
 test('after a lost answer money is transferred once more only when the operator says so', async ({
   page,
   top,

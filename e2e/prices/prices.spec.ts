@@ -50,9 +50,12 @@ test('a default price for washers', async ({ page, top, sandbox, signIn, open })
   await type(priceField(top, '超强洗'), '99.01');
   await tap(top, '保存');
   await expect(toast(page)).toContainText('价格应小于99元');
-  // The words beside the old price lead to it, and it gives way.
+  // The words beside the old price lead to it, and it gives way; then its first digit alone is another.
   await top.getByText('超强洗').tap();
-  await page.keyboard.type('6.20');
+  await page.keyboard.type('3.20');
+  await page.keyboard.press('Home');
+  await page.keyboard.press('Delete');
+  await page.keyboard.type('6');
   await tap(top, '保存');
   await expect(toast(page)).toContainText('修改成功');
   await expect(line(card(top, '默认'), '超强洗')).toContainText('6.20元');

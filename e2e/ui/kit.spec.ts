@@ -1,7 +1,8 @@
+import type { Locator } from '@playwright/test';
 import { Accounts } from '../../sandbox/accounts/accounts';
 import { putObject } from '../../src/app/ui/media/object-store';
 import { expect, test } from '../fixtures';
-import { tapBesidePanel, turnTo, underLine, tapTwice } from '../hands';
+import { tapBesidePanel, turnTo, underLine, tapTwice, type } from '../hands';
 
 test('filters narrow a list: subjects, then their stores, then how long', async ({
   page,
@@ -88,6 +89,35 @@ test('the region wheel never mixes a province with the cities of another', async
   await expect(page.locator('app-wheel')).toBeVisible();
   await confirm.click();
   await expect(region).toContainText('天津市天津市和平区');
+});
+
+test('taps count as fast as a thumb goes, as long as what they meet stands', async ({
+  page,
+  top,
+  signIn,
+  open,
+}) => {
+  const inTurn = async (places: Locator[], pauseMs: number) => {
+    for (const place of places) {
+      await place.tap();
+      await page.clock.runFor(pauseMs);
+    }
+  };
+  await signIn('owner');
+  await open('/shower-home/calibration?virtualId=70020006');
+  const ratio = top.getByRole('textbox', { name: '出水比率' });
+  await type(ratio, '90');
+  await inTurn(Array(8).fill(top.getByRole('button', { name: '增加' })), 200);
+  await expect(ratio).toHaveValue('98');
+
+  await open('/washer-home/statistics');
+  await top.getByRole('button', { name: '全部学校/酒店/公寓' }).tap();
+  const schools = ['江淮理工学院-龙山校区', '青禾公寓-滨江店', '云栖里酒店'];
+  await inTurn(
+    schools.map(name => top.getByRole('checkbox', { name, exact: true })),
+    400,
+  );
+  await expect(top.getByRole('checkbox', { checked: true })).toHaveText(schools);
 });
 
 test('two quick taps on the back arrow close one page, and one more at a person’s pace the next', async ({
