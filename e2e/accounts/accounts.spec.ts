@@ -2,7 +2,7 @@ import type { Locator, Page } from '@playwright/test';
 import { Accounts } from '../../sandbox/accounts/accounts';
 import { SmsCodes } from '../../sandbox/sms-codes';
 import { accountEntry, expect, START, store, stored, test } from '../fixtures';
-import { button, confirm, tapTwice, type, typeCode } from '../hands';
+import { button, confirm, tap, tapTwice, type, typeCode } from '../hands';
 
 /** The page on top: those underneath stay in the document. */
 const top = (page: Page, selector: string): Locator => page.locator(`${selector}:not(.ion-page-hidden)`);
@@ -170,13 +170,19 @@ test('a new owner registers and recovers the password with the codes that were s
   await type(form.getByPlaceholder('请再次输入密码'), 'new12345');
   await tapTwice(button(form, '获取验证码'));
   await expect(page.getByText('验证码已发送！')).toBeVisible();
+  await expect(form.locator('.alarm')).toHaveText(['', '', '', '']);
+  await page.keyboard.type('0000');
   await pass(30_000);
   await expect(form.getByRole('button', { name: /^[23]\ds$/ })).toBeVisible();
   await pass(31_000);
   await expect(button(form, '重新获取')).toBeVisible();
   expect(sandbox.requestsTo('user/captcha')).toHaveLength(1);
 
-  await type(form.getByPlaceholder('请输入验证码'), codes.of('13711112222')!);
+  // The code typed before gives way to the new one.
+  const former = codes.of('13711112222');
+  await tap(form, '重新获取');
+  await expect.poll(() => codes.of('13711112222')).not.toBe(former);
+  await page.keyboard.type(codes.of('13711112222')!);
   await form.getByText('我已阅读').click();
   await button(form, '确定').click();
   await button(page, '去登录').click();

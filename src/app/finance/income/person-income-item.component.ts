@@ -1,4 +1,4 @@
-import { Component, computed, input, output } from '@angular/core';
+import { Component, computed, input } from '@angular/core';
 import { IncomeCategory } from '@api/capital.constants';
 import type { IncomeRecord } from '@api/capital.records';
 import { IconComponent } from '@ui/icons/icon.component';
@@ -8,11 +8,11 @@ import { YuanPipe } from '@ui/pipes/yuan.pipe';
 /** A category whose page does not exist yet. */
 export const isComing = ({ id }: IncomeRecord) => id === 7;
 
-/** One business with what it has earned. Only the amount at the right leads on. */
+/** One business with what it has earned; its screen listens to the tap. */
 @Component({
   selector: 'app-person-income-item',
   imports: [IconComponent, IconfontPipe, YuanPipe],
-  host: { class: 'row' },
+  host: { class: 'row', role: 'button', tabindex: '0' },
   template: `
     <span>
       @if (kind(); as kind) {
@@ -23,7 +23,7 @@ export const isComing = ({ id }: IncomeRecord) => id === 7;
         <small>{{ kind()?.description }}</small>
       </span>
     </span>
-    <button type="button" class="link" (click)="incomeDetailsHandleClick.emit(incomes())">
+    <span class="link">
       @if (isComing(incomes())) {
         查看
       } @else {
@@ -33,17 +33,15 @@ export const isComing = ({ id }: IncomeRecord) => id === 7;
         >
       }
       <app-icon class="icon is-minor" name="chevronForward" />
-    </button>
+    </span>
   `,
   styles: `
-    :host > span {
+    :host > span:first-child {
+      flex: 1 1 auto;
       display: flex;
       align-items: center;
       gap: var(--s8);
       min-inline-size: 0;
-    }
-    :host > span:first-child {
-      flex: 1 1 auto;
     }
     .icon:first-child {
       color: var(--accent);
@@ -58,7 +56,6 @@ export const isComing = ({ id }: IncomeRecord) => id === 7;
 })
 export class PersonIncomeItemComponent {
   readonly incomes = input.required<IncomeRecord>();
-  readonly incomeDetailsHandleClick = output<IncomeRecord>();
 
   protected readonly kind = computed(() =>
     IncomeCategory.find(({ code }) => code === this.incomes().category),

@@ -1,6 +1,7 @@
 import { Component, inject, signal } from '@angular/core';
 import { EventsBusService } from '@core/events-bus.service';
 import { DataBuriedPointDirective } from '@ui/directives/data-buried-point.directive';
+import { backCloses } from '@ui/popups/back-closes';
 import { NoticeCardComponent } from '@ui/popups/notice-card.component';
 
 /** Tells of SIM cards whose fees are due. */
@@ -28,5 +29,9 @@ export class SimCardTipComponent {
 
   constructor() {
     inject(EventsBusService).$on('showFullSimTip', notice => this.notice.set(notice));
+    backCloses(
+      () => !!this.notice(),
+      () => this.notice.set(undefined),
+    );
   }
 }

@@ -1,8 +1,8 @@
 import { afterRenderEffect, booleanAttribute, Directive, ElementRef, inject, input } from '@angular/core';
 
 /**
- * What opens over a page is heard, and worked by keys: the focus is led into it, and back to where it was once it has
- * closed. A dialog that stays on its page while it is down is `inert` meanwhile.
+ * What opens over a page is heard, and worked by keys: the focus is led into it, to the field marked `autofocus` when it was
+ * tapped for that, and back to where it was once it has closed. A dialog that stays on its page while it is down is `inert` meanwhile.
  */
 @Directive({
   // Whoever writes a dialog's role gets its behaviour.
@@ -20,7 +20,10 @@ export class DialogDirective {
       if (this.inert()) return;
       const before = document.activeElement as HTMLElement | null;
       // By the next frame it has been lifted over its page.
-      const frame = requestAnimationFrame(() => this.element.focus({ preventScroll: true }));
+      const frame = requestAnimationFrame(() => {
+        const field = this.element.querySelector<HTMLElement>('[autofocus]');
+        (field ?? this.element).focus({ preventScroll: true });
+      });
       closed(() => {
         cancelAnimationFrame(frame);
         const now = document.activeElement;

@@ -21,7 +21,13 @@ import { countDown } from './count-down';
       [value]="code()"
       (input)="code.set(field.value)"
     />
-    <button type="button" class="chip" [class.is-on]="!waiting()" (click)="ask()">
+    <button
+      type="button"
+      class="chip"
+      [class.is-on]="!waiting()"
+      (mousedown)="$event.preventDefault()"
+      (click)="ask()"
+    >
       {{ label() }}
     </button>
   `,
@@ -78,6 +84,7 @@ export class SmsCodeComponent {
     this.waiting.set(true);
     // Else the code would be typed into the field that still has the cursor, such as the amount to pay out.
     this.field().nativeElement.focus();
+    this.field().nativeElement.select(); // a former code gives way to the new one
     const failed = () => {
       this.waiting.set(false);
       this.label.update(label => this.failedText() ?? label);
