@@ -60,7 +60,6 @@ test('free water for a store goes to the showers that know it, and to no other',
   // A refusal closes the question, and what was ticked can be sent again.
   await tap(panel, '关闭');
   await tap(panel, '设置联网免费');
-  await store.getByText(WASHROOM).click();
   await store.getByRole('checkbox', { name: '12号' }).click();
   sandbox.faults.add('device/shower/freeWaterBatch', { answer: 'refusal', message: '系统繁忙', times: 1 });
   await tap(panel, '设置为付费用水');
@@ -80,7 +79,6 @@ test('a suspicion goes once the operator has looked', async ({ page, top, sandbo
   await tap(sheet, '已线下排查，解除故障');
   await expect(toast(page)).toContainText('操作成功');
   expect(shower.hasValveError).toBe(false);
-  await top.getByText(WASHROOM).click();
   await expect(top.locator('app-device-item').first()).toBeVisible();
   await expect(button(top, '阀体异常说明')).toHaveCount(0);
 });
@@ -165,7 +163,13 @@ test('a shower in use stays, and an idle one goes from the list too', async ({
   await rowOf(busy.deviceNo).click();
   await tap(top, '删除设备');
   await expect(toast(page)).toContainText('设备有关联订单，暂时无法删除');
+  // Back in the list, the store is still open and tells of what was done.
+  await tap(top, '修改设备编号');
+  await type(page.locator('ion-alert input'), '707');
+  await confirm(page);
+  await expect(toast(page)).toContainText('修改成功！');
   await page.goBack();
+  await expect(rowOf('707')).toBeVisible();
   await rowOf(idle.deviceNo).click();
   await tap(top, '删除设备');
   await confirm(page);

@@ -1,7 +1,7 @@
 import type { Locator, Page } from '@playwright/test';
 import { type BoundWasher, Washers } from '../../sandbox/washers/washers';
 import { expect, pullDown, test } from '../fixtures';
-import { button, tapTwice, toast, until } from '../hands';
+import { button, tapTwice, until } from '../hands';
 
 /** The ten washers of the first store, made alike. */
 function tenAlike(washers: Washers, alike: Partial<BoundWasher>) {
@@ -84,7 +84,7 @@ test('washers at work are refused, and drum washers are asked how hot', async ({
   expect(sent()).toMatchObject([{ cmd: 'lightWash', temperature: 5 }]);
 });
 
-test('a washer ticked while the list loads anew is not started out of sight', async ({
+test('a washer ticked while the list loads anew stays ticked and in sight', async ({
   page,
   sandbox,
   signIn,
@@ -101,7 +101,7 @@ test('a washer ticked while the list loads anew is not started out of sight', as
   await pullDown(page);
   await top.locator('app-device-item').first().click();
   late.lift();
-  await expect(top.locator('app-device-item')).toHaveCount(0);
+  await expect.poll(() => sandbox.requestsTo('device/washer/store/list')).toHaveLength(2);
   await button(page, '小件洗').click();
-  await expect(toast(page)).toContainText('请至少选择1台设备');
+  await expect(top.locator('main .card').last()).toContainText('10kg滚筒机');
 });

@@ -88,7 +88,6 @@ test('new cartridges are activated, each in its place', async ({
   await expect(top).not.toContainText('存在已失效或未激活的滤芯');
   await expect(button(top, '关机')).toBeVisible();
   await tap(top, '返回');
-  await top.getByText('1号宿舍楼-1楼').click();
   await expect(card).toContainText('PP');
   await expect(card).not.toContainText('未激活');
 });

@@ -107,7 +107,6 @@ test('what is done to a device shows there, and in the list below', async ({
   });
 
   await tap(top, '返回');
-  await top.getByText('1号宿舍楼-1楼').click();
   await expect(card).toContainText('0012');
   await expect(card).toContainText('停用');
 });
@@ -146,6 +145,5 @@ test('a list of devices whose filters are due follows the filters', async ({ pag
   await tap(top.locator('.filter', { hasText: 'RO' }), '复位');
   await expect(toast(page)).toContainText('RO复位成功');
   await tap(top, '返回');
-  await top.getByText('1号宿舍楼-1楼').click();
   await expect(cards).toHaveCount(3);
 });

@@ -68,7 +68,6 @@ test('from its box to the first refund: a touch screen with two taps', async ({
     await expect(toast(page)).toContainText('设备参数已调整');
     expect(device.temperature).toBe(88);
     await tap(top, '返回');
-    await top.locator('app-sales-point-item', { hasText: '1号宿舍楼-1楼' }).first().click();
     await expect(card).toContainText('88℃');
   });
 

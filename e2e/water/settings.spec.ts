@@ -176,6 +176,5 @@ test('many devices are heated alike, and each tells how it ended', async ({ page
   await expect(top.getByRole('status')).toContainText('失败4');
   await expect(button(top, '确定执行')).toHaveCount(0);
   await tap(top, '返回');
-  await top.getByText('1号宿舍楼-3楼').click();
   await expect(top.locator('app-device-item').first()).toContainText('95℃');
 });

@@ -49,7 +49,7 @@ export function tapByKeys() {
 /** An amount, a count or a code: short, and typed with the keyboard of digits. A telephone number is longer. */
 const isNumber = (field: HTMLInputElement) =>
   (field.type === 'tel' || ['numeric', 'decimal'].includes(field.inputMode)) &&
-  /^-?(\d{1,7}|\d*\.\d*)$/.test(field.value);
+  /^-?(\d{1,8}|\d*\.\d*)$/.test(field.value);
 
 /**
  * A tap into a number selects it: what is typed takes its place. Else it would stand before or behind the old digits, and a

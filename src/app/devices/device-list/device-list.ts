@@ -128,12 +128,12 @@ export class DeviceList<Device extends DeviceKey> {
 
   search(answer: string) {
     this.keyword.set(answer);
-    this.refresh();
+    this.begin();
   }
 
   filter(marks: FilterResult) {
     this.marks.set(marks);
-    this.refresh();
+    this.begin();
   }
 
   /** Shows one status tab. The counts are those of all tabs, so they stay. */
@@ -160,10 +160,12 @@ export class DeviceList<Device extends DeviceKey> {
     this.load();
   }
 
-  /** Asks for everything again and keeps what is shown until it comes. */
+  /** Asks for everything again. What is shown stays until it comes, and the operator where they are in the list. */
   refresh() {
     this.count();
-    this.load();
+    this.selection.clear();
+    // Whole pages of ten, since the next one is asked for by its number.
+    void this.stores.reload(Math.ceil(this.stores.rows().length / 10) * 10);
   }
 
   /** The devices of one store, under the list's filters. */
@@ -178,6 +180,11 @@ export class DeviceList<Device extends DeviceKey> {
   private count() {
     const parameters = this.parameters().filter(({ field }) => field !== 'deviceId');
     this.counting = this.counts.load({ parameters });
+  }
+
+  private begin() {
+    this.count();
+    this.load();
   }
 
   private load() {

@@ -3,6 +3,7 @@ import {
   Component,
   computed,
   DestroyRef,
+  effect,
   inject,
   input,
   linkedSignal,
@@ -18,7 +19,10 @@ import { IconComponent } from '@ui/icons/icon.component';
 import { SkeletonDeviceItemComponent } from '@ui/skeleton/skeleton-device-item.component';
 import type { DeviceList, InStore } from './device-list';
 
-/** A store in a device list. Each opening asks for its devices anew; a group that closes takes its ticks along. */
+/**
+ * A store in a device list. Each opening asks for its devices anew, and so does a list that has come anew around an open
+ * store. A group that closes takes its ticks along.
+ */
 @Component({
   selector: 'app-sales-point-item',
   imports: [
@@ -43,15 +47,14 @@ export class SalesPointItemComponent<Device extends DeviceKey> {
   protected readonly open = signal(false);
   /** Where the devices will stand, while they are on their way. */
   protected readonly places = byFrames(
-    computed(() =>
-      Array.from({ length: this.reply.state() === 'loading' ? (this.info().deviceCount ?? 0) : 0 }),
-    ),
+    computed(() => {
+      const waits = this.reply.state() === 'loading' && !this.reply.value();
+      return Array.from({ length: waits ? (this.info().deviceCount ?? 0) : 0 });
+    }),
   );
-  /** Those on the screen: none of an earlier opening. */
   protected readonly devices = computed(() => {
     const { serviceSubject, store: storeName, storeId } = this.info();
-    const devices = (this.reply.state() === 'ready' && this.reply.value()) || [];
-    return devices.map(device => ({ ...device, serviceSubject, storeName, storeId }));
+    return (this.reply.value() ?? []).map(device => ({ ...device, serviceSubject, storeName, storeId }));
   });
   protected readonly drawn = byFrames(this.devices);
   /** The group's own mark: ticking or unticking one device leaves it as it is. */
@@ -61,13 +64,16 @@ export class SalesPointItemComponent<Device extends DeviceKey> {
   });
 
   constructor() {
+    effect(() => {
+      if (this.open()) void this.reply.load(this.info());
+    });
     // A new list takes its place: what was ticked here can't be seen any more.
     inject(DestroyRef).onDestroy(() => this.untick());
   }
 
   protected toggle() {
     this.open.update(open => !open);
-    if (this.open()) return void this.reply.load(this.info());
+    if (this.open()) return;
     this.untick();
     this.all.set(false);
   }

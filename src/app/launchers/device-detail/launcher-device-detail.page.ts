@@ -149,6 +149,7 @@ export class LauncherDeviceDetailPage implements OnInit {
     const disuse = !this.launcher()!.disuse;
     return {
       send: () => this.client.disuse({ virtualId: this.deviceId(), disuse }),
+      changed: this.renewList,
       said: () => '操作成功',
       reload: () => this.record.reload(),
     };
@@ -159,6 +160,7 @@ export class LauncherDeviceDetailPage implements OnInit {
     const request = { category, virtualId: this.deviceId(), qrCode };
     return {
       send: () => this.client.activeQRCode(request),
+      changed: this.renewList,
       said: () => '激活成功！',
       reload: () => this.record.reload(),
     };

@@ -33,6 +33,7 @@ export function controlBoxUpkeep(record: DeviceRecord<ControlBox>) {
       ask: { header: '温馨提醒', message: '操作后，设备自动变为空闲状态', confirm: '确认' },
       busy: '执行中请稍后...',
       send: () => client.resetDeviceReq({ virtualId }),
+      changed: renewList,
       said: () => '操作成功！',
       reload: () => record.reload(),
     };

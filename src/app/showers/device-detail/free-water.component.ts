@@ -2,6 +2,7 @@ import { Component, computed, inject, input, signal } from '@angular/core';
 import { type FreeWaterHelp, ShowerConstants } from '@api/shower.constants';
 import type { Shower } from '@api/shower.records';
 import { ShowerService } from '@api/shower.service';
+import { EventsBusService } from '@core/events-bus.service';
 import { ToastService } from '@core/toast.service';
 import type { DeviceRecord } from '@devices/detail/device-record';
 import { ToggleComponent } from '@ui/buttons/toggle.component';
@@ -81,6 +82,7 @@ interface Change extends FreeWaterRow {
 export class FreeWaterComponent {
   private readonly client = inject(ShowerService);
   private readonly toast = inject(ToastService);
+  private readonly events = inject(EventsBusService);
 
   readonly record = input.required<DeviceRecord<Shower>>();
 
@@ -123,9 +125,14 @@ export class FreeWaterComponent {
     else this.setOffline(change);
   }
 
+  private readonly renewList = () => this.events.$emit('showerDeviceListRefresh');
+
   private readonly setOnline = command(({ isFree, shower: { virtualId } }: Change) => ({
     send: () => this.client.setPayModeReq({ virtualId, mode: isFree ? 1 : 2 }),
-    changed: () => this.change.set(undefined),
+    changed: () => {
+      this.change.set(undefined);
+      this.renewList();
+    },
     said: () => `联网模式设置${modeOf(isFree)}成功`,
     reload: () => this.record().reload(),
   }));
@@ -136,6 +143,7 @@ export class FreeWaterComponent {
       busy: '设置中,请稍后...',
       send: () =>
         this.client.freeWaterOfflineBatch({ storeIds: [], isFree: isFree ? 2 : 1, deviceIds: [virtualId] }),
+      changed: this.renewList,
       said: result => `脱网模式设置${modeOf(isFree)}${(result?.failed ?? 0) > 0 ? '失败' : '成功'}`,
       reload: () => this.record().reload(),
     };

@@ -36,6 +36,7 @@ export function showerCommands(record: DeviceRecord<Shower>) {
   const bluetooth = inject(BleConnectService);
   const events = inject(EventsBusService);
   const leave = leavePage();
+  const renewList = () => events.$emit('showerDeviceListRefresh');
 
   const toggleDisuse = command(() => {
     const { virtualId, isDisabled } = record.device()!;
@@ -44,6 +45,7 @@ export function showerCommands(record: DeviceRecord<Shower>) {
     return {
       ask: { header: '谨慎提醒', message, confirm: '确定' },
       send: () => client.disuse({ virtualId, disuse }),
+      changed: renewList,
       said: () => '操作成功',
       reload: () => record.reload(),
     };
@@ -112,7 +114,7 @@ export function showerCommands(record: DeviceRecord<Shower>) {
         confirm: '继续',
       },
       send: () => overBluetooth('sync', shower),
-      changed: () => events.$emit('showerDeviceListRefresh'),
+      changed: renewList,
       said: () => '同步完成',
       reload: () => record.reload(),
     };
@@ -131,7 +133,7 @@ export function showerCommands(record: DeviceRecord<Shower>) {
       ask: { header: '温馨提醒', message: '确定删除吗？删除后，放置点将没有此设备', confirm: '确定' },
       busy: isNear ? undefined : 'loading...',
       send: () => (isNear ? overBluetooth('delete', shower) : client.unbindDevice({ deviceId, moduleType })),
-      changed: () => events.$emit('showerDeviceListRefresh'),
+      changed: renewList,
       said: () => (isNear ? '删除成功' : '删除成功！'),
       done: () => leave(isNear ? 500 : 0),
     };
@@ -140,6 +142,7 @@ export function showerCommands(record: DeviceRecord<Shower>) {
   return {
     renumber: renumber(record, {
       save: (deviceNo, { virtualId }) => client.modifyNo({ virtualId, deviceNo }),
+      changed: renewList,
     }),
     toggleDisuse,
     restart,

@@ -15,7 +15,7 @@ const LOOKS: Record<string, string> = {
 @Component({
   selector: 'app-scan-row',
   imports: [IconComponent],
-  host: { class: 'row' },
+  host: { class: 'row', '(click)': 'tapped($event)' },
   template: `
     <span>
       {{ name() }}
@@ -27,7 +27,7 @@ const LOOKS: Record<string, string> = {
       <ng-content />
       <small>{{ desc() }}</small>
     </span>
-    <button type="button" class="link {{ look() }}" (click)="scan.emit()">
+    <button type="button" class="link {{ look() }}">
       {{ hint() }}
       @if (checking()) {
         <i class="icon" role="status" aria-label="请稍候"></i>
@@ -63,6 +63,11 @@ export class ScanRowComponent {
   readonly scan = output<void>();
 
   protected readonly look = computed(() => LOOKS[this.hint()] ?? 'hint');
+
+  /** The whole row scans, but for the question beside its name. */
+  protected tapped({ target }: Event) {
+    if (!(target as Element).closest('span button')) this.scan.emit();
+  }
 
   protected showPlace() {
     const componentProps = { title: this.modalTitle(), modalImg: this.modalImg() };
