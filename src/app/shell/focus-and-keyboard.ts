@@ -69,8 +69,9 @@ export function selectNumbers() {
   document.addEventListener('click', ({ target }) => {
     // Rows with buttons beside their field can't be labels, but their words lead into it, too.
     const tapped = (target as Element).closest('button, a, input, textarea, label, .row');
-    if (tapped?.matches('.row:not(button, label)')) tapped.querySelector('input')?.focus();
-    if (entered && entered === document.activeElement) select(entered as HTMLInputElement);
+    const beside = tapped?.matches('.row:not(button, label)') && tapped.querySelector('input');
+    if (beside) beside.focus();
+    if (entered === (beside || target)) select(entered as HTMLInputElement);
     entered = null;
   });
   // A question for a text has been tapped for that text. Ionic itself leads the focus to the question a moment later.

@@ -51,7 +51,8 @@ interface Decision {
   ],
   templateUrl: './ticket-refund-list.page.html',
   styles: `
-    .field {
+    .field,
+    .chip {
       margin-block-start: var(--s8);
     }
   `,
