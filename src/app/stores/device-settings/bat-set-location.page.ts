@@ -22,6 +22,7 @@ import { StoreBatchFormComponent } from '@ui/store-batch/store-batch-form.compon
               {{ field.label }}
               <input
                 #input
+                inputmode="decimal"
                 placeholder="请输入"
                 [value]="field.value()"
                 (input)="field.value.set(input.value)"

@@ -23,20 +23,22 @@ import { stepped, TAP_VALUES, type TapValue, wrong } from './tap-value';
         @for (tip of value.tips; track tip) {
           <p class="tip">{{ tip }}</p>
         }
-        <div class="row">
-          <span>{{ value.label }}</span>
-          @if (value.lowest === undefined) {
+        @if (value.lowest === undefined) {
+          <label class="row">
+            <span>{{ value.label }}</span>
             <input
               #field
               type="tel"
               placeholder="请输入"
-              [attr.aria-label]="value.label"
               [attr.maxlength]="value.maxlength"
               [value]="typed()"
               (input)="typed.set(field.value)"
             />
             {{ value.unit }}
-          } @else {
+          </label>
+        } @else {
+          <div class="row">
+            <span>{{ value.label }}</span>
             <app-stepper
               typing
               [label]="value.label"
@@ -46,8 +48,8 @@ import { stepped, TAP_VALUES, type TapValue, wrong } from './tap-value';
               (step)="step($event)"
               (typed)="typed.set($event)"
             />
-          }
-        </div>
+          </div>
+        }
       </section>
     </app-store-batch-form>
   `,
