@@ -94,7 +94,12 @@ test('a complaint leads to its order, where it is refunded, and to its device; o
   await top.locator('app-nav-header .back').click();
 });
 
-test('evaluations: the score levels share one count', async ({ top, sandbox, signIn, open }) => {
+test('evaluations: the score levels share one count, and each leads to its order', async ({
+  top,
+  sandbox,
+  signIn,
+  open,
+}) => {
   await signIn('owner');
   await open('/evaluation-list');
   const bad = top.locator('.figures p', { hasText: '差评数' }).locator('b');
@@ -110,4 +115,6 @@ test('evaluations: the score levels share one count', async ({ top, sandbox, sig
     ['evaluateRecord/statistics', undefined],
     ['evaluateRecord/list', 1],
   ]);
+  await top.locator('app-evaluation-item').first().tap();
+  await expect(top).toContainText('订单详情');
 });

@@ -1,7 +1,6 @@
 import { Component, computed, inject, input } from '@angular/core';
 import type { EvaluationRecord } from '@api/complaint.records';
 import { NavController } from '@ionic/angular';
-import { DataBuriedPointDirective } from '@ui/directives/data-buried-point.directive';
 import { MobilePipe } from '@ui/pipes/text.pipes';
 import { feedbackCategory } from '../categories';
 
@@ -11,11 +10,11 @@ const BADGES = {
   3: { name: '好评', picture: 'evaluation_good' },
 };
 
-/** What a customer said about an order. Its badge opens the order. */
+/** What a customer said about an order. The order opens wherever it is tapped. */
 @Component({
   selector: 'app-evaluation-item',
-  imports: [DataBuriedPointDirective, MobilePipe],
-  host: { class: 'card' },
+  imports: [MobilePipe],
+  host: { class: 'card', '(click)': 'goOrderDetail()' },
   template: `
     <p>
       <span class="tag is-on">{{ category()?.longName }}</span>
@@ -24,13 +23,7 @@ const BADGES = {
     <p>
       <b>{{ item().tagContent }}</b>
       @if (badge(); as badge) {
-        <button
-          type="button"
-          class="link end"
-          appDataBuriedPoint="跳转订单详情"
-          [attr.aria-label]="badge.name + '，查看订单'"
-          (click)="goOrderDetail()"
-        >
+        <button type="button" class="link end" [attr.aria-label]="badge.name + '，查看订单'">
           <img [src]="'assets/images/' + badge.picture + '.png'" alt="" />
         </button>
       }

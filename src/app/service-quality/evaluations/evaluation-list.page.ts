@@ -78,7 +78,7 @@ type Query = Filters<EvaluationQuery>;
         }
       </div>
       @for (evaluation of evaluations.drawn(); track $index) {
-        <app-evaluation-item [item]="evaluation" />
+        <app-evaluation-item appDataBuriedPoint="跳转订单详情" [item]="evaluation" />
       }
     </app-paged-list>
   `,

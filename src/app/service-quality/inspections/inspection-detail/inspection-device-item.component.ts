@@ -28,7 +28,7 @@ import { kilometresAway, optionName } from './answers';
         <span class="end">未巡检</span>
       }
     </p>
-    <!-- The word stands at the edge: a finger in the middle of the row means the device. -->
+    <!-- The word stands at the edge and clear of the one above: a finger on these means the device. -->
     <p class="id">
       设备ID：{{ one.deviceId }}
       <button type="button" class="link end" [appCopy]="one.deviceId" [copySays]="['复制成功', '复制失败']">
@@ -76,6 +76,7 @@ import { kilometresAway, optionName } from './answers';
     }
     .id {
       display: flex;
+      margin-block-start: var(--s8);
     }
     .alarm,
     .notice {
