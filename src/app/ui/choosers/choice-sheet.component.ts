@@ -13,12 +13,7 @@ import { ChoiceRowComponent } from './choice-row.component';
   selector: 'app-choice-sheet',
   imports: [ChoiceRowComponent, EmptyDataComponent, NorvubuttonComponent, PopupCustomComponent],
   template: `
-    <app-popup-custom
-      [isShowPopup]="open()"
-      [tipText]="title()"
-      [label]="label()"
-      (closePopupClick)="open.set(false)"
-    >
+    <app-popup-custom [isShowPopup]="open()" [tipText]="title()" (closePopupClick)="open.set(false)">
       <ng-content />
       @for (option of options(); track option.name) {
         <app-choice-row
@@ -41,8 +36,6 @@ import { ChoiceRowComponent } from './choice-row.component';
 })
 export class ChoiceSheetComponent<Option extends { name: string }> {
   readonly title = input('');
-  /** What screen readers call a sheet without a title. */
-  readonly label = input<string>();
   readonly options = input.required<readonly Option[]>();
   /** What is marked whenever the sheet comes up. */
   readonly chosen = input<Option>();

@@ -30,7 +30,6 @@ const TYPES = [
   selector: 'app-config-form',
   imports: [NorvubuttonComponent],
   template: `
-    <h3>检查项明细</h3>
     <p>检查内容</p>
     @if (isResult()) {
       <p class="fixed">{{ title() }}</p>
@@ -92,9 +91,6 @@ const TYPES = [
     :host {
       display: grid;
       gap: var(--s12);
-    }
-    h3 {
-      font-size: var(--title);
     }
     p {
       color: var(--ink-2);
