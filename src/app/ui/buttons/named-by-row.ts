@@ -10,7 +10,7 @@ export function namedByRow() {
   const host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   afterNextRender(() => {
     const row = host.parentElement;
-    if (row?.matches('label') && !host.ariaLabel) return;
+    if (row?.matches('label')) return;
     const name = host.ariaLabel ? host : [...(row?.children ?? [])].find(it => it !== host);
     if (!name) return;
     name.id ||= `name-${++names}`;
