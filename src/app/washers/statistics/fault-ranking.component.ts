@@ -20,6 +20,10 @@ import { faultFigures } from './fault-ranking';
   host: { class: 'card' },
   templateUrl: './fault-ranking.component.html',
   styles: `
+    /* It ends the page: a shorter list would let the filters slide away under the thumb that has set one. */
+    :host {
+      min-block-size: 90dvh;
+    }
     .line {
       flex-wrap: wrap;
     }
