@@ -93,6 +93,12 @@ test('renumber a washer, take it out of use and back, and delete it', async ({
   await confirm(page);
   await expect(outOfUse).toBeChecked();
   await expect(top).toContainText('已停用 (等配件)');
+  // The list below hears of both.
+  await tap(top, '返回');
+  await expect(top.getByRole('tab', { name: /停用/ })).toContainText('2');
+  const renumbered = top.locator('app-device-item', { hasText: '000123' });
+  await expect(renumbered).toContainText('停用');
+  await renumbered.click();
   await outOfUse.click();
   await expect(outOfUse).not.toBeChecked();
 
