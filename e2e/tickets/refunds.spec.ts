@@ -62,6 +62,15 @@ test('a customer buys, spends and wants a refund: one is refused, two are paid w
     await expect(row(wanted.ticket.customer.mobile)).toContainText('退款中');
     expect(income()).toBe(before - wanted.amount - other.amount);
     expect(balanceOf(wanted.ticket)).toEqual({ cash: 0, gift: 500 });
+
+    // Applications that come anew come unticked, and the box above them with them.
+    await tap(top, '批量');
+    const all = top.getByRole('checkbox', { name: /全选|取消/ });
+    await all.tap();
+    await expect(all).toBeChecked();
+    await pullDown(page);
+    await expect(all).not.toBeChecked();
+    await tap(top, '关闭');
   });
 
   await pass(3 * 60_000);
