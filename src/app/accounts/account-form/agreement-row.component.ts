@@ -1,4 +1,4 @@
-import { booleanAttribute, Component, input, model } from '@angular/core';
+import { Component, model } from '@angular/core';
 import { settings } from '@settings';
 import { AgreementTickComponent } from '@ui/buttons/agreement-tick.component';
 
@@ -7,17 +7,9 @@ import { AgreementTickComponent } from '@ui/buttons/agreement-tick.component';
   selector: 'app-agreement-row',
   imports: [AgreementTickComponent],
   host: { style: 'display: contents' },
-  template: `
-    <app-agreement-tick
-      name="《Norvu合作方须知》"
-      [url]="notice"
-      [textTicks]="textTicks()"
-      [(agreed)]="agreed"
-    />
-  `,
+  template: ` <app-agreement-tick name="《Norvu合作方须知》" [url]="notice" [(agreed)]="agreed" /> `,
 })
 export class AgreementRowComponent {
   readonly agreed = model(false);
-  readonly textTicks = input(false, { transform: booleanAttribute });
   protected readonly notice = `${settings.serviceHost}static/serviceCenter/index.html#/PartnersNotics`;
 }

@@ -19,7 +19,7 @@ import { AgreementRowComponent } from '../account-form/agreement-row.component';
     <ion-content>
       <main class="page sign">
         <app-account-form [form]="form" buttonText="确定">
-          <app-agreement-row [(agreed)]="form.agreed" textTicks />
+          <app-agreement-row [(agreed)]="form.agreed" />
         </app-account-form>
         <button type="button" class="link is-wide" (click)="askForEntrusted()">委托注册（非本人）</button>
       </main>

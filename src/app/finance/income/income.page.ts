@@ -38,6 +38,12 @@ import { SumCardComponent } from './sum-card.component';
     SumCardComponent,
   ],
   templateUrl: './income.page.html',
+  styles: `
+    /* Their place is kept until they come: they would push "申请转出" away from under a thumb. */
+    .businesses:empty {
+      block-size: 19.2rem;
+    }
+  `,
 })
 export class IncomePage {
   private readonly client = inject(UserInfoApiService);

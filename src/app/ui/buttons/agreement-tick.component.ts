@@ -1,4 +1,4 @@
-import { booleanAttribute, Component, inject, input, model } from '@angular/core';
+import { Component, inject, input, model } from '@angular/core';
 import { InAppBrowserService } from '@core/in-app-browser.service';
 import { SquareCheckboxComponent } from './square-checkbox.component';
 
@@ -9,7 +9,7 @@ import { SquareCheckboxComponent } from './square-checkbox.component';
   host: { class: 'line' },
   template: `
     <app-square-checkbox [checked]="agreed()" (change)="agreed.set(!$event)" />
-    <span (click)="textTicks() && agreed.set(!agreed())">{{ words() }}</span>
+    <span (click)="agreed.set(!agreed())">{{ words() }}</span>
     <button type="button" class="link" (click)="browser.createBrowser(url())">{{ name() }}</button>
   `,
   styles: `
@@ -30,6 +30,4 @@ export class AgreementTickComponent {
   /** The name of the document, and its address. */
   readonly name = input.required<string>();
   readonly url = input.required<string>();
-  /** A tap on the words counts as a tap on the box. */
-  readonly textTicks = input(false, { transform: booleanAttribute });
 }
