@@ -100,7 +100,14 @@ test('a tank that is too hot to drain can be left to cool', async ({ page, top, 
   await expect(card).toContainText('关机');
 });
 
-test('an outlet is calibrated with what came out of it', async ({ page, top, sandbox, signIn, open }) => {
+test('an outlet is calibrated with what came out of it', async ({
+  page,
+  top,
+  phone,
+  sandbox,
+  signIn,
+  open,
+}) => {
   await signIn('owner');
   const { virtualId } = sandbox.world.the(Waters).all[0];
   await open(detail(virtualId));
@@ -126,6 +133,9 @@ test('an outlet is calibrated with what came out of it', async ({ page, top, san
     await button(top, '确认校准').waitFor();
   });
   expect(sandbox.requestsTo('device/calibrateWaterVolume')).toEqual([]);
+  // The phone's back button leads to the volumes: nobody pours them twice.
+  await phone.pressBack();
+  await tap(top, '开始计算结果');
   await tap(top, '确认校准');
   await expect(toast(page)).toContainText('水量校准成功');
   await expect(right).toContainText('2026.05.20 10:0');

@@ -42,7 +42,7 @@ type Place = FilterPosition & { isNew?: boolean };
           <app-icon class="icon is-minor" name="chevronForward" />
         </button>
 
-        <section class="card machine" [class.is-on]="machineId()">
+        <section class="card machine" [class.is-on]="machineId()" (click)="machineId() || scanMachine()">
           <app-icon class="icon" name="hardwareChipOutline" />
           <p>
             <b>净水机二维码(整机码)</b>
@@ -51,13 +51,16 @@ type Place = FilterPosition & { isNew?: boolean };
             }
           </p>
           @if (!machineId()) {
-            <button type="button" class="link" (click)="scanMachine()">
-              扫一扫<app-icon class="icon" name="scanOutline" />
-            </button>
+            <button type="button" class="link">扫一扫<app-icon class="icon" name="scanOutline" /></button>
           } @else {
             <span class="good">已录入</span>
             @if (!deviceId()) {
-              <button type="button" class="link" aria-label="清除净水机" (click)="clearMachine()">
+              <button
+                type="button"
+                class="link"
+                aria-label="清除净水机"
+                (click)="$event.stopPropagation(); clearMachine()"
+              >
                 <app-icon class="icon" name="closeOutline" />
               </button>
             }

@@ -8,7 +8,7 @@ import type { FilterPosition } from './positions';
 @Component({
   selector: 'app-filter-active-item',
   imports: [FilterStatus2NamePipe, IconComponent],
-  host: { class: 'card' },
+  host: { class: 'card', '(click)': 'changed() || scanFilter.emit()' },
   template: `
     <i>{{ filter().filterNo || 1 }}</i>
     <p>
@@ -25,11 +25,16 @@ import type { FilterPosition } from './positions';
     </p>
     @if (filter().filterId && changed()) {
       <span class="good">已录入</span>
-      <button type="button" class="link" aria-label="清除" (click)="clearFilter.emit()">
+      <button
+        type="button"
+        class="link"
+        aria-label="清除"
+        (click)="$event.stopPropagation(); clearFilter.emit()"
+      >
         <app-icon class="icon" name="closeOutline" />
       </button>
     } @else {
-      <button type="button" class="link" (click)="scanFilter.emit()">
+      <button type="button" class="link">
         {{ filter().filterId ? '扫码更换' : '扫码激活' }}<app-icon class="icon" name="scanOutline" />
       </button>
     }

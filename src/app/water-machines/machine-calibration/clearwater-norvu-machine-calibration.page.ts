@@ -13,6 +13,7 @@ import { command } from '@ui/flow/command';
 import { latest } from '@ui/flow/latest';
 import { IconComponent } from '@ui/icons/icon.component';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
+import { backCloses } from '@ui/popups/back-closes';
 import { PopupCustomComponent } from '@ui/popups/popup-custom.component';
 import dayjs from 'dayjs';
 
@@ -67,6 +68,10 @@ export class ClearwaterNorvuMachineCalibrationPage {
 
   constructor() {
     void this.records.load({ deviceId: this.deviceId });
+    backCloses(
+      () => this.isMeasuring() && this.measured().length > 0,
+      () => this.measured.set([]),
+    );
   }
 
   protected begin(tap: WaterTap) {
