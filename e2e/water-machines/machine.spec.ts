@@ -96,7 +96,6 @@ test('a tank that is too hot to drain can be left to cool', async ({ page, top, 
     await expect(button(top, '开机')).toBeVisible({ timeout: 500 });
   }).toPass();
   await tap(top, '返回');
-  await top.getByText('1号宿舍楼-3楼').click();
   await expect(card).toContainText('关机');
 });
 
