@@ -54,6 +54,8 @@ test('washing is cheaper for some days: it stands among the prices, and goes whe
   // All but the first stay at their price.
   const switches = top.locator('app-program-prices').getByRole('switch');
   for (let index = 1; index < (await switches.count()); index++) await switches.nth(index).click();
+  await top.getByText('普通洗', { exact: true }).tap();
+  await expect(prices.first()).toBeFocused();
   await type(prices.first(), '1.255');
   await expect(top.getByText('促销日共1天')).toBeVisible();
   await typeCode(top, sandbox);

@@ -63,7 +63,7 @@ import { PhonesSheetComponent } from './phones-sheet.component';
             (input)="quantity.set(count.value)"
           />
         </label>
-        <div class="row is-required">
+        <label class="row is-required">
           <span>优惠券有效期至</span>
           <app-date-field
             label="优惠券有效期至"
@@ -72,7 +72,7 @@ import { PhonesSheetComponent } from './phones-sheet.component';
             to="2099-12-31"
             (choseDate)="lastDay.set($event)"
           />
-        </div>
+        </label>
         <app-store-row
           class="is-required"
           label="发放用户"

@@ -58,6 +58,9 @@ import { SubsidySummaryComponent } from './subsidy-summary.component';
       block-size: var(--touch);
       margin-inline: calc(-1 * var(--s12)) auto;
       color: var(--ink-3);
+      & + label {
+        display: contents;
+      }
     }
   `,
 })

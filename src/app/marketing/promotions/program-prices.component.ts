@@ -19,7 +19,7 @@ const MOST_PROGRAMS = 10;
       @case ('1') {
         @for (program of programs(); track $index) {
           @let name = program.workModelName;
-          <div class="row">
+          <label class="row">
             <span>{{ name }}</span>
             <input
               [attr.aria-label]="name + '促销价'"
@@ -33,7 +33,7 @@ const MOST_PROGRAMS = 10;
               [value]="program.isPromotionOpen === 1"
               (handleChange)="change($index, toggled($event))"
             />
-          </div>
+          </label>
         }
       }
       @case ('2') {
@@ -95,20 +95,24 @@ const MOST_PROGRAMS = 10;
         @for (row of doses(); track row.index) {
           <div class="row dose">
             <b>{{ row.program.workModelName }}</b>
-            <span>下单价格</span>
-            <input
-              placeholder="输入价格"
-              [attr.aria-label]="row.program.workModelName + '下单价格'"
-              [appAmount]="'' + (row.program.promotionPrice ?? '')"
-              (appAmountChange)="change(row.index, { promotionPrice: $event })"
-            />
-            <span>元</span>
-            <small>{{ row.program.isPromotionOpen ? '展示促销' : '不展示' }}</small>
-            <app-toggle
-              [attr.aria-label]="row.program.workModelName"
-              [value]="row.program.isPromotionOpen === 1"
-              (handleChange)="change(row.index, { isPromotionOpen: $event ? 0 : 1 })"
-            />
+            <label>
+              <span>下单价格</span>
+              <input
+                placeholder="输入价格"
+                [attr.aria-label]="row.program.workModelName + '下单价格'"
+                [appAmount]="'' + (row.program.promotionPrice ?? '')"
+                (appAmountChange)="change(row.index, { promotionPrice: $event })"
+              />
+              <span>元</span>
+            </label>
+            <label>
+              <small>{{ row.program.isPromotionOpen ? '展示促销' : '不展示' }}</small>
+              <app-toggle
+                [attr.aria-label]="row.program.workModelName"
+                [value]="row.program.isPromotionOpen === 1"
+                (handleChange)="change(row.index, { isPromotionOpen: $event ? 0 : 1 })"
+              />
+            </label>
           </div>
         }
       }
@@ -127,6 +131,8 @@ const MOST_PROGRAMS = 10;
       font-size: var(--note);
     }
     input {
+      flex: 1;
+      min-inline-size: 0;
       text-align: end;
     }
     /* The name has a line of its own: beside it there is no room to read the price. */
@@ -136,6 +142,9 @@ const MOST_PROGRAMS = 10;
     }
     .dose > b {
       flex: 1 0 100%;
+    }
+    .dose > label {
+      display: contents;
     }
   `,
 })

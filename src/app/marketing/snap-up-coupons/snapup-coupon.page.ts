@@ -101,10 +101,10 @@ const daysUntil = (last: dayjs.Dayjs): TimeSpan => ({
             </div>
           </div>
         }
-        <div class="row">
+        <label class="row">
           <span>优惠券有效期至</span>
           <app-market-time-picket [isStartTime]="false" [(timeRange)]="validity" />
-        </div>
+        </label>
       </section>
 
       <section class="card"><app-operator-code [(code)]="code" [wrong]="wrong" /></section>

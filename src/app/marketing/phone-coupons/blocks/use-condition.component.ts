@@ -38,7 +38,7 @@ const SIDES = [
     } @else {
       <app-info-row label="适用服务" [value]="serviceTypeName()" />
       @for (side of sides; track side.type) {
-        <div class="row">
+        <label class="row">
           <span>{{ side.name }}</span>
           <app-date-field
             to="2030-12-31"
@@ -48,7 +48,7 @@ const SIDES = [
           >
             <app-icon class="icon is-minor" name="chevronForward" />
           </app-date-field>
-        </div>
+        </label>
       }
     }
   `,
