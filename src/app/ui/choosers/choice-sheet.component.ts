@@ -29,8 +29,12 @@ import { ChoiceRowComponent } from './choice-row.component';
     </app-popup-custom>
   `,
   styles: `
+    /* In sight under a long list, too. */
     app-norvubutton {
-      margin-block-start: var(--s16);
+      position: sticky;
+      inset-block-end: 0;
+      padding-block-start: var(--s16);
+      background: var(--surface);
     }
   `,
 })
