@@ -30,9 +30,15 @@ export const legendBelow = () => ({
   textStyle: { ...letters(), lineHeight: 18 },
 });
 
-export const axisTooltip = (): TooltipComponentOption => ({
-  trigger: 'axis',
+/** What a finger has shown can be read for a moment after it has gone. */
+export const tooltip = (trigger: 'axis' | 'item'): TooltipComponentOption => ({
+  trigger,
   confine: true,
+  hideDelay: 2000,
+});
+
+export const axisTooltip = (): TooltipComponentOption => ({
+  ...tooltip('axis'),
   // The height of the finger would read like a sum at the axis.
   axisPointer: { type: 'cross', label: { show: false } },
 });

@@ -63,6 +63,11 @@ export class ChartViewComponent {
     if (this.left) return undefined;
     const element = this.canvas().nativeElement;
     const chart = init(element);
+    const leave = () => {
+      for (const type of ['updateAxisPointer', 'hideTip'])
+        chart.dispatchAction({ type, currTrigger: 'leave' });
+    };
+    element.addEventListener('touchend', leave);
     // Each resize draws anew, and the first report only repeats the size that the chart has begun with.
     this.size = new ResizeObserver(() => {
       const { clientWidth: width, clientHeight: height } = element;

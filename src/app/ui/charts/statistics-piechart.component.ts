@@ -1,6 +1,6 @@
 import { Component, input, OnChanges, signal, SimpleChanges } from '@angular/core';
 import type { EChartsOption } from 'echarts';
-import { calm, legendBelow, letters, palette, token, tooltipText } from './chart-style';
+import { calm, legendBelow, letters, palette, token, tooltip, tooltipText } from './chart-style';
 import { ChartViewComponent } from './chart-view.component';
 
 export interface PieSlice {
@@ -45,8 +45,7 @@ function build(slices: PieSlice[], unit: string): EChartsOption {
     ...calm,
     color: palette(),
     tooltip: {
-      trigger: 'item',
-      confine: true,
+      ...tooltip('item'),
       formatter: slice => {
         const { name, value } = Array.isArray(slice) ? slice[0] : slice;
         return name.includes('元') ? tooltipText(`${name}\n ${value}${unit}`) : '';
