@@ -58,7 +58,7 @@ import { couponCard } from '../coupons/coupon-card';
       </main>
     </ion-content>
 
-    <app-popup-custom label="发放用户" [isShowPopup]="isListed()" (closePopupClick)="isListed.set(false)">
+    <app-popup-custom tipText="发放用户" [isShowPopup]="isListed()" (closePopupClick)="isListed.set(false)">
       @for (phone of card.value()?.phones; track $index) {
         <app-info-row [label]="'' + ($index + 1)" [value]="phone" />
       }

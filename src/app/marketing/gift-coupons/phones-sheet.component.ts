@@ -15,7 +15,7 @@ interface Row {
   selector: 'app-phones-sheet',
   imports: [NorvubuttonComponent, PhoneRowComponent, PopupCustomComponent],
   template: `
-    <app-popup-custom label="发放用户" [isShowPopup]="open()" (closePopupClick)="open.set(false)">
+    <app-popup-custom tipText="发放用户" [isShowPopup]="open()" (closePopupClick)="open.set(false)">
       @if (open()) {
         @for (row of rows(); track row) {
           <app-phone-row
