@@ -11,6 +11,7 @@ import {
   TemplateRef,
 } from '@angular/core';
 import type { DeviceKey, StoreGroup } from '@api/device-kind.records';
+import type { Id } from '@api/values';
 import { DataBuriedPointDirective } from '@ui/directives/data-buried-point.directive';
 import { LoadFailedComponent } from '@ui/empty/load-failed.component';
 import { byFrames } from '@ui/flow/by-frames';
@@ -43,7 +44,7 @@ export class SalesPointItemComponent<Device extends DeviceKey> {
   /** Draws one device. */
   readonly row = input.required<TemplateRef<{ $implicit: InStore<Device> }>>();
 
-  protected readonly reply = latest((store: StoreGroup) => this.list().devicesOf(store));
+  protected readonly reply = latest((storeId: Id) => this.list().devicesOf({ storeId }));
   protected readonly open = signal(false);
   /** Where the devices will stand, while they are on their way. */
   protected readonly places = byFrames(
@@ -65,7 +66,8 @@ export class SalesPointItemComponent<Device extends DeviceKey> {
 
   constructor() {
     effect(() => {
-      if (this.open()) void this.reply.load(this.info());
+      const { storeId } = this.info();
+      if (this.open()) void this.reply.load(storeId);
     });
     // A new list takes its place: what was ticked here can't be seen any more.
     inject(DestroyRef).onDestroy(() => this.untick());
