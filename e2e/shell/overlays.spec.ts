@@ -164,15 +164,11 @@ test('popup and banner lead to what they advertise', async ({ page, sandbox, pho
   await homeWorks(page);
 });
 
-test('messages open as notices', async ({ page, signIn, phone }) => {
+test('messages open as notices', async ({ page, signIn }) => {
   await signIn('owner');
   await page.getByText('待缴费').click();
   await expect(dialog(page, '欠费通知')).toContainText('张通信卡即将到期');
   await button(page, '我知道了').click();
-  await expect(dialog(page, '欠费通知')).toBeHidden();
-  await page.getByText('待缴费').click();
-  await expect(dialog(page, '欠费通知')).toBeVisible();
-  await phone.pressBack();
   await expect(dialog(page, '欠费通知')).toBeHidden();
 
   await page.getByText('待换液').click();

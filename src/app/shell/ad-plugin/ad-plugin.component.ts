@@ -4,7 +4,6 @@ import type { AdBid } from '@api/ad.records';
 import { EventsBusService } from '@core/events-bus.service';
 import { InAppBrowserService } from '@core/in-app-browser.service';
 import { IconComponent } from '@ui/icons/icon.component';
-import { backCloses } from '@ui/popups/back-closes';
 import { DialogDirective } from '@ui/popups/dialog.directive';
 
 /** Later than this nobody expects a popup any more. */
@@ -76,10 +75,6 @@ export class AdPluginComponent {
 
   constructor() {
     inject(EventsBusService).$on('getPluginAdInfo', ({ callback }) => this.offer(callback));
-    backCloses(
-      () => this.isLoaded() && !!this.popups().length,
-      () => this.end(this.popups()[0], false),
-    );
   }
 
   protected show({ bid }: Popup) {

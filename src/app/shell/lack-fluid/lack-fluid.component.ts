@@ -3,7 +3,6 @@ import type { LiquidNotice } from '@api/home.records';
 import { EventsBusService } from '@core/events-bus.service';
 import { NavController } from '@ionic/angular';
 import { DataBuriedPointDirective } from '@ui/directives/data-buried-point.directive';
-import { backCloses } from '@ui/popups/back-closes';
 import { NoticeCardComponent } from '@ui/popups/notice-card.component';
 
 /** Tells of launchers without liquid, and of bottles that lapse because too much was taken from them. */
@@ -80,10 +79,6 @@ export class LackFluidComponent {
       const counts = [notice.total, notice.expectedOveruse, notice.overuse];
       if (counts.some(count => Number(count) > 0)) this.notice.set(notice);
     });
-    backCloses(
-      () => !!this.notice(),
-      () => this.notice.set(undefined),
-    );
   }
 
   protected lacking({ total, lauLowCount, disLowCount }: LiquidNotice) {

@@ -7,7 +7,6 @@ import { UserInfoService } from '@core/user-info.service';
 import { NavController } from '@ionic/angular';
 import { DataBuriedPointDirective } from '@ui/directives/data-buried-point.directive';
 import { command } from '@ui/flow/command';
-import { backCloses } from '@ui/popups/back-closes';
 import { NoticeCardComponent } from '@ui/popups/notice-card.component';
 import { countShowing } from './showings';
 
@@ -50,11 +49,6 @@ export class QualificationCertAlertComponent {
     const events = inject(EventsBusService);
     events.$on('checkQualificationCert', check => this.check(check));
     events.$on('hideQualificationCertAlert', () => this.shown.set(false));
-    // The band at the foot covers nothing.
-    backCloses(
-      () => this.shown() && this.step() > 1,
-      () => this.close(),
-    );
     // The foot of the page can be scrolled out from under the band.
     effect(() => document.body.classList.toggle('has-band-at-foot', this.shown() && this.step() === 1));
   }

@@ -1,7 +1,6 @@
 import { Component, inject, signal } from '@angular/core';
 import { EventsBusService } from '@core/events-bus.service';
 import { DataBuriedPointDirective } from '@ui/directives/data-buried-point.directive';
-import { backCloses } from '@ui/popups/back-closes';
 import { NoticeCardComponent } from '@ui/popups/notice-card.component';
 
 /** Tells of SIM cards whose fees are due. */
@@ -29,9 +28,5 @@ export class SimCardTipComponent {
 
   constructor() {
     inject(EventsBusService).$on('showFullSimTip', notice => this.notice.set(notice));
-    backCloses(
-      () => !!this.notice(),
-      () => this.notice.set(undefined),
-    );
   }
 }
