@@ -91,7 +91,9 @@ for (const [area, writes] of Object.entries(WRITES)) {
     }
     const paths = Object.values(writes).map(({ path }) => path);
     for (const path of paths) {
-      expect(sandbox.requestsTo(path), path).toHaveLength(paths.filter(one => one === path).length);
+      const sent = sandbox.requestsTo(path).map(({ body }) => body);
+      const why = `${path} goes out once: by a \`command\`, and marked \`once\` in its client if it makes something`;
+      expect(sent, why).toHaveLength(paths.filter(one => one === path).length);
     }
   });
 }

@@ -55,7 +55,7 @@ export const test = base.extend<Journey, { server: Sandbox }>({
       );
       await writeFile(info.outputPath('requests.txt'), lines.join('\n'));
     }
-    expect(server.unknownPaths, 'paths that the sandbox does not know').toEqual([]);
+    expect(server.unknownPaths, 'paths that no file in sandbox/areas.ts answers').toEqual([]);
   },
 
   page: async ({ page, savesData, sandbox: _ }, use) => {

@@ -21,7 +21,10 @@ export interface Rules<Fields> {
   base?: keyof typeof BASES;
 }
 
-/** Takes the JSON body, or the query (its values are texts). What it returns is the reply's `data`. */
+/** A query as it arrives: whatever the app's record says, its values are texts. */
+type Texts<Fields> = { [Name in keyof Fields]: string };
+
+/** Takes the JSON body, or the query. What it returns is the reply's `data`. */
 export type Handler<Fields> = (fields: Fields, call: Call) => unknown;
 
 export const BASES = {
@@ -50,7 +53,7 @@ export class Api {
   constructor(private readonly check: Checks) {}
 
   /** In a path, ":name" stands for one piece that changes; it arrives among the fields. */
-  get<Fields = Record<string, string>>(path: string, rules: Rules<Fields>, handler: Handler<Fields>) {
+  get<Fields = Record<string, string>>(path: string, rules: Rules<Fields>, handler: Handler<Texts<Fields>>) {
     this.add('GET', path, rules as Rules<unknown>, handler as Handler<never>);
   }
 

@@ -275,7 +275,7 @@ export function capital(api: Api, world: World) {
     all()
       .outlays.filter(({ franchiseeId }) => franchiseeId === operator.franchiseeId)
       .toReversed();
-  const within = ({ from, to }: Pick<PeriodQuery, 'from' | 'to'>, at: Milliseconds) =>
+  const within = ({ from, to }: { from: string; to: string }, at: Milliseconds) =>
     at >= Number(from) && at <= Number(to);
 
   api.get<PeriodQuery>(

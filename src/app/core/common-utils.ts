@@ -80,7 +80,10 @@ export function sentPrice<Price extends string | number | undefined>(price: Pric
   return typeof price === 'string' ? price.replace(/\.$/, '') : price;
 }
 
-/** Yuan in fen: "0.29" is 29. A minus stays, so that a page can say what is wrong with it. */
+/**
+ * Yuan in fen: "0.29" is 29. A minus stays, so that a page can say what is wrong with it; NaN when no number was typed, as
+ * in a field that holds only ".".
+ */
 export function toFen(yuan: string | number | null | undefined): number {
   const typed = String(yuan ?? '');
   return typed.startsWith('-') ? -toFen(typed.slice(1)) : Math.round(readAmount(typed) * 100);
