@@ -19,8 +19,8 @@ const JOURNEYS: { who: 'owner' | 'staff'; does: string; fault?: Fault }[] = [
   { who: 'staff', does: 'answers' },
 ];
 
-/** Pages on which nothing stands: one is to come, the other offers staff only what they may do. */
-const MAY_BE_BLANK = ['/marketing-home', '/marketing-home/activity-statistics'];
+/** Nothing stands on it yet. */
+const TO_COME = '/marketing-home/activity-statistics';
 
 /** So many pages make one journey: the journeys run side by side. */
 const PER_JOURNEY = 56;
@@ -62,7 +62,7 @@ for (const { who, does, fault, part } of JOURNEYS.flatMap(journey =>
       if (address !== '/account-switch') await expect(page.locator('app-account-switch')).toHaveCount(0);
       await soon(`${address} opens`, async () => (await look(page)).isHome).toBe(false);
       await comesToRest(address);
-      if (!MAY_BE_BLANK.includes(address))
+      if (address !== TO_COME)
         await soon(`${address} is blank`, async () => (await look(page)).isBlank).toBe(false);
       if (does === 'answers') await soon(`${address} is in reach`, () => outOfReach(page)).toEqual([]);
 

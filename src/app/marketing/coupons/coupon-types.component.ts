@@ -24,7 +24,8 @@ import { type CouponCategory, CouponCategoryList } from '@api/marketing.constant
       padding-block: var(--s12);
       border-block: 1px solid var(--line);
     }
-    :host(:first-child) {
+    :host(:first-child),
+    .section-title + :host {
       border-block-start: 0;
     }
     :host(:last-child) {

@@ -1,7 +1,7 @@
-import { Component, inject, input } from '@angular/core';
+import { Component, computed, inject, input } from '@angular/core';
 import { IonContent } from '@ionic/angular';
-import { CheckPermissionDirective } from '@ui/directives/check-permission.directive';
 import { DataBuriedPointDirective } from '@ui/directives/data-buried-point.directive';
+import { EmptyDataComponent } from '@ui/empty/empty-data.component';
 import { IconComponent } from '@ui/icons/icon.component';
 import { IconfontPipe } from '@ui/icons/iconfont.pipe';
 import type { MenuEntry } from '@ui/menu/menu-entry';
@@ -11,8 +11,6 @@ import { type ActivityKey, activityKinds } from '../activity-kinds';
 
 interface Group {
   title: string;
-  /** Passed by whoever may see one of its entries. */
-  permission: string;
   /** It is about shop tickets, which the homes of some devices leave out. */
   ofTickets: boolean;
   entries: MenuEntry[];
@@ -23,7 +21,7 @@ const group = (title: string, kinds: ActivityKey[], ofTickets = false): Group =>
     const { title: name, icon: iconfont, permission } = activityKinds[type];
     return { name, iconfont, permission, route: ['marketing-home', 'list'], queryParams: { type } };
   });
-  return { title, permission: entries.map(({ permission }) => permission).join('/'), ofTickets, entries };
+  return { title, ofTickets, entries };
 };
 
 const groups = [
@@ -36,8 +34,8 @@ const groups = [
 @Component({
   selector: 'app-marketing-home',
   imports: [
-    CheckPermissionDirective,
     DataBuriedPointDirective,
+    EmptyDataComponent,
     IconComponent,
     IconfontPipe,
     IonContent,
@@ -47,26 +45,26 @@ const groups = [
     <app-nav-header title="营销管理" />
     <ion-content>
       <main class="page">
-        @for (group of groups; track group.title) {
-          @if (!group.ofTickets || showMarketing() !== 'hidden') {
-            <section class="card" [appCheckPermission]="group.permission">
-              <header class="section-title">
-                <h2>{{ group.title }}</h2>
-              </header>
-              <nav class="icons">
-                @for (entry of menu.permitted(group.entries); track entry.name) {
-                  <button
-                    type="button"
-                    [appDataBuriedPoint]="'营销管理-' + group.title + '-' + entry.name"
-                    (click)="menu.open(entry)"
-                  >
-                    <app-icon class="icon" [src]="entry.iconfont | iconfont" />
-                    {{ entry.name }}
-                  </button>
-                }
-              </nav>
-            </section>
-          }
+        @for (group of permitted(); track group.title) {
+          <section class="card">
+            <header class="section-title">
+              <h2>{{ group.title }}</h2>
+            </header>
+            <nav class="icons">
+              @for (entry of group.entries; track entry.name) {
+                <button
+                  type="button"
+                  [appDataBuriedPoint]="'营销管理-' + group.title + '-' + entry.name"
+                  (click)="menu.open(entry)"
+                >
+                  <app-icon class="icon" [src]="entry.iconfont | iconfont" />
+                  {{ entry.name }}
+                </button>
+              }
+            </nav>
+          </section>
+        } @empty {
+          <app-empty-data emptyText="暂无权限" />
         }
       </main>
     </ion-content>
@@ -78,5 +76,10 @@ export class MarketingHomePage {
   /** "hidden" leaves out what is about shop tickets. */
   readonly showMarketing = input('');
 
-  protected readonly groups = groups;
+  protected readonly permitted = computed(() =>
+    groups
+      .filter(({ ofTickets }) => !ofTickets || this.showMarketing() !== 'hidden')
+      .map(group => ({ ...group, entries: this.menu.permitted(group.entries) }))
+      .filter(({ entries }) => entries.length),
+  );
 }
