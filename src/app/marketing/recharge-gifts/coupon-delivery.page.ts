@@ -50,8 +50,8 @@ import { wrongRechargeGift } from './recharge-gift-form';
           </app-info-row>
         </section>
 
-        @if (subject() && tiers.state() !== 'ready') {
-          <app-load-state [of]="tiers" />
+        @if (subject()) {
+          <app-load-state [of]="tiers" emptyText="暂无购票档位" />
         }
         @if (gifts().length) {
           <section class="card">
