@@ -1,6 +1,7 @@
 import { Component, computed, inject, input, signal } from '@angular/core';
 import type { Shower } from '@api/shower.records';
 import { ShowerService } from '@api/shower.service';
+import { EventsBusService } from '@core/events-bus.service';
 import type { DeviceRecord } from '@devices/detail/device-record';
 import { MeshNetworkService } from '@device-link/mesh/mesh-network.service';
 import { settings } from '@settings';
@@ -39,6 +40,7 @@ export function moduleAddress({ deviceTypeId, sn, macAddr }: Shower) {
 export class RejoinNetworkComponent {
   private readonly client = inject(ShowerService);
   private readonly mesh = inject(MeshNetworkService);
+  private readonly events = inject(EventsBusService);
 
   readonly record = input.required<DeviceRecord<Shower>>();
 
@@ -68,6 +70,7 @@ export class RejoinNetworkComponent {
         void this.mesh.stopConnectMeshBleDevice();
         return { code: 0 };
       },
+      changed: () => this.events.$emit('showerDeviceListRefresh'),
       said: () => '配网成功',
       reload: () => this.record().reload(),
     };
