@@ -136,6 +136,20 @@ test('a device is deleted, but not while somebody draws water', async ({ page, t
   await expect(store).toContainText('8台');
 });
 
+test('a device whose order was ended is free, in the list too', async ({ page, top, open }) => {
+  await open('/clearwater-home/devices-list/0');
+  await top.locator('app-sales-point-item').first().click();
+  const card = top.locator('app-device-item', { hasText: '占用' });
+  const no = await card.locator('b').first().innerText();
+  await card.click();
+  await top.getByText('当前订单').click();
+  await tap(top, '提前结束');
+  await confirm(page);
+  await expect(toast(page)).toContainText('订单结束成功');
+  await tap(top, '返回');
+  await expect(top.locator('app-device-item').nth(Number(no) - 1)).toContainText('空闲');
+});
+
 test('a list of devices whose filters are due follows the filters', async ({ page, top, open }) => {
   await open('/clearwater-home/devices-list/-1?checkFilters=1');
   await top.getByText('1号宿舍楼-1楼').click();

@@ -110,7 +110,9 @@ export class DeviceList<Device extends DeviceKey> {
   ) {
     this.pick.set(options.begins);
     this.selection = new DeviceSelection<InStore<Device>>(options.canChoose, options.joins);
-    inject(DestroyRef).onDestroy(inject(EventsBusService).$on(options.refreshOn, () => this.refresh()));
+    // An order that was ended has set its device free.
+    for (const event of [options.refreshOn, 'orderListRefresh'] as const)
+      inject(DestroyRef).onDestroy(inject(EventsBusService).$on(event, () => this.refresh()));
   }
 
   /** Begins on a status tab, under what the filter box is going to mark: until it can, the list would show too much. */
