@@ -2,7 +2,8 @@ import { afterRenderEffect, booleanAttribute, Directive, ElementRef, inject, inp
 
 /**
  * What opens over a page is heard, and worked by keys: the focus is led into it, to the field marked `autofocus` when it was
- * tapped for that, and back to where it was once it has closed. A dialog that stays on its page while it is down is `inert` meanwhile.
+ * tapped for that, and back to where it was once it has closed. A dialog that stays on its page while it is down is `inert`
+ * meanwhile.
  */
 @Directive({
   // Whoever writes a dialog's role gets its behaviour.
