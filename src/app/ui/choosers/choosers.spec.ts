@@ -68,8 +68,9 @@ describe('FixMultipleSubjectComponent', () => {
       reports.push(chosen.map(({ stores }) => stores)),
     );
     document.body.append(fixture.nativeElement);
-    await idle();
     const settled = () => fixture.whenStable();
+    await idle();
+    await settled();
 
     await tap(settled, '全部学校/酒店/公寓', 'A', 'C', '');
     expect([reports, panelIsOpen()]).toEqual([[], false]);
