@@ -1,4 +1,4 @@
-import type { Figure } from '@api/device-kind.records';
+import type { BatchResult, Figure } from '@api/device-kind.records';
 import type { Fen } from '@api/values';
 import { inYuan } from '@core/common-utils';
 
@@ -71,3 +71,7 @@ export const withUnit = (text: string, unit?: string) => (unit ? `${text}(${unit
 export function yuan(amount?: Fen | null) {
   return amount === undefined ? UNKNOWN : String((amount ?? 0) / 100);
 }
+
+/** On how many devices a batch has succeeded. */
+export const batchOutcome = (result?: BatchResult) =>
+  `成功${result?.success ?? UNKNOWN}台，失败${result?.failed ?? UNKNOWN}台`;

@@ -1,7 +1,6 @@
 import { Component, computed, input, linkedSignal } from '@angular/core';
-import type { BatchResult } from '@api/device-kind.records';
 import type { Flag } from '@api/values';
-import { UNKNOWN } from '@devices/figures';
+import { batchOutcome } from '@devices/figures';
 import { isNumber } from '../amounts';
 import { PriceEditor, type ToSave } from '../editor/price-editor';
 import { PriceEditorComponent } from '../editor/price-editor.component';
@@ -39,10 +38,6 @@ const BASES = [
     desc: '使用过程中从开启到结账成功，暂停也收费',
   },
 ];
-
-/** On how many showers it took effect. */
-const reached = (result?: BatchResult) =>
-  `成功${result?.success ?? UNKNOWN}台，失败${result?.failed ?? UNKNOWN}台`;
 
 /** One price group of showers. */
 @Component({
@@ -91,8 +86,8 @@ export class ShowerSetPricePage {
   protected readonly editor = new PriceEditor(this, {
     kind: () => 'shower',
     save: () => this.prices(),
-    saved: reached,
-    deleted: reached,
+    saved: batchOutcome,
+    deleted: batchOutcome,
   });
   private readonly item = computed(() => this.editor.items().at(0));
 

@@ -7,6 +7,7 @@ import { PermissionService } from '@core/permission.service';
 import { ToastService } from '@core/toast.service';
 import { DeviceList } from '@devices/device-list/device-list';
 import { DeviceListComponent } from '@devices/device-list/device-list.component';
+import { batchOutcome } from '@devices/figures';
 import { DeviceRowDirective } from '@devices/device-list/device-row.directive';
 import { STATUS_TABS } from '@devices/device-list/status-tabs';
 import { scanToOpen } from '@devices/scan-to-open';
@@ -170,7 +171,7 @@ export class ShowerDeviceListPage {
       busy: '设置中,请稍后...',
       send: () =>
         this.client.freeWaterOfflineBatch({ deviceIds, isFree: isFree ? 2 : 1 }).pipe(doneWhenCounted),
-      said: result => `批量设置，成功${result?.success}台，失败${result?.failed}台`,
+      said: result => `批量设置，${batchOutcome(result)}`,
       done: () => this.showers.refresh(),
     };
   });

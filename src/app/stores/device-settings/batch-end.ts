@@ -1,4 +1,5 @@
 import type { BatchResult } from '@api/device-kind.records';
+import { batchOutcome } from '@devices/figures';
 import type { CommandSteps } from '@ui/flow/command';
 import { leavePage } from '@ui/flow/leave-page';
 
@@ -7,7 +8,7 @@ export function batchEnd() {
   const leave = leavePage();
 
   return (name: string, afterMs = 500): Pick<CommandSteps<BatchResult>, 'said' | 'done'> => ({
-    said: result => `${name}成功${result?.success}台，失败${result?.failed}台`,
+    said: result => name + batchOutcome(result),
     done: () => leave(afterMs),
   });
 }
