@@ -1,5 +1,5 @@
 /** A page, or the content of a modal. */
-const PAGE = 'ion-app > ion-router-outlet > *, ion-modal > *';
+export const PAGE = 'ion-app > ion-router-outlet > *, ion-modal > *';
 
 /** Larger than any page. */
 const FAR = 9999;

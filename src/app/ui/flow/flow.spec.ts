@@ -140,10 +140,15 @@ describe('PagedList', () => {
     calls.answer(1, ok());
     expect(list.empty()).toBe(true);
     list.reload();
+    expect(list.empty()).toBe(true);
     calls.answer(2, ok(two));
     list.reload();
     calls.answer(3, refused);
     expect([list.drawn(), list.outOfDate()]).toEqual([two, true]);
+    list.reload();
+    calls.answer(4, ok(two));
+    list.update(() => undefined);
+    expect(list.empty()).toBe(true);
   });
 });
 

@@ -30,7 +30,8 @@ export class PagedList<Query, Data, Row> {
   private readonly newest = signal<Data | undefined>(undefined);
   private readonly phase = signal<'new' | 'loading' | 'adding' | 'ready' | 'failed'>('new');
   private readonly complete = signal(false);
-  private readonly none = signal(false);
+  /** Whether the platform has answered this question. */
+  private readonly answered = signal(false);
   private query?: Query;
   private readonly beginnings = signal(0);
   private request?: Subscription;
@@ -61,8 +62,8 @@ export class PagedList<Query, Data, Row> {
   readonly outOfDate = computed(() => this.failed() && !this.skipped && !!this.pages().length);
   /** Every row there is has been shown. */
   readonly noMore = this.complete.asReadonly();
-  /** The platform said that there is nothing, and has not been heard to say otherwise; never true before it answered. */
-  readonly empty = computed(() => this.none() && !this.failed());
+  /** There is nothing, also while an empty list is asked for anew; never true before the platform answered. */
+  readonly empty = computed(() => this.answered() && !this.pages().length && !this.failed());
 
   constructor(
     private readonly ask: (query: Query, page: Page) => Reply<Data>,
@@ -77,7 +78,7 @@ export class PagedList<Query, Data, Row> {
     if (JSON.stringify(query) !== JSON.stringify(this.query)) {
       this.pages.set([]);
       this.newest.set(undefined);
-      this.none.set(false);
+      this.answered.set(false);
       this.received = 0;
     }
     this.query = query;
@@ -124,7 +125,7 @@ export class PagedList<Query, Data, Row> {
             this.complete.set(count === undefined ? rows.length < limit : this.received >= count);
             this.newest.set(data);
             this.pages.update(before => this.joined(skip ? before : [], rows));
-            this.none.set(!this.pages().length);
+            this.answered.set(true);
             if (!skip && !asked) this.beginnings.update(count => count + 1);
             this.phase.set('ready');
           },

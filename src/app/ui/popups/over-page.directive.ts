@@ -1,6 +1,6 @@
 import { Directive, ElementRef, inject, OnDestroy, OnInit } from '@angular/core';
 import { DataBuriedPointDirective } from '../directives/data-buried-point.directive';
-import { pageOf } from '../flow/cover';
+import { PAGE } from '../flow/cover';
 
 /**
  * Lifts an element over its whole page, header and tab bar included, wherever a template has it. It leaves with its page
@@ -18,7 +18,7 @@ export class OverPageDirective implements OnInit, OnDestroy {
   ngOnInit() {
     // While its page is still being put together, the element has no page to find.
     this.frame = requestAnimationFrame(() => {
-      pageOf(this.element)?.append(this.element);
+      this.element.closest(PAGE)?.append(this.element);
     });
   }
 
