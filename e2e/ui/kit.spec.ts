@@ -180,3 +180,29 @@ test('the object store takes a picture only as it is signed, and gives it back',
   sandbox.world.pass(2 * 60 * 60_000);
   await expect(putObject(access, 'x', picture)).rejects.toThrow('403');
 });
+
+test('a page that opens leaves the styles of the one below alone', async ({
+  browser,
+  page,
+  signIn,
+  open,
+}) => {
+  await signIn('owner');
+  await open('/sales-points-home');
+  await page.locator('app-subject-card > *').first().click();
+  await page.locator('app-sales-points-item').first().click();
+  await page.locator('app-outlets-management .card').first().waitFor();
+  await page.evaluate(() => (location.hash = '/index/home'));
+  const washers = page.locator('app-category-item button').first();
+  await washers.waitFor();
+
+  await browser.startTracing(page, { categories: ['devtools.timeline'] });
+  await washers.click();
+  await expect(page.locator('app-washer-home')).toContainText(/空闲：\d/);
+  const { traceEvents } = JSON.parse(String(await browser.stopTracing())) as {
+    traceEvents: { name: string; args: { elementCount?: number } }[];
+  };
+  const styled = traceEvents.map(({ name, args }) => (name === 'UpdateLayoutTree' && args.elementCount) || 0);
+  // One rule like `.store:has(…) > :first-child`, for any element at all, has those of all pages styled anew: 390.
+  expect(Math.max(...styled)).toBeLessThan(250);
+});
