@@ -20,7 +20,7 @@ test('boxes have lists, orders and figures of their own', async ({ page, top, sa
   await expect(top.locator('app-device-item')).toHaveCount(5);
   await page.goBack();
 
-  await top.getByRole('link', { name: '全部订单' }).click();
+  await top.getByRole('button', { name: '全部订单' }).click();
   await tap(top, '严重超时 1单');
   await expect(top.locator('app-order-card')).toHaveCount(1);
   await tap(top, '严重超时 1单');

@@ -16,7 +16,7 @@ test('a launcher is bound to a washer by both codes', async ({ page, sandbox, si
   const [code] = sandbox.world.the(BoxedLaunchers).codes;
   const form = new BindForm(top, phone);
   await page.evaluate(() => (location.hash = '/launcher-home'));
-  await top.getByRole('link', { name: '绑定设备' }).click();
+  await top.getByRole('button', { name: '绑定设备' }).click();
 
   await page.getByText('我已阅读并同意').click();
   await tap(page, '下一步');

@@ -24,7 +24,7 @@ test('an order is refunded once, and every figure falls', async ({ page, top, sa
 
   await open('/control-box-home');
   await expect(figure(top, '今日收入(元)')).toHaveText(yuan());
-  await top.locator('app-order-meter').getByRole('link', { name: '查看全部' }).click();
+  await top.locator('app-order-meter').getByRole('button', { name: '查看全部' }).click();
   const refunds = top.getByRole('button', { name: /^人工退款/ });
   await expect(refunds).not.toContainText('--');
   const refunded = Number((await refunds.textContent())!.match(/\d+/));

@@ -15,7 +15,7 @@ test('from the home to the showers of a status', async ({ top, sandbox, open }) 
   await expect(figure(top, '本月订单额(元)')).toHaveText(/^\d+\.\d\d$/);
   await expect(top.getByText('今日订单额')).toHaveCount(0);
   const faulty = all.filter(({ status }) => status === 'fault').length;
-  await top.getByRole('link', { name: `故障：${faulty}` }).click();
+  await top.getByRole('button', { name: `故障：${faulty}` }).click();
   await expect(top.getByRole('tab', { name: '故障' })).toHaveAttribute('aria-selected', 'true');
   await top.getByText(WASHROOM).click();
   await expect(top.locator('app-device-item')).toHaveCount(1);

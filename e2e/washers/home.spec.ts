@@ -43,7 +43,7 @@ test('the home counts what its lists show, and leads there', async ({
     ['停用', 'disable', 4],
   ];
   for (const [name, status, tab] of tiles) {
-    await top.getByRole('link', { name: `${name}：${count(status)}` }).click();
+    await top.getByRole('button', { name: `${name}：${count(status)}` }).click();
     await expect(page).toHaveURL(new RegExp(`washer-home/device-list/${tab}$`));
     await expect(top.getByRole('tab', { name })).toContainText(String(count(status)));
     await page.goBack();

@@ -23,7 +23,7 @@ test('the home counts what the stores have, and leads to it', async ({
   await open('/clearwater-home');
   await expect(figure(top, '今日订单额(元)')).toHaveText(yuan);
   await expect(figure(top, '今日订单')).toHaveText(yuan);
-  const tile = (name: string) => top.locator('app-devices-meter').getByRole('link', { name });
+  const tile = (name: string) => top.locator('app-devices-meter').getByRole('button', { name });
   await expect(tile('全部：')).toContainText(`全部：${own.length}`);
   const shutDown = own.filter(({ status }) => status === 'shutdown');
   await expect(tile('关机：')).toContainText(`关机：${shutDown.length}`);

@@ -1,6 +1,6 @@
-import { Component, input } from '@angular/core';
-import { RouterLink } from '@angular/router';
+import { Component, inject, input } from '@angular/core';
 import type { DeviceCounts } from '@api/device-kind.records';
+import { NavController } from '@ionic/angular';
 import { DataBuriedPointDirective } from '@ui/directives/data-buried-point.directive';
 import { IconComponent } from '@ui/icons/icon.component';
 import { UNKNOWN } from '../figures';
@@ -28,7 +28,7 @@ export const USUAL_TILES: StatusTile[] = [
 /** The devices of an area by status. What the page puts inside, its buttons, stands below. */
 @Component({
   selector: 'app-devices-meter',
-  imports: [DataBuriedPointDirective, IconComponent, MeterTitleComponent, RouterLink],
+  imports: [DataBuriedPointDirective, IconComponent, MeterTitleComponent],
   host: { class: 'card' },
   template: `
     <app-meter-title
@@ -41,11 +41,15 @@ export const USUAL_TILES: StatusTile[] = [
     />
     <nav>
       @for (tile of tiles(); track tile.status) {
-        <a [routerLink]="[list(), tile.tab]" [appDataBuriedPoint]="home().reported(tile.name)">
+        <button
+          type="button"
+          [appDataBuriedPoint]="home().reported(tile.name)"
+          (click)="nav.navigateForward([list(), tile.tab])"
+        >
           <b class="badge filled" [style.--fill]="tile.color">{{ tile.badge }}</b>
           <span>{{ tile.name }}{{ colon() }}{{ count(tile) }}</span>
           <app-icon class="icon is-minor end" name="chevronForward" />
-        </a>
+        </button>
       }
     </nav>
     <div class="line is-even"><ng-content /></div>
@@ -56,7 +60,7 @@ export const USUAL_TILES: StatusTile[] = [
       grid-template-columns: 1fr 1fr;
       gap: var(--s8);
     }
-    a {
+    button {
       display: flex;
       align-items: center;
       gap: min(var(--s8), 1.6vw);
@@ -83,6 +87,9 @@ export const USUAL_TILES: StatusTile[] = [
   `,
 })
 export class DevicesMeterComponent {
+  /** With `routerLink` each would work out its address whenever pages change, before the first figure shows. */
+  protected readonly nav = inject(NavController);
+
   readonly home = input.required<AreaHome>();
   readonly tiles = input(USUAL_TILES);
   /** The route of the device list, without its tab. */

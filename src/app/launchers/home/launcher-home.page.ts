@@ -1,5 +1,4 @@
 import { Component, inject } from '@angular/core';
-import { RouterLink } from '@angular/router';
 import { LauncherService } from '@api/launcher.service';
 import { InAppBrowserService } from '@core/in-app-browser.service';
 import { AreaHome } from '@devices/area-home/area-home';
@@ -11,6 +10,7 @@ import { DevicesMeterComponent } from '@devices/area-home/devices-meter.componen
 import { OrderMeterComponent } from '@devices/area-home/order-meter.component';
 import { scanToOpen } from '@devices/scan-to-open';
 import { tapNames } from '@devices/tap-names';
+import { NavController } from '@ionic/angular';
 import { settings } from '@settings';
 import { CheckPermissionDirective } from '@ui/directives/check-permission.directive';
 import { DataBuriedPointDirective } from '@ui/directives/data-buried-point.directive';
@@ -30,7 +30,6 @@ import { launcherOverview } from '../launcher-overview';
     DevicesMeterComponent,
     IconComponent,
     OrderMeterComponent,
-    RouterLink,
   ],
   template: `
     <app-area-home title="投放器" [home]="home">
@@ -46,13 +45,15 @@ import { launcherOverview } from '../launcher-overview';
         [home]="home"
         list="/launcher-home/devices-list"
       >
-        <a
+        <button
+          type="button"
           class="btn is-quiet"
           appCheckPermission="washingPartnerDeviceBind"
           appDataBuriedPoint="投放器首页-绑定设备"
-          routerLink="/launcher-home/bind-device"
-          >绑定设备</a
+          (click)="nav.navigateForward('/launcher-home/bind-device')"
         >
+          绑定设备
+        </button>
         <button type="button" class="btn is-quiet" appDataBuriedPoint="投放器首页-扫一扫" (click)="scan()">
           扫一扫
         </button>
@@ -75,6 +76,8 @@ import { launcherOverview } from '../launcher-overview';
 export class LauncherHomePage {
   private readonly client = inject(LauncherService);
   private readonly browser = inject(InAppBrowserService);
+
+  protected readonly nav = inject(NavController);
 
   protected readonly home = new AreaHome(this.client, {
     deviceType: 'washing_partner',

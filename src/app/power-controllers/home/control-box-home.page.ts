@@ -1,5 +1,4 @@
 import { Component, inject } from '@angular/core';
-import { RouterLink } from '@angular/router';
 import { ControlBoxService } from '@api/control-box.service';
 import { AreaHome } from '@devices/area-home/area-home';
 import { AreaHomeComponent } from '@devices/area-home/area-home.component';
@@ -10,6 +9,7 @@ import { DevicesMeterComponent, type StatusTile } from '@devices/area-home/devic
 import { OrderMeterComponent } from '@devices/area-home/order-meter.component';
 import { scanToOpen } from '@devices/scan-to-open';
 import { tapNames } from '@devices/tap-names';
+import { NavController } from '@ionic/angular';
 import { CheckPermissionDirective } from '@ui/directives/check-permission.directive';
 import { DataBuriedPointDirective } from '@ui/directives/data-buried-point.directive';
 import type { MenuEntry } from '@ui/menu/menu-entry';
@@ -26,7 +26,6 @@ import { controlBoxOverview } from '../control-box-overview';
     DataMeterComponent,
     DevicesMeterComponent,
     OrderMeterComponent,
-    RouterLink,
   ],
   template: `
     <app-area-home title="电源控制器" [home]="home">
@@ -54,13 +53,15 @@ import { controlBoxOverview } from '../control-box-overview';
         >
           扫一扫
         </button>
-        <a
+        <button
+          type="button"
           class="btn is-quiet"
           appCheckPermission="powerControllerDeviceBind"
           appDataBuriedPoint="电源控制器首页-新增设备"
-          routerLink="/control-box-home/bind-device"
-          >新增设备</a
+          (click)="nav.navigateForward('/control-box-home/bind-device')"
         >
+          新增设备
+        </button>
       </app-devices-meter>
       <app-order-meter
         appCheckPermission="powerControllerOrderInfo"
@@ -80,6 +81,8 @@ import { controlBoxOverview } from '../control-box-overview';
 })
 export class ControlBoxHomePage {
   private readonly client = inject(ControlBoxService);
+
+  protected readonly nav = inject(NavController);
 
   protected readonly home = new AreaHome(this.client, {
     deviceType: 'power_controller',

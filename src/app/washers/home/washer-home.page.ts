@@ -1,5 +1,4 @@
 import { Component, inject } from '@angular/core';
-import { RouterLink } from '@angular/router';
 import { WasherService } from '@api/washer.service';
 import { LogService } from '@core/log.service';
 import { AreaHome } from '@devices/area-home/area-home';
@@ -11,6 +10,7 @@ import { DevicesMeterComponent } from '@devices/area-home/devices-meter.componen
 import { OrderMeterComponent } from '@devices/area-home/order-meter.component';
 import { scanToOpen } from '@devices/scan-to-open';
 import { tapNames } from '@devices/tap-names';
+import { NavController } from '@ionic/angular';
 import { CheckPermissionDirective } from '@ui/directives/check-permission.directive';
 import { DataBuriedPointDirective } from '@ui/directives/data-buried-point.directive';
 import type { MenuEntry } from '@ui/menu/menu-entry';
@@ -27,7 +27,6 @@ import { washerOverview } from '../washer-overview';
     DataMeterComponent,
     DevicesMeterComponent,
     OrderMeterComponent,
-    RouterLink,
   ],
   template: `
     <app-area-home title="洗烘" [home]="home">
@@ -37,13 +36,15 @@ import { washerOverview } from '../washer-overview';
         statistics="/washer-home/statistics"
       />
       <app-devices-meter appCheckPermission="washerDeviceInfo" [home]="home" list="/washer-home/device-list">
-        <a
+        <button
+          type="button"
           class="btn is-quiet"
           appCheckPermission="washerDeviceBind"
           appDataBuriedPoint="洗烘首页-绑定设备"
-          routerLink="/washer-home/bind-device"
-          >绑定设备</a
+          (click)="nav.navigateForward('/washer-home/bind-device')"
         >
+          绑定设备
+        </button>
         <button type="button" class="btn is-quiet" appDataBuriedPoint="洗烘首页-扫一扫" (click)="scan()">
           扫一扫
         </button>
@@ -63,6 +64,7 @@ export class WasherHomePage {
   private readonly client = inject(WasherService);
 
   protected readonly log = inject(LogService);
+  protected readonly nav = inject(NavController);
 
   protected readonly home = new AreaHome(this.client, {
     deviceType: 'washer',
