@@ -221,6 +221,9 @@ async function largeLists(context: BrowserContext) {
       await devtools.send('Input.synthesizeScrollGesture', { x: 200, y: 600, yDistance: -3000, speed: 4000 });
     }
     note(`1,000 ${kind}: longest frame while scrolling`, 'ms', Math.max(0, ...(await frames())), 50);
+    // The last rows are still being drawn over the end line: the third from below would be another one by and by.
+    await page.waitForTimeout(500);
+    await frames();
     const store = list.locator('app-sales-point-item').nth(-3);
     await store.locator('> *').first().tap();
     // Meanwhile nothing asks the page anything: looking for the rows would take its share of every frame.
