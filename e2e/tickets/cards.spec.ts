@@ -109,6 +109,7 @@ test('five cards are recharged together, and one of another merchant is refused'
   await tap(top, '确认');
   await type(top.getByPlaceholder('输入金额'), '20');
   await tap(top, '下一步');
+  await expect(top.getByRole('button', { name: scan })).toBeVisible();
   await phone.pressBack();
   await expect(top.getByPlaceholder('输入金额')).toHaveValue('20');
   await tap(top, '下一步');
