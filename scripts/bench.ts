@@ -1,5 +1,6 @@
 // How fast the built app is on a cheap phone: Chromium with its processor slowed, medians of several runs, one table.
-// Figures to compare come from an idle machine; `RUNS=9 npm run bench` takes more of them.
+// Figures to compare come from an idle machine; `RUNS=9 npm run bench` takes more of them. The same build takes twice as
+// long on another machine, or in another hour: measure a change and the state before it in turn.
 import { loadavg } from 'node:os';
 import { brotliCompressSync } from 'node:zlib';
 import { type BrowserContext, chromium, devices, type Page, type Response } from '@playwright/test';
@@ -191,8 +192,11 @@ async function opened([content, words]: string[]) {
   for (;;) {
     await new Promise(requestAnimationFrame);
     const element = document.querySelector(content);
-    if (!element?.checkVisibility({ visibilityProperty: true, opacityProperty: true })) continue;
-    if (!shown && new RegExp(words).test(element.textContent)) shown = performance.now();
+    if (!element || !new RegExp(words).test(element.textContent)) continue;
+    // Only now: asked in every frame, this would have the page laid out once more each time.
+    shown ||= element.checkVisibility({ visibilityProperty: true, opacityProperty: true })
+      ? performance.now()
+      : 0;
     const pages = document.querySelectorAll('ion-app > ion-router-outlet > .ion-page:not(.ion-page-hidden)');
     if (shown && pages.length === 1) return [shown, performance.now()];
   }
