@@ -194,9 +194,8 @@ async function opened([content, words]: string[]) {
     const element = document.querySelector(content);
     if (!element || !new RegExp(words).test(element.textContent)) continue;
     // Only now: asked in every frame, this would have the page laid out once more each time.
-    shown ||= element.checkVisibility({ visibilityProperty: true, opacityProperty: true })
-      ? performance.now()
-      : 0;
+    if (!shown && !element.checkVisibility({ visibilityProperty: true, opacityProperty: true })) continue;
+    shown ||= performance.now();
     const pages = document.querySelectorAll('ion-app > ion-router-outlet > .ion-page:not(.ion-page-hidden)');
     if (shown && pages.length === 1) return [shown, performance.now()];
   }

@@ -87,7 +87,7 @@ export const USUAL_TILES: StatusTile[] = [
   `,
 })
 export class DevicesMeterComponent {
-  /** With `routerLink` each would work out its address whenever pages change, before the first figure shows. */
+  /** Links would work out their addresses whenever pages change, and hold up the first figure. */
   protected readonly nav = inject(NavController);
 
   readonly home = input.required<AreaHome>();
