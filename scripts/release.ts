@@ -2,11 +2,11 @@
 import { spawnSync } from 'node:child_process';
 import { settings } from '../src/settings/phone';
 
-/** Without these the app draws a map of its own, and nobody monitors it. */
-const MAY_BE_EMPTY = ['mapKey', 'mapScript', 'monitoringProject', 'monitoringUrl'];
+/** Without these nobody monitors the app, and no operator is told at noon that income is being credited. */
+const MAY_BE_EMPTY = ['monitoringProject', 'monitoringUrl', 'incomeNoticeMobiles'];
 
 const empty = Object.entries(settings)
-  .filter(([name, value]) => value === '' && !MAY_BE_EMPTY.includes(name))
+  .filter(([name, value]) => !value.length && !MAY_BE_EMPTY.includes(name))
   .map(([name]) => name);
 if (empty.length) {
   console.error(`Still empty in src/settings/phone.ts: ${empty.join(', ')}.`);

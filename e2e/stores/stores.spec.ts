@@ -51,7 +51,7 @@ test('an owner begins with nothing: a school, two stores, their hours at once, r
     await form.getByRole('button', { name: '入户淋浴' }).click();
     await phone.answers('ZelmorLocationPlugin.getCurrentLocation', HERE);
     await button(page, '获取定位').click();
-    await expect(page.getByText('地址：龙山校区')).toBeVisible();
+    await expect(page.getByText('地址：安庆')).toBeVisible();
     await page.locator('app-location').getByRole('button', { name: '确定' }).click();
     await expect(form.getByLabel('经度')).toHaveValue('117.04230');
     await type(form.getByLabel('客服电话'), '400-820-1234');

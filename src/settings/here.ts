@@ -1,11 +1,13 @@
+import { version } from '../../package.json';
+
 /**
  * Where the app finds its servers, and the public keys it shows them, as `npm start` and the tests run it: an empty address
- * means "the server that this page came from". What differs on the phone stands in phone.ts. Nothing here is a secret: all
- * of it can be read in the shipped bundle.
+ * means "the server that this page came from". The phone has its own in phone.ts. Nothing in either is a secret: all of it
+ * can be read in the shipped bundle.
  */
 export const here = {
   /** The version of the screens, not of the native app around them. */
-  bundleVersion: '2.0.34',
+  bundleVersion: version,
   /** "dev" while the app is tried, "prod" once operators use it. */
   environment: 'dev' as 'dev' | 'prod',
 
@@ -36,8 +38,8 @@ export const here = {
   monitoringUrl: '',
 
   /**
-   * The web map (BD-09); without a key the app draws a plain map of its own. The script puts a `webMap` on the window,
-   * as src/app/native/map.ts describes it; "{key}" in its address becomes the key.
+   * The web map (BD-09); without a key the app draws a plain map with made-up addresses. The script puts a `webMap` on the
+   * window, as src/app/native/map.ts describes it; "{key}" in its address becomes the key.
    */
   mapKey: '',
   mapScript: '',

@@ -1,8 +1,12 @@
-import { here } from './here';
+import { version } from '../../package.json';
+import type { here } from './here';
 
-/** What the native shell loads: fill in the full addresses. Every base address ends in "/". */
+/**
+ * What the native shell loads: fill in all of it; here.ts tells what each setting is for. Addresses are whole, and every base
+ * address ends in "/".
+ */
 export const settings: typeof here = {
-  ...here,
+  bundleVersion: version,
   environment: 'prod',
 
   baseUrl: '',
@@ -13,22 +17,36 @@ export const settings: typeof here = {
   traceUrl: '',
   eventUrl: '',
   cloudLogHost: '',
+  cloudLogProject: '',
+  projectName: '',
+  appName: '',
+
   objectStoreUrl: '',
   iosDownloadUrl: '',
+  iosManifest: '',
   monitoringProject: '',
   monitoringUrl: '',
 
   mapKey: '',
   mapScript: '',
 
+  entrustPassword: '',
+  factoryAdminPasswordText: '',
+
   qrHost: '',
+  cardCodePath: '',
   customerHost: '',
+
   helpHome: '',
   helpPages: '',
   launcherAgreement: '',
   certificationAgreement: '',
   bankCardAgreement: '',
   ticketAgreement: '',
+  aboutTexts: [],
   serviceHost: '',
   chatPage: '',
+  serviceWechatId: '',
+  lenderContact: '',
+  incomeNoticeMobiles: [],
 };

@@ -10,9 +10,9 @@ interface Place {
 }
 
 export const PLACES: Place[] = [
-  { name: '龙山校区', longitude: 117.04886, latitude: 30.61289 },
-  { name: '青禾公寓', longitude: 120.13534, latitude: 30.28263 },
-  { name: '云栖里酒店', longitude: 117.23354, latitude: 31.85148 },
+  { name: '安庆', longitude: 117.04886, latitude: 30.61289 },
+  { name: '杭州', longitude: 120.13534, latitude: 30.28263 },
+  { name: '合肥', longitude: 117.23354, latitude: 31.85148 },
 ];
 
 export const locator = played<LocationPlugin>('ZelmorLocationPlugin', {
