@@ -1,17 +1,13 @@
 import { spawnSync } from 'node:child_process';
 import { readdirSync, statSync } from 'node:fs';
 
-/** Builds the app, unless `dist/` holds the present one. */
+/** Builds the app, unless `dist/` holds the present one: its page bears the time at which its build began. */
 export default function buildIfOld() {
-  if (lastChange('dist') >= Math.max(...['src', 'angular.json', 'package-lock.json'].map(lastChange))) return;
+  const sources = ['angular.json', 'package.json', 'package-lock.json', 'src'];
+  for (const name of readdirSync('src', { recursive: true })) sources.push(`src/${name}`);
+  const built = statSync('dist/index.html', { throwIfNoEntry: false })?.mtimeMs ?? 0;
+  if (sources.every(path => statSync(path).mtimeMs < built)) return;
   console.log('Building the app…');
   const { status } = spawnSync('npm run build', { shell: true, stdio: 'inherit' });
   if (status !== 0) process.exit(status ?? 1);
-}
-
-/** When a file, or the newest file of a folder, was written; 0 when there is none. */
-function lastChange(path: string): number {
-  const found = statSync(path, { throwIfNoEntry: false });
-  if (!found?.isDirectory()) return found?.mtimeMs ?? 0;
-  return Math.max(0, ...readdirSync(path).map(name => lastChange(`${path}/${name}`)));
 }

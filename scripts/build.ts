@@ -1,16 +1,21 @@
 // The app as `npm start` and the tests run it, or as phones do (`npm run release`). `-- --verbose` hands options on.
 import { spawnSync } from 'node:child_process';
-import { readdirSync, readFileSync, writeFileSync } from 'node:fs';
+import { readdirSync, readFileSync, utimesSync, writeFileSync } from 'node:fs';
 
 // The first screen comes in one file in place of two dozen. The builder does that only when its environment asks for it.
 const env = { ...process.env, NG_BUILD_OPTIMIZE_CHUNKS: '1' };
 const options = process.argv.slice(3);
 const folder = options.join().includes('phone') ? 'release' : 'dist';
+const begun = new Date();
 const { status } = spawnSync(process.execPath, ['node_modules/@angular/cli/bin/ng.js', 'build', ...options], {
   stdio: 'inherit',
   env,
 });
-if (status === 0) bringAlong();
+if (status === 0) {
+  bringAlong();
+  // What was saved since then is not in this build: see build-if-old.ts.
+  utimesSync(`${folder}/index.html`, begun, begun);
+}
 process.exitCode = status ?? 1;
 
 /**
@@ -22,7 +27,7 @@ function bringAlong() {
   const files = readdirSync(folder).filter(
     name => /^chunk-.*\.js$/.test(name) && handsOn.test(readFileSync(`${folder}/${name}`, 'utf8')),
   );
-  if (!files.length) throw new Error('The builder names its files otherwise now: see bringAlong');
+  if (!files.length) console.warn('The app starts more slowly: bringAlong no longer finds its files');
   const links = files.map(name => `<link rel="modulepreload" href="${name}">`).join('');
   const page = readFileSync(`${folder}/index.html`, 'utf8');
   writeFileSync(`${folder}/index.html`, page.replace('</head>', `${links}</head>`));
