@@ -95,10 +95,15 @@ test('an amount is cut to what there is, and a wrong one is not sent', async ({
   }
   expect(sandbox.requestsTo('capital/withdraw')).toHaveLength(0);
 
-  // One that the browser has sent twice is refused the second time: by then there is less.
+  // One that the browser has sent twice is refused the second time: by then there is less. The form can be used meanwhile.
   sandbox.faults.add('capital/withdraw', { answer: 'refusal', done: true, times: 1 });
+  const slowAgain = sandbox.faults.add('capital/income/list', { slowMs: TWO_HOURS });
   await type(water, '20.5');
   await tap(top, '确认转出');
+  await expect.poll(() => sandbox.requestsTo('capital/income/list')).toHaveLength(2);
+  await type(water, '10');
+  await expect(water).toHaveValue('10');
+  slowAgain.lift();
   await expect(top).toContainText(`可转${yuan(sandbox.world.the(Capital).withdrawable(owner).get(6)!)}元`);
   await expect(top).not.toContainText(`可转${available}元`);
 });
@@ -192,6 +197,7 @@ test('what launchers earned goes out once their agreement is signed, and its rec
   signIn,
   open,
   pass,
+  phone,
 }) => {
   const owner = await signIn('owner');
   await open('/my/income');
@@ -201,7 +207,12 @@ test('what launchers earned goes out once their agreement is signed, and its rec
   await top.locator('.amount', { hasText: '投放器' }).getByRole('button', { name: '全部' }).click();
   await typeCode(page, sandbox);
   await tap(top, '确认转出');
-  await page.getByText('我已阅读并同意').click();
+  const agreement = page.getByText('我已阅读并同意');
+  await agreement.waitFor();
+  await phone.pressBack();
+  await expect(agreement).toHaveCount(0);
+  await tap(top, '确认转出');
+  await agreement.click();
   await tap(page, '下一步');
   await expect(page.getByText('转出成功！')).toBeVisible();
   await expect(top.getByText('我的收入')).toBeVisible();

@@ -18,7 +18,13 @@ test('a launcher is bound to a washer by both codes', async ({ page, sandbox, si
   await page.evaluate(() => (location.hash = '/launcher-home'));
   await top.getByRole('button', { name: '绑定设备' }).click();
 
-  await page.getByText('我已阅读并同意').click();
+  // Nobody gets past the agreement: back leaves the page.
+  const agreement = page.getByText('我已阅读并同意');
+  await agreement.waitFor();
+  await phone.pressBack();
+  await expect(page.locator('app-launcher-bind-device')).toHaveCount(0);
+  await tap(top, '绑定设备');
+  await agreement.click();
   await tap(page, '下一步');
   await tap(top, '以后跳过此页');
   // Only a washer's own code will do.

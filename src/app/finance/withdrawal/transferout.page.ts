@@ -112,7 +112,10 @@ export class TransferoutPage {
       done: reply => (reply?.displayTips ? this.showTips(reply) : this.leave()),
       // Without an answer the money may be on its way: a changed amount would be another withdrawal. A refusal may be
       // that of a second request, which the browser has sent by itself.
-      failed: reply => (reply ? this.incomes.reload() : this.amounts.set({})),
+      failed: reply => {
+        if (reply) void this.incomes.reload();
+        else this.amounts.set({});
+      },
       reload: () => this.incomes.reload(),
     };
   });

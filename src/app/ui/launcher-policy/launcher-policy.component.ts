@@ -8,12 +8,13 @@ import { ToastService } from '@core/toast.service';
 import { settings } from '@settings';
 import { firstValueFrom } from 'rxjs';
 import { SquareCheckboxComponent } from '../buttons/square-checkbox.component';
+import { backCloses } from '../popups/back-closes';
 import { NoticeCardComponent } from '../popups/notice-card.component';
 import { OverPageDirective } from '../popups/over-page.directive';
 
 /**
  * Makes the operator read and sign the launcher agreement. Who asks by "checkLauncherPolicy" hears of it once it is signed,
- * and nothing otherwise.
+ * and nothing otherwise: there back leaves the page. For who waits for `signed`, it closes the agreement alone.
  */
 @Component({
   selector: 'app-launcher-policy',
@@ -59,17 +60,33 @@ export class LauncherPolicyComponent implements OnDestroy {
 
   protected readonly shown = signal(false);
   protected readonly agreed = signal(false);
+  private readonly isAwaited = signal(false);
   private answer: (signed: boolean) => void = () => undefined;
   private readonly stopListening = inject(EventsBusService).$on('checkLauncherPolicy', answer => {
-    void this.signed().then(signed => signed && answer?.(true));
+    void this.check().then(signed => signed && answer?.(true));
   });
+
+  constructor() {
+    backCloses(
+      () => this.shown() && this.isAwaited(),
+      () => {
+        this.shown.set(false);
+        this.answer(false);
+      },
+    );
+  }
 
   ngOnDestroy() {
     this.stopListening();
   }
 
   /** Whether the operator has signed, before or now: false when that can't be found out, or after a failed signature. */
-  async signed() {
+  signed() {
+    this.isAwaited.set(true);
+    return this.check();
+  }
+
+  private async check() {
     const { code, data } = await answerOf(this.api.getLauncherPolicySignStatus());
     if (code !== 0 || data !== false) return code === 0 && data === true;
     this.shown.set(true);
