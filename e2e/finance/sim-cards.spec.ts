@@ -31,6 +31,10 @@ test('the cards in arrears are renewed in one payment', async ({ page, top, sand
   await pay.click();
   await tap(page, '不付款');
   await expect(toast(page)).toContainText('用户取消支付');
+  // Neither is one that the platform has refused to take.
+  sandbox.faults.add('simcard/order/genPays', { answer: 'refusal', times: 1 });
+  await pay.click();
+  await expect.poll(() => sandbox.requestsTo('simcard/order/unpaid').length).toBe(2);
   await pay.click();
   await tap(page, '确认付款');
   await expect(page.getByText('支付成功')).toBeVisible();
@@ -122,5 +126,15 @@ test('an unpaid order is cancelled after a question, and then there is none', as
   await confirm(page, '取消订单');
   await expect(page.getByText('取消成功')).toBeVisible();
   await tap(top, '结算中心');
+  await expect(top).toContainText('暂无数据～');
+
+  // One that a colleague has paid meanwhile goes, too.
+  await tap(top, '通信卡');
+  const { orderNo } = cards.order(owner, cards.seenBy(owner).slice(0, 3));
+  await tap(top, '结算中心');
+  await expect(top).toContainText(orderNo);
+  cards.pay(orderNo);
+  await top.getByRole('button', { name: /支付宝付款/ }).click();
+  await expect(toast(page)).toContainText('订单已支付');
   await expect(top).toContainText('暂无数据～');
 });

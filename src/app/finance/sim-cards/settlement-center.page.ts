@@ -49,7 +49,7 @@ export class SettlementCenterPage {
   private readonly loading = ownLoading();
 
   protected readonly unpaid = latest<void, SimRenewalOrder>(() =>
-    this.client.getUnpaid().pipe(tap(({ code, data }) => code === 0 && data?.id && this.startCount(data))),
+    this.client.getUnpaid().pipe(tap(({ code, data }) => code === 0 && this.startCount(data))),
   );
   /** With the months as the operator sets them: they go out with the payment. */
   protected readonly order = linkedSignal(() => (this.unpaid.value()?.id ? this.unpaid.value() : undefined));
@@ -65,13 +65,19 @@ export class SettlementCenterPage {
   private readonly isOut = signal(false);
   /** What goes on only while the page is shown: the seconds, and hearing of payments. */
   private visit = Subscription.EMPTY;
+  private count = Subscription.EMPTY;
 
-  protected readonly pay = command(({ id, ChargeItem }: SimRenewalOrder) => {
+  protected readonly pay = command((order: SimRenewalOrder) => {
+    const { id, ChargeItem } = order;
     const payRules = ChargeItem.map(({ renewLength, priceRuleId }) => ({ renewLength, priceRuleId }));
     return {
       busy: '支付中',
       send: () => this.client.genPays({ orderId: id, payRules }),
       done: reply => this.openAlipay(reply?.data.payInfo ?? ''),
+      // It may have been paid elsewhere. One that is still to be paid keeps the months as they were set.
+      failed: async refusal => {
+        if (refusal && (await this.unpaid.reload())?.id === id) this.order.set(order);
+      },
     };
   });
 
@@ -122,14 +128,16 @@ export class SettlementCenterPage {
   }
 
   /** Counts down in the button; an order without time is over at once. */
-  private startCount({ remainingTime = 0 }: SimRenewalOrder) {
+  private startCount(order?: SimRenewalOrder) {
+    this.count.unsubscribe();
+    if (!order?.id) return;
+    const { remainingTime = 0 } = order;
     if (remainingTime <= 0) return this.isOver.set(true);
-    this.visit.add(
-      countDown(remainingTime).subscribe({
-        next: second => this.left.set(remainingTime - second),
-        complete: () => this.isOver.set(true),
-      }),
-    );
+    this.count = countDown(remainingTime).subscribe({
+      next: second => this.left.set(remainingTime - second),
+      complete: () => this.isOver.set(true),
+    });
+    this.visit.add(this.count);
   }
 
   private async tellTimedOut() {
