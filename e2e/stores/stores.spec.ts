@@ -1,7 +1,7 @@
 import { Accounts } from '../../sandbox/accounts/accounts';
 import { Places } from '../../sandbox/stores/places';
 import { expect, test } from '../fixtures';
-import { button, tapHastily, tapTwice, type } from '../hands';
+import { button, tap, tapHastily, tapTwice, type } from '../hands';
 
 const HERE = { errorCode: '0', result: { longitude: 117.04886, latitude: 30.61289 } };
 
@@ -249,6 +249,25 @@ test('a store saves what was changed, and keeps a business that has devices', as
   before.name = '2号宿舍楼东-1楼';
   Object.assign(before.businessInfos[0], { mobile: '400-820-1234', selfCleanEnable: 0 });
   expect(store).toMatchObject({ ...before });
+});
+
+test('a new store can take a router that was added on the way', async ({ page, top, signIn, open }) => {
+  await signIn('second owner');
+  await open('/outlets-management/add');
+  await top.getByRole('button', { name: '洗烘' }).click();
+  const none = top.getByText('无可选路由器');
+  await expect(none).toBeVisible();
+  await tap(top, '+路由器');
+  await tap(top, '+新增路由器');
+  await type(top.getByLabel('无线名称'), 'Qinghu-1');
+  await type(top.getByLabel('无线密码'), 'qinghu-88');
+  await type(top.getByLabel('路由器位置'), '1号楼');
+  await tap(top, '保存');
+  await tap(top, '返回');
+  await expect(none).toHaveCount(0);
+  await top.getByRole('button', { name: '路由器配网' }).click();
+  await button(page, 'Qinghu-1').click();
+  await expect(top.getByRole('button', { name: '路由器配网' })).toContainText('Qinghu-1');
 });
 
 test('the operational settings offer what applies and is allowed', async ({ page, signIn, open }) => {

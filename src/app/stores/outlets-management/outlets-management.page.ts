@@ -24,6 +24,7 @@ import {
   createRequest,
   formOf,
   MOST_NAMES,
+  needsRouter,
   NEW_STORE,
   newSettings,
   settingsOf,
@@ -98,10 +99,7 @@ export class OutletsManagementPage implements OnInit {
   protected readonly deviceCounts = computed(() => this.stored.value()?.businessDeviceCount ?? {});
 
   protected readonly mayAddName = computed(() => this.isNew() && this.form()!.names.length < MOST_NAMES);
-  protected readonly needsRouter = computed(() => {
-    const { washer, showerPublic } = this.form()!.businessType;
-    return !!washer || !!showerPublic;
-  });
+  protected readonly needsRouter = computed(() => needsRouter(this.form()!.businessType));
   protected readonly deviceTiles = computed(() => {
     const { washer = 0, water = 0, showerRoom = 0, showerPublic = 0, controlBox = 0 } = this.deviceCounts();
     return [

@@ -1,6 +1,7 @@
-import { Component, inject, input, output, signal } from '@angular/core';
+import { Component, DestroyRef, inject, input, output, signal } from '@angular/core';
 import type { Id } from '@api/values';
 import { ShowerService } from '@api/shower.service';
+import { EventsBusService } from '@core/events-bus.service';
 import { NavController } from '@ionic/angular';
 import { CheckPermissionDirective } from '@ui/directives/check-permission.directive';
 import { LoadStateComponent } from '@ui/empty/load-state.component';
@@ -27,7 +28,7 @@ export interface ChosenRouter {
     <p class="note">(建议实地通过手机查找信号最优WiFi进行配网)</p>
     @if (!routerName()) {
       <div class="row is-text" appCheckPermission="routerManage">
-        <span class="note">无可选路由器，快去录入我的路由器吧</span>
+        <span class="note">{{ routers.value()?.length ? '' : '无可选路由器，快去录入我的路由器吧' }}</span>
         <span></span>
         <button type="button" class="link" (click)="addRouter()">+路由器</button>
       </div>
@@ -73,6 +74,13 @@ export class RouterRowComponent {
       .getRouterListReq({ skip: 0, limit: 9999 })
       .pipe(map(({ code, data }) => ({ code, data: data?.routers ?? [] }))),
   );
+
+  constructor() {
+    const stopListening = inject(EventsBusService).$on('refreshRouterList', () =>
+      this.routers.load(undefined),
+    );
+    inject(DestroyRef).onDestroy(stopListening);
+  }
 
   protected open() {
     this.choosing.set(true);

@@ -80,6 +80,10 @@ describe('the form of a store', () => {
       routerId: 7,
     });
     expect(Object.keys(request.businessType)).toHaveLength(6);
+
+    // A router that was chosen before the washers were unticked can no longer be seen.
+    const dry = { ...form, businessType: { water: 1 } as const };
+    expect(createRequest(dry, { ...newSettings('washer'), routerId: 7 }, 5).routerId).toBe('');
   });
 
   it('gives back a store as it came, apart from what was changed', () => {

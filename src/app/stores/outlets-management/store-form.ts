@@ -109,6 +109,10 @@ export function wrongNewName(name: StoreName) {
   return !name.floor || name.floor.includes(' ') ? '楼层不能为空或包含空格' : '';
 }
 
+/** Washers and public showers join the network through the router of their store. */
+export const needsRouter = ({ washer, showerPublic }: StoreForm['businessType']) =>
+  !!washer || !!showerPublic;
+
 const nameOf = ({ buildingName, floor }: StoreName) => `${buildingName}-${floor}`;
 
 export function createRequest(
@@ -126,7 +130,7 @@ export function createRequest(
     mobile,
     businessStartTime,
     businessEndTime,
-    routerId,
+    routerId: needsRouter(businessType) ? routerId : '',
   };
 }
 
