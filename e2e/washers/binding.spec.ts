@@ -110,7 +110,7 @@ test('only codes that have passed can be bound', async ({ page, top, sandbox, fo
   await expect(top.getByText('设备信息')).toHaveCount(0);
 });
 
-test('a Wi-Fi module is found again after the platform has refused its washer', async ({
+test('a Wi-Fi module is found again after its store or the platform has stood in the way', async ({
   page,
   top,
   sandbox,
@@ -119,6 +119,14 @@ test('a Wi-Fi module is found again after the platform has refused its washer', 
   const { sn } = sandbox.world.the(BoxedWashers).withModule(ModuleType.TYPE_WIFI_MESH);
   await form.scan('用户二维码', STICKER);
   await form.scan('设备二维码', sn);
+  await form.fill('1', '1号宿舍楼-3楼');
+  await form.confirm.click();
+  const alert = page.locator('ion-alert');
+  await until(page, () =>
+    expect(alert).toContainText('营业点“1号宿舍楼-3楼”尚未绑定可用路由器', { timeout: 100 }),
+  );
+  await confirm(page, '我知道了');
+
   await form.fill('1');
   await form.confirm.click();
   await until(page, () => expect(toast(page)).toContainText('该营业点已有相同编号的设备', { timeout: 100 }));

@@ -10,6 +10,7 @@ import { bindableStores } from '@devices/bind/bindable-stores';
 import { DeviceNoRowComponent } from '@devices/bind/device-no-row.component';
 import { NoStoreSheetComponent } from '@devices/bind/no-store-sheet.component';
 import { MeshNetworkService } from '@device-link/mesh/mesh-network.service';
+import { tellNoRouter } from '@device-link/mesh/tell-no-router';
 import { AlertController, IonContent } from '@ionic/angular';
 import { NorvubuttonComponent } from '@ui/buttons/norvubutton.component';
 import { command, type Given } from '@ui/flow/command';
@@ -18,7 +19,6 @@ import { watchPresence } from '@ui/flow/presence';
 import type { ChosenStore } from '@ui/holders/stores-selector.service';
 import { IconComponent } from '@ui/icons/icon.component';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
-import { showOnce } from '@ui/popups/show-once';
 import { InfoRowComponent } from '@ui/rows/info-row.component';
 import { ScanRowComponent } from '@ui/rows/scan-row.component';
 import { StoreRowComponent } from '@ui/rows/store-row.component';
@@ -179,12 +179,7 @@ export class ShowerBindWifimeshPage {
     const isHere = this.presence();
     const router = await this.router.load(store.storeId);
     if (this.router.state() !== 'ready' || (router?.routerName && router.routerId) || !isHere()) return;
-    await showOnce(this.alerts, {
-      header: '温馨提示',
-      message: `营业点“${store.storeName}”尚未绑定可用路由器。\n请切换其他营业点或前往首页-营业点-进入详情-添加路由器`,
-      backdropDismiss: false,
-      buttons: ['我知道了'],
-    });
+    await tellNoRouter(this.alerts, store.storeName);
   }
 
   /** The platform tells the operator by itself when the store's business does not fit. */

@@ -148,7 +148,8 @@ export class WasherBindDevicePage {
     const qrCode = this.userCode.text();
     const moduleType = this.moduleType();
     const about = { qrCode, qrCodeSn: this.deviceCode.text(), moduleType, no };
-    const binding = await given(this.binding({ ...about, storeId: storeIds[0], serviceSubjectId }, given));
+    const request = { ...about, storeId: storeIds[0], serviceSubjectId };
+    const binding = await given(this.binding(request, storeName, given));
     if (typeof binding === 'string') return binding;
     return {
       ...binding,
