@@ -30,7 +30,11 @@ describe('the form of a staff account', () => {
     [undefined, { password: '', password2: '' }, 'existing'],
     ['密码不能为空', { password: '' }, 'existing'],
     ['请输入6-10位密码', { password: 'abc12345678' }, 'new'],
-    ['密码需有连续6位字母、数字或符号', { password: 'abc 1234', password2: 'abc 1234' }, 'new'],
+    [
+      '密码需有连续6位字母、数字或符号.-_!@#$%^&*=?+()',
+      { password: 'abc 1234', password2: 'abc 1234' },
+      'new',
+    ],
     ['两次密码输入不一致', { password2: 'abc124' }, 'existing'],
     ['请选择管辖范围', { storeIds: [], roleId: '' }, 'new'],
     ['请至少选择一个权限', { permissionIds: [] }, 'new'],
