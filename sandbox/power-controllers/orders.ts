@@ -1,5 +1,6 @@
-import type { ControlBoxCompensation, ControlBoxOrder } from '../../src/app/api/control-box.records';
+import type { ControlBoxOrder } from '../../src/app/api/control-box.records';
 import type { OrderKey } from '../../src/app/api/device-kind.records';
+import type { SentCompensation } from '../../src/app/api/washer.records';
 import type { Api } from '../api';
 import { orderLists } from '../devices/order-lists';
 import { AMOUNTS_WITH_TODAY, deviceStatistics } from '../devices/statistics';
@@ -61,7 +62,7 @@ export function controllerOrders(api: Api, world: World) {
   };
   const needs = ['orderId', 'type', 'orderType', 'category'] as const;
 
-  api.post<ControlBoxCompensation<2>>(
+  api.post<SentCompensation>(
     'order/power_controller/compensateMoney',
     { rights: 'powerControllerOrderRefund', needs: [...needs] },
     ({ orderId, type, orderType }, call) => {
@@ -69,7 +70,7 @@ export function controllerOrders(api: Api, world: World) {
       giveBack(orderOf(orderId, call), 'isCashBack', '商家退款');
     },
   );
-  api.post<ControlBoxCompensation<1>>(
+  api.post<SentCompensation>(
     'order/power_controller/compensateCoupon',
     { rights: 'powerControllerOrderCompensate', needs: [...needs] },
     ({ orderId, type, orderType }, call) => {

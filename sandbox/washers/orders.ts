@@ -1,7 +1,7 @@
 import type { OrderKey } from '../../src/app/api/device-kind.records';
 import type {
   CloseWasherOrderRequest,
-  WasherCompensation,
+  SentCompensation,
   WasherOrder,
 } from '../../src/app/api/washer.records';
 import type { Api } from '../api';
@@ -84,7 +84,7 @@ export function washerOrders(api: Api, world: World) {
     order.log.push({ time: Math.floor(world.now() / 1000), desc });
   };
 
-  api.post<WasherCompensation<2>>(
+  api.post<SentCompensation>(
     'manager/compensateMoney',
     { rights: 'washerOrderRefund', needs: ['orderId', 'type', 'managerId'] },
     ({ orderId, type, orderType }, call) => {
@@ -93,7 +93,7 @@ export function washerOrders(api: Api, world: World) {
     },
   );
 
-  api.post<WasherCompensation<1>>(
+  api.post<SentCompensation>(
     'manager/compensateCoupon',
     { rights: 'washerOrderCompensate', needs: ['orderId', 'type', 'managerId'] },
     ({ orderId, type, orderType }, call) => {

@@ -134,15 +134,6 @@ export interface ControlBoxOrder {
   finishType?: number;
 }
 
-/** Gives a customer back money (type 2) or a coupon (type 1). */
-export interface ControlBoxCompensation<Type extends 1 | 2> {
-  orderId: number;
-  type: Type;
-  orderType: 1;
-  managerId?: number;
-  category: 'power_controller';
-}
-
 // The older price overview
 
 export interface ControlBoxSubjectsQuery {

@@ -2,7 +2,6 @@ import { Injectable } from '@angular/core';
 import type {
   BindControlBoxRequest,
   CheckControlBoxRequest,
-  ControlBoxCompensation,
   ControlBoxPricesQuery,
   ControlBoxRecords,
   ControlBoxStorePrices,
@@ -26,6 +25,7 @@ import type {
 import { DeviceKindService } from './device-kind.service';
 import type { SetStoreHoursRequest, SetStoreMobileRequest } from './sales-points.records';
 import type { Id } from './values';
+import type { CompensationRequest } from './washer.records';
 
 /** Power controllers: boxes with two ports that start hair dryers and other appliances. */
 @Injectable({ providedIn: 'root' })
@@ -91,12 +91,14 @@ export class ControlBoxService extends DeviceKindService<ControlBoxRecords> {
     return this.request.post<OrderLogEntry[]>('order/power_controller/orderLogList', order);
   }
 
-  compensateMoney(compensation: ControlBoxCompensation<2>) {
-    return this.request.post('order/power_controller/compensateMoney', compensation, { once: true });
+  compensateMoney(order: CompensationRequest) {
+    const request = { ...order, type: 2, orderType: 1, category: 'power_controller' };
+    return this.request.post('order/power_controller/compensateMoney', request, { once: true });
   }
 
-  compensateCoupon(compensation: ControlBoxCompensation<1>) {
-    return this.request.post('order/power_controller/compensateCoupon', compensation, { once: true });
+  compensateCoupon(order: CompensationRequest) {
+    const request = { ...order, type: 1, orderType: 1, category: 'power_controller' };
+    return this.request.post('order/power_controller/compensateCoupon', request, { once: true });
   }
 
   // The older price overview reports failures itself
@@ -173,9 +175,5 @@ export class ControlBoxService extends DeviceKindService<ControlBoxRecords> {
 
   getOrdersProcess(order: OrderKey) {
     return this.request.get('controlBox/orders/stat', order);
-  }
-
-  compensate(compensation: ControlBoxCompensation<1 | 2>) {
-    return this.request.post('controlBox/orders/compensate', compensation, { once: true });
   }
 }

@@ -209,12 +209,18 @@ export interface CloseWasherOrderRequest extends DeviceIdKey {
   cmdType: 'switchOff';
 }
 
-/** Gives a customer back money (type 2) or a coupon (type 1). */
-export interface WasherCompensation<Type extends 1 | 2> {
+/** Whose customer gets something back, and who gives it. */
+export interface CompensationRequest {
   orderId: number;
-  type: Type;
-  orderType: 0;
   managerId?: number;
+}
+
+/** How it goes out: money is of type 2, a coupon of type 1. */
+export interface SentCompensation extends CompensationRequest {
+  type: 1 | 2;
+  /** 1 for power controllers, which name their category, too. */
+  orderType: 0 | 1;
+  category?: 'power_controller';
 }
 
 // Statistics

@@ -24,7 +24,7 @@ import type {
   SetCoinPriceRequest,
   StoreWashParamsQuery,
   WasherCommand,
-  WasherCompensation,
+  CompensationRequest,
   WasherFaultQuery,
   WasherFaults,
   WasherModel,
@@ -130,12 +130,12 @@ export class WasherService extends DeviceKindService<WasherRecords> {
     return this.request.post('order/washer/close', request);
   }
 
-  compensateMoney(compensation: WasherCompensation<2>) {
-    return this.request.post('manager/compensateMoney', compensation, { once: true });
+  compensateMoney(order: CompensationRequest) {
+    return this.request.post('manager/compensateMoney', { ...order, type: 2, orderType: 0 }, { once: true });
   }
 
-  compensateCoupon(compensation: WasherCompensation<1>) {
-    return this.request.post('manager/compensateCoupon', compensation, { once: true });
+  compensateCoupon(order: CompensationRequest) {
+    return this.request.post('manager/compensateCoupon', { ...order, type: 1, orderType: 0 }, { once: true });
   }
 
   // Batch start

@@ -52,8 +52,8 @@ export class NorvuboxOrderDetailPage {
 
   private readonly open = openDeviceOf('washing_box');
   protected readonly compensation = compensation(this.details, {
-    money: about => this.client.compensateMoney({ ...about, type: 2, orderType: 0 }),
-    coupon: about => this.client.compensateCoupon({ ...about, type: 1, orderType: 0 }),
+    money: order => this.client.compensateMoney(order),
+    coupon: order => this.client.compensateCoupon(order),
   });
 
   /** The page of a box itself asks for no right. */

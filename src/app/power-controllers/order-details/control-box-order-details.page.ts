@@ -67,10 +67,8 @@ export class ControlBoxOrderDetailsPage {
 
   protected readonly openDevice = openDeviceOf('power_controller');
   protected readonly compensation = compensation(this.details, {
-    money: about =>
-      this.client.compensateMoney({ ...about, type: 2, orderType: 1, category: 'power_controller' }),
-    coupon: about =>
-      this.client.compensateCoupon({ ...about, type: 1, orderType: 1, category: 'power_controller' }),
+    money: order => this.client.compensateMoney(order),
+    coupon: order => this.client.compensateCoupon(order),
   });
 
   protected openLog({ orderNo }: ControlBoxOrder) {
