@@ -27,7 +27,7 @@ import type { PriceEditor } from './price-editor';
   template: `
     <app-nav-header
       [title]="title() || (page().isDefault() === 'true' ? '默认价格' : editor().firstTag())"
-      [showRightBtn]="editor().mode() === 'specialEdit'"
+      [showRightBtn]="editor().isSpecial() && !editor().isNew()"
       rightBtnText="删除"
       (handleRightBtn)="editor().remove()"
     />
@@ -102,17 +102,18 @@ export class PriceEditorComponent<Kind extends PriceKind> {
       ? this.editor().isSpecial()
       : this.editor().held().priceType !== PriceType.default,
   );
+  private readonly isStoredDefault = computed(() => !this.editor().isSpecial() && !this.editor().isNew());
   private readonly count = computed(() => {
     const editor = this.editor();
     return editor.isSpecial() ? editor.chosen().length : (editor.stores()?.length ?? 0);
   });
   protected readonly counted = computed(() => {
-    const saysNone = this.editor().mode() === 'defaultEdit' && this.countsNone();
+    const saysNone = this.isStoredDefault() && this.countsNone();
     return this.count() || saysNone ? `/${this.count()}个营业点` : '';
   });
   protected readonly storesLink = computed(() => {
     if (this.editor().isSpecial()) return '选择';
-    return this.editor().mode() === 'defaultEdit' && (this.count() || this.listsNone()) ? '查看' : '';
+    return this.isStoredDefault() && (this.count() || this.listsNone()) ? '查看' : '';
   });
 
   constructor() {

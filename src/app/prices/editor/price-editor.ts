@@ -26,8 +26,6 @@ export interface EditorPage extends SubjectPage {
   readonly isEdit: Signal<string>;
 }
 
-type EditMode = 'defaultAdd' | 'defaultEdit' | 'specialAdd' | 'specialEdit';
-
 type Request<Kind extends PriceKind> = SavePricesRequest<PriceInputs[Kind]>;
 
 /** What the operator has to correct first, or what this kind saves; nothing when there is nothing to do. */
@@ -56,14 +54,9 @@ export class PriceEditor<Kind extends PriceKind> {
   private readonly leave = leavePage();
   private readonly inHand = inject(PriceInfoService).getPriceInfo<PriceGroup<PriceItems[Kind]>>();
 
-  readonly mode = computed((): EditMode => {
-    const answers = `${this.page.isDefault()} ${this.page.isEdit()}`;
-    if (answers === 'true false') return 'defaultAdd';
-    if (answers === 'false true') return 'specialEdit';
-    return answers === 'false false' ? 'specialAdd' : 'defaultEdit';
-  });
-  readonly isSpecial = computed(() => this.mode().startsWith('special'));
-  readonly isNew = computed(() => this.mode().endsWith('Add'));
+  // An address without an answer means the default price as it is.
+  readonly isSpecial = computed(() => this.page.isDefault() === 'false');
+  readonly isNew = computed(() => this.page.isEdit() === 'false');
   /** The group that is changed; a new one begins without whatever was in hand before. */
   readonly held = computed(() => (this.isNew() ? {} : this.inHand));
   /** Its prices; none while a new group is made. */
@@ -71,7 +64,7 @@ export class PriceEditor<Kind extends PriceKind> {
 
   /** The name with which the page was opened. */
   readonly firstTag = computed(() => {
-    if (this.mode() === 'defaultAdd') return this.plan.newDefault ?? '默认';
+    if (this.isNew() && !this.isSpecial()) return this.plan.newDefault ?? '默认';
     return this.held().priceType === PriceType.default ? '默认' : this.held().tag || '特殊';
   });
   readonly tag = linkedSignal(() => this.firstTag());
@@ -120,7 +113,7 @@ export class PriceEditor<Kind extends PriceKind> {
       ...about,
       storeIds: this.isSpecial() ? this.chosen() : [],
       tag: this.tag(),
-      groupId: this.mode() === 'specialEdit' ? this.held().groupId : undefined,
+      groupId: this.isSpecial() ? this.held().groupId : undefined,
       isNewVersion: 1,
       ...prices,
     };

@@ -47,7 +47,7 @@ export class PriceGroups<Kind extends PriceKind> {
 
   /** The stores that the list can be narrowed to. Their chooser leaves its mark in them. */
   readonly stores = inject(StoreInfoService)
-    .getStoreInfo<{ name: string; code: Id }>()
+    .getStoreInfo()
     .map(({ name, code }): StoreChoice => ({ name, id: code }));
   /** The one that it is narrowed to, or none. */
   readonly store = signal<StoreChoice[]>([]);

@@ -134,7 +134,7 @@ export class WaterSpecialPricePage {
       : this.items().map(item => ({ ...item, price: sentPrice(item.price) }));
     const more = { waterModel, showerMode: 0, waterPriceUnit: this.unit() } as const;
     // A default price names the stores that it holds for.
-    if (this.editor.mode() !== 'defaultEdit') return { priceInfo, ...more };
+    if (this.editor.isSpecial() || this.editor.isNew()) return { priceInfo, ...more };
     return { priceInfo, ...more, storeIds: this.editor.stores()?.map(({ id }) => id) };
   }
 }

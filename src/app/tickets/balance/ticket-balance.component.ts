@@ -31,8 +31,8 @@ export interface HeldTicket {
   gift: Fen;
   /** 1 for the channel ticket. */
   channel: Flag;
-  /** What becomes of "清零" while the ticket is frozen: a tap says so, or there is none. */
-  frozen?: 'says so' | 'offers nothing';
+  /** "清零" works, says that the ticket is frozen, or is not there. */
+  clearing: 'possible' | 'frozen' | 'absent';
 }
 
 export const ticketNames = { store: '店铺小票', channel: '渠道小票(支付宝小程序使用)' };
@@ -102,7 +102,7 @@ export class TicketBalanceComponent {
   });
 
   protected ask(ticket: HeldTicket) {
-    if (ticket.frozen) this.toast.showToast('小票已冻结，不可再进行清零操作');
+    if (ticket.clearing === 'frozen') this.toast.showToast('小票已冻结，不可再进行清零操作');
     else this.asked.set(ticket);
   }
 }

@@ -173,7 +173,7 @@ function balanceOf(member?: TicketMember): TicketBalance | undefined {
     cash: member.rechargeBalance,
     gift: member.giftBalance,
     channel: 0,
-    frozen: isDisable ? 'says so' : undefined,
+    clearing: isDisable ? 'frozen' : 'possible',
   };
   const channel: HeldTicket = {
     name: ticketNames.channel,
@@ -181,7 +181,7 @@ function balanceOf(member?: TicketMember): TicketBalance | undefined {
     cash: member.channelBalance,
     gift: member.giftChannelBalance,
     channel: 1,
-    frozen: isDisableChannelBalance ? 'says so' : undefined,
+    clearing: isDisableChannelBalance ? 'frozen' : 'possible',
   };
   return {
     ...member,

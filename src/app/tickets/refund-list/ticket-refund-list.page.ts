@@ -199,7 +199,7 @@ function balanceOf(application?: TicketRefundApplication): TicketBalance | undef
     cash,
     gift,
     channel: isChannel ? 1 : 0,
-    frozen: isDisable === 0 ? undefined : 'offers nothing',
+    clearing: isDisable === 0 ? 'possible' : 'absent',
   };
   return { ...application, total, tickets: [ticket], tip: !isChannel };
 }

@@ -1,17 +1,23 @@
 import { Injectable } from '@angular/core';
+import type { Id } from '@api/values';
+
+interface PricedStore {
+  code: Id;
+  name: string;
+}
 
 /** The stores that the price being set applies to. */
 @Injectable({ providedIn: 'root' })
 export class StoreInfoService {
-  private result: object[] = [];
+  private result: PricedStore[] = [];
 
-  saveStoreInfo<Store extends object>(stores: Store[]) {
+  saveStoreInfo(stores: PricedStore[]) {
     this.result = stores;
     return stores;
   }
 
-  getStoreInfo<Store extends object>() {
-    return this.result as Store[];
+  getStoreInfo() {
+    return this.result;
   }
 
   clearStoreInfo() {
