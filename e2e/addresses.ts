@@ -109,7 +109,7 @@ const FILLED: Record<string, string[]> = {
 
   '/norvubox-home/device-list/:defaultIndex': ['/norvubox-home/device-list/0'],
   '/norvubox-home/device-detail/:deviceId': ['/norvubox-home/device-detail/80290001'],
-  '/norvubox-home/order-detail': ['/norvubox-home/order-detail?id=790001'],
+  '/norvubox-home/order-detail': ['/norvubox-home/order-detail?id=790000001'],
 
   '/complain-list/deal-complain': [
     '/complain-list/deal-complain?type=answer&id=9001',

@@ -1,6 +1,6 @@
 import { Washers } from '../../sandbox/washers/washers';
 import { expect, test } from '../fixtures';
-import { confirm, figure, tap, tapTwice, toast, type } from '../hands';
+import { button, confirm, figure, tap, tapTwice, toast, type } from '../hands';
 
 const MIDNIGHT = Date.parse('2026-05-20T00:00:00+08:00') / 1000;
 const MONTH = Date.parse('2026-05-01T00:00:00+08:00') / 1000;
@@ -23,6 +23,11 @@ test('boxes have lists, orders and figures of their own', async ({ page, top, sa
   await top.getByRole('button', { name: '全部订单' }).click();
   await tap(top, '严重超时 1单');
   await expect(top.locator('app-order-card')).toHaveCount(1);
+  await tap(top, '详情');
+  await expect(top).toContainText('严重超时未结束');
+  await expect(top).toContainText('运行中');
+  await expect(button(top, '退款')).toHaveCount(0);
+  await page.goBack();
   await tap(top, '严重超时 1单');
   const order = boxOrders.findLast(row => row.isHistoryOrder && !row.isCashBack && !row.isCouponBack)!;
   await tap(top.locator('app-order-card', { hasText: order.mobile }).first(), '详情');

@@ -67,6 +67,14 @@ test('free water for a store goes to the showers that know it, and to no other',
   await expect(toast(page)).toContainText('系统繁忙');
   await expect(question).toBeHidden();
   await expect(panel).toContainText('已选择1台设备');
+  await tap(panel, '设置为免费用水');
+  await tap(question, '确认');
+  await expect(toast(page)).toContainText('批量设置免费用水成功！');
+  const deviceIds = [here.find(({ deviceNo }) => deviceNo === '12')!.virtualId];
+  expect(sandbox.requestsTo('device/shower/freeWaterBatch').map(sent => sent.body)).toEqual([
+    { deviceIds, isFree: 0 },
+    { deviceIds, isFree: 1 },
+  ]);
 });
 
 test('a suspicion goes once the operator has looked', async ({ page, top, sandbox, open }) => {

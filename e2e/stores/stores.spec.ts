@@ -96,9 +96,16 @@ test('an owner begins with nothing: a school, two stores, their hours at once, r
     await expect(page.getByText('房间号不得为空')).toBeVisible();
     await type(page.getByPlaceholder('输入房间号'), '0101');
     await button(page, '新建').click();
+    await expect(page.getByRole('heading', { name: '房间管理-1个' })).toBeVisible();
+    // A customer's device stands in the first room by now.
+    places.rooms.at(-1)!.categoryType = 1;
     await button(page, '房间号+1').click();
     await expect(page.getByRole('heading', { name: '房间管理-2个' })).toBeVisible();
     expect(places.rooms.slice(-2).map(room => room.name)).toEqual(['0101', '102']);
+    await button(page, '批量删除').click();
+    for (const room of ['0101', '102']) await button(page, room).click();
+    await expect(page.getByText('已选择1个房间')).toBeVisible();
+    await button(page, '退出').click();
     await button(page, '102').click();
     await expect(page.getByText('快速绑定房间设备')).toBeVisible();
     await expect(button(page, '+ 添加淋浴蓝牙水控')).toBeVisible();

@@ -1,11 +1,12 @@
 import { Places } from '../../sandbox/stores/places';
-import { Washers } from '../../sandbox/washers/washers';
+import { WASHER_TYPES, Washers } from '../../sandbox/washers/washers';
 import { expect, pullDown, test } from '../fixtures';
 import { confirm, tap, tapTwice, toast, type, until } from '../hands';
 
 /** The washers of the first store; each shows something of its own. */
 const RUNNING = '80213401';
 const WITH_COIN_BOX = '80213402';
+const WITH_BLUETOOTH = '80213406';
 const WITH_MESH = '80213410';
 
 test('find a washer, end what it does, and start a program on it', async ({
@@ -133,7 +134,15 @@ test('a washer in use can neither be deleted nor taken out of use', async ({
   await expect(alert).toContainText('用户正在使用中，不可删除');
   await confirm(page);
   await expect(alert).toHaveCount(0);
-  for (const path of ['disuse', 'unbind']) {
+
+  // Over Bluetooth it could be deleted by force, but not when its order is about to end.
+  const washers = sandbox.world.the(Washers);
+  const washer = washers.all.find(({ virtualId }) => virtualId === WITH_BLUETOOTH)!;
+  washers.begin(washer, WASHER_TYPES[washer.deviceTypeId].programs[0], '13900001111').status = 35;
+  await open(`/washer-home/device-detail/${WITH_BLUETOOTH}`);
+  await tap(top, '强制删除');
+  await expect(alert).toContainText('订单即将结束，请稍后再试');
+  for (const path of ['disuse', 'unbind', 'forceDelete']) {
     expect(sandbox.requestsTo(`device/washer/${path}`)).toHaveLength(0);
   }
 });
