@@ -47,15 +47,15 @@ export function seedActivities(activities: Activities, world: World) {
   add({ ...plan(1, 102, 3, 33), content: tiers(102, 0, 100, 800) }, helper);
   add({ ...plan(1, 102, -40, 5), content: tiers(102, 0, 50) }).voided = { by: helper, at: now - 30 * DAY };
   for (let index = 0; index < 18; index++) {
-    const { price, giftAmount } = generous[index % generous.length];
+    const { price: payment } = generous[index % generous.length];
     const mobile = `1361000${2000 + index * 37}`;
-    customers.buy({
-      mobile,
-      serviceSubjectId: 101,
-      payment: price,
-      gift: giftAmount,
-      at: now - (index + 1) * DAY,
-    });
+    customers.buy({ mobile, serviceSubjectId: 101, payment, at: now - (index + 1) * DAY });
+  }
+  // Whoever bought meanwhile got the gift of the tier, also on the way to an order.
+  for (const activity of activities.all) {
+    for (const purchase of activities.receipts(activity)) {
+      purchase.gift = activity.content.find(({ price }) => price === purchase.cash)?.giftAmount ?? 0;
+    }
   }
 
   // For new users

@@ -66,14 +66,13 @@ export function seedWaters(waters: Waters, world: World) {
         const at = today - day * DAY + (hour * 60 + dice.number(0, 59)) * MINUTE;
         const { tapMode } = dice.pick(device.taps);
         const mobile = `139${String(dice.number(0, 420 - 4 * day) * 20_347 + 10_000_000).slice(0, 8)}`;
-        const [millilitres, fate] = [dice.number(3, 40) * 100, dice.number(1, 100)];
+        const [drawn, fate] = [dice.number(3, 40) * 100, dice.number(1, 100)];
         if (at < device.boundAt || at > device.since - 10 * MINUTE) continue;
+        const isCancelled = fate === 3;
+        const millilitres = isCancelled ? 0 : drawn;
         const order = waters.addOrder(device, { mobile, tapMode, millilitres }, at);
         if (fate <= 2) Object.assign(order, { payFlag: 2, isCashBack: true });
-        else if (fate === 3) {
-          const nothing = { payPrice: 0, payment: 0, payFlag: 0 };
-          Object.assign(order, { status: WaterOrderStatus.cancelled, ...nothing });
-        }
+        if (isCancelled) order.status = WaterOrderStatus.cancelled;
       }
     }
     if (device.status === 'work') waters.begin(device, '13955556666', now - MINUTE);

@@ -235,7 +235,7 @@ export class Waters {
   /** A customer has opened an outlet. */
   begin(device: BoundWater, mobile: string, at = this.world.now()) {
     const order = this.addOrder(device, { mobile, tapMode: device.taps[0].tapMode, millilitres: 0 }, at);
-    Object.assign(order, { status: WaterOrderStatus.drawing, payFlag: 0, movedAt: undefined });
+    Object.assign(order, { status: WaterOrderStatus.drawing, movedAt: undefined });
     Object.assign(device, { status: 'work', since: at });
     return order;
   }
@@ -258,7 +258,7 @@ export class Waters {
     Object.assign(order, { payFlag: 2, isCashBack: true });
   }
 
-  /** An order that has come to its end, paid for what was drawn. */
+  /** An order that has come to its end, paid for what was drawn. Where nothing was, nothing is paid. */
   addOrder(
     device: BoundWater,
     { mobile, tapMode, millilitres }: { mobile: string; tapMode: number; millilitres: number },
@@ -266,7 +266,7 @@ export class Waters {
   ) {
     const id = this.nextOrderId();
     const [orderType, payMode] = WAYS_TO_PAY[id % WAYS_TO_PAY.length];
-    const price = Math.max(1, Math.round((millilitres / 1000) * PRICES[tapMode]));
+    const price = millilitres && Math.max(1, Math.round((millilitres / 1000) * PRICES[tapMode]));
     const redPacketAmount = id % 17 || price < 5 ? 0 : 2;
     const payment = price - redPacketAmount;
     const byTicket = payMode === 4 || payMode === 7;
@@ -275,11 +275,12 @@ export class Waters {
     const place = this.world.the(Places).placeOf(device);
     const { serviceSubjectId } = place;
     const type = payMode === 7 ? CHANNEL_TICKET : STORE_TICKET;
-    const paid = byTicket
-      ? this.world
-          .the(Customers)
-          .pay({ mobile, serviceSubjectId, type, amount: payment, product: 2, orderNo, at })
-      : undefined;
+    const paid =
+      byTicket && payment
+        ? this.world
+            .the(Customers)
+            .pay({ mobile, serviceSubjectId, type, amount: payment, product: 2, orderNo, at })
+        : undefined;
     if (paid) this.payments.set(id, paid);
     const order: KeptWaterOrder = {
       id,
@@ -303,7 +304,7 @@ export class Waters {
       rechargeAmount: -(paid?.cash ?? 0),
       giftAmount: -(paid?.gift ?? 0),
       byTicket,
-      payFlag: 1,
+      payFlag: payment ? 1 : 0,
       createAt,
       movedAt: createAt + 20 + Math.round(millilitres / 50),
     };
