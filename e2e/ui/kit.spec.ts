@@ -163,6 +163,51 @@ test('a page on its way in takes no tap', async ({ page, signIn }) => {
   expect(await hit).toEqual(['ion-router-outlet']);
 });
 
+test('no late answer moves what can be tapped on the homes and lists of devices', async ({
+  top,
+  sandbox,
+  signIn,
+  open,
+}) => {
+  /** Where the buttons stand, by their words without the figures in them. */
+  const places = () =>
+    top.locator('button').evaluateAll(buttons =>
+      Object.fromEntries(
+        buttons.map(button => {
+          const { x, y } = button.getBoundingClientRect();
+          return [button.textContent.replace(/[\s\d.-]/g, ''), [x, y]];
+        }),
+      ),
+    );
+  const areas = [
+    ['washer', '/washer-home', '/washer-home/device-list/0'],
+    ['water', '/clearwater-home', '/clearwater-home/devices-list/0'],
+    ['shower', '/shower-home', '/shower-home/device-list/0'],
+    ['power_controller', '/control-box-home', '/control-box-home/device-list/0'],
+    // The tips over their lists take two lines, or none.
+    ['washing_partner', '/launcher-home'],
+    ['washer', '/norvubox-home'],
+  ];
+  await signIn('owner');
+  for (const [kind, ...addresses] of areas) {
+    for (const address of addresses) {
+      const late = [`statistics/${kind}/overview`, `device/${kind}/tab/list`, `order/${kind}/all/count`].map(
+        path => sandbox.faults.add(path, { lateMs: 60_000 }),
+      );
+      await open(address);
+      await expect(top.locator('app-order-meter button, .store').first()).toBeVisible();
+      const before = await places();
+      for (const fault of late) fault.lift();
+      await expect(top, address).not.toContainText('--');
+      const after = await places();
+      const moved = Object.keys(before).filter(name =>
+        before[name].some((at, axis) => Math.abs(at - after[name]?.[axis]) > 8),
+      );
+      expect(moved, address).toEqual([]);
+    }
+  }
+});
+
 test('the object store takes a picture only as it is signed, and gives it back', async ({
   sandbox,
   request,

@@ -17,6 +17,9 @@ import type { MenuEntry } from '@ui/menu/menu-entry';
 import { showerOverview } from '../shower-overview';
 import { startBinding } from '../start-binding';
 
+/** Today's amount has no place here, also before the answer: a line that goes then would move all below it. */
+const isShown = ({ tag }: { tag: string }) => tag !== 'incomeToday';
+
 /** How the showers are doing, and the way to everything about them. */
 @Component({
   selector: 'app-shower-home',
@@ -72,20 +75,17 @@ import { startBinding } from '../start-binding';
 export class ShowerHomePage {
   private readonly client = inject(ShowerService);
 
-  /** Today's amount has a place here only until the first answer has come. */
   private readonly source: AreaHomeSource = {
     getStatisticsOverview: query =>
       this.client
         .getStatisticsOverview(query)
-        .pipe(
-          withData(data => data && { tags: (data.tags ?? []).filter(({ tag }) => tag !== 'incomeToday') }),
-        ),
+        .pipe(withData(data => data && { tags: (data.tags ?? []).filter(isShown) })),
     getAllOrdersCount: query => this.client.getAllOrdersCount(query),
     deviceTabList: query => this.client.deviceTabList(query),
   };
 
   protected readonly home = new AreaHome(this.source, {
-    overview: showerOverview,
+    overview: { ...showerOverview, expected: showerOverview.expected.filter(isShown) },
     reported: tapNames('淋浴首页'),
   });
 

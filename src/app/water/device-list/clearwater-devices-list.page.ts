@@ -1,4 +1,4 @@
-import { Component, computed, inject, signal } from '@angular/core';
+import { Component, computed, effect, inject, signal } from '@angular/core';
 import { ActivatedRoute } from '@angular/router';
 import type { DeviceCounts } from '@api/device-kind.records';
 import type { ListedWaterDevice, WaterFault } from '@api/water.records';
@@ -20,6 +20,15 @@ import { ManagePopupComponent } from '@ui/popups/manage-popup.component';
 import { PopupCustomComponent } from '@ui/popups/popup-custom.component';
 import { WaterDeviceItemComponent } from './water-device-item.component';
 
+/**
+ * What was counted last, also on an earlier visit. Until new counts come, what they bring above the stores keeps its place:
+ * it would push them from under a thumb.
+ */
+const lastCounts = signal<DeviceCounts>({
+  statusTab: { filterReplace: 1 },
+  needActive: { deviceCnt: 1, filterCnt: 1, virtualIds: [] },
+});
+
 /** The drinking-water devices by store; from here many are heated alike. */
 @Component({
   selector: 'app-clearwater-devices-list',
@@ -37,6 +46,9 @@ import { WaterDeviceItemComponent } from './water-device-item.component';
   ],
   templateUrl: './clearwater-devices-list.page.html',
   styles: `
+    .is-counting {
+      visibility: hidden;
+    }
     .chip[aria-pressed='true'] {
       background: var(--accent);
       color: var(--on-dark);
@@ -81,8 +93,9 @@ export class ClearwaterDevicesListPage {
   // Filters that want attention
 
   protected readonly inactiveFilters = ({ needActive }: DeviceCounts) => needActive?.virtualIds ?? [];
-  protected readonly dueCount = computed(() => this.devices.counts.value()?.statusTab.filterReplace ?? 0);
-  protected readonly toActivate = computed(() => this.devices.counts.value()?.needActive);
+  protected readonly isCounting = computed(() => !this.devices.counts.value());
+  protected readonly dueCount = computed(() => lastCounts().statusTab.filterReplace ?? 0);
+  protected readonly toActivate = computed(() => lastCounts().needActive);
 
   // Faults
 
@@ -106,6 +119,10 @@ export class ClearwaterDevicesListPage {
   protected readonly heating: BatchItem = { name: '批量设置温度', type: 1, cmd: '' };
 
   constructor() {
+    effect(() => {
+      const counts = this.devices.counts.value();
+      if (counts) lastCounts.set(counts);
+    });
     void this.loadFaults();
   }
 
