@@ -13,14 +13,20 @@ test('an operator answers a complaint, and every count follows', async ({ page, 
   const pending = figure(top, '待处理(单)');
   await expect(pending).toHaveText(String(waiting));
 
+  const next = (await top.locator('app-complain-item').nth(1).textContent())!;
   await top.locator('app-complain-item').first().click();
   await expect(top.getByText('未处理，请及时回复')).toContainText('已超过');
   await tap(top, '提交');
   await expect(toast(page)).toContainText('请填写处理回复');
   await tap(top, '设备已修好，给您带来不便，敬请谅解。');
+  const late = sandbox.faults.add('complaint/questionList', { lateMs: 60_000 });
   await tap(top, '提交');
   await expect(toast(page)).toContainText('提交成功！');
+  // The next one has its place at once: a thumb is on its way there before the new list comes.
+  await expect(top.locator('app-complain-item').first()).toHaveText(next);
+  late.lift();
   await expect(pending).toHaveText(String(waiting - 1));
+  await expect(top.locator('app-complain-item').first()).toHaveText(next);
 
   await tap(top, '处理记录');
   await tap(top.locator('app-complain-item').first(), '详情');

@@ -83,6 +83,8 @@ export class ComplainListPage {
     complaints => complaints,
     { keyOf: ({ id }) => id },
   );
+  /** The complaint that was tapped last, and may be answered now. */
+  protected opened?: number;
   protected readonly counters = latest((query: Query) =>
     this.client.complainStatisticsReq({ ...query, skip: 0, limit: 10 }),
   );
@@ -104,7 +106,12 @@ export class ComplainListPage {
   });
 
   constructor() {
-    inject(DestroyRef).onDestroy(this.events.$on('refreshComplainList', () => this.load()));
+    const stop = this.events.$on('refreshComplainList', () => {
+      // Taken out only by the new rows, it would pull those below it from under a thumb.
+      this.complaints.update(complaint => (complaint.id === this.opened ? undefined : complaint));
+      this.load();
+    });
+    inject(DestroyRef).onDestroy(stop);
   }
 
   /** Not before the list is on the screen again: hidden, it would lose its place. */
