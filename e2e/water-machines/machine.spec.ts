@@ -50,6 +50,24 @@ test('a water machine shows what it is and can, and no more', async ({
   await expect(top.getByText('E31 加热超时')).toBeVisible();
 });
 
+test('the curve of seven days is another one the next day', async ({ top, sandbox, signIn, open, pass }) => {
+  await signIn('owner');
+  await open(detail(sandbox.world.the(Waters).all[0].virtualId));
+  const chart = top.locator('app-running-chart').first();
+  const asked = () =>
+    sandbox
+      .requestsTo('device/water/customGraph')
+      .map(({ body }) => new Date((body as { startTime: number }).startTime * 1000).getDate());
+  for (const _ of ['asked for', 'kept']) {
+    await tap(chart, '近7天');
+    await expect.poll(asked).toEqual([13]);
+    await tap(chart, '今');
+  }
+  await pass(24 * 3_600_000);
+  await tap(chart, '近7天');
+  await expect.poll(asked).toEqual([13, 14]);
+});
+
 test('a tank is drained until it is empty, or until the operator stops it', async ({
   page,
   top,

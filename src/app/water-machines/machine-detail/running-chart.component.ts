@@ -13,8 +13,8 @@ import dayjs from 'dayjs';
 import { of, tap } from 'rxjs';
 import { chartOptions, type ChartRange, Graph, RANGE_LABELS, type RunningChart } from './running-charts';
 
-/** What was loaded for the ranges that all charts have in common. */
-export type RunningDataCache = Partial<Record<ChartRange, WaterRunningData>>;
+/** What was loaded for the ranges that all charts have in common, by range and first day: tomorrow they mean other days. */
+export type RunningDataCache = Partial<Record<string, WaterRunningData>>;
 
 const daysAgo = (days: number) => dateText(dayjs().subtract(days, 'day'));
 const spanOf = (first: string, last: string): TimeSpan => ({
@@ -109,11 +109,12 @@ export class RunningChartComponent {
     computation: () => 'today',
   });
   protected readonly history = latest(({ range, ...query }: WaterHistoryQuery & { range: ChartRange }) => {
-    const kept = this.cache()[range];
+    const key = range + query.startTime;
+    const kept = this.cache()[key];
     if (kept?.[this.chart().series[0].member]?.length) return of({ code: 0, data: kept });
     return this.client.getDeviceHistoryRunningData(query).pipe(
       tap(({ code, data }) => {
-        if (code === 0 && range !== 'custom') this.cache()[range] = data;
+        if (code === 0 && range !== 'custom') this.cache()[key] = data;
       }),
     );
   });
