@@ -5,6 +5,8 @@ import { Inspections } from '../../sandbox/service-quality/inspections';
 import { expect, test } from '../fixtures';
 import { button, tap, toast, type } from '../hands';
 
+const AN_HOUR = 3_600_000;
+
 test('an owner plans a weekly round', async ({ page, top, sandbox, signIn, open }) => {
   await signIn('owner');
   const { plans } = sandbox.world.the(Inspections);
@@ -50,6 +52,7 @@ test('one of the staff inspects the last device of a plan, and this ends the pla
   signIn,
   open,
   phone,
+  pass,
 }) => {
   const account = sandbox.world.the(Accounts).withMobile('13800000002');
   account.staff!.includePermissions.push(7000, 7004);
@@ -60,8 +63,12 @@ test('one of the staff inspects the last device of a plan, and this ends the pla
   for (const device of devices.slice(1)) inspections.answer(plan, device, 0);
   const other = sandbox.world.the(Devices).all.find(({ category }) => category === 'washer')!;
 
+  plan.startTime = sandbox.world.now() / 1000 + 1800;
   await open(`/inspection-home/detail/${plan.id}`);
   await expect(button(top, '未巡检(1)')).toBeVisible();
+  await expect(button(top, '扫码巡检')).toHaveCount(0);
+  // It begins while its page stands open.
+  await pass(AN_HOUR);
   await phone.scans('https://example.com/poster', other.qrCode, devices[0].qrCode);
   await tap(top, '扫码巡检');
   await expect(toast(page)).toContainText('无法识别该二维码');
@@ -73,9 +80,16 @@ test('one of the staff inspects the last device of a plan, and this ends the pla
   await tap(form, '故障');
   await type(form.getByPlaceholder('请输入动态码'), '1234');
   await type(form.getByPlaceholder('请输入备注'), '出水口滴水');
-  await phone.answers('ZelmorCameraPlugin.getImage', { errorCode: '0', result: { content: 'AAAA' } });
-  await form.getByRole('button', { name: '上传图片' }).first().click();
-  await tap(page.locator('ion-action-sheet'), '拍照');
+  // It takes longer than the credentials of the object store hold.
+  await pass(AN_HOUR);
+  const photograph = async () => {
+    await phone.photographs();
+    await form.getByRole('button', { name: '上传图片' }).first().click();
+    await tap(page.locator('ion-action-sheet'), '拍照');
+  };
+  await photograph();
+  await expect(toast(page)).toContainText('图片上传失败，请重试！');
+  await photograph();
   await expect(form.locator('img')).toHaveCount(1);
   await tap(form, '确认');
   await expect(toast(page)).toContainText('请填写定位');

@@ -17,7 +17,10 @@ export function photoStore() {
   const uploads = inject(UploadFileService);
 
   const credentials = latest<void, UploadCredentials>(() => certification.getUploadToken());
-  void credentials.load();
+  /** They hold for an hour, and a form may be open longer: after a photo that was not stored the next one asks anew. */
+  let access: UploadCredentials | undefined;
+  const ask = async () => (access = await credentials.load());
+  void ask();
 
   return async (
     keyOf: (access: UploadCredentials) => string,
@@ -25,19 +28,20 @@ export function photoStore() {
     taken?: (picture: string) => void,
   ) => {
     const source = await cameras.chooseSource();
-    const access = credentials.value();
-    const photo = source && access && (await cameras.getImage(source));
+    const current = source && (access ?? (await ask()));
+    const photo = current && (await cameras.getImage(source));
     if (!photo) return undefined;
 
     const picture = `data:image/jpeg;base64,${photo.content}`;
     taken?.(picture);
     const stored = await uploads.uploadFile({
-      ...access,
+      ...current,
       region: REGION,
-      stsToken: access.securityToken,
-      userIconDir: keyOf(access),
+      stsToken: current.securityToken,
+      userIconDir: keyOf(current),
       base64Image: photoFile(photo.content),
     });
+    if (!stored) access = undefined;
     return stored && { url: stored.url, picture };
   };
 }

@@ -1,14 +1,4 @@
-import {
-  Component,
-  computed,
-  DestroyRef,
-  effect,
-  inject,
-  input,
-  linkedSignal,
-  OnInit,
-  signal,
-} from '@angular/core';
+import { Component, computed, effect, inject, input, linkedSignal, OnInit, signal } from '@angular/core';
 import { type Complaint, ComplaintStatus } from '@api/complaint.records';
 import { AnyDeviceService } from '@api/device-kind.service';
 import { UserComplainService } from '@api/user-complain.service';
@@ -30,9 +20,8 @@ import { MobilePipe } from '@ui/pipes/text.pipes';
 import { MsFormatPipe, TimeFormatPipe } from '@ui/pipes/time.pipes';
 import { InfoRowComponent } from '@ui/rows/info-row.component';
 import { feedbackCategory } from '../../categories';
+import { minuteClock } from '../../minute-clock';
 import { ImgModalComponent } from './img-modal.component';
-
-const MINUTE_MS = 60_000;
 
 /** One complaint: to be answered, or as it was answered. Order, device and customer are a tap away. */
 @Component({
@@ -79,7 +68,7 @@ export class DealComplainPage implements OnInit {
   );
   protected readonly picture = signal('');
 
-  protected readonly now = signal(Date.now());
+  protected readonly now = minuteClock();
 
   constructor() {
     // It may come only when the operator asks for it again.
@@ -87,8 +76,6 @@ export class DealComplainPage implements OnInit {
       const complaint = this.complaint.value();
       if (complaint?.status === ComplaintStatus.pending) this.quickAnswers.load(complaint.orderType);
     });
-    const clock = setInterval(() => this.now.set(Date.now()), MINUTE_MS);
-    inject(DestroyRef).onDestroy(() => clearInterval(clock));
   }
 
   ngOnInit() {

@@ -13,6 +13,7 @@ import { latest } from '@ui/flow/latest';
 import { type Filters, PagedList } from '@ui/flow/paged-list';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
 import { PopupCustomComponent } from '@ui/popups/popup-custom.component';
+import { minuteClock } from '../../minute-clock';
 import { BaseInfoComponent, type PlanAct } from './base-info.component';
 import { deviceInspecting } from './device-inspecting';
 import { FinishedListComponent } from './finished-list.component';
@@ -86,9 +87,10 @@ export class InspectionDetailPage {
     ];
   });
 
+  private readonly now = minuteClock();
   protected readonly canStart = computed(() => {
     const plan = this.plan.value();
-    const hasBegun = !!plan?.startTime && plan.startTime * 1000 <= Date.now();
+    const hasBegun = !!plan?.startTime && plan.startTime * 1000 <= this.now();
     return hasBegun && plan.status < 2 && this.permissions.checkPermission('inspectStart');
   });
   protected readonly inspecting = deviceInspecting({
