@@ -4,7 +4,7 @@ import { UNKNOWN } from '../figures';
 /** The life that a cartridge has left, in whole percent; undefined when nobody knows. */
 export function lifeLeft({ remainTime, expectTime }: Pick<FilterCartridge, 'remainTime' | 'expectTime'>) {
   if (typeof remainTime !== 'number' || !expectTime) return undefined;
-  return Math.min(100, Math.floor((Math.max(0, remainTime) / expectTime) * 100));
+  return Math.min(100, Math.floor((Math.max(0, remainTime) * 100) / expectTime));
 }
 
 /** The days that a cartridge has left, or is overdue. One that is out of service may not tell, and is not used up. */

@@ -30,6 +30,7 @@ describe('what a water machine is', () => {
 
   it.each([
     [{ remainTime: 45, expectTime: 180 }, 25],
+    [{ remainTime: 29, expectTime: 100 }, 29],
     [{ remainTime: -3, expectTime: 180 }, 0],
     [{ remainTime: 200, expectTime: 180 }, 100],
     [{ remainTime: 10 }, undefined],
