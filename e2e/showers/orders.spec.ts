@@ -47,6 +47,8 @@ test('an order that nobody ended is ended for free', async ({ page, top, sandbox
   await expect(card).toContainText('待结算');
   await tap(card, '详情');
   await expect(top).toContainText('严重超时未结束');
+  // Nothing is paid yet, so no tickets are named.
+  await expect(top.locator('app-info-row', { hasText: '实付金额' })).toHaveText('实付金额0.00元');
   await tap(top, '提前结束');
   await expect(page.locator('ion-alert')).toContainText('该订单将会免费结束');
   await confirm(page);
