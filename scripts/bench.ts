@@ -1,7 +1,10 @@
 // How fast the built app is on a cheap phone: Chromium with its processor slowed, medians of several runs, one table.
-// Figures to compare come from an idle machine; `RUNS=9 npm run bench` takes more of them. The same build takes twice as
-// long on another machine, or in another hour: measure a change and the state before it in turn.
-import { loadavg } from 'node:os';
+// Milliseconds depend on the machine and the hour, so `npm run bench <commit>` measures that commit's build in turn with
+// today's. `RUNS=2 npm run bench` gives a first idea.
+import { execFileSync, execSync } from 'node:child_process';
+import { mkdtempSync, rmSync } from 'node:fs';
+import { tmpdir } from 'node:os';
+import { join, relative } from 'node:path';
 import { brotliCompressSync } from 'node:zlib';
 import { type BrowserContext, chromium, devices, type Page, type Response } from '@playwright/test';
 import { sessionOf, store } from '../e2e/fixtures';
@@ -11,8 +14,15 @@ import { Sandbox } from '../sandbox/server';
 import buildIfOld from './build-if-old';
 import { findChromium } from './chromium';
 
-const RUNS = Number(process.env['RUNS'] ?? 5);
+/** With fewer, one of the many figures differs by chance now and then. */
+const RUNS = Number(process.env['RUNS'] ?? 7);
 const SLOWDOWN = 4;
+
+/** What hardly depends on the machine has a limit, and needs no spread. */
+const LIMITS: Record<string, number> = {
+  'kB before the sign-in form, compressed': 250,
+  'heap after 100 screens, % of that after 10': 120,
+};
 
 /** A tap on a row, and what stands on the page that it opens once its content is there. */
 const TAPS = [
@@ -49,7 +59,6 @@ const TAPS = [
     content: 'app-washer-home app-devices-meter',
     // Its figures, not the dashes in their places.
     words: '：\\d',
-    limit: 160,
   },
 ];
 
@@ -76,47 +85,82 @@ const SCREENS = [
   '/function-center',
 ];
 
-interface Figure {
-  unit: string;
-  limit?: number;
-  values: number[];
+interface Build {
+  name: string;
+  sandbox: Sandbox;
+  figures: Record<string, number[]>;
 }
 
-const figures = new Map<string, Figure>();
-
-function note(name: string, unit: string, value: number, limit?: number) {
-  const figure = figures.get(name) ?? { unit, limit, values: [] };
-  figure.values.push(value);
-  figures.set(name, figure);
-}
-
+const commit = process.argv[3];
 buildIfOld();
-const sandbox = await new Sandbox().listen();
+const builds = [await serve('today', 'dist')];
+if (commit) builds.push(await serve(commit, buildOf(commit)));
+/** The one that is being measured. */
+let build = builds[0];
+
 const browser = await chromium.launch({ executablePath: findChromium() });
 /** Compiles nothing ahead, so that its heap holds what the app keeps: compiled code alone grows by a fifth. */
 const plainBrowser = await chromium.launch({
   executablePath: findChromium(),
   args: ['--js-flags=--no-opt --no-maglev --no-sparkplug'],
 });
-const load = [loadavg()[0]];
 for (let run = 1; run <= RUNS; run++) {
-  process.stdout.write(`\rRun ${run} of ${RUNS}…`);
-  for (const measure of [firstScreen, home, taps, largeLists, memory]) {
-    sandbox.reset();
-    const context = await (measure === memory ? plainBrowser : browser).newContext({
-      ...devices['Pixel 5'],
-      locale: 'zh-CN',
-      baseURL: sandbox.address,
-    });
-    await measure(context);
-    await context.close();
+  console.log(`Run ${run} of ${RUNS}…`);
+  for (const measure of [firstScreen, home, taps, largeLists]) {
+    for (build of run % 2 ? builds : builds.toReversed()) await onPhone(measure);
   }
 }
-load.push(loadavg()[0]);
-await browser.close();
-await plainBrowser.close();
-await sandbox.close();
-print();
+for (build of builds) await onPhone(memory);
+console.table(Object.fromEntries(Object.keys(build.figures).map(name => [name, row(name)])));
+process.exit();
+
+async function serve(name: string, app: string): Promise<Build> {
+  return { name, sandbox: await new Sandbox({ app }).listen(), figures: {} };
+}
+
+/** Builds a commit in a folder of its own, with the packages that it asks for. The folder goes when the bench ends. */
+function buildOf(commit: string) {
+  const folder = mkdtempSync(join(tmpdir(), 'bench-'));
+  process.on('exit', () => {
+    rmSync(folder, { recursive: true, maxRetries: 9 });
+    execSync('git worktree prune');
+  });
+  for (const signal of ['SIGINT', 'SIGTERM']) process.on(signal, () => process.exit(1));
+  execFileSync('git', ['worktree', 'add', '--detach', folder, commit], { stdio: 'inherit' });
+  execSync('npm run build', { cwd: folder, stdio: 'inherit' });
+  return relative('', join(folder, 'dist'));
+}
+
+async function onPhone(measure: (context: BrowserContext) => Promise<void>) {
+  build.sandbox.reset();
+  const context = await (measure === memory ? plainBrowser : browser).newContext({
+    ...devices['Pixel 5'],
+    locale: 'zh-CN',
+    baseURL: build.sandbox.address,
+  });
+  await measure(context).catch(cause => {
+    throw new Error(`${build.name} can't be measured; an old commit may not fit today's sandbox`, { cause });
+  });
+  await context.close();
+}
+
+function note(name: string, value: number) {
+  (build.figures[name] ??= []).push(value);
+}
+
+/** A row of the table. Two builds differ when even the nearest of their runs do: then 1 lies outside the spread. */
+function row(name: string) {
+  const sorted = builds.map(({ figures }) => figures[name].toSorted((a, b) => a - b));
+  const medians = sorted.map(values => values[Math.floor(values.length / 2)]);
+  const shown = Object.fromEntries(builds.map((it, at) => [it.name, Math.round(medians[at])]));
+  if (LIMITS[name]) return { ...shown, limit: LIMITS[name] };
+  if (!commit) return shown;
+  const [today, then] = sorted;
+  const [least, most] = [today[0] / then.at(-1)!, today.at(-1)! / then[0]];
+  const ratio = (medians[0] / medians[1]).toFixed(2);
+  const differs = least > 1 ? 'more' : most < 1 ? 'less' : '';
+  return { ...shown, ratio, spread: `${least.toFixed(2)} to ${most.toFixed(2)}`, differs };
+}
 
 /** From nothing on the phone to the sign-in form. */
 async function firstScreen(context: BrowserContext) {
@@ -124,19 +168,11 @@ async function firstScreen(context: BrowserContext) {
   const answers: Response[] = [];
   page.on('response', answer => answers.push(answer));
   await page.goto('/');
-  note('sign-in form', 'ms', await seen(page, 'app-login input'));
+  note('sign-in form, ms', await seen(page, 'app-login input'));
   // Servers send texts compressed, the sandbox does not. Only now: meanwhile the sandbox could not answer.
-  const sizes = await Promise.all(
-    answers.map(answer =>
-      answer.body().then(
-        body =>
-          (/image\/(?!svg)|font/.test(answer.headers()['content-type']) ? body : brotliCompressSync(body))
-            .length,
-        () => 0,
-      ),
-    ),
-  );
-  note('transferred before it (brotli)', 'kB', sizes.reduce((sum, size) => sum + size, 0) / 1000, 250);
+  const bodies = await Promise.all(answers.map(answer => answer.body().catch(() => '')));
+  const sizes = bodies.map(body => brotliCompressSync(body).length);
+  note('kB before the sign-in form, compressed', sizes.reduce((sum, size) => sum + size, 0) / 1000);
 }
 
 /** The app opens for someone whose income it has shown before. */
@@ -153,10 +189,8 @@ async function home(context: BrowserContext) {
     );
   }, `homeIncomeCache_${id}`);
   await page.reload();
-  const shown = await seen(page, 'app-home-tabs ion-tab-bar');
-  const figuresShown = await seen(page, 'app-home-top .figures b', '1234');
-  note('home tab', 'ms', shown, 1050);
-  note('its figures after it, cached', 'ms', Math.max(0, figuresShown - shown), 300);
+  note('home tab, ms', await seen(page, 'app-home-tabs ion-tab-bar'));
+  note('its figures of last time, ms', await seen(page, 'app-home-top .figures b', '1234'));
 }
 
 async function taps(context: BrowserContext) {
@@ -165,7 +199,7 @@ async function taps(context: BrowserContext) {
   await page.goto('/');
   await seen(page, 'app-home');
   await pagesFetched(page);
-  for (const { name, from, open, row, content, words = '\\S', limit } of TAPS) {
+  for (const { name, from, open, row, content, words = '\\S' } of TAPS) {
     await page.evaluate(hash => (location.hash = hash), from);
     if (open) await page.locator(open).first().tap();
     const target = page.locator(`.ion-page:not(.ion-page-hidden) ${row}`).first();
@@ -181,8 +215,8 @@ async function taps(context: BrowserContext) {
     await target.tap();
     const tapped = await page.evaluate(() => Number(document.body.dataset['tap']));
     const [shown, settled] = await seen;
-    note(`tap to content: ${name}`, 'ms', shown - tapped, limit);
-    note(`tap until it stands alone: ${name}`, 'ms', settled - tapped, 400);
+    note(`tap to content: ${name}, ms`, shown - tapped);
+    note(`tap until it stands alone: ${name}, ms`, settled - tapped);
   }
 }
 
@@ -203,41 +237,44 @@ async function opened([content, words]: string[]) {
 
 /** A thousand devices of each kind in a hundred stores: each list scrolled to the end, then a store opened. */
 async function largeLists(context: BrowserContext) {
-  addStores(sandbox.world, 100);
+  addStores(build.sandbox.world, 100);
   const page = await slowPage(context);
   await signIn(page);
   await page.goto('/');
   await seen(page, 'app-home');
   await pagesFetched(page);
-  const frames = () =>
-    page.evaluate(() => (window as unknown as { slowFrames: number[] }).slowFrames.splice(0));
+  // Frames are reported from 50 ms on.
+  const longestFrame = () =>
+    page.evaluate(() =>
+      Math.max(50, ...(window as unknown as { slowFrames: number[] }).slowFrames.splice(0)),
+    );
   const devtools = await context.newCDPSession(page);
   for (const [kind, address] of Object.entries(LISTS)) {
     await page.evaluate(hash => (location.hash = hash), address);
     const list = page.locator('.ion-page:not(.ion-page-hidden)').last();
     await list.locator('app-sales-point-item').nth(5).waitFor();
     await page.waitForTimeout(1000);
-    await frames();
+    await longestFrame();
 
     const end = list.getByText('～我是有底线的～');
     while (!(await end.isVisible())) {
       await devtools.send('Input.synthesizeScrollGesture', { x: 200, y: 600, yDistance: -3000, speed: 4000 });
     }
-    note(`1,000 ${kind}: longest frame while scrolling`, 'ms', Math.max(0, ...(await frames())), 50);
+    note(`1,000 ${kind}: longest frame while scrolling, ms`, await longestFrame());
     // The last rows are still being drawn over the end line: the third from below would be another one by and by.
     await page.waitForTimeout(500);
-    await frames();
+    await longestFrame();
     const store = list.locator('app-sales-point-item').nth(-3);
     await store.locator('> *').first().tap();
     // Meanwhile nothing asks the page anything: looking for the rows would take its share of every frame.
     await page.waitForTimeout(2000);
     if ((await store.locator('app-device-item').count()) !== 10)
       throw new Error(`No store of ${kind} opened`);
-    note(`1,000 ${kind}: longest frame while a store opens`, 'ms', Math.max(0, ...(await frames())), 50);
+    note(`1,000 ${kind}: longest frame while a store opens, ms`, await longestFrame());
   }
 }
 
-/** What a hundred screens leave behind, in per cent of the heap after the first ten. */
+/** What a hundred screens leave behind. */
 async function memory(context: BrowserContext) {
   const page = await context.newPage();
   await signIn(page);
@@ -265,7 +302,7 @@ async function memory(context: BrowserContext) {
   await openAll();
   const afterTen = await heap();
   for (let round = 2; round <= 10; round++) await openAll();
-  note('heap growth from 10 to 100 screens', '%', (100 * (await heap())) / afterTen - 100, 20);
+  note('heap after 100 screens, % of that after 10', (100 * (await heap())) / afterTen);
 }
 
 async function slowPage(context: BrowserContext) {
@@ -273,12 +310,10 @@ async function slowPage(context: BrowserContext) {
   await page.addInitScript(() => {
     const slowFrames: number[] = [];
     Object.assign(window, { slowFrames });
-    // Reports every frame that took longer than 50 ms.
-    new PerformanceObserver(list =>
+    const observer = new PerformanceObserver(list =>
       slowFrames.push(...list.getEntries().map(({ duration }) => duration)),
-    ).observe({
-      type: 'long-animation-frame',
-    });
+    );
+    observer.observe({ type: 'long-animation-frame' });
   });
   const devtools = await context.newCDPSession(page);
   await devtools.send('Emulation.setCPUThrottlingRate', { rate: SLOWDOWN });
@@ -286,32 +321,23 @@ async function slowPage(context: BrowserContext) {
 }
 
 async function signIn(page: Page) {
-  const accounts = sandbox.world.the(Accounts);
+  const accounts = build.sandbox.world.the(Accounts);
   const owner = accounts.owner('13800000001')!;
   await store(page, sessionOf(owner, accounts));
   return owner;
 }
 
-/**
- * Waits until something stands on the screen, and tells how long after the page's start that was. It looks once a frame:
- * Playwright's own waits look ever more seldom, and would measure in steps.
- */
+/** Waits until something stands on the screen, looking at every frame, and tells how long after the page's start that was. */
 async function seen(page: Page, selector: string, words = '') {
-  const at = page.evaluate(
-    async ([wanted, pattern]) => {
-      for (;;) {
-        await new Promise(requestAnimationFrame);
-        const element = document.querySelector<HTMLElement>(wanted);
-        const there = element?.checkVisibility({ visibilityProperty: true, opacityProperty: true });
-        if (there && new RegExp(pattern).test(element!.innerText)) return performance.now();
-      }
+  const at = await page.waitForFunction(
+    ([wanted, pattern]) => {
+      const element = document.querySelector<HTMLElement>(wanted);
+      const there = element?.checkVisibility({ visibilityProperty: true, opacityProperty: true });
+      return there && new RegExp(pattern).test(element!.innerText) && performance.now();
     },
     [selector, words],
   );
-  const limit = new Promise<never>((_, reject) =>
-    setTimeout(() => reject(new Error(`Nothing to see of ${selector}`)), 60_000).unref(),
-  );
-  return Promise.race([at, limit]);
+  return Number(await at.jsonValue());
 }
 
 /** Waits until the app has fetched its pages ahead, as it has on a phone in use. */
@@ -319,23 +345,4 @@ async function pagesFetched(page: Page) {
   const count = () => page.evaluate(() => performance.getEntriesByType('resource').length);
   await page.waitForTimeout(4000);
   for (let before = -1; before !== (await count()); await page.waitForTimeout(1500)) before = await count();
-}
-
-function print() {
-  const rows = [...figures].map(([name, { unit, limit, values }]) => {
-    const sorted = values.toSorted((a, b) => a - b);
-    const show = (value: number) => `${value.toFixed(0)} ${unit}`;
-    const median = sorted[Math.floor(sorted.length / 2)];
-    return {
-      '': name,
-      median: show(median),
-      range: `${show(sorted[0])} to ${show(sorted.at(-1)!)}`,
-      limit: limit === undefined ? '' : show(limit),
-      met: limit === undefined ? '' : median <= limit ? 'yes' : 'NO',
-    };
-  });
-  console.log(
-    `\r${RUNS} runs, processor slowed ${SLOWDOWN} times, load of this machine ${load.map(it => it.toFixed(1)).join(' to ')}`,
-  );
-  console.table(rows);
 }
