@@ -18,8 +18,9 @@ export interface RealNameCard {
   styles: `
     :host {
       position: relative;
-      display: grid;
-      align-content: center;
+      display: flex;
+      flex-direction: column;
+      justify-content: center;
       gap: var(--s8);
       min-block-size: 11rem;
       padding: var(--s16) 35% var(--s16) var(--s24);
