@@ -21,7 +21,8 @@ import { ServiceType2StrPipe } from '@ui/pipes/order.pipes';
     <app-icon class="icon is-minor" name="chevronForward" />
   `,
   styles: `
-    :host {
+    /* Each is a card of its own, without the line between rows. */
+    :host:host {
       padding-block: var(--s12);
       border: 0;
     }
