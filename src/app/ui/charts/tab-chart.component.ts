@@ -35,6 +35,12 @@ export interface FigureCard {
       display: block;
       min-inline-size: 0;
     }
+    /* On a narrow phone the fourth caption would lose its last bracket. */
+    @media (max-width: 23rem) {
+      span {
+        letter-spacing: -0.04em;
+      }
+    }
   `,
 })
 export class TabChartComponent<Card extends FigureCard> implements OnChanges {
