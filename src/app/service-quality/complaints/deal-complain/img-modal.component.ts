@@ -28,8 +28,8 @@ import { IconComponent } from '@ui/icons/icon.component';
       color: var(--on-dark);
     }
     img {
-      inline-size: 84vw;
-      block-size: 84vw;
+      inline-size: min(84vw, 30rem);
+      block-size: min(84vw, 30rem);
       border-radius: var(--round-m);
       object-fit: contain;
     }
