@@ -1,6 +1,6 @@
 // How fast the built app is on a cheap phone: Chromium with its processor slowed, medians of several runs, one table.
 // Milliseconds depend on the machine and the hour, so `npm run bench <commit>` measures that commit's build in turn with
-// today's. `RUNS=2 npm run bench` gives a first idea.
+// today's. `RUNS=2 npm run bench` is quicker, but can't tell a change from chance.
 import { execFileSync, execSync } from 'node:child_process';
 import { mkdtempSync, rmSync } from 'node:fs';
 import { tmpdir } from 'node:os';
@@ -14,7 +14,7 @@ import { Sandbox } from '../sandbox/server';
 import buildIfOld from './build-if-old';
 import { findChromium } from './chromium';
 
-/** With fewer, one of the many figures differs by chance now and then. */
+/** So many that hardly one of the two dozen figures differs by chance. */
 const RUNS = Number(process.env['RUNS'] ?? 7);
 const SLOWDOWN = 4;
 
