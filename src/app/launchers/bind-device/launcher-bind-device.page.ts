@@ -49,6 +49,7 @@ const SKIP_KEY = 'skipNotice';
   styles: `
     img {
       inline-size: 100%;
+      aspect-ratio: 35 / 16;
       border-radius: var(--round-m);
     }
   `,

@@ -50,6 +50,7 @@ import { brandPage, CONTROLS, type ControlChoice, KINDS, PIPELINES, WHOLE_MACHIN
       }
       img {
         inline-size: 100%;
+        aspect-ratio: 1;
         border: 2px solid var(--line);
         border-radius: var(--round-m);
       }
