@@ -106,6 +106,17 @@ test('an order runs out, but never while Alipay has it', async ({
   await expect(page.getByText('取消成功')).toBeVisible();
   expect(cards.unpaid(owner)).toBeUndefined();
   await expect(newest).toContainText('已取消');
+
+  // One that a colleague has paid meanwhile no longer reads as unpaid, once that is known.
+  const paid = order();
+  await tap(top, '结算中心');
+  await expect(top).toContainText(paid.orderNo);
+  cards.pay(paid.orderNo);
+  await pay.click();
+  await expect(toast(page)).toContainText('订单已支付');
+  await expect(top).toContainText('暂无数据～');
+  await tap(top, '返回');
+  await expect(newest).toContainText(paid.orderNo);
 });
 
 test('an unpaid order is cancelled after a question, and then there is none', async ({
@@ -126,15 +137,5 @@ test('an unpaid order is cancelled after a question, and then there is none', as
   await confirm(page, '取消订单');
   await expect(page.getByText('取消成功')).toBeVisible();
   await tap(top, '结算中心');
-  await expect(top).toContainText('暂无数据～');
-
-  // One that a colleague has paid meanwhile goes, too.
-  await tap(top, '通信卡');
-  const { orderNo } = cards.order(owner, cards.seenBy(owner).slice(0, 3));
-  await tap(top, '结算中心');
-  await expect(top).toContainText(orderNo);
-  cards.pay(orderNo);
-  await top.getByRole('button', { name: /支付宝付款/ }).click();
-  await expect(toast(page)).toContainText('订单已支付');
   await expect(top).toContainText('暂无数据～');
 });

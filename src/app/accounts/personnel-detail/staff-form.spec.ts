@@ -31,7 +31,7 @@ describe('the form of a staff account', () => {
     ['密码不能为空', { password: '' }, 'existing'],
     ['请输入6-10位密码', { password: 'abc12345678' }, 'new'],
     [
-      '密码需有连续6位字母、数字或符号.-_!@#$%^&*=?+()',
+      '密码需有连续6位字母、数字或符号 !@#$%^&*()_-+=.?',
       { password: 'abc 1234', password2: 'abc 1234' },
       'new',
     ],

@@ -101,7 +101,7 @@ export function wrongStaff(form: StaffForm, isNew: boolean): string | undefined 
     if (!password) return '密码不能为空';
     if (!hasRightLength(password)) return '请输入6-10位密码';
     // Sign-in takes no other password: the account could never be used.
-    if (!passwordCharsPattern.test(password)) return '密码需有连续6位字母、数字或符号.-_!@#$%^&*=?+()';
+    if (!passwordCharsPattern.test(password)) return '密码需有连续6位字母、数字或符号 !@#$%^&*()_-+=.?';
     if (!password2) return '请输入确认密码';
     if (!hasRightLength(password2)) return '请输入6-10位密码';
     if (password !== password2) return '两次密码输入不一致';

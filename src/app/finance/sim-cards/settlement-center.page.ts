@@ -76,7 +76,10 @@ export class SettlementCenterPage {
       done: reply => this.openAlipay(reply?.data.payInfo ?? ''),
       // It may have been paid elsewhere. One that is still to be paid keeps the months as they were set.
       failed: async refusal => {
-        if (refusal && (await this.unpaid.reload())?.id === id) this.order.set(order);
+        if (!refusal) return;
+        const unpaid = await this.unpaid.reload();
+        if (unpaid?.id === id) this.order.set(order);
+        else this.refreshLists();
       },
     };
   });
@@ -157,14 +160,18 @@ export class SettlementCenterPage {
     this.toast.showToast(answer?.errorMessage || '支付宝打开失败，请重试');
   }
 
+  /** Or the order that is paid would go on reading "待支付" there, and its cards "已欠费". */
+  private refreshLists() {
+    this.events.$emit('TariffCardListRefresh');
+    this.events.$emit('PayRecordRefresh');
+  }
+
   /** How the payment ended. */
   private async hear({ errorCode, errorMessage }: PayResult) {
     if (Number(errorCode) === PAID) {
       this.toast.showToast('支付成功');
       void this.leave();
-      this.events.$emit('TariffCardListRefresh');
-      // Or the order that is paid would go on reading "待支付" there.
-      this.events.$emit('PayRecordRefresh');
+      this.refreshLists();
       // A question that still stands there is about an order to be paid.
       await (await this.openAlerts.getTop())?.dismiss();
       return;
