@@ -1,6 +1,6 @@
 // How fast the built app is on a cheap phone: Chromium with its processor slowed, medians of several runs, one table.
 // Milliseconds depend on the machine and the hour, so `npm run bench <commit>` measures that commit's build in turn with
-// today's. `RUNS=2 npm run bench` is quicker, but can't tell a change from chance.
+// today's. Only an idle machine shows small changes. `RUNS=2 npm run bench` is quicker, but can't tell a change from chance.
 import { execFileSync, execSync } from 'node:child_process';
 import { mkdtempSync, rmSync } from 'node:fs';
 import { tmpdir } from 'node:os';
