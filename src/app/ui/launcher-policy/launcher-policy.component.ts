@@ -80,7 +80,7 @@ export class LauncherPolicyComponent implements OnDestroy {
     this.stopListening();
   }
 
-  /** Whether the operator has signed, before or now: false when that can't be found out, or after a failed signature. */
+  /** Whether the operator has signed, before or now: false also when that can't be found out, has failed, or was left. */
   signed() {
     this.isAwaited.set(true);
     return this.check();
