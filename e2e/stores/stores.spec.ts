@@ -1,7 +1,7 @@
 import { Accounts } from '../../sandbox/accounts/accounts';
 import { Places } from '../../sandbox/stores/places';
 import { expect, test } from '../fixtures';
-import { button, tap, tapHastily, tapTwice, type } from '../hands';
+import { button, tap, tapHastily, tapTwice, toast, type } from '../hands';
 
 const HERE = { errorCode: '0', result: { longitude: 117.04886, latitude: 30.61289 } };
 
@@ -258,23 +258,46 @@ test('a store saves what was changed, and keeps a business that has devices', as
   expect(store).toMatchObject({ ...before });
 });
 
-test('a new store can take a router that was added on the way', async ({ page, top, signIn, open }) => {
+test('a new store takes a router that is added on the way, and both are found although no answer came', async ({
+  page,
+  top,
+  sandbox,
+  signIn,
+  open,
+}) => {
   await signIn('second owner');
-  await open('/outlets-management/add');
-  await top.getByRole('button', { name: '洗烘' }).click();
+  await open('/sales-points-home');
+  await top.getByRole('button', { name: '橙子青年社区-东门店' }).click();
+  await tap(top, '+营业点');
+  await tap(top, '洗烘');
   const none = top.getByText('无可选路由器');
   await expect(none).toBeVisible();
   await tap(top, '+路由器');
   await tap(top, '+新增路由器');
-  await type(top.getByLabel('无线名称'), 'Qinghu-1');
-  await type(top.getByLabel('无线密码'), 'qinghu-88');
+  await type(top.getByLabel('无线名称'), 'Chengzi-1');
+  await type(top.getByLabel('无线密码'), 'chengzi-88');
   await type(top.getByLabel('路由器位置'), '1号楼');
+  sandbox.faults.add('commonality/router/create', { answer: 504, done: true, times: 1 });
   await tap(top, '保存');
+  await expect(toast(page)).toContainText('网络异常，请确认结果后再试');
+  await tap(top, '返回');
+  await expect(top).toContainText('Chengzi-1');
   await tap(top, '返回');
   await expect(none).toHaveCount(0);
   await top.getByRole('button', { name: '路由器配网' }).click();
-  await button(page, 'Qinghu-1').click();
-  await expect(top.getByRole('button', { name: '路由器配网' })).toContainText('Qinghu-1');
+  await button(page, 'Chengzi-1').click();
+
+  await type(top.getByLabel('楼名', { exact: true }), '9号楼');
+  await type(top.getByLabel('楼层', { exact: true }), '1楼');
+  await type(top.getByLabel('经度'), '117.04');
+  await type(top.getByLabel('纬度'), '30.6');
+  await type(top.getByLabel('客服电话'), '400-820-1234');
+  sandbox.faults.add('commonality/store/create', { answer: 504, done: true, times: 1 });
+  await tap(top, '确定');
+  await expect(toast(page)).toContainText('网络异常，请确认结果后再试');
+  await tap(top, '返回');
+  await top.getByRole('button', { name: '橙子青年社区-东门店' }).click();
+  await expect(top).toContainText('9号楼-1楼');
 });
 
 test('the operational settings offer what applies and is allowed', async ({ page, signIn, open }) => {

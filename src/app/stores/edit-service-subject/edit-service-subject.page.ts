@@ -95,12 +95,15 @@ export class EditServiceSubjectPage implements OnInit {
     const { serviceAttrId } = this.type()!;
     const subject = { name: this.fullName(), serviceAttrId, address, provinceId, cityId, districtId };
     const serviceSubjectId = this.serviceSubjectId();
+    const refreshList = () => this.events.$emit('salesPointsHomeRefresh');
     return {
       send: () =>
         serviceSubjectId
           ? this.subjects.updateServiceSubject({ ...subject, serviceSubjectId })
           : this.subjects.addServiceSubject(subject),
-      changed: () => this.events.$emit('salesPointsHomeRefresh'),
+      changed: refreshList,
+      // Without an answer the operator looks there whether it has worked.
+      failed: refusal => refusal || refreshList(),
       said: () => (serviceSubjectId ? '修改成功！' : '新建成功！'),
       done: () => this.leave(),
     };

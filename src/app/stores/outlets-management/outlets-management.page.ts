@@ -119,8 +119,10 @@ export class OutletsManagementPage implements OnInit {
         send: () => (this.isNew() ? this.create() : this.update()),
         changed: () => {
           if (this.isNew()) this.storage.setItem(LAST_MOBILE, this.common().mobile!);
-          this.events.$emit('salesPointsHomeRefresh');
+          this.refreshList();
         },
+        // Without an answer the operator looks there whether it has worked.
+        failed: refusal => refusal || this.refreshList(),
         said: () => '操作成功',
         done: () => this.leave(),
       },
@@ -130,7 +132,7 @@ export class OutletsManagementPage implements OnInit {
     ask: { header: '温馨提示', message: '请确认，是否删除该营业点？', confirm: '确定' },
     busy: 'loading...',
     send: () => this.salesPoints.deleteStore({ storeId: this.storeId()! }),
-    changed: () => this.events.$emit('salesPointsHomeRefresh'),
+    changed: () => this.refreshList(),
     said: () => '营业点已删除',
     done: () => this.leave(),
   }));
@@ -201,6 +203,10 @@ export class OutletsManagementPage implements OnInit {
       storeName: this.storeName(),
     };
     this.nav.navigateForward('/room-management', { queryParams });
+  }
+
+  private refreshList() {
+    this.events.$emit('salesPointsHomeRefresh');
   }
 
   private create() {

@@ -80,6 +80,8 @@ export class RouterDetailPage implements OnInit {
   private readonly create = command(() => ({
     send: () => this.client.createRouterReq(this.form()),
     changed: () => this.refreshList(),
+    // Without an answer the operator looks there whether it has worked.
+    failed: refusal => refusal || this.refreshList(),
     said: () => '创建成功！',
     done: () => this.leave(),
   }));
