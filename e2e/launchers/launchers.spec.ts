@@ -182,6 +182,20 @@ test('a coupon goes back once, and the statistics tell of it', async ({
   await expect(top).toContainText('设备状态: 已投放洗衣液30ml');
   await open('/launcher-home/statistics');
   await expect(given()).toHaveText('1');
+
+  const [one, other] = sandbox.world
+    .the(Launchers)
+    .orders.filter(({ payFlag, shareRatio }) => payFlag === 1 && !shareRatio)
+    .slice(-2);
+  for (const [{ id }, name, refundType] of [
+    [one, '返除菌液券', 3],
+    [other, '返洗衣液+除菌液券', 1],
+  ] as const) {
+    await open(`/launcher-home/order-details?id=${id}`);
+    await tap(top, name);
+    await confirm(page);
+    await expect.poll(() => sandbox.requestsTo(COUPON).at(-1)?.body).toEqual({ id, refundType });
+  }
 });
 
 test('a launcher leads to the order that runs on it, and to its module', async ({ signIn, open, top }) => {

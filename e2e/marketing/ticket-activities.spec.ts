@@ -145,6 +145,7 @@ test('a periodic subsidy says what it will cost, pays every day, and ends when i
   await expect(top).toContainText('全员');
 
   const activity = sandbox.world.the(Activities).all.at(-1)!;
+  expect(activity.amount).toBe(500);
   const first = activity.given.length;
   expect(first).toBeGreaterThan(0);
   await pass(24 * 3_600_000);

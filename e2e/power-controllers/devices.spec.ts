@@ -71,12 +71,18 @@ test('a Bluetooth controller is synchronised before it can be deleted', async ({
   const notice = page.locator('ion-alert');
   await expect(notice).toContainText('此设备存在订单，无法删除。请同步状态后，重新再试');
   await tap(notice, '确认');
+  // Nor by force, and the other port counts as well.
+  controller.left.order = undefined;
+  controller.right.order = order;
+  await tap(top, '强制删除');
+  await expect(notice).toContainText('此设备存在订单，无法删除');
+  await tap(notice, '确认');
 
   await tap(top, '同步状态');
   await confirm(page);
   await until(page, () => expect(toast(page)).toContainText('同步完成', { timeout: 100 }));
   expect(order).toMatchObject({ status: 50, finishType: 1 });
-  await expect(row(top, '左机（空闲）')).toContainText('无订单');
+  await expect(row(top, '右机（空闲）')).toContainText('无订单');
 
   await tap(top, '删除设备');
   await expect(notice).toContainText('请确认手机在设备附近');

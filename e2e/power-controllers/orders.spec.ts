@@ -51,6 +51,10 @@ test('an order is refunded once, and every figure falls', async ({ page, top, sa
   const unpaid = orders.find(({ status }) => status === 51)!;
   await open(`/control-box-home/order-details?id=${unpaid.id}`);
   await expect(top).toContainText('订单结束方式自动结束');
+  const running = orders.find(({ expired }) => expired)!;
+  await open(`/control-box-home/order-details?id=${running.id}`);
+  await expect(top).toContainText(running.orderNo);
+  await expect(top.getByRole('button', { name: '退款' })).toHaveCount(0);
   await open('/control-box-home');
   await expect(figure(top, '今日收入(元)')).toHaveText(yuan());
 });

@@ -56,6 +56,11 @@ test('free water for a store goes to the showers that know it, and to no other',
   const [{ body }] = sandbox.requestsTo('device/shower/freeWaterOfflineBatch');
   expect(body).toEqual({ deviceIds: able.map(({ virtualId }) => virtualId), isFree: 2 });
   await expect(panel).toContainText('已选择0台设备');
+  await store.getByRole('checkbox', { name: '全选' }).click();
+  await tap(panel, '设置为付费用水');
+  await tap(question, '确认');
+  await expect(panel).toContainText('已选择0台设备');
+  expect(here.filter(({ isFreeOffline }) => isFreeOffline).map(({ deviceNo }) => deviceNo)).toEqual([]);
 
   // A refusal closes the question, and what was ticked can be sent again.
   await tap(panel, '关闭');
@@ -112,6 +117,16 @@ test('one shower is set free, and a refusal leaves the question', async ({ page,
   await tap(question, '确认');
   await expect(toast(page)).toContainText('脱网模式设置免费模式成功');
   expect(shower).toMatchObject({ isFree: true, isFreeOffline: true });
+
+  for (const [row, mode] of [
+    [online, '联网'],
+    [offline, '脱网'],
+  ] as const) {
+    await row.getByRole('switch').click();
+    await tap(question, '确认');
+    await expect(toast(page)).toContainText(`${mode}模式设置付费模式成功`);
+  }
+  expect(shower).toMatchObject({ isFree: false, isFreeOffline: false });
 
   await top.getByRole('switch').first().click();
   await confirm(page);

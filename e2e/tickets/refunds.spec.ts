@@ -109,11 +109,17 @@ test('what a customer was given is taken back, and never from a frozen ticket', 
   const sheet = top.getByRole('dialog', { name: '江淮理工学院-龙山校区' });
   await sheet.getByRole('button', { name: '清零' }).last().click();
   await expect(toast(page)).toContainText('小票已冻结，不可再进行清零操作');
+  customers.ticket({ ...place, type: 12 }).frozen = false;
   await sheet.getByRole('button', { name: '清零' }).first().click();
   await expect(sheet).toContainText('确认清空赠送票：3.00票 ？');
   await tap(sheet, '清空');
   await expect(toast(page)).toContainText('赠送票清空成功');
   await expect(row).toContainText('27.00元');
+  await tap(row, '查看');
+  await sheet.getByRole('button', { name: '清零' }).last().click();
+  await expect(sheet).toContainText('确认清空赠送票：7.00票 ？');
+  await tap(sheet, '清空');
+  await expect(row).toContainText('20.00元');
 
   // The purchases tell where it went.
   await tap(row, '购票记录');

@@ -1,3 +1,4 @@
+import { Launchers } from '../../sandbox/launchers/launchers';
 import { Places } from '../../sandbox/stores/places';
 import { WASHER_TYPES, Washers } from '../../sandbox/washers/washers';
 import { expect, pullDown, test } from '../fixtures';
@@ -135,11 +136,17 @@ test('a washer in use can neither be deleted nor taken out of use', async ({
   await confirm(page);
   await expect(alert).toHaveCount(0);
 
-  // Over Bluetooth it could be deleted by force, but not when its order is about to end.
+  // Nor can one that carries the launcher of another merchant, and by force none whose order is about to end.
   const washers = sandbox.world.the(Washers);
   const washer = washers.all.find(({ virtualId }) => virtualId === WITH_BLUETOOTH)!;
-  washers.begin(washer, WASHER_TYPES[washer.deviceTypeId].programs[0], '13900001111').status = 35;
+  sandbox.world.the(Launchers).add({ washer, storeId: 1010 });
   await open(`/washer-home/device-detail/${WITH_BLUETOOTH}`);
+  for (const way of ['删除设备', '强制删除']) {
+    await tap(top, way);
+    await expect(alert).toContainText('绑定了其他商家的投放器');
+    await confirm(page, '知道了');
+  }
+  washers.begin(washer, WASHER_TYPES[washer.deviceTypeId].programs[0], '13900001111').status = 35;
   await tap(top, '强制删除');
   await expect(alert).toContainText('订单即将结束，请稍后再试');
   for (const path of ['disuse', 'unbind', 'forceDelete']) {

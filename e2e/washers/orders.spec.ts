@@ -183,6 +183,7 @@ test('nothing ends the next customer’s wash, nor one that has begun after all'
   const washer = washers.all.find(({ virtualId }) => virtualId === late.deviceId)!;
   await open(detailsOf(late));
   await expect(top.getByRole('button', { name: '提前结束' })).toBeVisible();
+  await expect(top.getByRole('button', { name: '退款' })).toHaveCount(0);
   washers.stop(washer, Ended.byCustomer);
   const next = washers.begin(washer, WASHER_TYPES[washer.deviceTypeId].programs[0], '13900001111');
   await tap(top, '提前结束');
