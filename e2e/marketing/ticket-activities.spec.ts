@@ -156,6 +156,24 @@ test('a periodic subsidy says what it will cost, pays every day, and ends when i
   const given = activity.given.length;
   await pass(48 * 3_600_000);
   expect(activity.given).toHaveLength(given);
+
+  // Only those who are named, and only once a month.
+  await open('/marketing-home/periodic-subsidy');
+  await chooseSchool(top);
+  await tap(top, '部分用户');
+  await tap(top, '+ 添加');
+  await type(top.getByPlaceholder('请输入手机号'), '13912340001');
+  await tap(top, '保存');
+  await tap(top, '每月');
+  await type(top.getByLabel('每人补贴金额'), '5');
+  await typeCode(top, sandbox);
+  await tap(top, '创建活动');
+  await tap(question, '确认');
+  await expect(top).toContainText('作废活动');
+  expect(sandbox.world.the(Activities).all.at(-1)).toMatchObject({
+    mobileList: ['13912340001'],
+    subsidyWay: 2,
+  });
 });
 
 test('the statistics show what an activity has brought', async ({ signIn, open, top }) => {

@@ -39,16 +39,24 @@ test('one port is switched off while the other runs, and on again', async ({
   ]);
 });
 
-test('a port is set idle, and its order ends', async ({ page, top, sandbox, signIn, open }) => {
+test('a port is set idle: its order ends, and the other port goes on', async ({
+  page,
+  top,
+  sandbox,
+  signIn,
+  open,
+}) => {
   await signIn('owner');
-  const [controller] = sandbox.world.the(Controllers).all;
-  const { order } = controller.left;
+  const controllers = sandbox.world.the(Controllers);
+  const [controller] = controllers.all;
+  const order = controllers.begin(controller, controller.right, '13900001111');
   await open(`/control-box-home/device-detail/${controller.virtualId}`);
-  await tap(top, '置为空闲');
+  await top.getByRole('button', { name: '置为空闲' }).last().click();
   await confirm(page, '确认');
   await expect(toast(page)).toContainText('操作成功！');
-  await expect(top).not.toContainText(order!.orderNo);
+  await expect(top).not.toContainText(order.orderNo);
   expect(order).toMatchObject({ status: 50, finishType: 3 });
+  expect(controller.left.status).toBe('work');
 });
 
 test('a Bluetooth controller is synchronised before it can be deleted', async ({

@@ -262,7 +262,16 @@ test('programs of an appliance', async ({ page, top, signIn, open }) => {
 
   // What was not saved is not in force.
   await tap(top, '返回');
-  await expect(card(top, '教师宿舍').locator('app-price-line')).toHaveText([/快速/, /普通/]);
+  const lines = card(top, '教师宿舍').locator('app-price-line');
+  await expect(lines).toHaveText([/快速/, /普通/]);
+  await tap(card(top, '教师宿舍'), '修改');
+  await tap(top, '删除程序1');
+  await confirm(page);
+  await top.getByRole('button', { name: '程序1' }).last().click();
+  await type(page.getByRole('dialog', { name: '程序1' }).getByLabel('价格'), '1.25');
+  await tap(page.getByRole('dialog', { name: '程序1' }), '保存');
+  await tap(top, '保存');
+  await expect(lines).toHaveText([/普通.*1.25元/]);
 });
 
 test('prices that did not come are not taken for none', async ({ page, top, sandbox, signIn, open }) => {

@@ -1,5 +1,9 @@
+import { Accounts } from '../../sandbox/accounts/accounts';
 import { Ledger } from '../../sandbox/ledger';
+import { Controllers } from '../../sandbox/power-controllers/controllers';
+import { Showers } from '../../sandbox/showers/showers';
 import { Ended, type KeptWasherOrder, WASHER_TYPES, Washers } from '../../sandbox/washers/washers';
+import { Waters } from '../../sandbox/water/waters';
 import { expect, pullDown, test } from '../fixtures';
 import { confirm, tap, toast, turnTo, type, until } from '../hands';
 import { isOver } from './writes';
@@ -277,8 +281,11 @@ test('a washer with both modules is ended from beside it, never without its addr
 });
 
 test('staff find only what they may do', async ({ sandbox, signIn, open, top }) => {
+  const { world } = sandbox;
+  // Nor may they refund water, showers or what ran at a power controller.
+  world.the(Accounts).withMobile('13800000002').staff!.excludePermissions.push(2101, 3101, 5101);
   const staff = await signIn('staff');
-  const order = sandbox.world
+  const order = world
     .the(Washers)
     .ordersSeenBy(staff)
     .find(row => row.isHistoryOrder)!;
@@ -286,6 +293,18 @@ test('staff find only what they may do', async ({ sandbox, signIn, open, top }) 
   await expect(top.getByText(order.orderNo)).toBeVisible();
   await expect(top.getByRole('button', { name: '返券' })).toBeVisible();
   await expect(top.getByRole('button', { name: '退款' })).toHaveCount(0);
+
+  const isPaid = ({ storeId, status, payFlag, payment }: Partial<KeptWasherOrder>) =>
+    storeId === order.storeId && status === 50 && payFlag === 1 && payment! > 0;
+  for (const [address, other] of [
+    ['/clearwater-home/order-details', world.the(Waters).orders.findLast(isPaid)!],
+    ['/shower-home/order-detail', world.the(Showers).orders.findLast(isPaid)!],
+    ['/control-box-home/order-details', world.the(Controllers).orders.findLast(isPaid)!],
+  ] as const) {
+    await open(`${address}?id=${other.id}`);
+    await expect(top).toContainText(other.orderNo);
+    await expect(top.getByRole('button', { name: '退款' })).toHaveCount(0);
+  }
 });
 
 test('whoever pulls the orders down after midnight finds those of the new day', async ({

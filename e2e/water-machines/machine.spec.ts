@@ -133,6 +133,9 @@ test('an outlet is calibrated with what came out of it', async ({
   await tap(right, '快速校准');
   await button(top, '启动出水(500ml)').first().click();
   await expect(toast(page)).toContainText('指令已下发');
+  expect(sandbox.requestsTo('device/takeWater').map(({ body }) => body)).toEqual([
+    { deviceId: virtualId, tapNo: 1 },
+  ]);
 
   const write = (row: number, volume: string) => type(top.getByLabel(`第${row}次出水量`), volume);
   await write(1, '495.5');
