@@ -29,6 +29,7 @@ test('a refund gives the tickets back once, and the statistics know', async ({
   // The answer got lost, the refund did not: the page shows how things stand.
   await expect(toast(page)).toContainText('网络异常，请确认结果后再试');
   await expect(button(top, '已退款')).toHaveAttribute('aria-disabled', 'true');
+  await expect(button(top, '提前结束')).toHaveCount(0);
   await button(top, '已退款').click({ force: true });
   await expect(page.locator('ion-alert')).toHaveCount(0);
   expect(order.payFlag).toBe(2);

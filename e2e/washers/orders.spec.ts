@@ -198,6 +198,7 @@ test('nothing ends the next customer’s wash, nor one that has begun after all'
   const starting = washers.orders.find(({ status }) => status === 21)!;
   await open(detailsOf(starting));
   await expect(top.getByRole('button', { name: '置为空闲' })).toBeVisible();
+  await expect(top.getByRole('button', { name: '提前结束' })).toHaveCount(0);
   starting.status = 40;
   await tap(top, '置为空闲');
   await expect(toast(page)).toContainText('订单状态已变化');
