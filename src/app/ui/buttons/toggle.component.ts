@@ -12,8 +12,8 @@ import { namedByRow } from './named-by-row';
       [class.has-label]="showLabel()"
       [attr.aria-checked]="!!value()"
       (click)="handleChange.emit(value())"
-      (touchstart)="from = $event.touches[0].clientX"
-      (touchend)="push($event.changedTouches[0].clientX - from)"
+      (pointerdown)="from = $event.clientX"
+      (pointerup)="push($event)"
     >
       @if (showLabel()) {
         <span>{{ value() ? onLabel() : offLabel() }}</span>
@@ -36,8 +36,10 @@ export class ToggleComponent<Value extends boolean | number = boolean | number> 
     namedByRow();
   }
 
-  /** It can be pushed, too. So long a way is no tap, and brings no click. */
-  protected push(way: number) {
-    if (Math.abs(way) > 16 && way > 0 !== !!this.value()) this.handleChange.emit(this.value());
+  /** A finger can push it, too. So long a way is no tap, and brings no click; that of a mouse does. */
+  protected push({ pointerType, clientX }: PointerEvent) {
+    const way = clientX - this.from;
+    if (pointerType !== 'mouse' && Math.abs(way) > 16 && way > 0 !== !!this.value())
+      this.handleChange.emit(this.value());
   }
 }
