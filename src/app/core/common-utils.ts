@@ -86,7 +86,8 @@ export function sentPrice<Price extends string | number | undefined>(price: Pric
  */
 export function toFen(yuan: string | number | null | undefined): number {
   const typed = String(yuan ?? '');
-  return typed.startsWith('-') ? -toFen(typed.slice(1)) : Math.round(readAmount(typed) * 100);
+  const fen = Math.round(readAmount(typed.replace(/^-/, '')) * 100);
+  return typed.startsWith('-') ? -fen : fen;
 }
 
 /** Fen in yuan with two decimals: 1250 is "12.50". */
