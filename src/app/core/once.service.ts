@@ -40,7 +40,7 @@ export class OnceService {
 
   private async isMeant() {
     const alert = await this.alerts.create({
-      message: '刚才的操作没有收到结果，可能已经成功。请先确认结果，是否仍要再次提交？',
+      message: '刚才的操作没有收到结果，可能已经成功。请先确认结果，再决定是否再次提交。',
       buttons: [
         { text: '取消', role: 'cancel' },
         { text: '再次提交', role: 'confirm' },

@@ -103,14 +103,13 @@ export class RequestService {
 
   private send<T>(call: Reply<T>, options: RequestOptions, [url, params]: unknown[]): Reply<T> {
     return defer(() => {
-      // Nothing leaves a phone without signal. That is a refusal: all that was typed stays.
+      const { once } = options;
+      if (!once) return this.report(call, options);
+      // What pays or makes something doesn't leave a phone without signal. That is a refusal: all that was typed stays.
       if (!navigator.onLine)
         return this.report(of<ReplyEnvelope<T>>({ code: -1, message: BAD_LINE }), options);
-      const reported = this.report(call, options);
-      const { once } = options;
-      if (!once) return reported;
       const key = [this.storage.getItem('token'), url, once === true ? params : once];
-      return this.once.send(JSON.stringify(key), reported);
+      return this.once.send(JSON.stringify(key), this.report(call, options));
     });
   }
 
@@ -132,7 +131,7 @@ export class RequestService {
       }),
       catchError(error => {
         if (!quiet) this.toast.hideLoading();
-        const text = failureText(error, options, !!this.storage.getItem('token'));
+        const text = failureText(error, options);
         if (text) this.toast.showToast(text);
         return throwError(() => error);
       }),
@@ -141,11 +140,10 @@ export class RequestService {
 }
 
 /** What the operator is told of a failed call; nothing when that is for the screen to say. */
-function failureText(error: unknown, { quiet, once, open }: RequestOptions, isSignedIn: boolean) {
+function failureText(error: unknown, { quiet, once, open }: RequestOptions) {
   if (quiet) return undefined;
-  // Why sign-in opens is said, but not after signing out.
-  if (isSessionOver(error) && !open) return isSignedIn ? '登录已失效，请重新登录' : undefined;
-  if (isSessionOver(error)) return refusalOf(error) || '操作失败，请重试';
+  // Sign-in opens then, and says why.
+  if (isSessionOver(error)) return open && (refusalOf(error) || '操作失败，请重试');
   // Nobody knows whether the server acted: a refund must not be sent again on a guess.
   if (error instanceof TimeoutError) return '请求超时，请刷新后确认结果';
   return once ? NOBODY_KNOWS : BAD_LINE;

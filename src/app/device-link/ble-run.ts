@@ -1,4 +1,5 @@
-import type { Reply } from '@core/request.service';
+import type { Reply, ReplyEnvelope } from '@core/request.service';
+import { BAD_LINE } from '@core/toast.service';
 import { firstValueFrom } from 'rxjs';
 
 /**
@@ -63,13 +64,16 @@ export class BleRun {
   }
 
   /**
-   * The `data` of a reply. A refusal fails with its code and says `refusal`, or what the platform says. A reply that gets
-   * lost leaves the run waiting: the device may have the last word yet, or the limit.
+   * The `data` of a reply. A refusal fails with its code and says `refusal`, or what the platform says; so does a phone
+   * without signal, which can't ask. A reply that gets lost leaves the run waiting: the device may have the last word yet, or
+   * the limit.
    */
   async ask<T>(reply: Reply<T>, refusal?: string): Promise<T | undefined> {
-    const silence = new Promise<never>(() => undefined);
+    const lost = navigator.onLine
+      ? new Promise<never>(() => undefined)
+      : Promise.resolve<ReplyEnvelope<T>>({ code: -1, message: BAD_LINE });
     this.owed++;
-    const { code, message, data } = await this.step(() => firstValueFrom(reply).catch(() => silence));
+    const { code, message, data } = await this.step(() => firstValueFrom(reply).catch(() => lost));
     this.owed--;
     if (code === 0) return data;
     throw refusal ? { errorCode: code, message: refusal, refusal: message } : { errorCode: code, message };
