@@ -46,26 +46,35 @@ export function tapByKeys() {
   });
 }
 
-/** An amount, a count or a code: short, and typed with the keyboard of digits. A telephone number is longer. */
-const isNumber = (field: HTMLInputElement) =>
-  (field.type === 'tel' || ['numeric', 'decimal'].includes(field.inputMode)) &&
-  /^-?(\d{1,8}|\d*\.\d*)$/.test(field.value);
+/** An amount, a count, a number of a device, what was searched for: short, and seldom mended. */
+const GIVES_WAY = '[inputmode=numeric], [inputmode=decimal], [enterkeyhint=search]';
 
 /**
- * A tap into a number selects it: what is typed takes its place. Else it would stand before or behind the old digits, and a
- * price of 5.5 become 65.5. A tap beside words that stand at the right edge leads to their end, since before them a floor 9
+ * Whoever enters a field that gives way has its text selected: what is typed takes its place. Else it would stand before or
+ * behind the old digits, and a price of 5.5 become 65.5. All other fields go on at their end, since before it a floor 9
  * would become 19. The next tap sets the cursor, as ever.
  */
 export function selectNumbers() {
+  /** The field with the focus; it has it also while another app is in front. */
+  let focused: EventTarget | null = null;
+  /** The same field, until something is typed or tapped there. */
   let entered: EventTarget | null = null;
   const select = (field: HTMLInputElement) => {
     const end = field.value?.length;
     if (!end || field.readOnly) return;
-    if (isNumber(field)) field.setSelectionRange(0, end);
+    if (field.matches(GIVES_WAY)) field.setSelectionRange(0, end);
     else if (field.matches('input') && field.selectionEnd === 0) field.setSelectionRange(end, end);
   };
-  document.addEventListener('focusin', ({ target }) => (entered = target));
-  // Only now: after the focus, the tap still sets its cursor.
+  document.addEventListener('focusout', ({ target }) => {
+    if (document.activeElement !== target) focused = null;
+  });
+  document.addEventListener('focusin', ({ target }) => {
+    if (target === focused) return;
+    focused = entered = target;
+    select(target as HTMLInputElement);
+  });
+  document.addEventListener('input', () => (entered = null));
+  // Once more: after the focus, a tap still sets its cursor.
   document.addEventListener('click', ({ target }) => {
     // Rows with buttons beside their field can't be labels, but their words lead into it, too.
     const tapped = (target as Element).closest('button, a, input, textarea, label, .row');
@@ -77,11 +86,7 @@ export function selectNumbers() {
   // A question for a text has been tapped for that text. Ionic itself leads the focus to the question a moment later.
   document.addEventListener('ionAlertDidPresent', ({ target }) => {
     const field = (target as Element).querySelector<HTMLInputElement>('input:not([type=radio]), textarea');
-    if (!field) return;
-    setTimeout(() => {
-      field.focus();
-      select(field);
-    });
+    if (field) setTimeout(() => field.focus());
   });
 }
 
@@ -89,7 +94,8 @@ export function selectNumbers() {
 export function pasteNumbers() {
   document.addEventListener('beforeinput', event => {
     const field = event.target as HTMLInputElement;
-    if (event.inputType !== 'insertFromPaste' || !event.data || field.type !== 'tel') return;
+    if (event.inputType !== 'insertFromPaste' || !event.data) return;
+    if (!field.matches('[type=tel], [inputmode=numeric]')) return;
     event.preventDefault();
     // Unlike a value that is set, it heeds the field's length, and the form hears of it.
     document.execCommand('insertText', false, event.data.replace(/[\s-]/g, '').replace(/^\+86/, ''));

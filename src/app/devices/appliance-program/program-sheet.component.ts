@@ -29,7 +29,7 @@ import type { ApplianceProgram } from './appliance-program';
           <span>时间(分钟)</span>
           <input
             #time
-            type="tel"
+            inputmode="numeric"
             placeholder="请输入"
             [value]="shown.time ?? ''"
             (input)="change({ time: time.value })"

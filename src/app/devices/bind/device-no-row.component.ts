@@ -9,7 +9,7 @@ import { Component, input, model } from '@angular/core';
       <span>设备编号</span>
       <input
         #field
-        type="tel"
+        inputmode="numeric"
         maxlength="6"
         [placeholder]="placeholder()"
         [value]="value()"

@@ -43,7 +43,7 @@ import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
               <span>{{ field.label }}</span>
               <input
                 #typed
-                type="tel"
+                inputmode="numeric"
                 autocomplete="off"
                 [placeholder]="hint()"
                 [value]="field.text()"

@@ -57,7 +57,7 @@ import { PhonesSheetComponent } from './phones-sheet.component';
           <span>每人数量(张)</span>
           <input
             #count
-            type="tel"
+            inputmode="numeric"
             placeholder="请输入"
             [value]="quantity()"
             (input)="quantity.set(count.value)"

@@ -35,8 +35,12 @@ import { InfoRowComponent } from '@ui/rows/info-row.component';
         </section>
         <section class="card">
           <header class="section-title"><h2>发放信息</h2></header>
-          <label class="row"><span>每人优惠金额(元/人)</span><input type="tel" placeholder="请输入" /></label>
-          <label class="row"><span>发放人数(人)</span><input type="tel" placeholder="请输入" /></label>
+          <label class="row"
+            ><span>每人优惠金额(元/人)</span><input inputmode="numeric" placeholder="请输入"
+          /></label>
+          <label class="row"
+            ><span>发放人数(人)</span><input inputmode="numeric" placeholder="请输入"
+          /></label>
           <app-info-row label="活动时间" value="请选择 至 请选择" />
           <app-info-row label="优惠券有效期至" value="请选择" opens />
         </section>

@@ -20,7 +20,7 @@ import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
             <span>设备编号</span>
             <input
               #field
-              type="tel"
+              inputmode="numeric"
               maxlength="6"
               placeholder="请输入修改的设备编号"
               [value]="no()"

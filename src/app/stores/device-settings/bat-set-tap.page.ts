@@ -28,7 +28,7 @@ import { stepped, TAP_VALUES, type TapValue, wrong } from './tap-value';
             <span>{{ value.label }}</span>
             <input
               #field
-              type="tel"
+              inputmode="numeric"
               placeholder="请输入"
               [attr.maxlength]="value.maxlength"
               [value]="typed()"

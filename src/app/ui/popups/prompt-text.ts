@@ -36,10 +36,10 @@ export async function promptText(alerts: AlertController, prompt: Prompt): Promi
     inputs: [
       {
         name: 'text',
-        type: digits ? 'tel' : 'textarea',
+        type: digits ? 'text' : 'textarea',
         value,
         placeholder,
-        attributes: { maxlength: maxLength },
+        attributes: { maxlength: maxLength, inputMode: digits && 'numeric' },
       },
     ],
     buttons: [

@@ -18,7 +18,7 @@ import { InfoRowComponent } from '@ui/rows/info-row.component';
         <span>每人的数量</span>
         <input
           #count
-          type="tel"
+          inputmode="numeric"
           placeholder="请输入"
           (input)="changeFn.emit({ type: 'grantAmount', value: (count.value = digits(count.value)) })"
         />
