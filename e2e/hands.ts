@@ -5,20 +5,24 @@ import { SmsCodes } from '../sandbox/sms-codes';
 
 export const button = (place: Page | Locator, name: string) =>
   place.getByRole('button', { name, exact: true });
-/** At a person's pace: sooner, a tap would count as the second one of a hasty finger. */
-const PAUSE_MS = 800;
+
+/** Lets a person see what they are going to tap: sooner, it would count as the second tap of a hasty finger. */
+async function see(target: Locator) {
+  await target.tap({ trial: true });
+  await target.page().clock.runFor(400);
+}
 
 /** Taps a button. */
 export async function tap(place: Page | Locator, name: string) {
   const target = button(place, name);
-  await target.page().clock.runFor(PAUSE_MS);
+  await see(target);
   await target.tap();
 }
 
 /** Two quick taps in the same place, as of an impatient finger. The second meets what the first has brought up. */
 export async function tapTwice(place: Locator) {
-  const { clock, touchscreen } = place.page();
-  await clock.runFor(PAUSE_MS);
+  const { touchscreen } = place.page();
+  await see(place);
   await place.scrollIntoViewIfNeeded();
   const { x, y, width, height } = (await place.boundingBox())!;
   await place.tap();
@@ -37,7 +41,7 @@ export async function tapHastily(page: Page, place: Locator, comesUp: () => Prom
   await comesUp();
   await tapOnce();
   for (const _ of [3, 4]) {
-    await page.clock.runFor(500);
+    await page.clock.runFor(100);
     await tapOnce();
   }
   await page.clock.resume();
@@ -45,14 +49,14 @@ export async function tapHastily(page: Page, place: Locator, comesUp: () => Prom
 }
 
 /**
- * Types into a field as a thumb does: taps it in the middle, and writes. An amount, a count or a code that stands there has to
+ * Types into a field as a thumb does: taps it in the middle, and writes. An amount, a count or a device's number has to
  * give way by itself; words and telephone numbers are marked first.
  */
 export async function type(field: Locator, text: string) {
   const { keyboard } = field.page();
   await field.blur();
   await field.tap();
-  if (!/^[\d.]{1,7}$/.test(await field.inputValue())) await keyboard.press('ControlOrMeta+A');
+  if (!(await field.getAttribute('inputmode'))) await keyboard.press('ControlOrMeta+A');
   if (text) await keyboard.type(text);
   else await keyboard.press('Backspace');
 }

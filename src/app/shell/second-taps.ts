@@ -1,41 +1,62 @@
-const CONTROL = 'button, a, input, label, ion-item, [role]';
-/** Touches so close in time and place come from a finger that has seen nothing happen yet. */
-const WITHIN_MS = 800;
+const CONTROL = 'label, button, a, input, ion-item, ion-backdrop, .mask, [role]';
+/** Behind these comes the next page, or the next row, with the same button. */
+const ONE_BY_ONE = /^-?(返回|删除)/;
+/** Nobody answers sooner to what has come up under their finger. */
+const SEEN_AFTER_MS = 300;
+/** So long after a tap, nothing that it brings up can surprise the next one. */
+const WATCHED_MS = 2000;
 const WITHIN_PX = 40;
-/** Back is tapped page by page, as fast as they come in. */
-const BACK_WITHIN_MS = 400;
+/** A question that comes later was not tapped for. */
+const ASKED_WITHIN_MS = 800;
 
 /**
  * Keeps the second tap of a hasty finger from what the first one has opened or laid bare: below a picker that has just
- * closed, "保存" of the page may lie. As long as the control of the first tap stands where it was, every tap is meant.
+ * closed, "保存" of the page may lie. What has come up in the place of a tap counts once it could be seen.
  */
 export function keepOffSecondTaps() {
   let isFinger = false;
-  let last = { control: null as Element | null, x: 0, y: 0, at: -WITHIN_MS };
+  /** The last tap, what lies in its place by now, and since when. */
+  const last = { x: 0, y: 0, at: -WATCHED_MS, control: undefined as unknown, since: 0 };
+  let looksAgain: ReturnType<typeof setTimeout>;
+  const look = () => {
+    const control = controlAt(last.x, last.y);
+    const now = performance.now();
+    // Between two pages there is nothing to tap for a moment.
+    if (control && control !== last.control) Object.assign(last, { control, since: now });
+    clearTimeout(looksAgain);
+    if (now - last.at < WATCHED_MS) looksAgain = setTimeout(look, 50);
+  };
   document.addEventListener('pointerdown', ({ pointerType }) => (isFinger = pointerType === 'touch'), true);
+  // So does a tap become a scroll: that moves other rows into its place, but the finger follows them.
+  document.addEventListener('pointercancel', () => (last.at = -WATCHED_MS), true);
   document.addEventListener(
     'click',
     event => {
       const { clientX: x, clientY: y, timeStamp: at } = event;
-      const control = (event.target as Element).closest(CONTROL);
-      const isBack = !!control?.matches('.back');
-      const isSoon =
-        at - last.at < (isBack ? BACK_WITHIN_MS : WITHIN_MS) &&
-        Math.hypot(x - last.x, y - last.y) < WITHIN_PX;
-      const stands = () => document.elementFromPoint(last.x, last.y)?.closest(CONTROL) === last.control;
-      if (!isFinger || !isSoon || stands()) {
-        last = { control, x, y, at };
-        return;
+      if (isFinger && at - last.at < WATCHED_MS && Math.hypot(x - last.x, y - last.y) < WITHIN_PX) {
+        look();
+        if (at - last.since < SEEN_AFTER_MS) {
+          event.preventDefault();
+          event.stopPropagation();
+          return;
+        }
       }
-      // Those that follow at the same pace have met what the first one has opened, too.
-      if (!isBack) last.at = at;
-      event.preventDefault();
-      event.stopPropagation();
+      const control = controlAt(x, y);
+      Object.assign(last, { x, y, at, control, since: typeof control === 'string' ? at : -SEEN_AFTER_MS });
+      look();
     },
     true,
   );
-  // A question that nobody has tapped for may come up under a thumb on its way to something else.
+  // One that comes unasked may come up under a thumb on its way to something else.
   document.addEventListener('ionAlertWillPresent', ({ target, timeStamp }) =>
-    (target as Element).classList.toggle('is-unasked', timeStamp - last.at > WITHIN_MS),
+    (target as Element).classList.toggle('is-unasked', timeStamp - last.at > ASKED_WITHIN_MS),
   );
+}
+
+/** What a finger means by a place: a whole label, whatever it holds, and "返回" or "删除" whosever it is. */
+function controlAt(x: number, y: number) {
+  const element = document.elementFromPoint(x, y);
+  const button = element?.closest('button');
+  const name = ONE_BY_ONE.exec(button?.ariaLabel ?? button?.textContent.trim() ?? '')?.[0];
+  return name ?? element?.closest('label') ?? element?.closest(CONTROL);
 }
