@@ -3,15 +3,24 @@ import { Injectable } from '@angular/core';
 /** The phone's local key-value store. Other pages of the web view may read and write the same keys. */
 @Injectable({ providedIn: 'root' })
 export class StorageService {
+  /** What a full phone doesn't take. It lasts until the app ends. */
+  private readonly notStored = new Map<string, string>();
+
   getItem(key: string) {
-    return localStorage.getItem(key);
+    return this.notStored.get(key) ?? localStorage.getItem(key);
   }
 
   setItem(key: string, value: string) {
-    localStorage.setItem(key, value);
+    this.notStored.delete(key);
+    try {
+      localStorage.setItem(key, value);
+    } catch {
+      this.notStored.set(key, value);
+    }
   }
 
   removeItem(key: string) {
+    this.notStored.delete(key);
     localStorage.removeItem(key);
   }
 

@@ -19,6 +19,9 @@ export class ToastService {
    * for its end, or a list that could not be loaded anew would cover "退款成功".
    */
   async showToast(message: string, duration = 2000) {
+    // Nobody reads what is said while the app lies in the background.
+    if (document.hidden)
+      await new Promise(resolve => document.addEventListener('visibilitychange', resolve, { once: true }));
     if (message === BAD_LINE && Date.now() < this.readUntil) {
       // Calls that fail together are told once.
       if (this.last === BAD_LINE) return;

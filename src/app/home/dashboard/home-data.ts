@@ -162,11 +162,7 @@ export class HomeData {
     return this.ask(this.api.checkYesterdayIncome(), data => {
       const income = whole({ data, time: Date.now() });
       if (!income) return undefined;
-      try {
-        this.storage.setItem(CACHE_KEY + this.operator(), JSON.stringify(income));
-      } catch {
-        // The phone's store is full: the income is shown all the same.
-      }
+      this.storage.setItem(CACHE_KEY + this.operator(), JSON.stringify(income));
       return { income };
     });
   }
