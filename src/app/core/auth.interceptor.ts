@@ -11,6 +11,7 @@ import { cloudLogUrl } from './collector.service';
 import { LogService } from './log.service';
 import type { ReplyEnvelope } from './request.service';
 import { StorageService } from './storage.service';
+import { ToastService } from './toast.service';
 import { isExpired, isSessionOver } from './token';
 import { TraceLogService } from './trace-log.service';
 
@@ -70,8 +71,13 @@ function identity(url: string, token: string, appVersion: string): Record<string
   };
 }
 
-/** Opens sign-in in place of all pages, but never over a form that needs no session: what was typed would be lost. */
+/**
+ * Opens sign-in in place of all pages and says why, unless the operator has signed out; but never over a form that needs no
+ * session: what was typed would be lost.
+ */
 function loginOpener() {
+  const storage = inject(StorageService);
+  const toast = inject(ToastService);
   const location = inject(Location);
   const router = inject(Router);
   const bypass = inject(BypassGuardService);
@@ -79,6 +85,7 @@ function loginOpener() {
   return () => {
     const underWay = router.currentNavigation()?.extractedUrl;
     if (bypass.isLoginPassGuard(underWay?.toString() ?? location.path())) return;
+    if (storage.getItem('token')) void toast.showToast('登录已失效，请重新登录');
     void nav.navigateRoot('/login', { replaceUrl: true });
   };
 }

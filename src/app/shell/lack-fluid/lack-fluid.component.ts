@@ -75,10 +75,13 @@ export class LackFluidComponent {
   protected readonly lapses = computed(() => !!this.notice()?.expectedOveruse || !!this.notice()?.overuse);
 
   constructor() {
-    inject(EventsBusService).$on('showFullLiquidNotification', notice => {
+    const events = inject(EventsBusService);
+    events.$on('showFullLiquidNotification', notice => {
       const counts = [notice.total, notice.expectedOveruse, notice.overuse];
       if (counts.some(count => Number(count) > 0)) this.notice.set(notice);
     });
+    // Home has been left, maybe because another operator signs in.
+    events.$on('hideQualificationCertAlert', () => this.notice.set(undefined));
   }
 
   protected lacking({ total, lauLowCount, disLowCount }: LiquidNotice) {

@@ -27,6 +27,9 @@ export class SimCardTipComponent {
   protected readonly notice = signal<{ content: string } | undefined>(undefined);
 
   constructor() {
-    inject(EventsBusService).$on('showFullSimTip', notice => this.notice.set(notice));
+    const events = inject(EventsBusService);
+    events.$on('showFullSimTip', notice => this.notice.set(notice));
+    // Home has been left, maybe because another operator signs in.
+    events.$on('hideQualificationCertAlert', () => this.notice.set(undefined));
   }
 }
