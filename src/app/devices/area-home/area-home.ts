@@ -11,6 +11,7 @@ import type { Id } from '@api/values';
 import { idle } from '@core/idle';
 import type { Reply } from '@core/request.service';
 import { latest } from '@ui/flow/latest';
+import { onNewDay } from '@ui/flow/on-new-day';
 import { type OverviewRules, overviewFigures, UNKNOWN } from '../figures';
 import type { TapName } from '../tap-names';
 
@@ -72,6 +73,7 @@ export class AreaHome {
       if (!isAsked) this.load();
       isAsked = false;
     });
+    onNewDay(() => this.load());
   }
 
   /** On a bad line the panels fail together: one tap asks for all that are missing. */

@@ -12,6 +12,7 @@ import type {
 import { type Reply, withData } from '@core/request.service';
 import type { SubjectEntry } from '@ui/choosers/fix-multiple-subject.component';
 import { latest } from '@ui/flow/latest';
+import { onNewDay } from '@ui/flow/on-new-day';
 import { PagedList } from '@ui/flow/paged-list';
 import { type OverviewRules, overviewFigures } from '../figures';
 import type { TapName } from '../tap-names';
@@ -98,6 +99,7 @@ export class DeviceStatistics {
     this.period = new Period(this.subjects, periodReturns);
     this.view = new TrendView(this.answer, { ...options, hides: overview.hides });
     effect(() => void this.overview.load({ serviceSubjectIds: this.subjectIds(), deviceType }));
+    onNewDay(() => this.overview.reload());
     effect(() => {
       const query = this.query();
       if (query) void this.trend.load(query);

@@ -8,6 +8,7 @@ import { DataBuriedPointDirective } from '@ui/directives/data-buried-point.direc
 import { OutOfDateComponent } from '@ui/empty/out-of-date.component';
 import { RetryLinkComponent } from '@ui/empty/retry-link.component';
 import { latest } from '@ui/flow/latest';
+import { onNewDay } from '@ui/flow/on-new-day';
 import { IconComponent } from '@ui/icons/icon.component';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
 import { YuanPipe } from '@ui/pipes/yuan.pipe';
@@ -70,6 +71,7 @@ export class IncomeTypePage {
     effect(() => {
       if (this.category()) void this.detail.load(this.category());
     });
+    onNewDay(() => this.detail.reload());
     backCloses(this.explaining, () => this.explaining.set(false));
   }
 

@@ -23,6 +23,7 @@ import { LoadFailedComponent } from '@ui/empty/load-failed.component';
 import { LoadStateComponent } from '@ui/empty/load-state.component';
 import { RetryLinkComponent } from '@ui/empty/retry-link.component';
 import { latest } from '@ui/flow/latest';
+import { onNewDay } from '@ui/flow/on-new-day';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
 import { TipSheetComponent } from '@ui/popups/tip-sheet.component';
 import { purchaseFrequency } from './purchase-frequency';
@@ -143,6 +144,7 @@ export class TicketStatisticsPage {
 
   constructor() {
     effect(() => void this.overview.load({ serviceSubjectIds: this.subjectIds(), deviceType: 'bill' }));
+    onNewDay(() => this.overview.reload());
     effect(() => {
       const query = this.query();
       if (query) void this.trend.load(query);

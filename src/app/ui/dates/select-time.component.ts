@@ -1,5 +1,6 @@
 import { Component, input, OnInit, output, signal } from '@angular/core';
 import dayjs from 'dayjs';
+import { onNewDay } from '../flow/on-new-day';
 import { reportLater } from '../flow/report-later';
 import { endOfDay, startOfDay, TimeSpan } from './day-bounds';
 
@@ -16,7 +17,7 @@ export interface QuickRange {
   template: `
     <div class="tabs">
       @for (range of timeList(); track range.id) {
-        <button type="button" [attr.aria-pressed]="range.id === chosen()" (click)="choose(range)">
+        <button type="button" [attr.aria-pressed]="range.id === chosen().id" (click)="choose(range)">
           {{ range.name }}
         </button>
       }
@@ -35,20 +36,24 @@ export class SelectTimeComponent implements OnInit {
   readonly timeList = input<QuickRange[]>([]);
   readonly defaultIndexProps = input<number>();
   readonly tabTime = output<TimeSpan & { defaultIndexTime: number }>();
-  protected readonly chosen = signal(0);
+  protected readonly chosen = signal({ id: 0, day: 0 });
+
+  constructor() {
+    onNewDay(() => this.report());
+  }
 
   ngOnInit() {
-    this.chosen.set(this.defaultIndexProps() || 0);
-    const range = this.chosen() === 3 ? { id: 3, day: 30 } : { id: 0, day: 0 };
-    this.later(() => this.report(range));
+    if (this.defaultIndexProps() === 3) this.chosen.set({ id: 3, day: 30 });
+    this.later(() => this.report());
   }
 
   protected choose(range: QuickRange) {
-    this.chosen.set(range.id);
-    this.report(range);
+    this.chosen.set(range);
+    this.report();
   }
 
-  private report({ id, day }: { id: number; day: number }) {
+  private report() {
+    const { id, day } = this.chosen();
     this.tabTime.emit({ ...spanOf(day), defaultIndexTime: id });
   }
 }
