@@ -110,9 +110,10 @@ export class DeviceList<Device extends DeviceKey> {
   ) {
     this.pick.set(options.begins);
     this.selection = new DeviceSelection<InStore<Device>>(options.canChoose, options.joins);
-    // An order that was ended has set its device free.
-    for (const event of [options.refreshOn, 'orderListRefresh'] as const)
-      inject(DestroyRef).onDestroy(inject(EventsBusService).$on(event, () => this.refresh()));
+    const events = inject(EventsBusService);
+    inject(DestroyRef).onDestroy(events.$on(options.refreshOn, () => this.refresh()));
+    // An order that was ended has set its device free. That may come late: a choice that has begun meanwhile stays.
+    inject(DestroyRef).onDestroy(events.$on('orderListRefresh', () => this.renew()));
   }
 
   /** Begins on a status tab, under what the filter box is going to mark: until it can, the list would show too much. */
@@ -164,10 +165,13 @@ export class DeviceList<Device extends DeviceKey> {
 
   /** Asks for everything again. What is shown stays until it comes, and the operator where they are in the list. */
   refresh() {
-    this.count();
     this.selection.clear();
-    // Whole pages of ten, since the next one is asked for by its number.
-    void this.stores.reload(Math.ceil(this.stores.rows().length / 10) * 10);
+    this.renew();
+  }
+
+  private renew() {
+    this.count();
+    void this.stores.renew();
   }
 
   /** The devices of one store, under the list's filters. */

@@ -63,8 +63,8 @@ export class OrderList<Page, Order extends ListedOrder> {
     this.drawn = this.pages.drawn;
     this.load();
     // What was done to an order shows where the operator left the list.
-    const renew = () => void this.pages.reload(this.pages.rows().length);
-    inject(DestroyRef).onDestroy(inject(EventsBusService).$on('orderListRefresh', renew));
+    const stop = inject(EventsBusService).$on('orderListRefresh', () => void this.pages.renew());
+    inject(DestroyRef).onDestroy(stop);
   }
 
   /** Shows what a text finds; the empty text goes back to the chosen days. */

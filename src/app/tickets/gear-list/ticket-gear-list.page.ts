@@ -91,7 +91,7 @@ export class TicketGearListPage {
 
   /** After a change the list stands where it stood. */
   ionViewWillEnter() {
-    if (this.tiers.rows().length) this.tiers.reload(Infinity);
+    if (this.tiers.rows().length) this.tiers.renew();
     else this.tiers.load('all');
   }
 

@@ -95,14 +95,22 @@ describe('PagedList', () => {
     list.load('A');
     calls.answer(0, ok({ rows: two, count: 2 }));
     expect(list.noMore()).toBe(true);
-    list.reload(3);
-    calls.answer(1, ok({ rows: [...two, 3], count: 5 }));
+    list.renew();
+    calls.answer(1, ok({ rows: two, count: 3 }));
+    await vi.waitFor(() => expect(list.busy()).toBe(false));
+    list.more();
+    calls.answer(2, ok({ rows: [3], count: 3 }));
+    await vi.waitFor(() => expect(list.busy()).toBe(false));
+    list.renew();
+    calls.answer(3, ok({ rows: [...two, 3, 4], count: 5 }));
     await vi.waitFor(() => expect(list.busy()).toBe(false));
     list.more();
     expect(calls.asked).toEqual([
       [0, 2],
-      [0, 3],
-      [3, 2],
+      [0, 2],
+      [2, 2],
+      [0, 4],
+      [4, 2],
     ]);
   });
 

@@ -40,6 +40,7 @@ export class PagedList<Query, Data, Row> {
   private received = 0;
   /** The first row of the page asked for last. */
   private skipped = 0;
+  private readonly pageSize: number;
 
   /** All that has come. */
   readonly rows = this.pages.asReadonly();
@@ -70,6 +71,7 @@ export class PagedList<Query, Data, Row> {
     private readonly rowsOf: (data: Data) => Row[] | undefined,
     private readonly options: PagedListOptions<Data, Row> = {},
   ) {
+    this.pageSize = options.pageSize ?? 10;
     this.destroyRef.onDestroy(() => this.request?.unsubscribe());
   }
 
@@ -85,9 +87,14 @@ export class PagedList<Query, Data, Row> {
     return this.fetch(0);
   }
 
-  /** Asks for the first page again and keeps the rows until it comes. Asked for all rows in hand, it keeps the place in the list, too. */
-  reload(limit?: number) {
-    return this.fetch(0, limit);
+  /** Asks for the first page again and keeps the rows until it comes. */
+  reload() {
+    return this.fetch(0);
+  }
+
+  /** Asks anew for all pages in hand, so that the operator stays where they are in the list. */
+  renew() {
+    return this.fetch(0, Math.ceil(this.received / this.pageSize) || 1);
   }
 
   /** Asks for the page after the rows received. */
@@ -100,16 +107,16 @@ export class PagedList<Query, Data, Row> {
     return this.fetch(this.skipped);
   }
 
-  /** Changes the rows in hand, for what the operator has just done, until they are asked for anew. Nothing takes one away. */
+  /** Changes the rows in hand, for what the operator has just done, until they are asked for anew. A row whose change gives nothing goes. */
   update(change: (row: Row) => Row | undefined) {
     this.pages.update(rows => rows.map(change).filter((row): row is Row => row !== undefined));
   }
 
   /** Settles when the answer has come, or another question has taken its place. */
-  private async fetch(skip: number, asked?: number) {
+  private async fetch(skip: number, pages?: number) {
     const { query } = this;
     if (query === undefined || this.destroyRef.destroyed) return;
-    const limit = asked || (this.options.pageSize ?? 10);
+    const limit = (pages ?? 1) * this.pageSize;
     this.request?.unsubscribe();
     this.skipped = skip;
     this.phase.set(skip ? 'adding' : 'loading');
@@ -126,7 +133,7 @@ export class PagedList<Query, Data, Row> {
             this.newest.set(data);
             this.pages.update(before => this.joined(skip ? before : [], rows));
             this.answered.set(true);
-            if (!skip && !asked) this.beginnings.update(count => count + 1);
+            if (!skip && !pages) this.beginnings.update(count => count + 1);
             this.phase.set('ready');
           },
           error: () => this.phase.set('failed'),

@@ -112,8 +112,7 @@ export class InspectionHomePage {
 
   /** The form and the page of a plan may have changed it. */
   ionViewWillEnter() {
-    const shown = this.plans.rows().length;
-    if (shown) this.plans.reload(shown);
+    if (this.plans.rows().length) this.plans.renew();
     else this.plans.load(this.query);
   }
 
