@@ -62,6 +62,8 @@ export class WasherBatchRunningPage {
   readonly recordId = input('');
   protected readonly statusName = names(batchStartStates);
 
+  private wasRunning = false;
+
   protected readonly first = latest((recordId: string) => this.client.batchStartDetail({ recordId }));
   protected readonly opening = { ...this.first, reload: () => this.follow(this.recordId()) };
   /** As the newest answer tells of it. */
@@ -81,10 +83,14 @@ export class WasherBatchRunningPage {
     effect(() => void this.follow(this.recordId()));
   }
 
+  /** The washers in the list below have changed, also when nobody has waited for the last. */
+  ionViewWillLeave() {
+    if (this.wasRunning) this.events.$emit('washerDeviceListRefresh');
+  }
+
   private async follow(recordId: string) {
     const batch = await this.first.load(recordId);
-    if (isBatchStartOver(batch?.record.status)) return;
-    await this.untilFinished(recordId);
-    this.events.$emit('washerDeviceListRefresh');
+    this.wasRunning = !isBatchStartOver(batch?.record.status);
+    if (this.wasRunning) void this.untilFinished(recordId);
   }
 }

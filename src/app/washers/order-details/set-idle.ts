@@ -2,21 +2,16 @@ import { inject } from '@angular/core';
 import type { OrderKey } from '@api/device-kind.records';
 import type { WasherOrder } from '@api/washer.records';
 import { WasherService } from '@api/washer.service';
+import { EventsBusService } from '@core/events-bus.service';
 import { ToastService } from '@core/toast.service';
 import { command } from '@ui/flow/command';
 import type { Latest } from '@ui/flow/latest';
 import { pollUntil } from '@ui/flow/poll-until';
-import { firstValueFrom, tap } from 'rxjs';
+import { firstValueFrom, Subject, tap } from 'rxjs';
 import { canSetIdle } from './order-rules';
 
 /** The order is still settling when its washer reports idle. */
 const SETTLED_AFTER_MS = 5000;
-
-interface Followed {
-  virtualId: string;
-  /** The platform has refused to tell how the washer is: nobody has to wait for the next try. */
-  refused: () => void;
-}
 
 /**
  * Frees a washer that is stuck in its start, and waits until it reports idle: half a minute at most. The operator hears
@@ -24,22 +19,26 @@ interface Followed {
  */
 export function setIdle(details: Latest<OrderKey, WasherOrder>) {
   const client = inject(WasherService);
+  const events = inject(EventsBusService);
   const toast = inject(ToastService);
 
+  /** The platform doesn't tell how the washer is: nobody has to wait for the next try. */
+  const refusals = new Subject<void>();
   const untilIdle = pollUntil(
-    ({ virtualId, refused }: Followed) => ({
+    (virtualId: string) => ({
       every: 2000,
       tries: 16,
-      ask: () => client.getDeviceDetail({ virtualId }).pipe(tap(({ code }) => code !== 0 && refused())),
+      ask: () => client.getDeviceDetail({ virtualId }).pipe(tap(({ code }) => code !== 0 && refusals.next())),
       reached: ({ device }) => device.deviceStatus === 'idle',
     }),
     { outliving: true },
   );
-  const follow = async (washer: Followed) => {
-    const isIdle = !!(await untilIdle(washer));
+  const follow = async (virtualId: string) => {
+    const isIdle = !!(await untilIdle(virtualId));
     if (isIdle) {
       void details.reload();
       await new Promise(resolve => setTimeout(resolve, SETTLED_AFTER_MS));
+      events.$emit('orderListRefresh');
     }
     void toast.showToast(isIdle ? '执行成功！' : '执行超时！');
   };
@@ -55,8 +54,7 @@ export function setIdle(details: Latest<OrderKey, WasherOrder>) {
       busy: '执行中请稍后...',
       send: async () => {
         const reply = await firstValueFrom(client.resetDeviceReq({ virtualId }));
-        if (reply.code === 0)
-          await new Promise<void>(free => void follow({ virtualId, refused: free }).then(free));
+        if (reply.code === 0) await Promise.race([follow(virtualId), firstValueFrom(refusals)]);
         return reply;
       },
     };
