@@ -1,4 +1,4 @@
-import { Component, computed, inject, input, linkedSignal, output } from '@angular/core';
+import { Component, computed, inject, input, output, signal } from '@angular/core';
 import type { WaterDevice } from '@api/water.records';
 import { PermissionService } from '@core/permission.service';
 import { CheckPermissionDirective } from '@ui/directives/check-permission.directive';
@@ -16,12 +16,12 @@ import type { DeviceRecord } from '../detail/device-record';
     <app-info-row label="设备编号">
       <input
         #number
-        type="tel"
+        inputmode="numeric"
         aria-label="设备编号"
         [readOnly]="!mayChange"
-        [value]="no()"
-        (input)="no.set(number.value)"
-        (blur)="no() !== stored() && typed.emit(no())"
+        [value]="typing() ?? stored()"
+        (input)="typing.set(number.value)"
+        (blur)="leave()"
       />
       <button
         type="button"
@@ -50,7 +50,13 @@ export class WaterNumberRowComponent {
   readonly typed = output<string>();
 
   protected readonly mayChange = inject(PermissionService).checkPermission('waterDeviceNumber');
-  /** Each record that comes takes the place of what was typed. */
   protected readonly stored = computed(() => this.record().device()?.no ?? '');
-  protected readonly no = linkedSignal(() => this.stored());
+  protected readonly typing = signal<string | undefined>(undefined);
+
+  /** The number in force stands there again, until the platform has taken the new one. */
+  protected leave() {
+    const no = this.typing() ?? this.stored();
+    this.typing.set(undefined);
+    if (no !== this.stored()) this.typed.emit(no);
+  }
 }

@@ -43,6 +43,10 @@ export function waterUpkeep(record: DeviceRecord<WaterDevice>, { freeing = '', o
       send: () => client.updateDeviceNo({ virtualId, deviceNo }),
       said: () => '设备编号修改成功',
       ...afterwards,
+      changed: () => {
+        record.update({ no: deviceNo });
+        renewLists();
+      },
     };
   });
 
