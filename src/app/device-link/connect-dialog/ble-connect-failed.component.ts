@@ -31,32 +31,30 @@ const CHECKS: { text: string; key: PermissionKey }[] = [
         <p class="alarm">{{ refusal }}</p>
       }
     </app-link-failed>
-    @if (!isUnsure) {
-      <section class="card">
-        <div class="section-title">
-          <h2>{{ verb }}失败，请检查</h2>
-        </div>
-        <p class="row"><span>1.确保设备已通电，手机须靠近设备1米以内</span></p>
-        @for (check of checks; track check.key) {
-          <p class="row">
-            <span>{{ check.text }}</span>
-            <span class="line">
-              @if (granted()[check.key]) {
-                <span class="good">[已开启]</span>
-              } @else {
-                <span class="alarm">[未开启]</span>
-                @if (offersSettings().includes(check.key)) {
-                  <button type="button" class="link" (click)="jump.jumpToSystem()">去设置</button>
-                }
-              }
-            </span>
-          </p>
-        }
+    <section class="card">
+      <div class="section-title">
+        <h2>{{ isUnsure ? '' : verb + '失败，' }}请检查</h2>
+      </div>
+      <p class="row"><span>1.确保设备已通电，手机须靠近设备1米以内</span></p>
+      @for (check of checks; track check.key) {
         <p class="row">
-          <span>6.仍无法{{ verb }}，请重启蓝牙再试！</span>
+          <span>{{ check.text }}</span>
+          <span class="line">
+            @if (granted()[check.key]) {
+              <span class="good">[已开启]</span>
+            } @else {
+              <span class="alarm">[未开启]</span>
+              @if (offersSettings().includes(check.key)) {
+                <button type="button" class="link" (click)="jump.jumpToSystem()">去设置</button>
+              }
+            }
+          </span>
         </p>
-      </section>
-    }
+      }
+      <p class="row">
+        <span>6.仍无法{{ verb }}，请重启蓝牙再试！</span>
+      </p>
+    </section>
   `,
   styles: `
     :host {

@@ -26,8 +26,9 @@ export function orderCommand<Query, Order>(
   const events = inject(EventsBusService);
   const leave = leavePage();
 
-  return command(async (order: Order, given) => {
-    const plan = await given(Promise.resolve(act(order, given)));
+  const stepsOf = async (act: Plan | Promise<Plan>) => {
+    const plan = await act;
+    if (!plan) return undefined;
     if (typeof plan === 'string') return plan;
     const { header = '温馨提示', question, busy, send, success } = plan;
     return {
@@ -39,5 +40,6 @@ export function orderCommand<Query, Order>(
       done: () => leave(),
       reload: () => details.reload(),
     };
-  });
+  };
+  return command((order: Order, given) => stepsOf(act(order, given)));
 }

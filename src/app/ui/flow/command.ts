@@ -54,7 +54,10 @@ export interface CommandSteps<Data> {
    * and sign-in takes the screen's place.
    */
   failed?: (reply?: ReplyEnvelope<Data>) => unknown;
-  /** Loads again what this may have changed: after a success and after a lost answer, unless the page has closed. */
+  /**
+   * Loads again what this may have changed: after a success and after a lost answer, unless the page has closed. Its page
+   * stays covered until the promise that this gives has settled.
+   */
   reload?: () => unknown;
 }
 

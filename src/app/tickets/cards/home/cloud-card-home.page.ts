@@ -100,7 +100,7 @@ export class CloudCardHomePage {
       send: () => this.client.rechargeSingleCard({ uid: numberOf(card.uid), amount: toFen(this.amount()) }),
       changed: () => this.amount.set(''),
       said: () => '充值成功',
-      reload: () => this.load(),
+      reload: () => void this.load(),
     };
   });
 
