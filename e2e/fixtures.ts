@@ -165,16 +165,23 @@ function watchErrors(page: Page) {
   return errors;
 }
 
-/** Pulls the page on screen down until it loads anew. */
-export async function pullDown(page: Page) {
-  await expect(page.locator('ion-refresher.refresher-active'), 'an earlier pull is over').toHaveCount(0);
+/** Moves a finger over the screen: a scroll, a pull or a push, by what lies there. */
+export async function drag(page: Page, x: number, y: number, byX: number, byY: number) {
   const session = await page.context().newCDPSession(page);
-  const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', y?: number) =>
-    session.send('Input.dispatchTouchEvent', { type, touchPoints: y === undefined ? [] : [{ x: 195, y }] });
-  await touch('touchStart', 300);
-  for (let y = 320; y <= 640; y += 40) await touch('touchMove', y);
-  // It follows the finger a frame later.
+  const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', part?: number) => {
+    const touchPoints = part === undefined ? [] : [{ x: x + byX * part, y: y + byY * part }];
+    return session.send('Input.dispatchTouchEvent', { type, touchPoints });
+  };
+  await touch('touchStart', 0);
+  for (let step = 1; step <= 8; step++) await touch('touchMove', step / 8);
+  // What it moves follows a frame later.
   await page.clock.runFor(100);
   await touch('touchEnd');
   await session.detach();
+}
+
+/** Pulls the page on screen down until it loads anew. */
+export async function pullDown(page: Page) {
+  await expect(page.locator('ion-refresher.refresher-active'), 'an earlier pull is over').toHaveCount(0);
+  await drag(page, 195, 300, 0, 340);
 }

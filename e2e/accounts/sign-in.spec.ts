@@ -11,6 +11,19 @@ async function fillIn(page: Page, password = 'abc123456', mobile = '13800000001'
 
 const signInButton = (page: Page) => page.getByRole('button', { name: '登录', exact: true });
 
+test('on a phone without room an owner signs in all the same', async ({ page }) => {
+  await page.addInitScript(() => {
+    Storage.prototype.setItem = () => {
+      throw new DOMException('full', 'QuotaExceededError');
+    };
+  });
+  await page.goto('/');
+  await fillIn(page);
+  await signInButton(page).click();
+  await expect(page).toHaveURL(/#\/index\/home$/);
+  await expect(page.getByText('昨日收入')).toBeVisible();
+});
+
 test('an owner signs in by hand and stands on the home tab', async ({ page, sandbox }) => {
   await page.goto('/');
   await expect(page).toHaveURL(/#\/login$/);
@@ -160,7 +173,7 @@ test.describe('on an Android phone', () => {
     // Its page asks for several things at once.
     await page.getByText('洗烘', { exact: true }).click();
     await expect(page).toHaveURL(/#\/login$/);
-    await expect(page.getByText('登录已失效，请重新登录').last()).toBeVisible();
+    await expect(page.getByText('登录已失效，请重新登录')).toBeVisible();
     await phone.pressBack();
     await expect(page.getByText('再按一次退出')).toBeVisible();
     await expect(page).toHaveURL(/#\/login$/);

@@ -118,12 +118,17 @@ test('the code goes into its own field, and without signal nothing leaves the ph
   await signIn('owner');
   await open('/my/transferout');
   const water = top.getByLabel('饮水');
-  await type(water, '20.5');
   await tap(top, '获取验证码');
   const codes = sandbox.world.the(SmsCodes);
   await expect.poll(() => codes.of(OWNER)).toBeTruthy();
   // Nothing is tapped in between: the fingers go on where the cursor is.
-  await page.keyboard.type(codes.of(OWNER)!);
+  await page.keyboard.type(codes.of(OWNER)!.slice(0, 2));
+  await type(water, '20');
+  // The field has its cursor already.
+  await water.tap();
+  await page.keyboard.type('.5');
+  await top.getByPlaceholder('请输入验证码').tap();
+  await page.keyboard.type(codes.of(OWNER)!.slice(2));
   await page.context().setOffline(true);
   await tap(top, '确认转出');
   await expect(toast(page)).toContainText('网络异常，请稍后重试');

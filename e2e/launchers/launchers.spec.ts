@@ -3,7 +3,7 @@ import { LauncherAgreement } from '../../sandbox/launchers/launcher-agreement';
 import { Launchers } from '../../sandbox/launchers/launchers';
 import { Washers } from '../../sandbox/washers/washers';
 import { BindForm } from '../bind-form';
-import { expect, pullDown, test } from '../fixtures';
+import { drag, expect, pullDown, test } from '../fixtures';
 import { button, chooseStores, confirm, figure, tap, tapHastily, tapTwice, toast } from '../hands';
 
 const BOTH_IN_USE = '66010001';
@@ -135,9 +135,18 @@ test('what an operator does to a launcher', async ({ page, sandbox, signIn, open
   await expect(top).not.toContainText('液位异常');
 
   const toggle = top.getByRole('switch');
+  const drawFinger = async (byX: number, byY: number) => {
+    await toggle.scrollIntoViewIfNeeded();
+    const { x, y, width, height } = (await toggle.boundingBox())!;
+    await drag(page, x + width / 2, y + height / 2, byX, byY);
+  };
+  // It is pushed, and left alone by a thumb that scrolls the page.
+  await drawFinger(25, -150);
+  await drawFinger(25, 150);
   sandbox.faults.add('device/washing_partner/disuse', { answer: 'refusal', message: '设备忙', times: 1 });
-  await toggle.click();
+  await drawFinger(25, 0);
   await expect(toast(page)).toContainText('设备忙');
+  expect(sandbox.requestsTo('device/washing_partner/disuse')).toHaveLength(1);
   await expect(toggle).toHaveAttribute('aria-checked', 'false');
   await toggle.click();
   await expect(toggle).toHaveAttribute('aria-checked', 'true');

@@ -74,7 +74,11 @@ test('an owner begins with nothing: a school, two stores, their hours at once, r
     const days = page.getByRole('button', { name: /^周/ });
     await tapHastily(page, button(page, '+增加一个'), () => expect(days).toHaveCount(14));
     await expect(page.getByRole('button', { name: /^周/, pressed: true })).toHaveCount(14);
-    await button(page, '删除').click();
+    await tap(page, '+增加一个');
+    // A double tap takes one of the two new ranges.
+    await tapTwice(button(page, '删除').first());
+    await expect(days).toHaveCount(14);
+    await tap(page, '删除');
     await button(page, '周日').click();
     await button(page, '确认提交').click();
 
@@ -247,7 +251,7 @@ test('a store saves what was changed, and keeps a business that has devices', as
   // A tap beside a name leads to its end, one on the words beside a switch to the switch.
   await editor.getByLabel('楼名', { exact: true }).tap({ position: { x: 4, y: 12 } });
   await page.keyboard.type('东');
-  await editor.getByText('开启筒自洁').tap();
+  for (const _ of ['off', 'on', 'off']) await editor.getByText('开启筒自洁').tap();
   sandbox.faults.add('commonality/store/update', { answer: 'refusal', message: '系统繁忙', times: 1 });
   await button(editor, '确定').click();
   await expect(page.getByText('系统繁忙')).toBeVisible();

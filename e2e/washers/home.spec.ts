@@ -23,11 +23,12 @@ async function pick(page: Page, param: string, option: string) {
   await expect(wheel).toHaveCount(0);
 }
 
-test('the home counts what its lists show, and leads there', async ({
+test('the home counts what its lists show, leads there, and tells of yesterday each day', async ({
   page,
   sandbox,
   signIn,
   open,
+  pass,
   top,
   phone,
 }) => {
@@ -55,6 +56,13 @@ test('the home counts what its lists show, and leads there', async ({
   await tap(top, '计费价格');
   await expect(page).toHaveURL(/price-home\?id=1&type=washer$/);
   await page.goBack();
+
+  const asked = () => sandbox.requestsTo('statistics/washer/overview').length;
+  const times = asked();
+  await phone.emits('App', 'appStateChange', { isActive: true });
+  await pass(24 * 3_600_000);
+  await phone.emits('App', 'appStateChange', { isActive: true });
+  await expect.poll(asked).toBe(times + 1);
 
   await phone.scans(washers[0].qrCode);
   await tap(top, '扫一扫');

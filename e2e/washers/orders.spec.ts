@@ -133,6 +133,12 @@ test('the list asks for a week, and for three months when it searches', async ({
   await expect.poll(asked).toMatchObject({ userMobile: mobile, ...quarter });
   await expect(top.locator('app-order-card').first()).toContainText(mobile);
 
+  // What was searched for gives way to the next.
+  await top.getByText(mobile).first().click();
+  await page.getByLabel('搜索内容').tap();
+  await page.keyboard.type('13866661110\n');
+  await expect.poll(asked).toMatchObject({ userMobile: '13866661110' });
+
   await tap(top, '清空');
   await expect(dates).toBeVisible();
   await expect.poll(asked).toEqual({ ...week, queryType: -1 });
@@ -245,7 +251,11 @@ test('a washer that hangs in its start is freed, or the operator hears that it w
   await pass(2000);
   await expect(page.locator('.cover')).toHaveCount(0);
   await phone.pressBack();
+  const loads = sandbox.requestsTo('order/washer/list').length;
   await until(page, () => expect(page.getByText('执行成功！')).toBeVisible({ timeout: 100 }));
+  await expect
+    .poll(() => sandbox.requestsTo('order/washer/list').length, 'the list is renewed')
+    .toBe(loads + 1);
 });
 
 test('a washer with both modules is ended from beside it, never without its address', async ({

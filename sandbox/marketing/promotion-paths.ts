@@ -7,7 +7,7 @@ import type {
   PromotionTrendQuery,
 } from '../../src/app/api/marketing.records';
 import type { Id } from '../../src/app/api/values';
-import { deviceTypeName } from '../../src/app/api/washer.constants';
+import { nameOfDeviceType } from '../../src/app/api/washer.constants';
 import type { Account } from '../accounts/account';
 import type { Api, Call } from '../api';
 import { refuse } from '../refuse';
@@ -30,7 +30,7 @@ export function promotionPaths(api: Api, world: World) {
   const seenBy = (operator: Account) =>
     promotions.all.filter(({ storeIds }) => storeIds.some(id => places.sees(operator, id)));
   const typeNameOf = ({ category, deviceTypeId }: KeptPromotion) =>
-    category === 7 ? '投放器' : (category === 1 ? deviceTypeName : applianceName)(deviceTypeId);
+    category === 7 ? '投放器' : (category === 1 ? nameOfDeviceType : applianceName)(deviceTypeId);
   const totalsOf = (sold: ReturnType<Promotions['sold']>) => ({
     amount: sold.reduce((sum, order) => sum + order.amount, 0),
     orderNum: sold.length,

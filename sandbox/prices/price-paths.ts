@@ -14,7 +14,7 @@ import type {
 import type { ControlBoxPricesQuery, ControlBoxSubjectsQuery } from '../../src/app/api/control-box.records';
 import { applianceName } from '../../src/app/api/device.constants';
 import type { Id } from '../../src/app/api/values';
-import { deviceTypeName, washerProgramNames } from '../../src/app/api/washer.constants';
+import { nameOfDeviceType, washerProgramNames } from '../../src/app/api/washer.constants';
 import type { Api, Call } from '../api';
 import { Devices } from '../devices/devices';
 import { amongIds, pageOf, sameId } from '../rows';
@@ -167,7 +167,7 @@ export function pricePaths(api: Api, world: World) {
           typeId: deviceTypeId,
         });
         const isHere = !!isBeside || washers.some(washer => sameId(washer.deviceTypeId, deviceTypeId));
-        return { deviceTypeId, codeName: deviceTypeName(deviceTypeId), flag, showFlag: flag || isHere };
+        return { deviceTypeId, codeName: nameOfDeviceType(deviceTypeId), flag, showFlag: flag || isHere };
       });
     },
   );

@@ -12,7 +12,7 @@ import type {
   ScoreLevel,
 } from '../../src/app/api/complaint.records';
 import type { Id, Seconds } from '../../src/app/api/values';
-import { deviceTypeName } from '../../src/app/api/washer.constants';
+import { nameOfDeviceType } from '../../src/app/api/washer.constants';
 import type { Account } from '../accounts/account';
 import type { Api, Call } from '../api';
 import { Waiting } from '../home/home';
@@ -168,7 +168,7 @@ export class Feedback {
 export function feedback(api: Api, world: World) {
   const kept = world.the(Feedback);
   const washers = world.the(Washers);
-  kept.join(1, washers.orders, order => deviceTypeName(order.deviceTypeId));
+  kept.join(1, washers.orders, order => nameOfDeviceType(order.deviceTypeId));
   world.the(Waiting).complaints = (operator, category) =>
     kept
       .seenBy(kept.complaints, operator)

@@ -1,6 +1,6 @@
 import dayjs from 'dayjs';
 import type { DeviceListQuery, Filter } from '../../src/app/api/device-kind.records';
-import { deviceTypeName, hasBluetoothOnly } from '../../src/app/api/washer.constants';
+import { nameOfDeviceType, hasBluetoothOnly } from '../../src/app/api/washer.constants';
 import type { BatchStartDevice, BatchStartRecord, BatchStartRequest } from '../../src/app/api/washer.records';
 import { Accounts } from '../accounts/accounts';
 import type { Account } from '../accounts/account';
@@ -69,7 +69,7 @@ export class WasherBatches {
       no: washer.deviceNo,
       store: places.storeOf(washer).name,
       status: Sent.underWay as number,
-      deviceTypeName: deviceTypeName(washer.deviceTypeId),
+      deviceTypeName: nameOfDeviceType(washer.deviceTypeId),
       moduleType: washer.moduleType,
       online: washer.offlineSince ? 0 : 1,
     }));

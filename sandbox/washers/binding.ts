@@ -1,5 +1,5 @@
 import { ModuleType, moduleTypeName } from '../../src/app/api/device.constants';
-import { deviceTypeName } from '../../src/app/api/washer.constants';
+import { nameOfDeviceType } from '../../src/app/api/washer.constants';
 import type { BindWasherRequest } from '../../src/app/api/washer.records';
 import type { Api } from '../api';
 import { Labels } from '../devices/devices';
@@ -80,7 +80,7 @@ export function washerBinding(api: Api, world: World) {
   world.the(Surroundings).codes.push(() => [
     ...boxes.stickers.map((code, index) => ({ name: `新的用户二维码 ${index + 1}`, code })),
     ...boxes.all.map(({ sn, deviceTypeId, moduleType }) => ({
-      name: `新${deviceTypeName(deviceTypeId)}设备二维码（${moduleTypeName(moduleType)}）`,
+      name: `新${nameOfDeviceType(deviceTypeId)}设备二维码（${moduleTypeName(moduleType)}）`,
       code: sn,
     })),
     { name: '别家的二维码', code: 'https://example.com/menu/17' },
@@ -95,7 +95,7 @@ export function washerBinding(api: Api, world: World) {
   }));
 
   api.post<{ qrCodeSn: string }>('device/washer/type/name', { needs: ['qrCodeSn'] }, ({ qrCodeSn }) =>
-    deviceTypeName(boxes.find(qrCodeSn).deviceTypeId),
+    nameOfDeviceType(boxes.find(qrCodeSn).deviceTypeId),
   );
 
   api.post<BindWasherRequest>(

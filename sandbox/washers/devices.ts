@@ -5,7 +5,7 @@ import type {
   DisuseRequest,
 } from '../../src/app/api/device-kind.records';
 import { ModuleType } from '../../src/app/api/device.constants';
-import { deviceTypeName, hasBluetooth, hasBluetoothOnly } from '../../src/app/api/washer.constants';
+import { nameOfDeviceType, hasBluetooth, hasBluetoothOnly } from '../../src/app/api/washer.constants';
 import type {
   ListedWasher,
   SetCoinPriceRequest,
@@ -45,7 +45,7 @@ export function washerDevices(api: Api, world: World) {
     [...washers.all, ...washers.boxes]
       .filter(({ storeId }) => storeId === places.stores[0].storeId)
       .map(({ deviceNo, deviceTypeId, qrCode }) => ({
-        name: `${deviceTypeName(deviceTypeId)} ${deviceNo}号`,
+        name: `${nameOfDeviceType(deviceTypeId)} ${deviceNo}号`,
         code: qrCode,
       })),
   );
@@ -60,7 +60,7 @@ export function washerDevices(api: Api, world: World) {
     rowOf: (washer): ListedWasher => ({
       virtualId: washer.virtualId,
       no: washer.deviceNo,
-      name: deviceTypeName(washer.deviceTypeId),
+      name: nameOfDeviceType(washer.deviceTypeId),
       status: washer.status,
       errorCode: washer.errorCode,
       duration: world.now() - washer.since,
@@ -117,7 +117,7 @@ export function washerDevices(api: Api, world: World) {
         sn: washer.sn,
         qrCode: washer.qrCode,
         deviceTypeId: washer.deviceTypeId,
-        readableName: deviceTypeName(washer.deviceTypeId),
+        readableName: nameOfDeviceType(washer.deviceTypeId),
         serviceSubjectId: subject.serviceSubjectId,
         deviceStatus: washer.status,
         duration: world.now() - washer.since,

@@ -1,4 +1,4 @@
-import { deviceTypeName } from '../../src/app/api/washer.constants';
+import { nameOfDeviceType } from '../../src/app/api/washer.constants';
 import type { WasherFaultQuery, WasherFaults } from '../../src/app/api/washer.records';
 import type { Api } from '../api';
 import { AMOUNTS_WITH_TODAY, deviceStatistics, USUAL_AMOUNTS } from '../devices/statistics';
@@ -12,7 +12,7 @@ export function washerStatistics(api: Api, world: World) {
   const ordersIn = deviceStatistics(api, world, 'washer', {
     orders: () => [...washers.orders, ...washers.boxOrders],
     devices: ({ deviceType }) => (deviceType === 'washing_box' ? washers.boxes : washers.all),
-    modelOf: ({ deviceTypeId }) => ({ deviceCategoryName: deviceTypeName(deviceTypeId) }),
+    modelOf: ({ deviceTypeId }) => ({ deviceCategoryName: nameOfDeviceType(deviceTypeId) }),
     hasRun,
     amounts: ({ deviceType }) => (deviceType === 'washing_box' ? AMOUNTS_WITH_TODAY : USUAL_AMOUNTS),
     // A type of 0 is a box.

@@ -11,7 +11,7 @@ export const hasBluetooth = (moduleType?: number) =>
   hasBluetoothOnly(moduleType) || moduleType === ModuleType.TYPE_NB_BLE;
 
 /** The names of device types, as device details and price pages show them. */
-export const deviceTypeName = names(
+export const nameOfDeviceType = names(
   {
     ...Object.fromEntries(washerTypes.map(({ id, name }) => [id, name])),
     0: 'Norvu盒子',

@@ -84,6 +84,18 @@ describe('a call that must not happen twice', () => {
     expect([http.match(REFUND).length, asked.length]).toEqual([1, 2]);
   });
 
+  it('stays on a phone without signal, where a look is taken for lost', async () => {
+    const onLine = vi.spyOn(navigator, 'onLine', 'get').mockReturnValue(false);
+    await refund(1, 'refund');
+    http.expectNone(REFUND);
+    TestBed.inject(RequestService)
+      .get('order/detail')
+      .subscribe({ error: () => heard.push('look: lost') });
+    http.expectOne(`${settings.baseUrl}order/detail`).error(new ProgressEvent('error'));
+    onLine.mockRestore();
+    expect(heard).toEqual(['refund: -1', 'look: lost']);
+  });
+
   it.each([
     ['a refusal', { code: 5, message: '余额不足' }, { status: 200, statusText: '' }],
     ['a refusal of the server', {}, { status: 403, statusText: '' }],

@@ -15,6 +15,16 @@ describe('messages', () => {
     TestBed.configureTestingModule({ providers: [{ provide: ToastController, useValue: { create } }] });
     const toast = TestBed.inject(ToastService);
 
+    // Nobody reads it before the app is back in front.
+    const hidden = vi.spyOn(document, 'hidden', 'get').mockReturnValue(true);
+    void toast.showToast('转出成功');
+    await vi.advanceTimersByTimeAsync(5000);
+    expect(told).toEqual([]);
+    hidden.mockRestore();
+    document.dispatchEvent(new Event('visibilitychange'));
+    await vi.advanceTimersByTimeAsync(3000);
+    expect(told.splice(0)).toEqual(['转出成功']);
+
     for (const message of ['余额不足', '订单退款成功', BAD_LINE, BAD_LINE]) void toast.showToast(message);
     await vi.advanceTimersByTimeAsync(1900);
     expect(told).toEqual(['余额不足', '订单退款成功']);

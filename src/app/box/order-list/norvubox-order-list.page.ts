@@ -10,6 +10,7 @@ import { washerOrderTabs } from '@devices/order-list/washer-order-tabs';
   imports: [MachineOrdersComponent],
   template: `<app-machine-orders
     reported="Norvu盒子订单"
+    filterReported="Norvu盒子订单-主体筛选"
     details="/norvubox-home/order-detail"
     [list]="orders"
   />`,

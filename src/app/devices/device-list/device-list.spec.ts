@@ -1,6 +1,7 @@
 import { Component } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import type { DeviceCounts, DeviceFilters, StoreGroup } from '@api/device-kind.records';
+import { EventsBusService } from '@core/events-bus.service';
 import type { ReplyEnvelope } from '@core/request.service';
 import { of, Subject } from 'rxjs';
 import { DeviceList } from './device-list';
@@ -58,6 +59,15 @@ describe('a device list', () => {
 
     list.show('idle');
     expect(since()).toEqual(['stores status=idle tag= deviceId=']);
+  });
+
+  it('lets go of what was ticked when its devices have changed, not when an order has', () => {
+    const events = TestBed.inject(EventsBusService);
+    list.selection.toggle({ virtualId: 'a' } as never);
+    events.$emit('orderListRefresh');
+    expect([since().length, list.selection.devices().length]).toEqual([2, 1]);
+    events.$emit('washerDeviceListRefresh');
+    expect([since().length, list.selection.devices().length]).toEqual([2, 0]);
   });
 
   it('keeps the chosen tip in sight when the counts no longer name it', async () => {

@@ -1,9 +1,10 @@
-import { Component, inject, input, signal } from '@angular/core';
+import { booleanAttribute, Component, inject, input, signal } from '@angular/core';
 import type { ListedOrder } from '@api/device-kind.records';
 import { LogService } from '@core/log.service';
 import { NavController } from '@ionic/angular';
 import { WasherOrderStatusPipe } from '@ui/pipes/order.pipes';
 import { DeviceTypeNamePipe } from '@ui/pipes/washer.pipes';
+import { YuanPipe } from '@ui/pipes/yuan.pipe';
 import { OrderCardComponent } from './order-card.component';
 import type { OrderList } from './order-list';
 import { OrderListComponent } from './order-list.component';
@@ -24,9 +25,10 @@ interface MachineOrder extends ListedOrder {
     OrderListComponent,
     TimeoutTipComponent,
     WasherOrderStatusPipe,
+    YuanPipe,
   ],
   template: `
-    <app-order-list [list]="list()" [reported]="reported()" [filterReported]="reported() + '-主体筛选'">
+    <app-order-list [list]="list()" [reported]="reported()" [filterReported]="filterReported()">
       @for (order of list().drawn(); track order.id) {
         <app-order-card
           [reported]="reported() + '-详情按钮'"
@@ -34,13 +36,27 @@ interface MachineOrder extends ListedOrder {
           [device]="order.deviceNo + '号' + (order.deviceTypeId | deviceTypeName)"
           (explain)="explain()"
           (opened)="open(order)"
-          >{{ order.status | washerOrderStatus }}</app-order-card
         >
+          @if (showsPrice()) {
+            <span amount class="alarm"
+              ><b>{{ order.payPrice | yuan }}</b
+              >元</span
+            >
+          }
+          {{ order.status | washerOrderStatus }}
+        </app-order-card>
       }
     </app-order-list>
     <app-timeout-tip [(open)]="explaining" />
   `,
-  styles: ':host { display: contents; }',
+  styles: `
+    :host {
+      display: contents;
+    }
+    b {
+      font-size: var(--title);
+    }
+  `,
 })
 export class MachineOrdersComponent<Page, Order extends MachineOrder> {
   private readonly log = inject(LogService);
@@ -51,6 +67,10 @@ export class MachineOrdersComponent<Page, Order extends MachineOrder> {
   readonly details = input.required<string>();
   /** What the names of reported taps begin with. */
   readonly reported = input.required<string>();
+  /** The name of a tap on the filters, where it is another one than for all lists. */
+  readonly filterReported = input('');
+  /** Each row says what was paid. */
+  readonly showsPrice = input(false, { transform: booleanAttribute });
 
   protected readonly explaining = signal(false);
 

@@ -9,6 +9,7 @@ import { OrderList } from '@devices/order-list/order-list';
   imports: [MachineOrdersComponent],
   template: `<app-machine-orders
     reported="电源控器订单"
+    filterReported="电源控器订单-主体筛选"
     details="/control-box-home/order-details"
     [list]="orders"
   />`,

@@ -2,7 +2,7 @@ import { Component, computed, inject, input, linkedSignal, OnInit, signal } from
 import { washerPriceKind } from '@api/price.constants';
 import type { PriceKind, WasherPriceItem } from '@api/price.records';
 import { PriceSettingService } from '@api/price-setting.service';
-import { deviceTypeName } from '@api/washer.constants';
+import { nameOfDeviceType } from '@api/washer.constants';
 import { isDryer } from '@api/washer-types';
 import { SquareCheckboxComponent } from '@ui/buttons/square-checkbox.component';
 import { LoadStateComponent } from '@ui/empty/load-state.component';
@@ -109,7 +109,7 @@ export class WasherSetPricePage implements OnInit {
   protected readonly pricings = PRICINGS;
   protected readonly flexible = FLEXIBLE;
   protected readonly isDryer = computed(() => isDryer({ deviceTypeId: this.deviceTypeId() }));
-  protected readonly typeName = computed(() => deviceTypeName(this.deviceTypeId()));
+  protected readonly typeName = computed(() => nameOfDeviceType(this.deviceTypeId()));
 
   protected readonly editor = new PriceEditor(this, {
     kind: () => washerPriceKind(this.deviceTypeId()),

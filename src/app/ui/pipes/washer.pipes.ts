@@ -1,10 +1,10 @@
 import { Pipe, PipeTransform } from '@angular/core';
-import { deviceTypeName, machineName, washerCommandName } from '@api/washer.constants';
+import { nameOfDeviceType, machineName, washerCommandName } from '@api/washer.constants';
 
 /** The name of a device type; `deviceTypeName` names the machine in an order. */
 @Pipe({ name: 'deviceType' })
 export class DeviceTypePipe implements PipeTransform {
-  readonly transform = deviceTypeName;
+  readonly transform = nameOfDeviceType;
 }
 
 @Pipe({ name: 'deviceTypeName' })
