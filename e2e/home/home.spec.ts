@@ -93,6 +93,11 @@ test('what waits comes late, and answers no tap on its way to a shortcut', async
   held.lift();
   expect(await met).toBeUndefined();
   await expect(page.getByText('消息提醒')).toBeVisible();
+
+  // The next start has them at once, in the place where they were.
+  sandbox.faults.add('homeNotification', { slowMs: 3_600_000 });
+  await page.reload();
+  await expect(page.getByText('消息提醒')).toBeVisible();
 });
 
 test('a scan leads to whatever the code stands for', async ({ page, sandbox, signIn, phone }) => {

@@ -57,6 +57,8 @@ interface Known {
 }
 
 const CACHE_KEY = 'homeIncomeCache_';
+/** The last ones stand there until the new ones come: else those would push the shortcuts from under a thumb. */
+const NOTIFICATIONS_KEY = 'homeNotifications_';
 const MORE = '更多';
 const FIRST_PAGE = 10;
 
@@ -75,7 +77,7 @@ export class HomeData {
     source: this.operator,
     computation: operator => ({
       income: whole(this.storage.readJson(CACHE_KEY + operator)),
-      notifications: {},
+      notifications: this.storage.readJson(NOTIFICATIONS_KEY + operator) ?? {},
     }),
   });
   private readonly income = computed(() => this.known().income);
@@ -149,7 +151,11 @@ export class HomeData {
       void this.loadComplaints();
       void this.ask(this.inspections.getInspectionCount(), data => ({ inspections: data }));
       void this.ask(this.api.getOsselUrl(), data => ({ sibling: data ?? { showHalviFul: false } }));
-      void this.ask(this.api.getHomeNotification(), data => ({ notifications: data ?? {} }));
+      void this.ask(this.api.getHomeNotification(), data => {
+        const notifications = data ?? {};
+        this.storage.setItem(NOTIFICATIONS_KEY + this.operator(), JSON.stringify(notifications));
+        return { notifications };
+      });
     });
   }
 
