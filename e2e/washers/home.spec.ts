@@ -36,6 +36,12 @@ test('the home counts what its lists show, leads there, and tells of yesterday e
   const washers = sandbox.world.the(Washers).seenBy(owner);
   const count = (status: string) => washers.filter(washer => washer.status === status).length;
   await open('/washer-home');
+  const asked = () => sandbox.requestsTo('statistics/washer/overview').length;
+  await expect.poll(asked).toBe(1);
+  await phone.emits('App', 'appStateChange', { isActive: true });
+  await pass(24 * 3_600_000);
+  await phone.emits('App', 'appStateChange', { isActive: true });
+  await expect.poll(asked).toBe(2);
 
   const tiles: [name: string, status: string, tab: number][] = [
     ['占用', 'work', 1],
@@ -56,13 +62,6 @@ test('the home counts what its lists show, leads there, and tells of yesterday e
   await tap(top, '计费价格');
   await expect(page).toHaveURL(/price-home\?id=1&type=washer$/);
   await page.goBack();
-
-  const asked = () => sandbox.requestsTo('statistics/washer/overview').length;
-  const times = asked();
-  await phone.emits('App', 'appStateChange', { isActive: true });
-  await pass(24 * 3_600_000);
-  await phone.emits('App', 'appStateChange', { isActive: true });
-  await expect.poll(asked).toBe(times + 1);
 
   await phone.scans(washers[0].qrCode);
   await tap(top, '扫一扫');
