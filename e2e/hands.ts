@@ -29,6 +29,17 @@ export async function tapTwice(place: Locator) {
   await touchscreen.tap(x + width / 2, y + height / 2);
 }
 
+/** A thumb on the upper edge of some words, which also lies over what stands above them. */
+export async function tapWidely(words: Locator) {
+  await words.scrollIntoViewIfNeeded();
+  const { x, y } = (await words.boundingBox())!;
+  const session = await words.page().context().newCDPSession(words.page());
+  const touchPoints = [{ x: x + 15, y: y + 2, radiusX: 22, radiusY: 22 }];
+  await session.send('Input.dispatchTouchEvent', { type: 'touchStart', touchPoints });
+  await session.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] });
+  await session.detach();
+}
+
 /**
  * Taps again and again in the same place, as an impatient finger does: the second time once this shows what the first has
  * brought up or laid bare. Until then no time passes.

@@ -2,7 +2,7 @@ import type { Locator, Page } from '@playwright/test';
 import { Prices, type Priced } from '../../sandbox/prices/prices';
 import { BoxedWashers } from '../../sandbox/washers/binding';
 import { expect, test } from '../fixtures';
-import { confirm, tap, toast, type } from '../hands';
+import { confirm, tap, tapWidely, toast, type } from '../hands';
 import { BindForm } from '../bind-form';
 
 const SCHOOL = '江淮理工学院-龙山校区';
@@ -51,7 +51,8 @@ test('a default price for washers', async ({ page, top, sandbox, signIn, open })
   await tap(top, '保存');
   await expect(toast(page)).toContainText('价格应小于99元');
   // The words beside the old price lead to it, and it gives way; then its first digit alone is another.
-  await top.getByText('超强洗').tap();
+  await tapWidely(top.getByText('超强洗'));
+  await expect(priceField(top, '超强洗')).toBeFocused();
   await page.keyboard.type('3.20');
   await page.keyboard.press('Home');
   await page.keyboard.press('Delete');

@@ -48,6 +48,26 @@ test('filters narrow a list: subjects, then their stores, then how long', async 
   await expect(stores).toHaveCount(4);
 });
 
+test('on a laptop a page stands in a column, and so does what comes up over it', async ({
+  page,
+  top,
+  signIn,
+  open,
+}) => {
+  await page.setViewportSize({ width: 1280, height: 800 });
+  await signIn('owner');
+  await open('/washer-home/start-record');
+  const standsInColumn = async (place: Locator) => {
+    await expect.poll(() => place.boundingBox()).toMatchObject({ x: 424, width: 432 });
+  };
+  await standsInColumn(top);
+  await top.getByRole('button', { name: '操作类型' }).tap();
+  await standsInColumn(page.locator('.panel'));
+  await page.locator('.backdrop').tap({ position: { x: 200, y: 600 } });
+  await top.getByRole('button', { name: /^开始时间/ }).tap();
+  await standsInColumn(page.locator('app-wheel'));
+});
+
 test('the region wheel never mixes a province with the cities of another', async ({
   page,
   sandbox,
