@@ -46,9 +46,13 @@ test('an owner hands out rights, the staff member has exactly those, and loses t
     await button(page, '查看设备收益').click();
     await button(top(page, 'app-permission-setting'), '保存').click();
     await expect(role.getByText('已选中14项权限')).toBeVisible();
+    // No answer comes, but the role is there.
+    sandbox.faults.add('user/role/create', { answer: 504, done: true, times: 1 });
     await button(role, '保存').click();
-    await expect(page.getByText('新建成功！')).toBeVisible();
+    await expect(page.getByText('网络异常，请确认结果后再试')).toBeVisible();
+    await button(role, '返回').click();
     const roles = top(page, 'app-role-manage');
+    await expect(roles.getByText('夜班')).toBeVisible();
     await button(roles, '返回').click();
     await expect(form.getByText('请先选择角色')).toBeVisible();
 

@@ -87,6 +87,8 @@ export class PersonnelDetailPage implements OnInit {
             ? this.roleApi.userManagerCreate(request)
             : this.roleApi.userManagerUpdate({ ...request, userId: this.staffId() }),
         changed: () => this.events.$emit('refreshStaffList'),
+        // Without an answer the operator looks there whether it has worked.
+        failed: refusal => refusal || this.events.$emit('refreshStaffList'),
         said: () => '保存成功',
         done: () => this.leave(),
       }

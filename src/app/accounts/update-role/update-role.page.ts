@@ -71,8 +71,11 @@ export class UpdateRolePage implements OnInit {
   }
 
   private finish(what: string) {
+    const refreshList = () => this.events.$emit('refreshRoleList');
     return {
-      changed: () => this.events.$emit('refreshRoleList'),
+      changed: refreshList,
+      // Without an answer the operator looks there whether it has worked.
+      failed: (refusal?: object) => refusal || refreshList(),
       said: () => `${what}成功！`,
       done: () => this.leave(),
     };
