@@ -204,9 +204,8 @@ test('no late answer moves what can be tapped on the homes and lists of devices'
     ['water', '/clearwater-home', '/clearwater-home/devices-list/0'],
     ['shower', '/shower-home', '/shower-home/device-list/0'],
     ['power_controller', '/control-box-home', '/control-box-home/device-list/0'],
-    // The tips over their lists take two lines, or none.
-    ['washing_partner', '/launcher-home'],
-    ['washer', '/norvubox-home'],
+    ['washing_partner', '/launcher-home', '/launcher-home/devices-list/0'],
+    ['washer', '/norvubox-home', '/norvubox-home/device-list/0'],
   ];
   await signIn('owner');
   for (const [kind, ...addresses] of areas) {

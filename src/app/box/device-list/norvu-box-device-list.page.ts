@@ -34,6 +34,7 @@ export class NorvuBoxDeviceListPage {
   protected readonly boxes = new DeviceList<ListedWasher>(inject(BoxService), {
     filters: chosen => [chosen.status, chosen.serviceSubjectIds, chosen.storeIds],
     refreshOn: 'norvuboxDeviceListRefresh',
+    hasNoTips: true,
   });
 
   protected readonly tabs = STATUS_TABS;

@@ -51,6 +51,8 @@ interface DeviceListOptions<Device> {
   joins?: (device: Device) => boolean;
   /** What the list begins with in place of a status. */
   begins?: Choice;
+  /** The platform has no tips for these devices. */
+  hasNoTips?: true;
   /** The first counts are asked for without a status. */
   countsAllFirst?: true;
   /** Further stores let go of what was ticked before. */
@@ -74,7 +76,9 @@ export class DeviceList<Device extends DeviceKey> {
   });
 
   /** Tips narrow the whole list only: not one status, not one length of time. */
-  readonly hasTips = computed(() => this.status() === 'all' && !this.duration().length);
+  readonly hasTips = computed(
+    () => !this.options.hasNoTips && this.status() === 'all' && !this.duration().length,
+  );
   readonly parameters = computed(() => this.options.filters(this.chosen()));
 
   readonly counts = latest((query: DeviceFilters) => this.source.deviceTabList(query));

@@ -46,6 +46,10 @@ export interface StatusTip {
     .line:has(> .chips:empty) {
       visibility: hidden;
     }
+    /* Open, they take two lines. */
+    .is-wrapped:empty {
+      block-size: calc(2 * var(--touch));
+    }
     .link {
       block-size: var(--pill);
     }
