@@ -71,10 +71,10 @@ export function selectNumbers() {
   document.addEventListener('focusin', ({ target }) => {
     if (target === focused) return;
     focused = entered = target;
-    select(target as HTMLInputElement);
+    // A tap sets its cursor after the focus, and is not over yet.
+    if (!(target as Element).matches(':active')) select(target as HTMLInputElement);
   });
   document.addEventListener('input', () => (entered = null));
-  // Once more: after the focus, a tap still sets its cursor.
   document.addEventListener('click', ({ target }) => {
     // Rows with buttons beside their field can't be labels, but their words lead into it, too.
     const tapped = (target as Element).closest('button, a, input, textarea, label, .row');

@@ -107,7 +107,10 @@ export class PagedList<Query, Data, Row> {
     return this.fetch(this.skipped);
   }
 
-  /** Changes the rows in hand, for what the operator has just done, until they are asked for anew. A row whose change gives nothing goes. */
+  /**
+   * Changes the rows in hand, for what the operator has just done, until they are asked for anew. A row whose change gives
+   * nothing goes.
+   */
   update(change: (row: Row) => Row | undefined) {
     this.pages.update(rows => rows.map(change).filter((row): row is Row => row !== undefined));
   }
