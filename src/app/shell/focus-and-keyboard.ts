@@ -75,14 +75,19 @@ export function selectNumbers() {
     if (!(target as Element).matches(':active')) select(target as HTMLInputElement);
   });
   document.addEventListener('input', () => (entered = null));
-  document.addEventListener('click', ({ target }) => {
-    // Rows with buttons beside their field can't be labels, but their words lead into it, too.
-    const tapped = (target as Element).closest('button, a, input, textarea, label, .row');
-    const beside = tapped?.matches('.row:not(button, label)') && tapped.querySelector('input');
-    if (beside) beside.focus();
-    if (entered === (beside || target)) select(entered as HTMLInputElement);
-    entered = null;
-  });
+  document.addEventListener(
+    'click',
+    ({ target, defaultPrevented }) => {
+      // Rows with buttons beside their field can't be labels, but their words lead into it, too.
+      const tapped = (target as Element).closest('button, a, input, textarea, label, .row');
+      const beside = tapped?.matches('.row:not(button, label)') && tapped.querySelector('input');
+      if (beside && !defaultPrevented) beside.focus();
+      if (entered === (beside || target)) select(entered as HTMLInputElement);
+      entered = null;
+    },
+    // Also the second tap of a hasty finger, which goes no further, has set its cursor.
+    true,
+  );
   // A question for a text has been tapped for that text. Ionic itself leads the focus to the question a moment later.
   document.addEventListener('ionAlertDidPresent', ({ target }) => {
     const field = (target as Element).querySelector<HTMLInputElement>('input:not([type=radio]), textarea');
