@@ -8,6 +8,8 @@ export const button = (place: Page | Locator, name: string) =>
 
 /** Lets a person see what they are going to tap: sooner, it would count as the second tap of a hasty finger. */
 async function see(target: Locator) {
+  // A sheet that is still closing may have a button of the same name.
+  await expect(target).toHaveCount(1);
   await target.tap({ trial: true });
   await target.page().clock.runFor(400);
 }

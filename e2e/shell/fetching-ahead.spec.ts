@@ -33,8 +33,12 @@ test('a phone that saves data fetches a page when it is opened', async ({ page, 
   await page.unroute('**/*.js');
   const files = new Set<string>();
   page.on('request', file => file.url().endsWith('.js') && files.add(file.url()));
-  await tile(page, '洗烘').click();
-  await expect(top.locator('app-nav-header')).toContainText('洗烘');
+  // An older browser starts the app anew first.
+  await expect(async () => {
+    files.clear();
+    await tile(page, '洗烘').click({ timeout: 2000 });
+    await expect(top.locator('app-nav-header')).toContainText('洗烘', { timeout: 2000 });
+  }).toPass();
 
   // Where the app starts anew on a page that it can't get, home takes its place.
   for (const file of [...files]) await page.route(file, route => route.abort());

@@ -22,6 +22,18 @@ import { SteadyNavController } from './steady-nav.controller';
 /** Every start of a signed-in operator leads over these pages. Named here, they come in the app's first file. */
 const FIRST_PAGES = new InjectionToken<unknown>('first pages');
 
+const unopened = new Set<string>();
+
+/**
+ * The code of a page can't be fetched, as after an update. The second time only a new start helps: older browsers remember
+ * that a file did not come.
+ */
+function tellUnopened(url: string) {
+  if (unopened.has(url)) return location.reload();
+  unopened.add(url);
+  void inject(ToastService).showToast('页面打开失败，请重试');
+}
+
 export const appConfig: ApplicationConfig = {
   providers: [
     provideZonelessChangeDetection(),
@@ -35,8 +47,7 @@ export const appConfig: ApplicationConfig = {
       withHashLocation(),
       withComponentInputBinding(),
       withPreloading(IdlePreloading),
-      // A page whose code can't be fetched, as after an update: the tap gets its answer.
-      withNavigationErrorHandler(() => void inject(ToastService).showToast('页面打开失败，请重试')),
+      withNavigationErrorHandler(({ url }) => tellUnopened(url)),
       withRouterConfig({ resolveNavigationPromiseOnError: true }),
     ),
     // The platform knows callers by their token alone: there is no cookie to look for before each call.
