@@ -12,7 +12,6 @@ import type {
 @Injectable({ providedIn: 'root' })
 export class CertificationService {
   private readonly request = inject(RequestService);
-  private certificationInfo?: CertificationRecord;
 
   fetchRegisterInfo() {
     return this.request.get<CertificationRecord>('commonality/capital/getIdAuth');
@@ -35,22 +34,8 @@ export class CertificationService {
     return this.request.post('commonality/capital/uploadIdAuth', photo);
   }
 
-  /** Where a certificate photo is stored. */
-  getUploadPic(photo: { uploadKey: CertificatePhoto }) {
-    return this.request.post('commonality/capital/getIdAuthUrl', photo);
-  }
-
   getUploadToken() {
     return this.request.get<UploadCredentials>('oss/sts/getToken');
-  }
-
-  /** Keeps the record that a screen has loaded, for the next one. */
-  setCertificationInfo(record: CertificationRecord) {
-    this.certificationInfo = record;
-  }
-
-  getCertificationInfo() {
-    return this.certificationInfo;
   }
 
   /** The cases in which a business needs no registration, in words. */

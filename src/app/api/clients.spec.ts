@@ -393,7 +393,6 @@ const PLATFORM: [Type<object>, Call[]][] = [
       ['getFiltrateServiceSubject', 'GET', 'commonality/serviceSubject/list/filter'],
       ['getFiltrateServiceSubjectAndStores', 'GET', 'commonality/store/list/filtrate'],
       ['getServiceSubject', 'POST', 'commonality/serviceSubject/list'],
-      ['getAllServiceSubject', 'POST', 'commonality/serviceSubject/list', none, { page: 1, size: 999 }],
       ['getSalesPoints', 'POST', 'commonality/store/list'],
       ['getStoreDetail', 'GET', 'commonality/store/detail', [7], { storeId: 7 }],
       ['createStoreDetail', 'POST', 'commonality/store/create'],
@@ -461,7 +460,6 @@ const PLATFORM: [Type<object>, Call[]][] = [
       ['cancelOrder', 'POST', 'simcard/order/cancel'],
       ['getPaymentRecord', 'POST', 'simcard/paymentRecord/list'],
       ['paymentRecordDetail', 'GET', 'simcard/paymentRecord/detail'],
-      ['toBeExpiredCount', 'POST', 'simcard/toBeExpiredCount'],
     ],
   ],
   [

@@ -160,11 +160,6 @@ export interface ControlBoxPricesQuery {
   size: number;
 }
 
-export interface SetControlBoxPricesRequest {
-  storeIds: Id[];
-  priceTag: ControlBoxStorePrices['priceTag'];
-}
-
 export interface ControlBoxStorePrices {
   name: string;
   deviceCnt: number;

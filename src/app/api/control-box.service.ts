@@ -7,23 +7,17 @@ import type {
   ControlBoxStorePrices,
   ControlBoxSubject,
   ControlBoxSubjectsQuery,
-  SetControlBoxPricesRequest,
 } from './control-box.records';
 import type {
   BleSign,
   BoundDevice,
   DeviceIdKey,
   DeviceKey,
-  DeviceListQuery,
   ModuleInfo,
   OrderKey,
   OrderLogEntry,
-  OrderQuery,
-  StatisticsQuery,
-  StoreStatisticsQuery,
 } from './device-kind.records';
 import { DeviceKindService } from './device-kind.service';
-import type { SetStoreHoursRequest, SetStoreMobileRequest } from './sales-points.records';
 import type { Id } from './values';
 import type { CompensationRequest } from './washer.records';
 
@@ -111,69 +105,5 @@ export class ControlBoxService extends DeviceKindService<ControlBoxRecords> {
 
   getPriceList(query: ControlBoxPricesQuery) {
     return this.request.post<ControlBoxStorePrices[]>('controlBox/prices/storeList', query, { quiet: true });
-  }
-
-  setBoxPrice(prices: SetControlBoxPricesRequest) {
-    return this.request.post('controlBox/prices/setPrice', prices, { quiet: true });
-  }
-
-  // Older statistics, quiet too
-
-  statisticOverall(query: StatisticsQuery) {
-    return this.request.post('statistic/operation/overall', query, { quiet: true });
-  }
-
-  statisticStoreDetails(query: StoreStatisticsQuery) {
-    return this.request.post('statistic/operation/store', query, { quiet: true });
-  }
-
-  statisticInterval(query: StatisticsQuery) {
-    return this.request.post('statistic/interval', query, { quiet: true });
-  }
-
-  statisticIntervalStoresList(query: StoreStatisticsQuery) {
-    return this.request.post('statistic/stores', query, { quiet: true });
-  }
-
-  // Older calls for devices, stores and orders
-
-  getHairDevices() {
-    return this.request.get('controlBox/devices/home/count');
-  }
-
-  getHairDevicesInfo(code: { qrCode: string }) {
-    return this.request.post('controlBox/devices/scan', code, { quiet: true });
-  }
-
-  getBoxDeviceList(query: DeviceListQuery) {
-    return this.request.post('controlBox/devices/list', query);
-  }
-
-  getDeviceListByStore(store: { storeId: Id }) {
-    return this.request.post('controlBox/devices/list/byStore', store);
-  }
-
-  bindBoxDevice(request: BindControlBoxRequest) {
-    return this.request.post('controlBox/devices/bind', request, { once: true });
-  }
-
-  setBusinessTime(request: SetStoreHoursRequest) {
-    return this.request.post('commonality/store/businessTime/set', request);
-  }
-
-  setStoreMobile(request: SetStoreMobileRequest) {
-    return this.request.post('commonality/store/mobile/update', request);
-  }
-
-  getOrdersList(query: OrderQuery) {
-    return this.request.post('controlBox/orders/list', query);
-  }
-
-  getOrdersDetail(order: OrderKey) {
-    return this.request.get('controlBox/orders/detail', order);
-  }
-
-  getOrdersProcess(order: OrderKey) {
-    return this.request.get('controlBox/orders/stat', order);
   }
 }

@@ -1,7 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { RequestService } from '@core/request.service';
 import { firstValueFrom } from 'rxjs';
-import type { OverviewQuery, ScannedDevice } from './device-kind.records';
+import type { ScannedDevice } from './device-kind.records';
 import type { HomeIncome, HomeNotifications, Questionnaire, SiblingServiceLink } from './home.records';
 import { StaticFileService } from './static-file.service';
 
@@ -42,31 +42,6 @@ export class HomeApiService {
 
   signLauncherPolicy() {
     return this.request.post('device/washing_partner/useProtocol/sign');
-  }
-
-  getHomeIncome() {
-    return this.request.get('statistic/turnover/overall');
-  }
-
-  getDevicesCount() {
-    return this.request.get('commonality/home/devices/count');
-  }
-
-  getQrCodeInfo(code: { qrCode: string }) {
-    return this.request.post('commonality/home/scan', code);
-  }
-
-  getHomeData(query: OverviewQuery) {
-    return this.request.post('statistics/all/home', query);
-  }
-
-  /** SIM cards that must be paid for soon. */
-  getToBeExpiredCount() {
-    return this.request.get('simcard/toBeExpiredCount');
-  }
-
-  getLowLiquidCount() {
-    return this.request.get('device/washing_partner/getLowLiquidCount');
   }
 
   getQuestionnaireConfig() {

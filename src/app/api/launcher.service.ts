@@ -63,10 +63,6 @@ export class LauncherService extends DeviceKindService<LauncherRecords> {
     return this.request.post('device/washing_partner/control/draining', device);
   }
 
-  rinsing(device: DeviceIdKey) {
-    return this.request.post('device/washing_partner/control/rinsing', device);
-  }
-
   // Orders
 
   orderLogList(order: OrderKey) {

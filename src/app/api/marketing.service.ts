@@ -42,11 +42,6 @@ export function promotionKind(category: Id): PromotionKind {
 export class MarketingService {
   private readonly request = inject(RequestService);
 
-  /** The operators whose accounts are in use. */
-  getManagers() {
-    return this.request.get<{ managers: { id: number; name: string }[] }>('user/managers');
-  }
-
   /** Everyone who may have created an activity, disabled accounts included. */
   getManagersV2() {
     return this.request.get<{ managers: { id: number; name: string }[] }>(

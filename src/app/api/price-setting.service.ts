@@ -50,18 +50,8 @@ export class PriceSettingService {
     });
   }
 
-  /** The older call for both. */
-  setCommonPrice<Kind extends PriceKind>(kind: Kind, prices: SavePricesRequest<PriceInputs[Kind]>) {
-    return this.request.post<BatchResult>(`${kind}/setPrice`, prices);
-  }
-
   deleteSpecialPrice(kind: PriceKind, prices: DeletePricesRequest) {
     return this.request.post<BatchResult>(`${kind}/price/deleteSpecialPrice`, prices);
-  }
-
-  /** Deletes the special prices of all washer types in these stores. */
-  deleteWasherSpecialPrice(prices: { serviceSubjectId: Id; storeIds: Id[] }) {
-    return this.request.post('washer/price/deleteWasherSpecialPrice', prices);
   }
 
   /** The stores that can join a special price group. */

@@ -51,15 +51,6 @@ export class SalesPointsService {
     );
   }
 
-  /** All of them in one page. */
-  getAllServiceSubject() {
-    const page = { page: 1, size: 999 };
-    return this.request.post<{ serviceSubjects: ListedServiceSubject[] }>(
-      'commonality/serviceSubject/list',
-      page,
-    );
-  }
-
   // Stores
 
   getSalesPoints(query: StoreListQuery) {

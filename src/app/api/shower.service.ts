@@ -73,15 +73,6 @@ export class ShowerService extends DeviceKindService<ShowerRecords> {
     return this.request.post('device/shower/updateDeviceNo', request);
   }
 
-  changeQrcodeReq(request: DeviceIdKey & { qrCode: string }) {
-    return this.request.post('device/shower/modifyQrCode', request);
-  }
-
-  /** The status of the shower's latest order; no status when it has none. */
-  getOrderStatusByDeviceId(device: DeviceKey) {
-    return this.request.get<{ status?: number }>('device/shower/queryOrderByDeviceId', device);
-  }
-
   restartDeviceReq(device: DeviceIdKey & { moduleType: number }) {
     return this.request.post('device/shower/reboot', device);
   }

@@ -10,9 +10,4 @@ export class SimInfoService {
   getSimInfo(virtualId: string, kind: DeviceKind) {
     return this.request.get<ModuleInfo>(`device/${kind}/sim`, { virtualId });
   }
-
-  /** What the platform publishes for the app, whoever uses it. */
-  getConfig() {
-    return this.request.get('config/appConfigV2', {}, { base: 'update', quiet: true });
-  }
 }

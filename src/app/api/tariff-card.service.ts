@@ -61,8 +61,4 @@ export class TariffCardService {
   paymentRecordDetail(order: { id: Id }) {
     return this.request.get<SimRenewalOrder>('simcard/paymentRecord/detail', order);
   }
-
-  toBeExpiredCount(request: object) {
-    return this.request.post('simcard/toBeExpiredCount', request);
-  }
 }

@@ -155,11 +155,6 @@ export class WasherService extends DeviceKindService<WasherRecords> {
     return this.request.post<BatchStartRecord[]>('device/washer/batchStart/record/list', query);
   }
 
-  /** High-temperature self-cleans that were started from afar. */
-  highTemperatureSelfCleanStartRecords(query: DeviceListQuery) {
-    return this.request.post('device/washer/startRecords', query);
-  }
-
   // Settings of whole stores
 
   updateSelfClean(request: SelfCleanSwitch) {
