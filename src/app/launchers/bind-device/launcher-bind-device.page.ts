@@ -10,8 +10,8 @@ import { ScanService } from '@core/scan.service';
 import { StorageService } from '@core/storage.service';
 import { BindNoticeComponent } from '@devices/bind/bind-notice.component';
 import { BindResultComponent } from '@devices/bind/bind-result.component';
-import { bindableStores, storeChoice, type StoreChoice } from '@devices/bind/bindable-stores';
 import { NoStoreSheetComponent } from '@devices/bind/no-store-sheet.component';
+import { storeField } from '@devices/bind/store-field';
 import { IonContent, NavController } from '@ionic/angular';
 import { settings } from '@settings';
 import { NorvubuttonComponent } from '@ui/buttons/norvubutton.component';
@@ -84,8 +84,7 @@ export class LauncherBindDevicePage implements AfterViewInit {
   // The store of a launcher beside another merchant's washer
 
   protected readonly needsStore = computed(() => this.isComplete() && this.ownership.value()?.flag === false);
-  protected readonly store = signal<StoreChoice | undefined>(undefined);
-  protected readonly stores = bindableStores({ type: '', fits: ({ businessType }) => !!businessType });
+  protected readonly place = storeField({ type: '', fits: ({ businessType }) => !!businessType });
 
   // What was bound
 
@@ -96,7 +95,7 @@ export class LauncherBindDevicePage implements AfterViewInit {
   }
 
   ionViewWillEnter() {
-    this.stores.refresh();
+    this.place.stores.refresh();
   }
 
   protected async scanWasher() {
@@ -117,14 +116,9 @@ export class LauncherBindDevicePage implements AfterViewInit {
     this.owner = this.ownership.load(this.washerCode());
   }
 
-  protected async chooseStore() {
-    const stores = await this.stores.pick(this.store()?.storeIds);
-    if (stores) this.store.set(storeChoice(stores));
-  }
-
   protected readonly bind = command<void, BoundDevice>(async (_, given) => {
     const { flag: isOwn } = await given(this.owner);
-    const store = isOwn ? undefined : this.store();
+    const store = isOwn ? undefined : this.place.store();
     if (!isOwn && !store) return '请选择放置点';
     const request: BindLauncherRequest = {
       qrCode: this.washerCode(),

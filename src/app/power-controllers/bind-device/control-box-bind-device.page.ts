@@ -11,7 +11,7 @@ import { DeviceNoRowComponent } from '@devices/bind/device-no-row.component';
 import { type NewDevice, NewDeviceComponent } from '@devices/bind/new-device.component';
 import { NoStoreSheetComponent } from '@devices/bind/no-store-sheet.component';
 import { scannedCode } from '@devices/bind/scanned-code';
-import { storeField } from '@devices/bind/store-field';
+import { rememberedStoreField } from '@devices/bind/store-field';
 import { wrongDeviceNo } from '@devices/device-no';
 import { IonContent, NavController } from '@ionic/angular';
 import { type ButtonStyle, NorvubuttonComponent } from '@ui/buttons/norvubutton.component';
@@ -95,7 +95,7 @@ export class ControlBoxBindDevicePage {
     { name: '左机', isOpen: signal(true) },
     { name: '右机', isOpen: signal(true) },
   ];
-  protected readonly place = storeField(CategoryId.controlBox, 'controlBoxLastBindStore_');
+  protected readonly place = rememberedStoreField(CategoryId.controlBox, 'controlBoxLastBindStore_');
   protected readonly addParams = {
     businessType: JSON.stringify({ ...NO_BUSINESS, controlBox: 1 }),
   };
@@ -194,6 +194,6 @@ export class ControlBoxBindDevicePage {
     this.appliance.set(0);
     this.deviceNo.set('');
     for (const { isOpen } of this.ports) isOpen.set(true);
-    this.place.clear();
+    this.place.store.set(undefined);
   }
 }

@@ -12,7 +12,7 @@ import { DeviceNoRowComponent } from '@devices/bind/device-no-row.component';
 import { type NewDevice, NewDeviceComponent } from '@devices/bind/new-device.component';
 import { NoStoreSheetComponent } from '@devices/bind/no-store-sheet.component';
 import { scannedCode } from '@devices/bind/scanned-code';
-import { storeField } from '@devices/bind/store-field';
+import { rememberedStoreField } from '@devices/bind/store-field';
 import { wrongDeviceNo } from '@devices/device-no';
 import { IonContent, NavController } from '@ionic/angular';
 import { type ButtonStyle, NorvubuttonComponent } from '@ui/buttons/norvubutton.component';
@@ -81,7 +81,7 @@ export class WasherBindDevicePage {
   ];
   protected readonly moduleType = signal<number>(TYPE_2G);
   protected readonly deviceNo = signal('');
-  protected readonly place = storeField(CategoryId.washer, 'lastBindStore_');
+  protected readonly place = rememberedStoreField(CategoryId.washer, 'lastBindStore_');
   protected readonly changeParams = { clearType: '1', category: '1' };
   protected readonly addParams = {
     businessType: JSON.stringify({ ...NO_BUSINESS, washer: 1 }),
@@ -190,6 +190,6 @@ export class WasherBindDevicePage {
     this.bound.set(undefined);
     this.deviceNo.set('');
     this.moduleType.set(TYPE_2G);
-    this.place.clear();
+    this.place.store.set(undefined);
   }
 }

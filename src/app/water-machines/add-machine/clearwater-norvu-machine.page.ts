@@ -6,13 +6,12 @@ import { DeviceNoRowComponent } from '@devices/bind/device-no-row.component';
 import { NoStoreSheetComponent } from '@devices/bind/no-store-sheet.component';
 import { TAP_MODES, type TapMode } from '@devices/water-devices/tap-modes';
 import { waterBind } from '@devices/water-devices/water-bind';
-import { waterStores } from '@devices/water-devices/water-stores';
+import { waterStoreField } from '@devices/water-devices/water-store-field';
 import { IonContent } from '@ionic/angular';
 import { NorvubuttonComponent } from '@ui/buttons/norvubutton.component';
 import { ChoiceSheetComponent } from '@ui/choosers/choice-sheet.component';
 import { command } from '@ui/flow/command';
 import { latest } from '@ui/flow/latest';
-import type { ChosenStore } from '@ui/holders/stores-selector.service';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
 import { PopupCustomComponent } from '@ui/popups/popup-custom.component';
 import { InfoRowComponent } from '@ui/rows/info-row.component';
@@ -68,8 +67,7 @@ export class ClearwaterNorvuMachinePage {
   });
 
   protected readonly deviceNo = signal('');
-  protected readonly store = signal<ChosenStore | undefined>(undefined);
-  protected readonly stores = waterStores();
+  protected readonly place = waterStoreField();
 
   /** What shows where a code stands. */
   protected readonly pictures = signal<string[]>([]);
@@ -88,7 +86,7 @@ export class ClearwaterNorvuMachinePage {
   }
 
   ionViewWillEnter() {
-    void this.stores.refresh();
+    void this.place.stores.refresh();
   }
 
   protected readonly scan = command(async (_: void, given) => {
@@ -108,12 +106,6 @@ export class ClearwaterNorvuMachinePage {
     this.showingPlace.set(true);
   }
 
-  protected async chooseStore() {
-    const chosen = this.store();
-    const stores = await this.stores.pick(chosen && [chosen.storeId]);
-    if (stores) this.store.set(stores[0]);
-  }
-
   protected openModes(index: number) {
     this.chosenTap.set(index);
     this.choosingMode.set(true);
@@ -127,7 +119,7 @@ export class ClearwaterNorvuMachinePage {
   }
 
   protected readonly bind = command(() => {
-    const [no, store, machine, taps] = [this.deviceNo(), this.store(), this.machine(), this.taps()];
+    const [no, store, machine, taps] = [this.deviceNo(), this.place.store(), this.machine(), this.taps()];
     if (!no) return '请输入设备编号';
     if (/\D/.test(no)) return '设备编号只能为数字';
     if (!store) return '请选择营业点';
@@ -137,7 +129,7 @@ export class ClearwaterNorvuMachinePage {
     const request = {
       no,
       qrCodeSn: machine.sn,
-      storeId: store.storeId,
+      storeId: store.storeIds[0],
       machineTypeId: Number(this.machineTypeId() ?? 1),
       productModelId: Number(this.productModelId() ?? 1),
       brandVersionId: Number(this.id() ?? 0),
@@ -151,7 +143,7 @@ export class ClearwaterNorvuMachinePage {
         await binding.done?.(device);
         // Whoever comes back binds the next machine of this model.
         this.deviceNo.set('');
-        this.store.set(undefined);
+        this.place.store.set(undefined);
         this.machine.set(undefined);
       },
     };

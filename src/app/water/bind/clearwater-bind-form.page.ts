@@ -6,12 +6,11 @@ import { DeviceNoRowComponent } from '@devices/bind/device-no-row.component';
 import { NoStoreSheetComponent } from '@devices/bind/no-store-sheet.component';
 import { TAP_MODES, type TapMode } from '@devices/water-devices/tap-modes';
 import { waterBind } from '@devices/water-devices/water-bind';
-import { waterStores } from '@devices/water-devices/water-stores';
+import { waterStoreField } from '@devices/water-devices/water-store-field';
 import { IonContent } from '@ionic/angular';
 import { NorvubuttonComponent } from '@ui/buttons/norvubutton.component';
 import { ChoiceSheetComponent } from '@ui/choosers/choice-sheet.component';
 import { command } from '@ui/flow/command';
-import type { ChosenStore } from '@ui/holders/stores-selector.service';
 import { IconComponent } from '@ui/icons/icon.component';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
 import { InfoRowComponent } from '@ui/rows/info-row.component';
@@ -58,22 +57,15 @@ export class ClearwaterBindFormPage {
   protected readonly types = DEVICE_TYPES;
   protected readonly modes = TAP_MODES;
   protected readonly deviceNo = signal('');
-  protected readonly store = signal<ChosenStore | undefined>(undefined);
   protected readonly deviceCode = signal('');
   protected readonly userCode = signal('');
   protected readonly typeId = signal(0);
   protected readonly outlets = signal<Outlet[]>(this.kind.outlets.map(() => ({ code: '' })));
 
-  protected readonly stores = waterStores();
+  protected readonly place = waterStoreField();
 
   ionViewWillEnter() {
-    void this.stores.refresh();
-  }
-
-  protected async chooseStore() {
-    const chosen = this.store();
-    const stores = await this.stores.pick(chosen && [chosen.storeId]);
-    if (stores) this.store.set(stores[0]);
+    void this.place.stores.refresh();
   }
 
   // The codes
@@ -127,7 +119,7 @@ export class ClearwaterBindFormPage {
   protected readonly bind = command(() => {
     const form = {
       no: this.deviceNo(),
-      storeId: this.store()?.storeId,
+      storeId: this.place.store()?.storeIds[0],
       deviceCode: this.deviceCode(),
       userCode: this.userCode(),
       typeId: this.typeId(),
