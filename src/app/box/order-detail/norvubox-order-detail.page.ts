@@ -51,10 +51,7 @@ export class NorvuboxOrderDetailPage {
   });
 
   private readonly open = openDeviceOf('washing_box');
-  protected readonly compensation = compensation(this.details, {
-    money: order => this.client.compensateMoney(order),
-    coupon: order => this.client.compensateCoupon(order),
-  });
+  protected readonly compensation = compensation(this.details, this.client);
 
   /** The page of a box itself asks for no right. */
   protected openBox(order: WasherOrder) {

@@ -1,5 +1,6 @@
 import { inject } from '@angular/core';
 import type { Fen } from '@api/values';
+import type { CompensationRequest } from '@api/washer.records';
 import type { Reply } from '@core/request.service';
 import { UserInfoService } from '@core/user-info.service';
 import type { Latest } from '@ui/flow/latest';
@@ -24,15 +25,10 @@ export function canGiveCoupon({ isCouponBack, payFlag, couponPrice = 0 }: PaidOr
   return !isCouponBack && payFlag !== NOT_REFUNDABLE && !(couponPrice > 0);
 }
 
-/** The order, and who gives something back for it. */
-interface Compensated {
-  orderId: number;
-  managerId?: number;
-}
-
-interface Ways {
-  money: (about: Compensated) => Reply;
-  coupon: (about: Compensated) => Reply;
+/** The calls; the clients of washers, boxes and power controllers have them. */
+interface CompensatedOrders {
+  compensateMoney(order: CompensationRequest): Reply;
+  compensateCoupon(order: CompensationRequest): Reply;
 }
 
 /**
@@ -41,10 +37,13 @@ interface Ways {
  */
 export function compensation<Query, Order extends PaidOrder & { id: number }>(
   details: Latest<Query, Order>,
-  send: Ways,
+  client: CompensatedOrders,
 ) {
   const userInfo = inject(UserInfoService);
-  const about = ({ id }: Order) => ({ orderId: id, managerId: userInfo.getUserInfo()?.managerId });
+  const request = ({ id }: Order): CompensationRequest => ({
+    orderId: id,
+    managerId: userInfo.getUserInfo()?.managerId,
+  });
 
   return {
     refund: orderCommand(
@@ -53,7 +52,7 @@ export function compensation<Query, Order extends PaidOrder & { id: number }>(
         canRefund(order) && {
           question: '是否退款？',
           busy: '退款中...',
-          send: () => send.money(about(order)),
+          send: () => client.compensateMoney(request(order)),
           success: '订单退款成功',
         },
     ),
@@ -63,7 +62,7 @@ export function compensation<Query, Order extends PaidOrder & { id: number }>(
         canGiveCoupon(order) && {
           question: '是否返券？',
           busy: '返券中...',
-          send: () => send.coupon(about(order)),
+          send: () => client.compensateCoupon(request(order)),
           success: '订单退券成功！',
         },
     ),

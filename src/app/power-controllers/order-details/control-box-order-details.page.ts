@@ -66,10 +66,7 @@ export class ControlBoxOrderDetailsPage {
   });
 
   protected readonly openDevice = openDeviceOf('power_controller');
-  protected readonly compensation = compensation(this.details, {
-    money: order => this.client.compensateMoney(order),
-    coupon: order => this.client.compensateCoupon(order),
-  });
+  protected readonly compensation = compensation(this.details, this.client);
 
   protected openLog({ orderNo }: ControlBoxOrder) {
     this.nav.navigateForward('/control-box-home/order-process', { queryParams: { id: this.id(), orderNo } });

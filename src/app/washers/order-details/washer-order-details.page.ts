@@ -99,10 +99,7 @@ export class WasherOrderDetailsPage {
     success: '远程启动成功！',
   }));
 
-  protected readonly compensation = compensation(this.details, {
-    money: order => this.client.compensateMoney(order),
-    coupon: order => this.client.compensateCoupon(order),
-  });
+  protected readonly compensation = compensation(this.details, this.client);
 
   protected openLog({ orderNo }: WasherOrder) {
     this.nav.navigateForward('/washer-home/order-process', { queryParams: { id: this.id(), orderNo } });
