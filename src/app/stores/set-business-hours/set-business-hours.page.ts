@@ -1,4 +1,4 @@
-import { Component, computed, inject, input, linkedSignal, OnInit } from '@angular/core';
+import { Component, computed, inject, input, linkedSignal } from '@angular/core';
 import { CategoryId } from '@api/sales-points.records';
 import { SalesPointsService } from '@api/sales-points.service';
 import { EventsBusService } from '@core/events-bus.service';
@@ -30,7 +30,7 @@ import { HourRangesComponent } from '../parts/hour-ranges.component';
     </app-store-batch-form>
   `,
 })
-export class SetBusinessHoursPage implements OnInit {
+export class SetBusinessHoursPage {
   private readonly salesPoints = inject(SalesPointsService);
   private readonly events = inject(EventsBusService);
   private readonly leave = leavePage();
@@ -57,6 +57,7 @@ export class SetBusinessHoursPage implements OnInit {
 
   protected readonly batch = storeBatch({
     type: this.category,
+    first: () => (this.type() === 'edit' ? this.storeId() : undefined),
     missing: '请选择营业点',
     save: storeIds => {
       const { businessDay, ...times } = joinRanges(this.ranges());
@@ -77,11 +78,6 @@ export class SetBusinessHoursPage implements OnInit {
       );
     },
   });
-
-  ngOnInit() {
-    const storeId = this.storeId();
-    if (this.type() === 'edit' && storeId) this.batch.storeIds.set([storeId]);
-  }
 
   /** What has to be corrected in the ranges. */
   private wrong() {

@@ -1,4 +1,4 @@
-import { Component, computed, inject, input, linkedSignal, OnInit } from '@angular/core';
+import { Component, computed, inject, input, linkedSignal } from '@angular/core';
 import { SalesPointsService } from '@api/sales-points.service';
 import { EventsBusService } from '@core/events-bus.service';
 import { leavePage } from '@ui/flow/leave-page';
@@ -29,7 +29,7 @@ import { categoryName } from '../parts/businesses';
     </app-store-batch-form>
   `,
 })
-export class SetServicePhonePage implements OnInit {
+export class SetServicePhonePage {
   private readonly salesPoints = inject(SalesPointsService);
   private readonly events = inject(EventsBusService);
   private readonly leave = leavePage();
@@ -45,6 +45,7 @@ export class SetServicePhonePage implements OnInit {
 
   protected readonly batch = storeBatch({
     type: this.category,
+    first: () => (this.type() === 'edit' ? this.storeId() : undefined),
     missing: '请选择营业点',
     save: storeIds => {
       const request = { storeIds, mobile: this.phone(), businessType: this.category() };
@@ -58,9 +59,4 @@ export class SetServicePhonePage implements OnInit {
       };
     },
   });
-
-  ngOnInit() {
-    const storeId = this.storeId();
-    if (this.type() === 'edit' && storeId) this.batch.storeIds.set([storeId]);
-  }
 }

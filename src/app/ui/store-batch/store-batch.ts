@@ -1,4 +1,4 @@
-import { inject, signal } from '@angular/core';
+import { inject, linkedSignal } from '@angular/core';
 import type { Id } from '@api/values';
 import { command, type CommandSteps } from '../flow/command';
 import { PickerService } from '../pickers/picker.service';
@@ -6,6 +6,8 @@ import { PickerService } from '../pickers/picker.service';
 export interface StoreBatchPlan<Data> {
   /** The business whose stores can be chosen; all stores when absent. */
   type?: () => Id | undefined;
+  /** The store that is chosen from the beginning. */
+  first?: () => Id | undefined;
   /** Says that no store is chosen yet. */
   missing: string;
   /** What saving does, or what the operator has to correct first. */
@@ -13,9 +15,12 @@ export interface StoreBatchPlan<Data> {
 }
 
 /** One value set for many stores at once: the choice of the stores, and a save that runs once at a time. */
-export function storeBatch<Data>({ type, missing, save }: StoreBatchPlan<Data>) {
+export function storeBatch<Data>({ type, first, missing, save }: StoreBatchPlan<Data>) {
   const pickers = inject(PickerService);
-  const storeIds = signal<Id[]>([]);
+  const storeIds = linkedSignal((): Id[] => {
+    const id = first?.();
+    return id ? [id] : [];
+  });
 
   const submit = command<void, Data>(() => (storeIds().length ? save(storeIds()) : missing));
 
