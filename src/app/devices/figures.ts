@@ -68,7 +68,7 @@ export function overviewFigures(tags: Figure[] | undefined, { expected, unitOf, 
 export const withUnit = (text: string, unit?: string) => (unit ? `${text}(${unit})` : text);
 
 /** An amount in yuan, with the decimals that it needs and no more. Where nothing was earned the platform may say null. */
-export function yuan(amount?: Fen | null) {
+export function shortYuan(amount?: Fen | null) {
   return amount === undefined ? UNKNOWN : String((amount ?? 0) / 100);
 }
 

@@ -5,7 +5,7 @@ import { IonSpinner } from '@ionic/angular';
 import { DataBuriedPointDirective } from '@ui/directives/data-buried-point.directive';
 import { latest } from '@ui/flow/latest';
 import { IconComponent } from '@ui/icons/icon.component';
-import { yuan } from '../figures';
+import { shortYuan } from '../figures';
 
 export type AskIncome = () => Reply<DeviceIncome>;
 
@@ -49,7 +49,7 @@ export class DeviceIncomeComponent {
     const amounts = [income?.total, income?.month, income?.today];
     return this.captions().map((caption, index) => ({
       caption,
-      text: income ? yuan(amounts[index]) : '***',
+      text: income ? shortYuan(amounts[index]) : '***',
     }));
   });
 }

@@ -16,6 +16,7 @@ import { DataBuriedPointDirective } from '@ui/directives/data-buried-point.direc
 import { IconComponent } from '@ui/icons/icon.component';
 import { ShowerOrderStatusPipe } from '@ui/pipes/order.pipes';
 import { DurationPipe, TimeFormatPipe } from '@ui/pipes/time.pipes';
+import { YuanPipe } from '@ui/pipes/yuan.pipe';
 import { AlertCustomedComponent } from '@ui/popups/alert-customed.component';
 import { InfoRowComponent } from '@ui/rows/info-row.component';
 import { billingOf, hasSteps, priceSteps, unitPrice } from './shower-price';
@@ -40,6 +41,7 @@ const canEnd = ({ deviceType, status }: ShowerOrder) => deviceType === BLUETOOTH
     OrderStatusRowComponent,
     ShowerOrderStatusPipe,
     TimeFormatPipe,
+    YuanPipe,
   ],
   templateUrl: './shower-order-detail.page.html',
 })
@@ -83,8 +85,8 @@ export class ShowerOrderDetailPage {
 
   // What the platform does not know yet shows nothing.
 
-  protected yuan(amount?: Fen, unit = '') {
-    return typeof amount === 'number' ? inYuan(amount) + unit : '';
+  protected paid(amount?: Fen) {
+    return typeof amount === 'number' ? `${inYuan(amount)}元` : '';
   }
 
   protected lasted(seconds?: Seconds) {

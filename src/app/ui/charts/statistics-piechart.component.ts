@@ -13,7 +13,7 @@ export interface PieSlice {
 /** So many amounts have room under the ring, all of them in sight. */
 const TWO_LINES = 9;
 
-const inYuan = (name: string) => (name.includes('元') ? name : `${name}元`);
+const withYuan = (name: string) => (name.includes('元') ? name : `${name}元`);
 
 /** A ring of amounts by how often they were chosen. */
 @Component({
@@ -51,7 +51,7 @@ function build(slices: PieSlice[], unit: string): EChartsOption {
         return name.includes('元') ? tooltipText(`${name}\n ${value}${unit}`) : '';
       },
     },
-    legend: { ...legendBelow(), type: slices.length > TWO_LINES ? 'scroll' : 'plain', formatter: inYuan },
+    legend: { ...legendBelow(), type: slices.length > TWO_LINES ? 'scroll' : 'plain', formatter: withYuan },
     series: [
       {
         type: 'pie',
@@ -65,7 +65,7 @@ function build(slices: PieSlice[], unit: string): EChartsOption {
           distanceToLabelLine: 2,
           bleedMargin: 2,
           overflow: 'break',
-          formatter: ({ name }) => inYuan(name),
+          formatter: ({ name }) => withYuan(name),
         },
         emphasis: { label: { show: true, fontSize: 12 } },
         labelLine: { show: true, length: 6, length2: 0 },

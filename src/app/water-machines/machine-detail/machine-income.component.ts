@@ -1,7 +1,7 @@
 import { Component, computed, inject, input, signal } from '@angular/core';
 import type { DeviceKey } from '@api/device-kind.records';
 import { WaterService } from '@api/water.service';
-import { yuan } from '@devices/figures';
+import { shortYuan } from '@devices/figures';
 import { DataBuriedPointDirective } from '@ui/directives/data-buried-point.directive';
 import { latest } from '@ui/flow/latest';
 import { IconComponent } from '@ui/icons/icon.component';
@@ -51,7 +51,7 @@ export class MachineIncomeComponent {
       { caption: '总收入（元）', amount: income?.total },
       { caption: '本月收入', amount: income?.month },
       { caption: '今日收入', amount: income?.today },
-    ].map(({ caption, amount }) => ({ caption, text: income ? yuan(amount) : '***' }));
+    ].map(({ caption, amount }) => ({ caption, text: income ? shortYuan(amount) : '***' }));
   });
 
   protected async toggle() {
