@@ -1,13 +1,4 @@
-import {
-  ChangeDetectorRef,
-  Component,
-  inject,
-  input,
-  OnChanges,
-  OnInit,
-  output,
-  SimpleChanges,
-} from '@angular/core';
+import { Component, effect, inject, input, OnInit, output, signal } from '@angular/core';
 import { MarketingService } from '@api/marketing.service';
 import type { ServiceSubjectStores } from '@api/sales-points.records';
 import { SalesPointsService } from '@api/sales-points.service';
@@ -61,12 +52,11 @@ const hasCode = (codes: unknown[] = []) => {
   templateUrl: './filter-box.component.html',
   styleUrl: './filter-box.component.css',
 })
-export class FilterBoxComponent implements OnInit, OnChanges {
+export class FilterBoxComponent implements OnInit {
   private readonly salesPoints = inject(SalesPointsService);
   private readonly marketing = inject(MarketingService);
   private readonly toast = inject(ToastService);
   private readonly wheel = inject(DateWheelService);
-  private readonly changes = inject(ChangeDetectorRef);
   private readonly later = reportLater();
 
   readonly config = input<FilterBoxConfig>(DEFAULT_CONFIG);
@@ -74,16 +64,14 @@ export class FilterBoxComponent implements OnInit, OnChanges {
   /** Reports only what the operator applies, not what holds at the start. */
   readonly skipInitChange = input(false);
   readonly optionsChange = output<FilterResult>();
-  /** A tap on "不限" or on a date of the time range. */
-  readonly timePickerOpen = output<void>();
 
   protected tabs: FilterTab[] = [];
   /** The chip that shows as open. After a refused tap no panel, or still another one, is on the screen. */
-  protected openChip?: FilterTab;
-  protected panel?: FilterTab;
-  protected range = { start: '', end: '' };
-  protected isTimeAll = true;
-  private last = emptyResult();
+  protected readonly openChip = signal<FilterTab | undefined>(undefined);
+  protected readonly panel = signal<FilterTab | undefined>(undefined);
+  protected readonly range = signal({ start: '', end: '' });
+  protected readonly isTimeAll = signal(true);
+  private readonly last = signal(emptyResult());
   private hasReported = false;
   /** The custom tab whose panel was tapped last. */
   private lastCustom = '';
@@ -99,38 +87,46 @@ export class FilterBoxComponent implements OnInit, OnChanges {
     CouponOperator: { ...this.operators, reload: () => this.loadOperators() },
   };
 
+  constructor() {
+    effect(() => {
+      const { useCustomSalePointList, customSalePointList = [] } = this.config();
+      if (useCustomSalePointList) this.later(() => this.takeSubjects(customSalePointList));
+    });
+  }
+
   ngOnInit() {
     const config = this.config();
     if (config.showTimeRange)
-      this.range = { start: dateText(dayjs().subtract(3, 'month')), end: dateText(dayjs()) };
+      this.range.set({ start: dateText(dayjs().subtract(3, 'month')), end: dateText(dayjs()) });
     const customTabs = (config.customOptions ?? []).map(option => new CustomFilterTab(option, this.config));
     this.tabs = [...builtInTabs(config), ...customTabs];
-    for (const tab of customTabs) tab.result = tab.entries.filter(hasCode(this.defaultData()[tab.key]));
+    for (const tab of customTabs) tab.result.set(tab.entries.filter(hasCode(this.defaultData()[tab.key])));
     if (!this.skipInitChange()) this.later(() => this.apply());
     this.loadSubjects();
     this.loadOperators();
   }
 
-  ngOnChanges({ config }: SimpleChanges) {
-    if (config && !config.firstChange && this.config().customSalePointList) this.loadSubjects();
-  }
-
   // Chips and panels
 
   protected isChosen(tab: FilterTab) {
-    return tab instanceof CustomFilterTab ? !!tab.result.length : !!this.last[tab.key]?.length;
+    return tab instanceof CustomFilterTab ? !!tab.result().length : !!this.last()[tab.key]?.length;
+  }
+
+  protected textOf({ key, name, shape }: FilterTab) {
+    const [first, ...others] = (shape !== 'time' && this.last()[key]) || [];
+    return others.length ? `已选${others.length + 1}个` : (first?.name ?? name);
   }
 
   /** Stores stand under the names of their subjects; all other entries form one group without a name. */
   protected groupsOf(tab: FilterTab) {
     if (tab.shape !== 'stores') return [{ name: '', entries: tab.entries }];
-    return tab.list.map(({ name, stores }) => ({ name, entries: stores ?? [] }));
+    return tab.list().map(({ name, stores }) => ({ name, entries: stores ?? [] }));
   }
 
   protected toggle(tab: FilterTab) {
-    this.openChip = this.openChip === tab ? undefined : tab;
-    if (this.openChip && !this.prepare(tab)) return;
-    this.panel = this.openChip;
+    this.openChip.update(open => (open === tab ? undefined : tab));
+    if (this.openChip() && !this.prepare(tab)) return;
+    this.panel.set(this.openChip());
   }
 
   protected tap(tab: FilterTab, entry: FilterOption) {
@@ -155,39 +151,28 @@ export class FilterBoxComponent implements OnInit, OnChanges {
   protected cancel() {
     for (const tab of this.tabs) {
       if (tab.shape === 'stores') tab.clear();
-      else if (tab.shape !== 'time') tab.mark(hasCode(this.last[tab.key]?.map(({ code }) => code)));
+      else if (tab.shape !== 'time') tab.mark(hasCode(this.last()[tab.key]?.map(({ code }) => code)));
     }
-    const [start, end] = this.last.TimeRange;
-    this.isTimeAll = !start;
-    if (start) this.range = { start, end };
+    const [start, end] = this.last().TimeRange;
+    this.isTimeAll.set(!start);
+    if (start) this.range.set({ start, end });
     if (this.config().isSalesPointMultiple) this.apply();
     else this.close();
   }
 
   // Time range
 
-  protected noTimeLimit() {
-    this.timePickerOpen.emit();
-    this.isTimeAll = true;
-  }
-
   /** The first tap on a date only takes "不限" away; the next one opens the wheel. */
   protected async pickDate(side: 'start' | 'end') {
-    this.timePickerOpen.emit();
-    if (this.isTimeAll) {
-      this.isTimeAll = false;
-      return;
-    }
+    if (this.isTimeAll()) return this.isTimeAll.set(false);
     const accept = (date: string) => {
-      const next = { ...this.range, [side]: date };
+      const next = { ...this.range(), [side]: date };
       const isInOrder = !next.start || !next.end || next.start <= next.end;
       if (!isInOrder) this.toast.showToast('开始时间不允许超过结束时间');
       return isInOrder;
     };
-    const picked = await this.wheel.pickDate({ value: this.range[side], accept });
-    if (picked.role !== 'confirm') return;
-    this.range = { ...this.range, [side]: picked.value };
-    this.changes.markForCheck();
+    const picked = await this.wheel.pickDate({ value: this.range()[side], accept });
+    if (picked.role === 'confirm') this.range.update(range => ({ ...range, [side]: picked.value }));
   }
 
   // What happens underneath
@@ -209,15 +194,15 @@ export class FilterBoxComponent implements OnInit, OnChanges {
   /** Whether a panel may open, with its entries made ready: stores need a subject, question types a category. */
   private prepare(tab: FilterTab) {
     if (tab.key === 'SalesPoint') {
-      const subjects = this.last['Subject'];
+      const subjects = this.last()['Subject'];
       if (!subjects.length) {
         this.toast.showToast('请先选择主体');
         return false;
       }
-      if (tab.shape === 'stores') tab.list = subjects;
-      else if (!tab.list.length) tab.list = subjects[0].stores ?? [];
+      if (tab.shape === 'stores') tab.list.set(subjects);
+      else if (!tab.list().length) tab.list.set(subjects[0].stores ?? []);
     }
-    if (tab.key === 'questionTypeId' && !this.last['category']?.length) {
+    if (tab.key === 'questionTypeId' && !this.last()['category']?.length) {
       this.toast.showToast('请先选择品类');
       return false;
     }
@@ -228,38 +213,32 @@ export class FilterBoxComponent implements OnInit, OnChanges {
     const stores = this.tab('SalesPoint');
     if (!stores) return;
     stores.clear();
-    stores.list = [];
+    stores.list.set([]);
   }
 
   /** Builds the result from the pending choice of every tab, reports it and closes the panel. */
   private apply(isReported = true) {
     const result = emptyResult();
     if (this.lastCustom === 'category') this.tab('questionTypeId')?.clear();
-    for (const tab of this.tabs) {
-      if (tab.shape === 'time') continue;
-      result[tab.key] = tab.result;
-      tab.showChoice();
-    }
-    const { start, end } = this.range;
-    if (this.tab('TimeRange') && !this.isTimeAll && start && end)
+    for (const tab of this.tabs) if (tab.shape !== 'time') result[tab.key] = tab.result();
+    const { start, end } = this.range();
+    if (this.tab('TimeRange') && !this.isTimeAll() && start && end)
       Object.assign(result, { TimeRange: [start, end] });
-    this.last = result;
+    this.last.set(result);
     this.close();
-    this.changes.markForCheck();
     if (!isReported) return;
     this.hasReported = true;
     this.optionsChange.emit(result);
   }
 
   private close() {
-    this.openChip = undefined;
-    this.panel = undefined;
+    this.openChip.set(undefined);
+    this.panel.set(undefined);
   }
 
   private async loadSubjects() {
-    const { showSubject, useCustomSalePointList, customSalePointList } = this.config();
-    if (!showSubject) return;
-    if (useCustomSalePointList) return this.later(() => this.takeSubjects(customSalePointList ?? []));
+    const { showSubject, useCustomSalePointList } = this.config();
+    if (!showSubject || useCustomSalePointList) return;
     const subjects = await this.subjects.load();
     if (subjects) this.takeSubjects(subjects);
   }
@@ -267,23 +246,24 @@ export class FilterBoxComponent implements OnInit, OnChanges {
   private takeSubjects(subjects: ServiceSubjectStores[]) {
     const tab = this.tab('Subject');
     if (!tab) return;
-    tab.list = subjects.map(subject => ({
-      code: subject.serviceSubjectId,
-      name: subject.serviceSubjectName,
-      stores: (subject.stores ?? []).map(store => ({ code: store.storeId, name: store.storeName })),
-    }));
-    this.changes.markForCheck();
+    tab.list.set(
+      subjects.map(subject => ({
+        code: subject.serviceSubjectId,
+        name: subject.serviceSubjectName,
+        stores: (subject.stores ?? []).map(store => ({ code: store.storeId, name: store.storeName })),
+      })),
+    );
     this.markDefaultStores(tab);
   }
 
   private markDefaultStores(subjects: FilterTab) {
     const { Subject, SalesPoint } = this.defaultData();
-    const subject = Subject && SalesPoint && subjects.list.find(hasCode(Subject.slice(0, 1)));
+    const subject = Subject && SalesPoint && subjects.list().find(hasCode(Subject.slice(0, 1)));
     if (!subject) return;
     this.tap(subjects, subject);
     const stores = this.tab('SalesPoint');
     if (!stores) return;
-    stores.list = stores.shape === 'stores' ? subjects.result : (subject.stores ?? []);
+    stores.list.set(stores.shape === 'stores' ? subjects.result() : (subject.stores ?? []));
     if (!SalesPoint.length) return;
     stores.mark(hasCode(SalesPoint));
     // A screen that has begun with these stores has lost them to a choice that was applied before they could be marked.
@@ -294,7 +274,6 @@ export class FilterBoxComponent implements OnInit, OnChanges {
     const tab = this.tab('CouponOperator');
     if (!tab) return;
     const { managers } = (await this.operators.load()) ?? {};
-    if (managers) tab.list = managers.map(({ id, name }) => ({ code: id, name }));
-    this.changes.markForCheck();
+    if (managers) tab.list.set(managers.map(({ id, name }) => ({ code: id, name })));
   }
 }

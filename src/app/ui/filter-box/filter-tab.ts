@@ -1,3 +1,4 @@
+import { signal, type WritableSignal } from '@angular/core';
 import type { CustomFilterOption, FilterBoxConfig, FilterOption } from './filter-box.records';
 
 type Shape = 'rows' | 'grid' | 'stores' | 'time';
@@ -18,32 +19,32 @@ export class FilterTab {
   readonly single: boolean;
   readonly instant: boolean;
   readonly circles: boolean;
+  /** What the panel shows: entries, or service subjects with their stores. */
+  readonly list: WritableSignal<FilterOption[]>;
   /** The marked entries. */
-  result: FilterOption[] = [];
-  chipText: string;
-  confirmLabel = '确定';
+  readonly result = signal<FilterOption[]>([]);
+  readonly confirmLabel = signal('确定');
 
   constructor(
     readonly key: string,
     readonly name: string,
-    /** What the panel shows: entries, or service subjects with their stores. */
-    public list: FilterOption[] = [],
+    list: FilterOption[] = [],
     { shape = 'grid', single = false, instant = false, circles = false }: TabTraits = {},
   ) {
     this.shape = shape;
     this.single = single;
     this.instant = instant;
     this.circles = circles;
-    this.chipText = name;
+    this.list = signal(list);
   }
 
   /** Everything that can be marked. */
   get entries(): FilterOption[] {
-    return this.shape === 'stores' ? this.list.flatMap(subject => subject.stores ?? []) : this.list;
+    return this.shape === 'stores' ? this.list().flatMap(subject => subject.stores ?? []) : this.list();
   }
 
   has(entry: FilterOption) {
-    return this.result.includes(entry);
+    return this.result().includes(entry);
   }
 
   tap(entry: FilterOption) {
@@ -57,15 +58,9 @@ export class FilterTab {
 
   /** Marks exactly these entries. */
   mark(isMarked: (entry: FilterOption) => boolean) {
-    this.result = this.entries.filter(isMarked);
-    const { length } = this.result;
-    if (!this.single) this.confirmLabel = length ? `确定（已选${length}）` : '确定';
-  }
-
-  showChoice() {
-    const [first, ...others] = this.result;
-    const many = others.length ? `已选${others.length + 1}个` : first?.name;
-    this.chipText = many ?? this.name;
+    this.result.set(this.entries.filter(isMarked));
+    const { length } = this.result();
+    if (!this.single) this.confirmLabel.set(length ? `确定（已选${length}）` : '确定');
   }
 }
 
