@@ -26,8 +26,8 @@ export function orderCommand<Query, Order>(
   const events = inject(EventsBusService);
   const leave = leavePage();
 
-  const stepsOf = async (act: Plan | Promise<Plan>) => {
-    const plan = await act;
+  const stepsOf = async (planned: Plan | Promise<Plan>) => {
+    const plan = await planned;
     if (!plan) return undefined;
     if (typeof plan === 'string') return plan;
     const { header = '温馨提示', question, busy, send, success } = plan;

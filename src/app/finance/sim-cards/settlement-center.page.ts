@@ -65,6 +65,7 @@ export class SettlementCenterPage {
   private readonly isOut = signal(false);
   /** What goes on only while the page is shown: the seconds, and hearing of payments. */
   private visit = Subscription.EMPTY;
+  /** The seconds alone: a newer answer begins them anew. */
   private count = Subscription.EMPTY;
 
   protected readonly pay = command((order: SimRenewalOrder) => {
@@ -160,7 +161,7 @@ export class SettlementCenterPage {
     this.toast.showToast(answer?.errorMessage || '支付宝打开失败，请重试');
   }
 
-  /** Or the order that is paid would go on reading "待支付" there, and its cards "已欠费". */
+  /** For the lists of payments and cards: there a paid order would go on reading "待支付", and its cards "已欠费". */
   private refreshLists() {
     this.events.$emit('TariffCardListRefresh');
     this.events.$emit('PayRecordRefresh');

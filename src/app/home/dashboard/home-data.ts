@@ -57,7 +57,7 @@ interface Known {
 }
 
 const CACHE_KEY = 'homeIncomeCache_';
-/** The last ones stand there until the new ones come: else those would push the shortcuts from under a thumb. */
+/** The last notifications stand on home until the new ones come: else those would push the shortcuts from under a thumb. */
 const NOTIFICATIONS_KEY = 'homeNotifications_';
 const MORE = '更多';
 const FIRST_PAGE = 10;

@@ -54,7 +54,7 @@ export class PriceEditor<Kind extends PriceKind> {
   private readonly leave = leavePage();
   private readonly inHand = inject(PriceInfoService).getPriceInfo<PriceGroup<PriceItems[Kind]>>();
 
-  // An address without an answer means the default price as it is.
+  // Both stand in the address as texts. Without them the page shows the default price that is stored.
   readonly isSpecial = computed(() => this.page.isDefault() === 'false');
   readonly isNew = computed(() => this.page.isEdit() === 'false');
   /** The group that is changed; a new one begins without whatever was in hand before. */

@@ -14,7 +14,7 @@ import { OverPageDirective } from '../popups/over-page.directive';
 
 /**
  * Makes the operator read and sign the launcher agreement. Who asks by "checkLauncherPolicy" hears of it once it is signed,
- * and nothing otherwise: there back leaves the page. For who waits for `signed`, it closes the agreement alone.
+ * and nothing otherwise; back then leaves their page. Where somebody waits for `signed`, back closes the agreement alone.
  */
 @Component({
   selector: 'app-launcher-policy',

@@ -21,8 +21,8 @@ import { PopupCustomComponent } from '@ui/popups/popup-custom.component';
 import { WaterDeviceItemComponent } from './water-device-item.component';
 
 /**
- * What was counted last, also on an earlier visit. Until new counts come, what they bring above the stores keeps its place:
- * it would push them from under a thumb.
+ * What was counted last, also on an earlier visit; before the first count, one of each. It keeps the place of what stands
+ * above the stores until new counts come: that would push them from under a thumb.
  */
 const lastCounts = signal<DeviceCounts>({
   statusTab: { filterReplace: 1 },

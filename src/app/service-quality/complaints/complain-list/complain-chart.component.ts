@@ -104,7 +104,7 @@ function ringOf(shares: ComplaintShare[]): EChartsOption {
         type: 'pie',
         radius: ['36%', '60%'],
         center: ['50%', '44%'],
-        startAngle: 180,
+        startAngle: 180, // begun at the top, it leaves out two names on a narrow phone
         label: {
           ...letters(),
           // A long name takes a second line: cut off, it would lose its share.

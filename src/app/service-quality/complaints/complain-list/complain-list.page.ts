@@ -107,7 +107,7 @@ export class ComplainListPage {
 
   constructor() {
     const stop = this.events.$on('refreshComplainList', () => {
-      // Taken out only by the new rows, it would pull those below it from under a thumb.
+      // The answered one goes at once: later it would pull the rows below it from under a thumb.
       this.complaints.update(complaint => (complaint.id === this.opened ? undefined : complaint));
       this.load();
     });
