@@ -28,6 +28,8 @@ type Call = [method: string, verb: 'GET' | 'POST', path: string, args?: unknown[
 
 const none: unknown[] = [];
 const argument = { keyword: 'a b', storeIds: [1, 2] };
+const order = { orderId: 1 };
+const controllerOrder = { ...order, orderType: 1, category: 'power_controller' };
 
 /** The calls that all device kinds have; K stands for the kind. */
 const DEVICE_KIND: Call[] = [
@@ -93,20 +95,8 @@ const PLATFORM: [Type<object>, Call[]][] = [
       ['getErrorOrder', 'POST', 'order/washer/lastFaultOrder'],
       ['startDevice', 'POST', 'order/washer/startDevice'],
       ['switchOffV2', 'POST', 'order/washer/close'],
-      [
-        'compensateMoney',
-        'POST',
-        'manager/compensateMoney',
-        [{ orderId: 1 }],
-        { orderId: 1, type: 2, orderType: 0 },
-      ],
-      [
-        'compensateCoupon',
-        'POST',
-        'manager/compensateCoupon',
-        [{ orderId: 1 }],
-        { orderId: 1, type: 1, orderType: 0 },
-      ],
+      ['compensateMoney', 'POST', 'manager/compensateMoney', [order], { ...order, type: 2, orderType: 0 }],
+      ['compensateCoupon', 'POST', 'manager/compensateCoupon', [order], { ...order, type: 1, orderType: 0 }],
       ['batchStartReq', 'POST', 'device/washer/batchStart/execute'],
       ['batchStartDetail', 'GET', 'device/washer/batchStart/record/detail'],
       ['batchStartRecordList', 'POST', 'device/washer/batchStart/record/list'],
@@ -236,13 +226,20 @@ const PLATFORM: [Type<object>, Call[]][] = [
       ['updateDeviceNo', 'POST', 'controlBox/devices/a%2Fb/update', ['a/b', argument], argument],
       ['getModuleInfo', 'GET', 'device/power_controller/moduleInfo'],
       ['orderLogList', 'POST', 'order/power_controller/orderLogList'],
-      ...[2, 1].map((type, index): Call => [
-        ['compensateMoney', 'compensateCoupon'][index],
+      [
+        'compensateMoney',
         'POST',
-        `order/power_controller/${['compensateMoney', 'compensateCoupon'][index]}`,
-        [{ orderId: 1 }],
-        { orderId: 1, type, orderType: 1, category: 'power_controller' },
-      ]),
+        'order/power_controller/compensateMoney',
+        [order],
+        { ...controllerOrder, type: 2 },
+      ],
+      [
+        'compensateCoupon',
+        'POST',
+        'order/power_controller/compensateCoupon',
+        [order],
+        { ...controllerOrder, type: 1 },
+      ],
       ['getServiceSubjectList', 'POST', 'controlBox/prices/serviceSubjectList'],
       ['getPriceList', 'POST', 'controlBox/prices/storeList'],
     ],
