@@ -71,6 +71,7 @@ export class FilterBoxComponent implements OnInit {
   protected readonly panel = signal<FilterTab | undefined>(undefined);
   protected readonly range = signal({ start: '', end: '' });
   protected readonly isTimeAll = signal(true);
+  /** The result that holds. */
   private readonly last = signal(emptyResult());
   private hasReported = false;
   /** The custom tab whose panel was tapped last. */
@@ -88,6 +89,7 @@ export class FilterBoxComponent implements OnInit {
   };
 
   constructor() {
+    // A screen's own list may come later, in a new configuration.
     effect(() => {
       const { useCustomSalePointList, customSalePointList = [] } = this.config();
       if (useCustomSalePointList) this.later(() => this.takeSubjects(customSalePointList));
