@@ -38,9 +38,12 @@ test('the home counts what its lists show, leads there, and tells of yesterday e
   await open('/washer-home');
   const asked = () => sandbox.requestsTo('statistics/washer/overview').length;
   await expect.poll(asked).toBe(1);
+  const wakeNextDay = async () => {
+    await pass(24 * 3_600_000);
+    await phone.emits('App', 'appStateChange', { isActive: true });
+  };
   await phone.emits('App', 'appStateChange', { isActive: true });
-  await pass(24 * 3_600_000);
-  await phone.emits('App', 'appStateChange', { isActive: true });
+  await wakeNextDay();
   await expect.poll(asked).toBe(2);
 
   const tiles: [name: string, status: string, tab: number][] = [
@@ -66,6 +69,10 @@ test('the home counts what its lists show, leads there, and tells of yesterday e
   await phone.scans(washers[0].qrCode);
   await tap(top, '扫一扫');
   await expect(page).toHaveURL(new RegExp(`device-detail/${washers[0].virtualId}$`));
+  await tap(top, '显示收入');
+  await expect(figure(top, '今日收入')).not.toHaveText('***');
+  await wakeNextDay();
+  await expect.poll(() => sandbox.requestsTo('device/washer/income')).toHaveLength(2);
 });
 
 test('a slow answer about one school never stands under another', async ({ sandbox, signIn, open, top }) => {

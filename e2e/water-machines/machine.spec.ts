@@ -50,7 +50,14 @@ test('a water machine shows what it is and can, and no more', async ({
   await expect(top.getByText('E31 加热超时')).toBeVisible();
 });
 
-test('the curve of seven days is another one the next day', async ({ top, sandbox, signIn, open, pass }) => {
+test('curves and income are those of another day the next morning', async ({
+  top,
+  phone,
+  sandbox,
+  signIn,
+  open,
+  pass,
+}) => {
   await signIn('owner');
   await open(detail(sandbox.world.the(Waters).all[0].virtualId));
   const chart = top.locator('app-running-chart').first();
@@ -63,7 +70,11 @@ test('the curve of seven days is another one the next day', async ({ top, sandbo
     await expect.poll(asked).toEqual([13]);
     await tap(chart, '今');
   }
+  await tap(top, '显示收入');
+  await expect(figure(top, '今日收入')).not.toHaveText('***');
   await pass(24 * 3_600_000);
+  await phone.emits('App', 'appStateChange', { isActive: true });
+  await expect.poll(() => sandbox.requestsTo('device/water/income')).toHaveLength(2);
   await tap(chart, '近7天');
   await expect.poll(asked).toEqual([13, 14]);
 });

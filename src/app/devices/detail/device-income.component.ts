@@ -4,6 +4,7 @@ import type { Reply } from '@core/request.service';
 import { IonSpinner } from '@ionic/angular';
 import { DataBuriedPointDirective } from '@ui/directives/data-buried-point.directive';
 import { latest } from '@ui/flow/latest';
+import { onNewDay } from '@ui/flow/on-new-day';
 import { IconComponent } from '@ui/icons/icon.component';
 import { shortYuan } from '../figures';
 
@@ -52,4 +53,8 @@ export class DeviceIncomeComponent {
       text: income ? shortYuan(amounts[index]) : '***',
     }));
   });
+
+  constructor() {
+    onNewDay(() => this.income.reload());
+  }
 }

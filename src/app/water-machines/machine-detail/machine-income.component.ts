@@ -4,6 +4,7 @@ import { WaterService } from '@api/water.service';
 import { shortYuan } from '@devices/figures';
 import { DataBuriedPointDirective } from '@ui/directives/data-buried-point.directive';
 import { latest } from '@ui/flow/latest';
+import { onNewDay } from '@ui/flow/on-new-day';
 import { IconComponent } from '@ui/icons/icon.component';
 import { FoldCardComponent } from './fold-card.component';
 
@@ -53,6 +54,10 @@ export class MachineIncomeComponent {
       { caption: '今日收入', amount: income?.today },
     ].map(({ caption, amount }) => ({ caption, text: income ? shortYuan(amount) : '***' }));
   });
+
+  constructor() {
+    onNewDay(() => this.income.reload());
+  }
 
   protected async toggle() {
     if (this.shown()) this.shown.set(false);
