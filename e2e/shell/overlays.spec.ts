@@ -124,7 +124,7 @@ test('odd or missing advertisements leave nothing in the way', async ({
   await expect(page.locator('app-overlays > * > *')).toHaveCount(0);
 });
 
-test('popup and banner lead to what they advertise', async ({ page, sandbox, phone }) => {
+test('popup and banner lead to what they advertise', async ({ page, sandbox, phone, pass }) => {
   const offers = sandbox.world.the(Offers);
   const owner = sandbox.world.the(Accounts).owner('13800000001')!;
   Object.assign(owner.certification, { registerType: 0, registerNotifyFrequency: { day: 9 } });
@@ -162,6 +162,13 @@ test('popup and banner lead to what they advertise', async ({ page, sandbox, pho
   for (const place of ['popup', 'banner'])
     await expect.poll(() => sandbox.requestsTo(`collect/ads/${place}/click`)).toHaveLength(1);
   await homeWorks(page);
+
+  // Neither lies over sign-in when the session runs out.
+  await banner.getByRole('button').click();
+  await expect(popup.getByText('新品上市')).toBeVisible();
+  await pass(31 * 24 * 3_600_000);
+  await expect(page).toHaveURL(/#\/login$/);
+  await expect(popup).toHaveCount(0);
 });
 
 test('messages open as notices', async ({ page, signIn }) => {

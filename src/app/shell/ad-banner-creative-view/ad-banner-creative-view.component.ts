@@ -17,6 +17,9 @@ export class AdBannerCreativeViewComponent {
   protected readonly bid = signal<AdBid | undefined>(undefined);
 
   constructor() {
-    inject(EventsBusService).$on('getHomeAdInfo', bid => bid && this.bid.set(bid));
+    const events = inject(EventsBusService);
+    events.$on('getHomeAdInfo', bid => bid && this.bid.set(bid));
+    // Home has been left, maybe because another operator signs in.
+    events.$on('hideQualificationCertAlert', () => this.bid.set(undefined));
   }
 }

@@ -74,7 +74,10 @@ export class AdPluginComponent {
   protected readonly isLoaded = signal(false);
 
   constructor() {
-    inject(EventsBusService).$on('getPluginAdInfo', ({ callback }) => this.offer(callback));
+    const events = inject(EventsBusService);
+    events.$on('getPluginAdInfo', ({ callback }) => this.offer(callback));
+    // Home has been left, maybe because another operator signs in.
+    events.$on('hideQualificationCertAlert', () => this.popups().forEach(popup => this.end(popup, false)));
   }
 
   protected show({ bid }: Popup) {
