@@ -79,9 +79,19 @@ test('washers at work are refused, and drum washers are asked how hot', async ({
   await button(page, '小件洗').click();
   await button(top, '确定执行').click();
   await page.getByRole('radio', { name: '60℃' }).click();
+  const slow = sandbox.faults.add('device/washer/batchStart/record/detail', { slowMs: 60_000 });
   await button(page.locator('ion-alert'), '启动').click();
-  await expect(top.getByText('共9台设备')).toBeVisible();
+  await expect(page).toHaveURL(/batch-running/);
   expect(sent()).toMatchObject([{ cmd: 'lightWash', temperature: 5 }]);
+
+  // Who goes back before the first answer finds them in the list as they are by now.
+  const lists = () => sandbox.requestsTo('device/washer/list').length;
+  const before = lists();
+  await page.goBack();
+  await expect.poll(lists).toBe(before + 1);
+  slow.lift();
+  await page.goForward();
+  await expect(top.getByText('共9台设备')).toBeVisible();
 });
 
 test('a washer ticked while the list loads anew stays ticked and in sight', async ({

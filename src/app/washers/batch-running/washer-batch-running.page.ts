@@ -62,7 +62,8 @@ export class WasherBatchRunningPage {
   readonly recordId = input('');
   protected readonly statusName = names(batchStartStates);
 
-  private wasRunning = false;
+  /** Also while the first answer is on its way. */
+  private wasRunning = true;
 
   protected readonly first = latest((recordId: string) => this.client.batchStartDetail({ recordId }));
   protected readonly opening = { ...this.first, reload: () => this.follow(this.recordId()) };
