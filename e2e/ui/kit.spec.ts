@@ -140,6 +140,28 @@ test('taps count as fast as a thumb goes, as long as what they meet stands', asy
   await expect(top.getByRole('checkbox', { checked: true })).toHaveText(schools);
 });
 
+test('a thumb that also covers the next row means the one under its middle', async ({
+  page,
+  top,
+  signIn,
+  open,
+}) => {
+  await signIn('owner');
+  await open('/set-service-phone/1/edit?storeId=1001');
+  const row = (await top.locator('.row', { hasText: '产品类型' }).boundingBox())!;
+  const thumb = { x: 200, y: row.y + row.height / 2 + 9, radiusX: 23, radiusY: 23 };
+  const tapped = page.evaluate(
+    () =>
+      new Promise(resolve =>
+        addEventListener('click', ({ target }) => resolve((target as Element).closest('.row')?.textContent)),
+      ),
+  );
+  const session = await page.context().newCDPSession(page);
+  await session.send('Input.dispatchTouchEvent', { type: 'touchStart', touchPoints: [thumb] });
+  await session.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] });
+  expect(await tapped).toContain('产品类型');
+});
+
 test('two quick taps on the back arrow close one page, and one more at a person’s pace the next', async ({
   page,
   signIn,
