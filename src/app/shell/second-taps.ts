@@ -42,7 +42,9 @@ export function keepOffSecondTaps() {
         }
       }
       const control = controlAt(x, y);
-      Object.assign(last, { x, y, at, control, since: typeof control === 'string' ? at : -SEEN_AFTER_MS });
+      // Not since the tap itself: a busy phone comes to it late.
+      const since = typeof control === 'string' ? performance.now() : -SEEN_AFTER_MS;
+      Object.assign(last, { x, y, at, control, since });
       look();
     },
     true,
