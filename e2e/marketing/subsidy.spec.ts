@@ -23,7 +23,12 @@ test('new users are given an amount that is checked again before it goes out', a
   await type(amount, '1999');
   await tap(top, '创建活动');
   await expect(toast(page)).toContainText('赠送金额不得超过999.99元');
-  await type(amount, '19.99');
+  await type(amount, '1');
+  // Neither the empty part of a field that has its cursor nor its words make a thumb begin anew.
+  await amount.tap({ position: { x: 5, y: 5 } });
+  await page.keyboard.type('9.9');
+  await top.getByText('每人补贴金额').tap();
+  await page.keyboard.type('9');
   await tap(top, '创建活动');
   await expect(toast(page)).toContainText('活动新建成功');
   const activity = sandbox.world.the(Activities).all.at(-1)!;

@@ -49,20 +49,28 @@ export function tapByKeys() {
 /** An amount, a count, a number of a device, what was searched for: short, and seldom mended. */
 const GIVES_WAY = '[inputmode=numeric], [inputmode=decimal], [enterkeyhint=search]';
 
+/** The field that a tap on these words leads into. A row with buttons beside its field can't be a label. */
+function fieldBeside(words: Element) {
+  const tapped = words.closest('button, a, input, textarea, label, .row');
+  if (tapped instanceof HTMLLabelElement) return tapped.control;
+  return tapped?.matches('.row:not(button)') ? tapped.querySelector('input') : null;
+}
+
 /**
  * Whoever enters a field that gives way has its text selected: what is typed takes its place. Else it would stand before or
- * behind the old digits, and a price of 5.5 become 65.5. All other fields go on at their end, since before it a floor 9
- * would become 19. The next tap sets the cursor, as ever.
+ * behind the old digits, and a price of 5.5 become 65.5. All other taps go on behind the text, unless they set the cursor
+ * within it: most texts stand at the right edge, and before it a floor 9 would become 19.
  */
 export function selectNumbers() {
   /** The field with the focus; it has it also while another app is in front. */
   let focused: EventTarget | null = null;
   /** The same field, until something is typed or tapped there. */
   let entered: EventTarget | null = null;
-  const select = (field: HTMLInputElement) => {
+  const placeCursor = () => {
+    const field = document.activeElement as HTMLInputElement;
     const end = field.value?.length;
     if (!end || field.readOnly) return;
-    if (field.matches(GIVES_WAY)) field.setSelectionRange(0, end);
+    if (field === entered && field.matches(GIVES_WAY)) field.setSelectionRange(0, end);
     else if (field.matches('input') && field.selectionEnd === 0) field.setSelectionRange(end, end);
   };
   document.addEventListener('focusout', ({ target }) => {
@@ -72,22 +80,24 @@ export function selectNumbers() {
     if (target === focused) return;
     focused = entered = target;
     // A tap sets its cursor after the focus, and is not over yet.
-    if (!(target as Element).matches(':active')) select(target as HTMLInputElement);
+    if (!(target as Element).matches(':active')) placeCursor();
   });
   document.addEventListener('input', () => (entered = null));
   document.addEventListener(
     'click',
     ({ target, defaultPrevented }) => {
-      // Rows with buttons beside their field can't be labels, but their words lead into it, too.
-      const tapped = (target as Element).closest('button, a, input, textarea, label, .row');
-      const beside = tapped?.matches('.row:not(button, label)') && tapped.querySelector('input');
-      if (beside && !defaultPrevented) beside.focus();
-      if (entered === (beside || target)) select(entered as HTMLInputElement);
+      if (!defaultPrevented) fieldBeside(target as Element)?.focus();
+      placeCursor();
       entered = null;
     },
     // Also the second tap of a hasty finger, which goes no further, has set its cursor.
     true,
   );
+  // A tap on the words beside the field with the cursor would take the focus from it, and enter it anew.
+  document.addEventListener('mousedown', event => {
+    const field = fieldBeside(event.target as Element);
+    if (field && field === document.activeElement) event.preventDefault();
+  });
   // A question for a text has been tapped for that text. Ionic itself leads the focus to the question a moment later.
   document.addEventListener('ionAlertDidPresent', ({ target }) => {
     const field = (target as Element).querySelector<HTMLInputElement>('input:not([type=radio]), textarea');
