@@ -100,7 +100,10 @@ test('what is done to a device shows there, and in the list below', async ({
       ['12a', '请输入正确的设备编号'],
       ['0012', '设备编号修改成功'],
     ]) {
-      await type(number, typed);
+      await type(number, typed.slice(0, 2));
+      // A look into another app, where the rest stands: the field keeps the focus.
+      await number.dispatchEvent('blur');
+      await page.keyboard.type(typed.slice(2));
       await number.blur();
       await expect(toast(page)).toContainText(answer);
     }

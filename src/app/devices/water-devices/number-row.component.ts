@@ -21,7 +21,7 @@ import type { DeviceRecord } from '../detail/device-record';
         [readOnly]="!mayChange"
         [value]="typing() ?? stored()"
         (input)="typing.set(number.value)"
-        (blur)="leave()"
+        (blur)="leave(number)"
       />
       <button
         type="button"
@@ -54,7 +54,9 @@ export class WaterNumberRowComponent {
   protected readonly typing = signal<string | undefined>(undefined);
 
   /** The number in force stands there again, until the platform has taken the new one. */
-  protected leave() {
+  protected leave(field: HTMLInputElement) {
+    // While another app is in front it keeps the focus.
+    if (document.activeElement === field) return;
     const no = this.typing() ?? this.stored();
     this.typing.set(undefined);
     if (no !== this.stored()) this.typed.emit(no);
