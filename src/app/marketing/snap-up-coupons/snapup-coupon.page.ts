@@ -66,7 +66,7 @@ const daysUntil = (last: dayjs.Dayjs): TimeSpan => ({
         </div>
         <label class="row">
           <span>领券人数</span>
-          <input #count type="number" placeholder="请输入" (input)="people.set(count.value)" />
+          <input #count inputmode="numeric" placeholder="请输入" (input)="people.set(count.value)" />
         </label>
       </section>
 
