@@ -2,6 +2,7 @@ import { Component, inject, signal } from '@angular/core';
 import type { AdBid } from '@api/ad.records';
 import { EventsBusService } from '@core/events-bus.service';
 import { AdCreativeComponent } from '../ad-creative/ad-creative.component';
+import { endsWithHome } from '../ends-with-home';
 
 /** The page behind a banner, over the whole screen. */
 @Component({
@@ -17,9 +18,7 @@ export class AdBannerCreativeViewComponent {
   protected readonly bid = signal<AdBid | undefined>(undefined);
 
   constructor() {
-    const events = inject(EventsBusService);
-    events.$on('getHomeAdInfo', bid => bid && this.bid.set(bid));
-    // Home has been left, maybe because another operator signs in.
-    events.$on('hideQualificationCertAlert', () => this.bid.set(undefined));
+    inject(EventsBusService).$on('getHomeAdInfo', bid => bid && this.bid.set(bid));
+    endsWithHome(() => this.bid.set(undefined));
   }
 }

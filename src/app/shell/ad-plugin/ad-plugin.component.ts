@@ -5,6 +5,7 @@ import { EventsBusService } from '@core/events-bus.service';
 import { InAppBrowserService } from '@core/in-app-browser.service';
 import { IconComponent } from '@ui/icons/icon.component';
 import { DialogDirective } from '@ui/popups/dialog.directive';
+import { endsWithHome } from '../ends-with-home';
 
 /** Later than this nobody expects a popup any more. */
 const LIMIT_MS = 3000;
@@ -74,10 +75,8 @@ export class AdPluginComponent {
   protected readonly isLoaded = signal(false);
 
   constructor() {
-    const events = inject(EventsBusService);
-    events.$on('getPluginAdInfo', ({ callback }) => this.offer(callback));
-    // Home has been left, maybe because another operator signs in.
-    events.$on('hideQualificationCertAlert', () => this.popups().forEach(popup => this.end(popup, false)));
+    inject(EventsBusService).$on('getPluginAdInfo', ({ callback }) => this.offer(callback));
+    endsWithHome(() => this.popups().forEach(popup => this.end(popup, false)));
   }
 
   protected show({ bid }: Popup) {

@@ -4,6 +4,7 @@ import { EventsBusService } from '@core/events-bus.service';
 import { NavController } from '@ionic/angular';
 import { DataBuriedPointDirective } from '@ui/directives/data-buried-point.directive';
 import { NoticeCardComponent } from '@ui/popups/notice-card.component';
+import { endsWithHome } from '../ends-with-home';
 
 /** Tells of launchers without liquid, and of bottles that lapse because too much was taken from them. */
 @Component({
@@ -75,13 +76,11 @@ export class LackFluidComponent {
   protected readonly lapses = computed(() => !!this.notice()?.expectedOveruse || !!this.notice()?.overuse);
 
   constructor() {
-    const events = inject(EventsBusService);
-    events.$on('showFullLiquidNotification', notice => {
+    inject(EventsBusService).$on('showFullLiquidNotification', notice => {
       const counts = [notice.total, notice.expectedOveruse, notice.overuse];
       if (counts.some(count => Number(count) > 0)) this.notice.set(notice);
     });
-    // Home has been left, maybe because another operator signs in.
-    events.$on('hideQualificationCertAlert', () => this.notice.set(undefined));
+    endsWithHome(() => this.notice.set(undefined));
   }
 
   protected lacking({ total, lauLowCount, disLowCount }: LiquidNotice) {

@@ -8,6 +8,7 @@ import { NavController } from '@ionic/angular';
 import { DataBuriedPointDirective } from '@ui/directives/data-buried-point.directive';
 import { command } from '@ui/flow/command';
 import { NoticeCardComponent } from '@ui/popups/notice-card.component';
+import { endsWithHome } from '../ends-with-home';
 import { countShowing } from './showings';
 
 /** What a business must do: publish its licence, declare that it needs none, or nothing. */
@@ -46,9 +47,8 @@ export class QualificationCertAlertComponent {
   }));
 
   constructor() {
-    const events = inject(EventsBusService);
-    events.$on('checkQualificationCert', check => this.check(check));
-    events.$on('hideQualificationCertAlert', () => this.shown.set(false));
+    inject(EventsBusService).$on('checkQualificationCert', check => this.check(check));
+    endsWithHome(() => this.shown.set(false));
     // The foot of the page can be scrolled out from under the band.
     effect(() => document.body.classList.toggle('has-band-at-foot', this.shown() && this.step() === 1));
   }

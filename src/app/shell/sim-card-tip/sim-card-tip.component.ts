@@ -2,6 +2,7 @@ import { Component, inject, signal } from '@angular/core';
 import { EventsBusService } from '@core/events-bus.service';
 import { DataBuriedPointDirective } from '@ui/directives/data-buried-point.directive';
 import { NoticeCardComponent } from '@ui/popups/notice-card.component';
+import { endsWithHome } from '../ends-with-home';
 
 /** Tells of SIM cards whose fees are due. */
 @Component({
@@ -27,9 +28,7 @@ export class SimCardTipComponent {
   protected readonly notice = signal<{ content: string } | undefined>(undefined);
 
   constructor() {
-    const events = inject(EventsBusService);
-    events.$on('showFullSimTip', notice => this.notice.set(notice));
-    // Home has been left, maybe because another operator signs in.
-    events.$on('hideQualificationCertAlert', () => this.notice.set(undefined));
+    inject(EventsBusService).$on('showFullSimTip', notice => this.notice.set(notice));
+    endsWithHome(() => this.notice.set(undefined));
   }
 }
