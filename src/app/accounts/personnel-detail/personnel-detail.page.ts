@@ -1,6 +1,7 @@
 import { Component, computed, DestroyRef, inject, input, linkedSignal, OnInit } from '@angular/core';
 import { RoleApiService } from '@api/role-api.service';
 import { EventsBusService } from '@core/events-bus.service';
+import { tellsList } from '@ui/flow/tells-list';
 import { LogService } from '@core/log.service';
 import { ToastService } from '@core/toast.service';
 import { IonContent, NavController } from '@ionic/angular';
@@ -49,6 +50,7 @@ import {
 export class PersonnelDetailPage implements OnInit {
   private readonly roleApi = inject(RoleApiService);
   private readonly events = inject(EventsBusService);
+  private readonly news = tellsList('refreshStaffList');
   private readonly log = inject(LogService);
   private readonly toast = inject(ToastService);
   private readonly alert = inject(AlertService);
@@ -86,9 +88,7 @@ export class PersonnelDetailPage implements OnInit {
           this.isNew()
             ? this.roleApi.userManagerCreate(request)
             : this.roleApi.userManagerUpdate({ ...request, userId: this.staffId() }),
-        changed: () => this.events.$emit('refreshStaffList'),
-        // Without an answer the operator looks there whether it has worked.
-        failed: refusal => refusal || this.events.$emit('refreshStaffList'),
+        ...this.news,
         said: () => '保存成功',
         done: () => this.leave(),
       }
@@ -100,7 +100,7 @@ export class PersonnelDetailPage implements OnInit {
     return {
       ask: { header: '温馨提示', message: '确定删除该人员吗？', confirm: '确定' },
       send: () => this.roleApi.deleteManager({ managerId: this.staffId() }),
-      changed: () => this.events.$emit('refreshStaffList'),
+      ...this.news,
       done: () => this.leave(),
     };
   });

@@ -1,6 +1,6 @@
 import { Component, computed, inject, input, linkedSignal, OnInit } from '@angular/core';
 import { RoleApiService } from '@api/role-api.service';
-import { EventsBusService } from '@core/events-bus.service';
+import { tellsList } from '@ui/flow/tells-list';
 import { IonContent } from '@ionic/angular';
 import { NorvubuttonComponent } from '@ui/buttons/norvubutton.component';
 import { LoadStateComponent } from '@ui/empty/load-state.component';
@@ -19,7 +19,7 @@ import { PermissionPickerService } from '../permission-setting/permission-picker
 })
 export class UpdateRolePage implements OnInit {
   private readonly roleApi = inject(RoleApiService);
-  private readonly events = inject(EventsBusService);
+  private readonly news = tellsList('refreshRoleList');
   private readonly permissionPicker = inject(PermissionPickerService);
   private readonly leave = leavePage();
 
@@ -71,13 +71,6 @@ export class UpdateRolePage implements OnInit {
   }
 
   private finish(what: string) {
-    const refreshList = () => this.events.$emit('refreshRoleList');
-    return {
-      changed: refreshList,
-      // Without an answer the operator looks there whether it has worked.
-      failed: (refusal?: object) => refusal || refreshList(),
-      said: () => `${what}成功！`,
-      done: () => this.leave(),
-    };
+    return { ...this.news, said: () => `${what}成功！`, done: () => this.leave() };
   }
 }

@@ -1,10 +1,10 @@
 import { inject } from '@angular/core';
 import type { Id } from '@api/values';
 import { NavController } from '@ionic/angular';
-import { tellsList } from './tells-list';
+import { tellsList } from '@ui/flow/tells-list';
 
 /** What every creation of an activity has in common. */
-export const creation = () => ({ busy: '正在创建活动', ...tellsList() });
+export const creation = () => ({ busy: '正在创建活动', ...tellsList('activityListRefresh') });
 
 /** Shows a new activity in place of its form: going back leads to where the form was opened. */
 export function showCreated() {

@@ -1,7 +1,7 @@
 import type { Reply } from '@core/request.service';
 import { command } from '@ui/flow/command';
 import { leavePage } from '@ui/flow/leave-page';
-import { tellsList } from './tells-list';
+import { tellsList } from '@ui/flow/tells-list';
 
 interface Ending {
   /** How the question names what ends. */
@@ -14,7 +14,7 @@ interface Ending {
 /** What "作废活动" does: asks, ends the activity, and goes back to the list. */
 export function voidActivity(ending: () => Ending | undefined) {
   const leave = leavePage();
-  const news = tellsList();
+  const news = tellsList('activityListRefresh');
   return command(() => {
     const steps = ending();
     if (!steps) return undefined;

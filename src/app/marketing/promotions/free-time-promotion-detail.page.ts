@@ -13,7 +13,7 @@ import { StoreRowComponent } from '@ui/rows/store-row.component';
 import { ActivityDetailComponent } from '../activity/activity-detail.component';
 import { ActivityOriginComponent } from '../activity/activity-origin.component';
 import { ActivityStatusComponent } from '../activity/activity-status.component';
-import { tellsList } from '../activity/tells-list';
+import { tellsList } from '@ui/flow/tells-list';
 import { promotionDays, WEEKDAYS } from './promotion-days';
 import { PromotionDaysComponent } from './promotion-days.component';
 
@@ -134,7 +134,7 @@ import { PromotionDaysComponent } from './promotion-days.component';
 })
 export class FreeTimePromotionDetailPage implements OnInit {
   private readonly client = inject(MarketingService);
-  private readonly news = tellsList();
+  private readonly news = tellsList('activityListRefresh');
   private readonly pickers = inject(PickerService);
 
   readonly activityId = input(0, { transform: numberAttribute });

@@ -1,6 +1,6 @@
 import { Component, computed, inject, input, linkedSignal, OnInit } from '@angular/core';
 import { type ServiceSubjectDetail, ServiceSubjectService } from '@api/service-subject.service';
-import { EventsBusService } from '@core/events-bus.service';
+import { tellsList } from '@ui/flow/tells-list';
 import { PermissionService } from '@core/permission.service';
 import { IonContent, IonFooter, NavController } from '@ionic/angular';
 import { NorvubuttonComponent } from '@ui/buttons/norvubutton.component';
@@ -59,7 +59,7 @@ export class EditServiceSubjectPage implements OnInit {
   private readonly subjects = inject(ServiceSubjectService);
   private readonly cities = inject(CityPickerService);
   private readonly permissions = inject(PermissionService);
-  private readonly events = inject(EventsBusService);
+  private readonly news = tellsList('salesPointsHomeRefresh');
   private readonly nav = inject(NavController);
   private readonly leave = leavePage();
 
@@ -95,15 +95,12 @@ export class EditServiceSubjectPage implements OnInit {
     const { serviceAttrId } = this.type()!;
     const subject = { name: this.fullName(), serviceAttrId, address, provinceId, cityId, districtId };
     const serviceSubjectId = this.serviceSubjectId();
-    const refreshList = () => this.events.$emit('salesPointsHomeRefresh');
     return {
       send: () =>
         serviceSubjectId
           ? this.subjects.updateServiceSubject({ ...subject, serviceSubjectId })
           : this.subjects.addServiceSubject(subject),
-      changed: refreshList,
-      // Without an answer the operator looks there whether it has worked.
-      failed: refusal => refusal || refreshList(),
+      ...this.news,
       said: () => (serviceSubjectId ? '修改成功！' : '新建成功！'),
       done: () => this.leave(),
     };
@@ -112,7 +109,7 @@ export class EditServiceSubjectPage implements OnInit {
   protected readonly remove = command(() => ({
     ask: { header: '温馨提示', message: '请确认，是否删除该学校/酒店/公寓？', confirm: '确定' },
     send: () => this.subjects.deleteServiceSubject(this.serviceSubjectId()!),
-    changed: () => this.events.$emit('salesPointsHomeRefresh'),
+    ...this.news,
     said: () => '删除成功！',
     done: () => this.leave(),
   }));

@@ -1,7 +1,7 @@
 import { Component, computed, inject, input, linkedSignal, OnInit, signal } from '@angular/core';
 import { SalesPointsService } from '@api/sales-points.service';
 import type { Id } from '@api/values';
-import { EventsBusService } from '@core/events-bus.service';
+import { tellsList } from '@ui/flow/tells-list';
 import { PermissionService } from '@core/permission.service';
 import { StorageService } from '@core/storage.service';
 import { ToastService } from '@core/toast.service';
@@ -62,7 +62,7 @@ export class OutletsManagementPage implements OnInit {
   private readonly permissions = inject(PermissionService);
   private readonly storage = inject(StorageService);
   private readonly toast = inject(ToastService);
-  private readonly events = inject(EventsBusService);
+  private readonly news = tellsList('salesPointsHomeRefresh');
   private readonly nav = inject(NavController);
   private readonly leave = leavePage();
 
@@ -117,12 +117,11 @@ export class OutletsManagementPage implements OnInit {
     () =>
       this.wrong() || {
         send: () => (this.isNew() ? this.create() : this.update()),
+        ...this.news,
         changed: () => {
           if (this.isNew()) this.storage.setItem(LAST_MOBILE, this.common().mobile!);
-          this.refreshList();
+          this.news.changed();
         },
-        // Without an answer the operator looks there whether it has worked.
-        failed: refusal => refusal || this.refreshList(),
         said: () => '操作成功',
         done: () => this.leave(),
       },
@@ -132,7 +131,7 @@ export class OutletsManagementPage implements OnInit {
     ask: { header: '温馨提示', message: '请确认，是否删除该营业点？', confirm: '确定' },
     busy: 'loading...',
     send: () => this.salesPoints.deleteStore({ storeId: this.storeId()! }),
-    changed: () => this.refreshList(),
+    ...this.news,
     said: () => '营业点已删除',
     done: () => this.leave(),
   }));
@@ -203,10 +202,6 @@ export class OutletsManagementPage implements OnInit {
       storeName: this.storeName(),
     };
     this.nav.navigateForward('/room-management', { queryParams });
-  }
-
-  private refreshList() {
-    this.events.$emit('salesPointsHomeRefresh');
   }
 
   private create() {

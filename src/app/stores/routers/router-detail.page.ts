@@ -1,7 +1,7 @@
 import { Component, computed, inject, input, linkedSignal, OnInit, signal } from '@angular/core';
 import type { CreateRouterRequest, RouterProgress } from '@api/shower.records';
 import { ShowerService } from '@api/shower.service';
-import { EventsBusService } from '@core/events-bus.service';
+import { tellsList } from '@ui/flow/tells-list';
 import { LogService } from '@core/log.service';
 import { ToastService } from '@core/toast.service';
 import { IonContent, NavController } from '@ionic/angular';
@@ -52,7 +52,7 @@ function wrong({ name, password, position }: CreateRouterRequest) {
 })
 export class RouterDetailPage implements OnInit {
   private readonly client = inject(ShowerService);
-  private readonly events = inject(EventsBusService);
+  private readonly news = tellsList('refreshRouterList');
   private readonly log = inject(LogService);
   private readonly toast = inject(ToastService);
   private readonly nav = inject(NavController);
@@ -79,9 +79,7 @@ export class RouterDetailPage implements OnInit {
 
   private readonly create = command(() => ({
     send: () => this.client.createRouterReq(this.form()),
-    changed: () => this.refreshList(),
-    // Without an answer the operator looks there whether it has worked.
-    failed: refusal => refusal || this.refreshList(),
+    ...this.news,
     said: () => '创建成功！',
     done: () => this.leave(),
   }));
@@ -89,7 +87,7 @@ export class RouterDetailPage implements OnInit {
   protected readonly update = command(() => ({
     send: () => this.client.updateRouterReq({ ...this.router.value()!, ...this.form() }),
     changed: answer => {
-      if (!answer?.total) this.refreshList();
+      if (!answer?.total) this.news.changed();
     },
     said: answer => (answer?.total ? '' : '修改成功！'),
     done: answer => {
@@ -104,7 +102,7 @@ export class RouterDetailPage implements OnInit {
     send: () =>
       timer(ROLL_OUT_MS).pipe(
         switchMap(() => this.client.getRouterStatusReq({ routerId: Number(this.id()) })),
-        tap(() => this.refreshList()),
+        tap(() => this.news.changed()),
       ),
     done: outcome => this.outcome.set(outcome),
   }));
@@ -115,7 +113,7 @@ export class RouterDetailPage implements OnInit {
       ask: { header: '谨慎操作', message: '是否删除该路由器及其相关信息', confirm: '删除' },
       busy: 'loading...',
       send: () => this.client.deleteRouterReq({ id: Number(this.id()) }),
-      changed: () => this.refreshList(),
+      ...this.news,
       said: () => '删除成功！',
       done: () => this.leave(),
     };
@@ -141,9 +139,5 @@ export class RouterDetailPage implements OnInit {
     this.log.franchiseeEvent('点击按钮', { name: '查看路由器-关联设备' });
     const queryParams = { id: this.id() };
     this.nav.navigateForward('/shower-home/router-related-devicelist', { queryParams });
-  }
-
-  private refreshList() {
-    this.events.$emit('refreshRouterList');
   }
 }

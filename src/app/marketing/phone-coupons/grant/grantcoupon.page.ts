@@ -16,7 +16,7 @@ import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
 import { PickerService } from '@ui/pickers/picker.service';
 import { SmsCodeComponent } from '@ui/sms-code/sms-code.component';
 import dayjs from 'dayjs';
-import { tellsList } from '../../activity/tells-list';
+import { tellsList } from '@ui/flow/tells-list';
 import { CouponBaseInfoComponent } from '../blocks/coupon-base-info.component';
 import { GrantAmountComponent } from '../blocks/grant-amount.component';
 import { GrantUsersComponent } from '../blocks/grant-users.component';
