@@ -123,6 +123,13 @@ describe('FilterBoxComponent', () => {
     expect([names('Subject'), names('SalesPoint'), names('KeepTime')]).toEqual([['B'], ['B2'], ['1-3天']]);
   });
 
+  it('reports what was marked in a panel that late stores close', async () => {
+    const late = { failures: 1, skip: true };
+    const { tap } = await setUp(devices, { Subject: ['2'], SalesPoint: ['12'] }, late);
+    await tap('持续时间', '1-3天', '持续时间', '主体', '重新加载');
+    expect([names('SalesPoint'), names('KeepTime')]).toEqual([['B2'], ['1-3天']]);
+  });
+
   it('forgets the question type with every new category', async () => {
     const tabs = [
       {

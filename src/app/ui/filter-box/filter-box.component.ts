@@ -268,8 +268,9 @@ export class FilterBoxComponent implements OnInit {
     stores.list.set(stores.shape === 'stores' ? subjects.result() : (subject.stores ?? []));
     if (!SalesPoint.length) return;
     stores.mark(hasCode(SalesPoint));
-    // A screen that has begun with these stores has lost them to a choice that was applied before they could be marked.
-    this.apply(!this.skipInitChange() || this.hasReported);
+    // A screen that has begun with these stores has lost them to a choice that was applied before they could be marked. An
+    // open panel closes, and what is marked in it holds, too.
+    this.apply(!this.skipInitChange() || this.hasReported || !!this.panel());
   }
 
   private async loadOperators() {
