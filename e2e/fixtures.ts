@@ -159,7 +159,7 @@ function watchErrors(page: Page) {
     const { url } = message.location();
     const refused =
       message.text().startsWith('Failed to load resource') && /\/(api|collect|data|oss)\//.test(url);
-    const keptBack = message.text().endsWith('net::ERR_FAILED') && url.endsWith('.js');
+    const keptBack = message.text().endsWith('net::ERR_FAILED') && /(\/|\.js)$/.test(url);
     if (!refused && !keptBack) errors.push(`${message.text()} (${url}) on ${page.url()}`);
   });
   return errors;

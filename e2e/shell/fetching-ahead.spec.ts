@@ -2,7 +2,9 @@ import type { Page } from '@playwright/test';
 import { expect, test } from '../fixtures';
 
 const tile = (page: Page, name: string) => page.locator('app-category-item button', { hasText: name });
-const loseTheLine = (page: Page) => page.route('**/*.js', file => file.abort());
+/** The app's first file, and all code. */
+const FILES = /(\/|\.js)$/;
+const loseTheLine = (page: Page) => page.route(FILES, file => file.abort());
 
 test.describe('a phone', () => {
   test.use({ savesData: false });
@@ -29,8 +31,12 @@ test('a phone that saves data fetches a page when it is opened', async ({ page, 
   await tile(page, '洗烘').click();
   await expect(page.getByText('页面打开失败，请重试')).toBeVisible();
   await expect(page).toHaveURL(/#\/index\/home$/);
+  // Nor does another try leave an empty screen.
+  await tile(page, '洗烘').click();
+  await pass(1000);
+  await expect(tile(page, '洗烘')).toBeVisible();
 
-  await page.unroute('**/*.js');
+  await page.unroute(FILES);
   const files = new Set<string>();
   page.on('request', file => file.url().endsWith('.js') && files.add(file.url()));
   // An older browser starts the app anew first.

@@ -26,12 +26,16 @@ const unopened = new Set<string>();
 
 /**
  * The code of a page can't be fetched, as after an update. The second time only a new start helps: older browsers remember
- * that a file did not come.
+ * that a file did not come. On a dead line it would leave an empty screen, so the app's first file has to come before.
  */
 function tellUnopened(url: string) {
-  if (unopened.has(url)) return location.reload();
-  unopened.add(url);
   void inject(ToastService).showToast('页面打开失败，请重试');
+  if (unopened.has(url))
+    fetch('', { cache: 'no-store' }).then(
+      ({ ok }) => ok && location.reload(),
+      () => undefined,
+    );
+  unopened.add(url);
 }
 
 export const appConfig: ApplicationConfig = {
