@@ -8,22 +8,14 @@ import type {
   ControlBoxSubject,
   ControlBoxSubjectsQuery,
 } from './control-box.records';
-import type {
-  BleSign,
-  BoundDevice,
-  DeviceIdKey,
-  DeviceKey,
-  ModuleInfo,
-  OrderKey,
-  OrderLogEntry,
-} from './device-kind.records';
-import { DeviceKindService } from './device-kind.service';
+import type { BleSign, BoundDevice, DeviceKey, ModuleInfo } from './device-kind.records';
+import { WasherAndControllerService } from './device-kind.service';
 import type { Id } from './values';
 import type { CompensationRequest } from './washer.records';
 
 /** Power controllers: boxes with two ports that start hair dryers and other appliances. */
 @Injectable({ providedIn: 'root' })
-export class ControlBoxService extends DeviceKindService<ControlBoxRecords> {
+export class ControlBoxService extends WasherAndControllerService<ControlBoxRecords> {
   protected readonly kind = 'power_controller';
 
   // Binding
@@ -31,11 +23,6 @@ export class ControlBoxService extends DeviceKindService<ControlBoxRecords> {
   /** Gives the generation: 1 is a 4G box with one code, anything else a Bluetooth box with two. */
   checkUserQrcodeReq(code: { qrCode: string }) {
     return this.request.post<{ generation: number }>('device/power_controller/checkUserQrCode', code);
-  }
-
-  /** Gives the module type. */
-  checkSnQrcodeReq(code: { qrCodeSn: string }) {
-    return this.request.post<{ module: number }>('device/power_controller/checkSnQrCode', code);
   }
 
   bindDevice(request: BindControlBoxRequest) {
@@ -46,29 +33,7 @@ export class ControlBoxService extends DeviceKindService<ControlBoxRecords> {
     return this.request.post<BleSign>('device/power_controller/ble/checkAndSign', request);
   }
 
-  unbindDevice(device: DeviceKey) {
-    return this.request.post('device/power_controller/unbind', device);
-  }
-
-  /** Removes a Bluetooth controller that can't be reached. */
-  forceDeleteReq(device: DeviceIdKey) {
-    return this.request.post('device/power_controller/forceDelete', device);
-  }
-
   // One controller
-
-  /** Sets a port idle; takes the port's own id. */
-  resetDeviceReq(port: DeviceKey) {
-    return this.request.post('device/power_controller/reset', port);
-  }
-
-  modifyNo(request: DeviceIdKey & { deviceNo: string }) {
-    return this.request.post('device/power_controller/modifyNo', request);
-  }
-
-  modifyQrCode(request: DeviceIdKey & { qrCode: string }) {
-    return this.request.post('device/power_controller/modifyQrCode', request);
-  }
 
   /** The older way to a new number; takes the hub's own id. */
   updateDeviceNo(hubDeviceId: Id, request: { no: string }) {
@@ -80,10 +45,6 @@ export class ControlBoxService extends DeviceKindService<ControlBoxRecords> {
   }
 
   // Orders
-
-  orderLogList(order: OrderKey) {
-    return this.request.post<OrderLogEntry[]>('order/power_controller/orderLogList', order);
-  }
 
   compensateMoney(order: CompensationRequest) {
     const request = { ...order, type: 2, orderType: 1, category: 'power_controller' };

@@ -1,9 +1,11 @@
 import { inject, Injectable } from '@angular/core';
 import { RequestService } from '@core/request.service';
 import type {
+  ChangePasswordRequest,
   DeviceCounts,
   DeviceDetail,
   DeviceFilters,
+  DeviceIdKey,
   DeviceIncome,
   DeviceKey,
   DeviceKind,
@@ -16,6 +18,7 @@ import type {
   OrderCount,
   OrderCountQuery,
   OrderKey,
+  OrderLogEntry,
   OrderQuery,
   OverviewQuery,
   ScannedDevice,
@@ -96,6 +99,72 @@ export abstract class DeviceKindService<Records extends DeviceKindRecords> {
 
   getOrderDetail(order: OrderKey) {
     return this.request.post<Records['order']>(`order/${this.kind}/detail`, order);
+  }
+}
+
+/** What it offers besides for washers and power controllers. */
+export abstract class WasherAndControllerService<
+  Records extends DeviceKindRecords,
+> extends DeviceKindService<Records> {
+  /** Gives the module type that the device is to be bound with. */
+  checkSnQrcodeReq(code: { qrCodeSn: string }) {
+    return this.request.post<{ module: number }>(`device/${this.kind}/checkSnQrCode`, code);
+  }
+
+  unbindDevice(device: DeviceKey) {
+    return this.request.post(`device/${this.kind}/unbind`, device);
+  }
+
+  /** Removes a Bluetooth device that can't be reached. */
+  forceDeleteReq(device: DeviceIdKey) {
+    return this.request.post(`device/${this.kind}/forceDelete`, device);
+  }
+
+  modifyNo(request: DeviceIdKey & { deviceNo: string }) {
+    return this.request.post(`device/${this.kind}/modifyNo`, request);
+  }
+
+  modifyQrCode(request: DeviceIdKey & { qrCode: string }) {
+    return this.request.post(`device/${this.kind}/modifyQrCode`, request);
+  }
+
+  /** Sets a washer, or one port of a controller, idle: a running order ends. */
+  resetDeviceReq(device: DeviceKey) {
+    return this.request.post(`device/${this.kind}/reset`, device);
+  }
+
+  orderLogList(order: OrderKey) {
+    return this.request.post<OrderLogEntry[]>(`order/${this.kind}/orderLogList`, order);
+  }
+}
+
+/** What it offers besides for water devices and showers. */
+export abstract class WaterAndShowerService<
+  Records extends DeviceKindRecords,
+> extends DeviceKindService<Records> {
+  updateDeviceNo(request: DeviceKey & { deviceNo: string }) {
+    return this.request.post(`device/${this.kind}/updateDeviceNo`, request);
+  }
+
+  getPassword(device: DeviceIdKey) {
+    return this.request.post<{ password: string }>(`device/${this.kind}/getPassword`, device);
+  }
+
+  updatePassword(request: ChangePasswordRequest) {
+    return this.request.post(`device/${this.kind}/updatePassword`, request);
+  }
+
+  resetFlowErr(device: DeviceKey) {
+    return this.request.post(`device/${this.kind}/resetFlowErr`, device);
+  }
+
+  /** Ends a running order. */
+  closeOrder(order: OrderKey) {
+    return this.request.post(`order/${this.kind}/close`, order);
+  }
+
+  refundOrder(order: OrderKey) {
+    return this.request.post(`order/${this.kind}/refund`, order, { once: true });
   }
 }
 

@@ -1,13 +1,6 @@
 import { Injectable } from '@angular/core';
-import type {
-  BatchResult,
-  BoundDevice,
-  ChangePasswordRequest,
-  DeviceIdKey,
-  DeviceKey,
-  OrderKey,
-} from './device-kind.records';
-import { DeviceKindService } from './device-kind.service';
+import type { BatchResult, BoundDevice, DeviceIdKey, DeviceKey } from './device-kind.records';
+import { WaterAndShowerService } from './device-kind.service';
 import type {
   BatchFreeRequest,
   BatchOfflineFreeRequest,
@@ -27,7 +20,7 @@ import type { Id } from './values';
 
 /** Showers, and the routers through which mesh devices reach the network. */
 @Injectable({ providedIn: 'root' })
-export class ShowerService extends DeviceKindService<ShowerRecords> {
+export class ShowerService extends WaterAndShowerService<ShowerRecords> {
   protected readonly kind = 'shower';
 
   // Binding
@@ -69,10 +62,6 @@ export class ShowerService extends DeviceKindService<ShowerRecords> {
 
   // One shower
 
-  modifyNo(request: DeviceKey & { deviceNo: string }) {
-    return this.request.post('device/shower/updateDeviceNo', request);
-  }
-
   restartDeviceReq(device: DeviceIdKey & { moduleType: number }) {
     return this.request.post('device/shower/reboot', device);
   }
@@ -81,24 +70,12 @@ export class ShowerService extends DeviceKindService<ShowerRecords> {
     return this.request.post('device/shower/calibration', request);
   }
 
-  getPassword(device: DeviceIdKey) {
-    return this.request.post<{ password: string }>('device/shower/getPassword', device);
-  }
-
-  updatePassword(request: ChangePasswordRequest) {
-    return this.request.post('device/shower/updatePassword', request);
-  }
-
   keySensitivityQuery(device: DeviceIdKey) {
     return this.request.post<KeySensitivity>('device/shower/keySensitivityQuery', device);
   }
 
   keySensitivityUpdate(request: DeviceIdKey & { keySensitivity: KeySensitivity }) {
     return this.request.post('device/shower/keySensitivityUpdate', request);
-  }
-
-  resetFlowError(device: DeviceKey) {
-    return this.request.post('device/shower/resetFlowErr', device);
   }
 
   resetValveError(device: DeviceKey) {
@@ -118,17 +95,6 @@ export class ShowerService extends DeviceKindService<ShowerRecords> {
   /** For showers that lose the network. */
   freeWaterOfflineBatch(request: BatchOfflineFreeRequest) {
     return this.request.post<BatchResult>('device/shower/freeWaterOfflineBatch', request);
-  }
-
-  // Orders
-
-  /** Ends a running order. */
-  closeOrder(order: OrderKey) {
-    return this.request.post('order/shower/close', order);
-  }
-
-  refundOrder(order: OrderKey) {
-    return this.request.post('order/shower/refund', order, { once: true });
   }
 
   // Routers

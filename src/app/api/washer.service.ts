@@ -6,9 +6,8 @@ import type {
   DeviceKey,
   DeviceListQuery,
   OrderKey,
-  OrderLogEntry,
 } from './device-kind.records';
-import { DeviceKindService } from './device-kind.service';
+import { WasherAndControllerService } from './device-kind.service';
 import type { Id } from './values';
 import type {
   BatchStartDevice,
@@ -36,7 +35,7 @@ import type {
 
 /** Washers, dryers and shoe washers; the box product uses it too. */
 @Injectable({ providedIn: 'root' })
-export class WasherService extends DeviceKindService<WasherRecords> {
+export class WasherService extends WasherAndControllerService<WasherRecords> {
   protected readonly kind = 'washer';
 
   getStatisticsFault(query: WasherFaultQuery) {
@@ -47,11 +46,6 @@ export class WasherService extends DeviceKindService<WasherRecords> {
 
   checkUserQrcodeReq(code: { qrCode: string }) {
     return this.request.post('device/washer/checkUserQrCode', code);
-  }
-
-  /** Gives the module type that the washer is to be bound with. */
-  checkSnQrcodeReq(code: { qrCodeSn: string }) {
-    return this.request.post<{ module: number }>('device/washer/checkSnQrCode', code);
   }
 
   /** Gives the name of the type. */
@@ -71,23 +65,7 @@ export class WasherService extends DeviceKindService<WasherRecords> {
     return this.request.get<{ meshSN: string }>('device/washer/wifi/mac', query);
   }
 
-  unbindDevice(device: DeviceKey) {
-    return this.request.post('device/washer/unbind', device);
-  }
-
-  forceDeleteReq(device: DeviceIdKey) {
-    return this.request.post('device/washer/forceDelete', device);
-  }
-
   // One washer
-
-  modifyNo(request: DeviceIdKey & { deviceNo: string }) {
-    return this.request.post('device/washer/modifyNo', request);
-  }
-
-  changeQrcodeReq(request: DeviceIdKey & { qrCode: string }) {
-    return this.request.post('device/washer/modifyQrCode', request);
-  }
 
   getDeviceModelInfoBySn(query: { sn: string }) {
     return this.request.get<WasherModel>('device/washer/model', query);
@@ -102,20 +80,11 @@ export class WasherService extends DeviceKindService<WasherRecords> {
     return this.request.get<{ status?: number }>('device/washer/queryOrderByDeviceId', device);
   }
 
-  /** Sets the washer idle: a running order ends. */
-  resetDeviceReq(device: DeviceKey) {
-    return this.request.post('device/washer/reset', device);
-  }
-
   controlDeviceSingle(command: WasherCommand, device: DeviceIdKey) {
     return this.request.post(`device/washer/control/${command}`, device);
   }
 
   // Orders
-
-  orderLogList(order: OrderKey) {
-    return this.request.post<OrderLogEntry[]>('order/washer/orderLogList', order);
-  }
 
   getErrorOrder(query: DeviceIdKey & { product: 'washer' }) {
     return this.request.post<OrderKey>('order/washer/lastFaultOrder', query);

@@ -4,15 +4,13 @@ import { firstValueFrom } from 'rxjs';
 import type {
   BatchResult,
   BoundDevice,
-  ChangePasswordRequest,
   DeviceIdKey,
   DeviceKey,
   DeviceListQuery,
   ModuleInfo,
-  OrderKey,
   StoreGroup,
 } from './device-kind.records';
-import { DeviceKindService } from './device-kind.service';
+import { WaterAndShowerService } from './device-kind.service';
 import { StaticFileService } from './static-file.service';
 import type { Flag, Id } from './values';
 import type {
@@ -45,7 +43,7 @@ const orNothing = withData((data?: WaterRunningData) => data ?? {});
 
 /** Drinking-water devices and water machines. */
 @Injectable({ providedIn: 'root' })
-export class WaterService extends DeviceKindService<WaterRecords> {
+export class WaterService extends WaterAndShowerService<WaterRecords> {
   protected readonly kind = 'water';
   private readonly files = inject(StaticFileService);
   private faults: Record<string, WaterFault> = {};
@@ -81,10 +79,6 @@ export class WaterService extends DeviceKindService<WaterRecords> {
     return this.request.get<ModuleInfo>('device/water/moduleInfo', device);
   }
 
-  updateDeviceNo(request: DeviceKey & { deviceNo: string }) {
-    return this.request.post('device/water/updateDeviceNo', request);
-  }
-
   /** Takes the outlets as the device record lists them, each with its new code. */
   updateQrcode(request: DeviceIdKey & { qrCodes: WaterTapCode[] }) {
     return this.request.post('device/water/updateQrcode', request);
@@ -104,20 +98,8 @@ export class WaterService extends DeviceKindService<WaterRecords> {
     return this.request.post('device/water/temperature', request);
   }
 
-  getPassword(device: DeviceIdKey) {
-    return this.request.post<{ password: string }>('device/water/getPassword', device);
-  }
-
-  updatePassword(request: ChangePasswordRequest) {
-    return this.request.post('device/water/updatePassword', request);
-  }
-
   calibration(request: WaterCalibration) {
     return this.request.post('device/water/calibration', request);
-  }
-
-  resetFlowErr(device: DeviceKey) {
-    return this.request.post('device/water/resetFlowErr', device);
   }
 
   /** Takes the filter's name. */
@@ -211,17 +193,6 @@ export class WaterService extends DeviceKindService<WaterRecords> {
 
   activeFilter(request: ActivateFiltersRequest) {
     return this.request.post('device/water/filter/active', request);
-  }
-
-  // Orders
-
-  /** Ends a running order. */
-  closeOrder(order: OrderKey) {
-    return this.request.post('order/water/close', order);
-  }
-
-  refundOrder(order: OrderKey) {
-    return this.request.post('order/water/refund', order, { once: true });
   }
 
   // Many devices at once

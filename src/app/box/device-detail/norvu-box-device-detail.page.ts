@@ -124,7 +124,7 @@ export class NorvuBoxDeviceDetailPage {
     changed: this.renewList,
   });
   protected readonly replaceQrCode = replaceQrCode(this.record, {
-    save: (qrCode, { virtualId }) => this.client.changeQrcodeReq({ deviceId: virtualId, qrCode }),
+    save: (qrCode, { virtualId }) => this.client.modifyQrCode({ deviceId: virtualId, qrCode }),
   });
 
   ionViewWillEnter() {

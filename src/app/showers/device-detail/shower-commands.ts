@@ -141,7 +141,7 @@ export function showerCommands(record: DeviceRecord<Shower>) {
 
   return {
     renumber: renumber(record, {
-      save: (deviceNo, { virtualId }) => client.modifyNo({ virtualId, deviceNo }),
+      save: (deviceNo, { virtualId }) => client.updateDeviceNo({ virtualId, deviceNo }),
       changed: renewList,
     }),
     toggleDisuse,

@@ -98,7 +98,7 @@ export class SuspicionSheetComponent {
     return {
       send: () =>
         part === 'flow'
-          ? this.client.resetFlowError({ virtualId })
+          ? this.client.resetFlowErr({ virtualId })
           : this.client.resetValveError({ virtualId }),
       changed: close,
       failed: close,

@@ -122,7 +122,7 @@ export function washerUpkeep(record: WasherRecord, changed: () => void) {
       changed,
     }),
     replaceQrCode: replaceQrCode(record, {
-      save: (qrCode, { virtualId }) => client.changeQrcodeReq({ deviceId: virtualId, qrCode }),
+      save: (qrCode, { virtualId }) => client.modifyQrCode({ deviceId: virtualId, qrCode }),
     }),
     toggleDisuse: washerDisuse(record, {
       placeholder: '请填写停用说明,10个字以内',
