@@ -47,14 +47,6 @@ const FOLDED_ROWS = 3;
       <app-icon class="icon is-minor" name="chevronDown" [class.is-up]="open()" />
     </button>
   `,
-  styles: `
-    .icon {
-      transition: rotate var(--fast);
-      &.is-up {
-        rotate: 180deg;
-      }
-    }
-  `,
 })
 export class FoldTableComponent {
   readonly heads = input.required<string[]>();

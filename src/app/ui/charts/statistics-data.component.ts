@@ -77,12 +77,6 @@ export interface StatisticsFigure {
     .headline > p:not(:nth-child(3n), :last-child) {
       border-inline-end: 1px solid var(--line);
     }
-    .icon {
-      transition: rotate var(--fast);
-      &.is-up {
-        rotate: 180deg;
-      }
-    }
   `,
 })
 export class StatisticsDataComponent {

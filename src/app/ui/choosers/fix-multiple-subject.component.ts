@@ -57,12 +57,6 @@ export interface SubjectEntry extends ChecklistEntry {
     .is-on {
       color: var(--accent);
     }
-    .icon {
-      transition: rotate var(--fast);
-      &.is-up {
-        rotate: 180deg;
-      }
-    }
   `,
 })
 export class FixMultipleSubjectComponent {

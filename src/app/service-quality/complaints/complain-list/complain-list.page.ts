@@ -48,12 +48,6 @@ type Query = Filters<ComplaintQuery>;
     .two {
       --columns: 2;
     }
-    .icon {
-      transition: rotate var(--fast);
-      &.is-up {
-        rotate: 180deg;
-      }
-    }
     .count {
       color: var(--warn);
     }
