@@ -1,6 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { RequestService } from '@core/request.service';
-import type { Id } from './values';
+import type { BindWasherRequest } from './washer.records';
 
 /** What a device sent: each package as hexadecimal text. The platform alone reads them. */
 export interface FrameReport {
@@ -27,16 +27,10 @@ export interface BleCommand {
   deviceIndex?: number;
 }
 
-export interface NordicBind {
+export interface NordicBind extends BindWasherRequest {
   sna: string;
   snb: string;
   macAddress: string;
-  qrCode: string;
-  qrCodeSn: string;
-  no: string;
-  moduleType: number;
-  storeId: Id;
-  serviceSubjectId: Id;
 }
 
 export interface NordicReport {

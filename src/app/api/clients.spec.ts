@@ -9,6 +9,7 @@ import { BoxService } from './box.service';
 import { CertificationService } from './certification.service';
 import { CloudCardService } from './cloud-card.service';
 import { ControlBoxService } from './control-box.service';
+import { AnyDeviceService } from './device-kind.service';
 import { HomeApiService } from './home-api.service';
 import { LauncherService } from './launcher.service';
 import { MarketingService, promotionKind } from './marketing.service';
@@ -58,6 +59,14 @@ const boxFilter = [{ field: 'isBox', values: [true] }];
 
 const PLATFORM: [Type<object>, Call[]][] = [
   [
+    AnyDeviceService,
+    [
+      ['getDeviceDetail', 'GET', 'device/shower/detail', ['shower', argument], argument],
+      ['getModuleInfo', 'GET', 'device/water/moduleInfo', ['water', argument], argument],
+      ['orderLogList', 'POST', 'order/washer/orderLogList', ['washer', argument], argument],
+    ],
+  ],
+  [
     BoxService,
     [
       ...['tab/list', 'list', 'store/list'].map((path, index): Call => [
@@ -91,7 +100,6 @@ const PLATFORM: [Type<object>, Call[]][] = [
       ['getOrderStatusByDeviceId', 'GET', 'device/washer/queryOrderByDeviceId'],
       ['resetDeviceReq', 'POST', 'device/washer/reset'],
       ['controlDeviceSingle', 'POST', 'device/washer/control/drain', ['drain', argument], argument],
-      ['orderLogList', 'POST', 'order/washer/orderLogList'],
       ['getErrorOrder', 'POST', 'order/washer/lastFaultOrder'],
       ['startDevice', 'POST', 'order/washer/startDevice'],
       ['switchOffV2', 'POST', 'order/washer/close'],
@@ -138,7 +146,6 @@ const PLATFORM: [Type<object>, Call[]][] = [
       ['machineInfo', 'POST', 'device/water/machineInfo'],
       ['bindClearWaterDevices', 'POST', 'device/water/bind'],
       ['unbindDevices', 'POST', 'device/water/unbind'],
-      ['getModuleInfo', 'GET', 'device/water/moduleInfo'],
       ['updateDeviceNo', 'POST', 'device/water/updateDeviceNo'],
       ['updateQrcode', 'POST', 'device/water/updateQrcode'],
       ['shutdown', 'POST', 'device/water/shutdown'],
@@ -224,8 +231,6 @@ const PLATFORM: [Type<object>, Call[]][] = [
       ['modifyNo', 'POST', 'device/power_controller/modifyNo'],
       ['modifyQrCode', 'POST', 'device/power_controller/modifyQrCode'],
       ['updateDeviceNo', 'POST', 'controlBox/devices/a%2Fb/update', ['a/b', argument], argument],
-      ['getModuleInfo', 'GET', 'device/power_controller/moduleInfo'],
-      ['orderLogList', 'POST', 'order/power_controller/orderLogList'],
       [
         'compensateMoney',
         'POST',
@@ -251,11 +256,9 @@ const PLATFORM: [Type<object>, Call[]][] = [
       ['checkSameFranchisee', 'POST', 'device/washing_partner/bind/checkSameFranchisee'],
       ['bindDevice', 'POST', 'device/washing_partner/bind'],
       ['unbindDevice', 'POST', 'device/washing_partner/unbind'],
-      ['getModuleInfo', 'GET', 'device/washing_partner/moduleInfo'],
       ['activeQRCode', 'POST', 'device/washing_partner/liquid/active'],
       ['unlock', 'POST', 'device/washing_partner/control/unlock'],
       ['queryLiquid', 'POST', 'device/washing_partner/control/query/liquid'],
-      ['orderLogList', 'POST', 'order/washing_partner/orderLogList'],
       ['refundCoupon', 'POST', 'order/washing_partner/franchiseePlate/refundCoupon'],
     ],
   ],

@@ -1,5 +1,6 @@
 import type {
   CellularSignal,
+  DetailedOrder,
   DeviceKindRecords,
   DeviceStatus,
   ListedOrder,
@@ -101,25 +102,15 @@ export interface ListedControlBoxOrder extends ListedOrder {
   expired?: boolean;
 }
 
-export interface ControlBoxOrder {
-  id: number;
-  orderNo: string;
-  status: number;
+export interface ControlBoxOrder extends DetailedOrder {
   userMobile: string;
   /** 1 by scanning, anything else by card. */
   createType: number;
-  serviceSubjectName: string;
-  storeName: string;
   deviceTypeId: number | string;
-  deviceNo: string;
-  /** The device's virtual id. */
-  deviceId: string;
-  deviceIsRemoved?: boolean;
   program?: string;
   price?: Fen;
   promotionPrice?: Fen;
   couponAmount?: Fen;
-  payment?: Fen;
   payTypeName?: string;
   /** The money went back. */
   isCashBack?: boolean;

@@ -8,7 +8,7 @@ import type {
   ControlBoxSubject,
   ControlBoxSubjectsQuery,
 } from './control-box.records';
-import type { BleSign, BoundDevice, DeviceKey, ModuleInfo } from './device-kind.records';
+import type { BleSign, BoundDevice } from './device-kind.records';
 import { WasherAndControllerService } from './device-kind.service';
 import type { Id } from './values';
 import type { CompensationRequest } from './washer.records';
@@ -38,10 +38,6 @@ export class ControlBoxService extends WasherAndControllerService<ControlBoxReco
   /** The older way to a new number; takes the hub's own id. */
   updateDeviceNo(hubDeviceId: Id, request: { no: string }) {
     return this.request.post(`controlBox/devices/${encodeURIComponent(hubDeviceId)}/update`, request);
-  }
-
-  getModuleInfo(device: DeviceKey) {
-    return this.request.get<ModuleInfo>('device/power_controller/moduleInfo', device);
   }
 
   // Orders

@@ -96,6 +96,19 @@ export interface StoreGroup {
   deviceCount?: number;
 }
 
+/** What the device lists show of a device; power controllers have two ports in its place. */
+export interface ListedDevice {
+  virtualId: string;
+  no: string;
+  name: string;
+  status: DeviceStatus;
+  /** In the present status. */
+  duration?: Milliseconds;
+  moduleType: number;
+  /** 2 offline, 3 offline for more than 30 minutes, anything else online. */
+  onlineStatus: number;
+}
+
 export interface DeviceCounts {
   statusTab: Partial<Record<DeviceStatus | 'all' | 'filterReplace', number>>;
   customTab?: DeviceTip[];
@@ -307,6 +320,20 @@ export interface ListedOrder {
   userMobile: string;
   status: number;
   createAt: Seconds;
+}
+
+/** What the details of most orders have in common. */
+export interface DetailedOrder {
+  id: number;
+  orderNo: string;
+  status: number;
+  serviceSubjectName: string;
+  storeName: string;
+  /** The device's virtual id. */
+  deviceId: string;
+  deviceNo: string;
+  deviceIsRemoved?: boolean;
+  payment?: Fen;
 }
 
 export interface OrderLogEntry {

@@ -15,6 +15,7 @@ import type {
   DeviceStatisticsQuery,
   DisuseRequest,
   Figure,
+  ModuleInfo,
   OrderCount,
   OrderCountQuery,
   OrderKey,
@@ -132,10 +133,6 @@ export abstract class WasherAndControllerService<
   resetDeviceReq(device: DeviceKey) {
     return this.request.post(`device/${this.kind}/reset`, device);
   }
-
-  orderLogList(order: OrderKey) {
-    return this.request.post<OrderLogEntry[]>(`order/${this.kind}/orderLogList`, order);
-  }
 }
 
 /** What it offers besides for water devices and showers. */
@@ -182,5 +179,15 @@ export class AnyDeviceService {
 
   getDeviceDetail(kind: DeviceKind, device: DeviceKey) {
     return this.request.get<DeviceDetail<AnyDevice>>(`device/${kind}/detail`, device);
+  }
+
+  /** Washers and showers tell of their module by `SimInfoService`. */
+  getModuleInfo(kind: DeviceKind, device: DeviceKey) {
+    return this.request.get<ModuleInfo>(`device/${kind}/moduleInfo`, device);
+  }
+
+  /** Water devices and showers keep no log. */
+  orderLogList(kind: DeviceKind, order: OrderKey) {
+    return this.request.post<OrderLogEntry[]>(`order/${kind}/orderLogList`, order);
   }
 }

@@ -3,6 +3,7 @@ import type {
   DeviceKey,
   DeviceKindRecords,
   DeviceStatus,
+  ListedDevice,
   ListedOrder,
   StoreGroup,
 } from './device-kind.records';
@@ -18,16 +19,7 @@ export interface LauncherRecords extends DeviceKindRecords {
 }
 
 /** A launcher among the others of its store. */
-export interface ListedLauncher {
-  virtualId: string;
-  no: string;
-  name: string;
-  status: DeviceStatus;
-  moduleType: number;
-  /** 2 offline, 3 offline for a long time, anything else online. */
-  onlineStatus: number;
-  /** In the present status. */
-  duration?: Milliseconds;
+export interface ListedLauncher extends ListedDevice {
   incomeMonth?: Fen;
   /** What it lacks. */
   custom?: { noLaundryDetergent?: boolean; noDisinfectant?: boolean };

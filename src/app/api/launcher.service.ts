@@ -1,12 +1,5 @@
 import { Injectable } from '@angular/core';
-import type {
-  BoundDevice,
-  DeviceIdKey,
-  DeviceKey,
-  ModuleInfo,
-  OrderKey,
-  OrderLogEntry,
-} from './device-kind.records';
+import type { BoundDevice, DeviceIdKey, DeviceKey } from './device-kind.records';
 import { DeviceKindService } from './device-kind.service';
 import type {
   ActivateBottleRequest,
@@ -37,10 +30,6 @@ export class LauncherService extends DeviceKindService<LauncherRecords> {
 
   // One launcher
 
-  getModuleInfo(device: DeviceKey) {
-    return this.request.get<ModuleInfo>('device/washing_partner/moduleInfo', device);
-  }
-
   activeQRCode(bottle: ActivateBottleRequest) {
     return this.request.post('device/washing_partner/liquid/active', bottle);
   }
@@ -64,10 +53,6 @@ export class LauncherService extends DeviceKindService<LauncherRecords> {
   }
 
   // Orders
-
-  orderLogList(order: OrderKey) {
-    return this.request.post<OrderLogEntry[]>('order/washing_partner/orderLogList', order);
-  }
 
   refundCoupon(request: RefundLauncherCouponRequest) {
     return this.request.post('order/washing_partner/franchiseePlate/refundCoupon', request, { once: true });

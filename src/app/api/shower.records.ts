@@ -1,8 +1,10 @@
 import type {
+  DetailedOrder,
   DeviceIdKey,
   DeviceKey,
   DeviceKindRecords,
   DeviceStatus,
+  ListedDevice,
   ListedOrder,
   SignalText,
   StoreGroup,
@@ -19,11 +21,7 @@ export interface ShowerRecords extends DeviceKindRecords {
 }
 
 /** A shower among the others of its store. */
-export interface ListedShower {
-  virtualId: string;
-  no: string;
-  name: string;
-  status: DeviceStatus;
+export interface ListedShower extends ListedDevice {
   /** "E4" is a strong magnet. */
   errorCode?: string;
   /** Suspected faults of flow and valve, with the thresholds behind the suspicion. */
@@ -32,11 +30,6 @@ export interface ListedShower {
   flowWarnTime?: Seconds;
   valveWarnTime?: Seconds;
   valveWarnOrders?: number;
-  moduleType: number;
-  /** 2 offline, 3 offline for more than 30 minutes, anything else online. */
-  onlineStatus: number;
-  /** In the present status. */
-  duration?: Milliseconds;
   consumeMonth?: Fen;
   /** For `subTypeId` 0 and 2 free at 1 and 3, for all others above 0. */
   isFree?: number;
@@ -188,17 +181,8 @@ export interface ListedShowerOrder extends ListedOrder {
   expired?: boolean;
 }
 
-export interface ShowerOrder {
-  id: number;
-  orderNo: string;
-  status: number;
+export interface ShowerOrder extends DetailedOrder {
   userMobile: string;
-  serviceSubjectName: string;
-  storeName: string;
-  /** The device's virtual id. */
-  deviceId: string;
-  deviceNo: string;
-  deviceIsRemoved?: boolean;
   deviceTypeName: string;
   /** 1 a Bluetooth controller. */
   deviceType: number;
@@ -219,7 +203,6 @@ export interface ShowerOrder {
   source: number;
   orderType: number;
   orderTypeName?: string;
-  payment?: Fen;
   couponAmount?: Fen;
   rechargeAmount?: Fen;
   giftAmount?: Fen;

@@ -1,8 +1,10 @@
 import type {
+  DetailedOrder,
   DeviceIdKey,
   DeviceKey,
   DeviceKindRecords,
   DeviceStatus,
+  ListedDevice,
   ListedOrder,
   SignalText,
   StatisticsQuery,
@@ -20,18 +22,9 @@ export interface WasherRecords extends DeviceKindRecords {
 }
 
 /** A washer, dryer or shoe washer among the others of its store. */
-export interface ListedWasher {
-  virtualId: string;
-  no: string;
-  name: string;
-  status: DeviceStatus;
+export interface ListedWasher extends ListedDevice {
   errorCode?: string;
-  /** In the present status. */
-  duration?: Milliseconds;
   deviceTypeId: number;
-  moduleType: number;
-  /** 2 offline, 3 offline for more than 30 minutes, anything else online. */
-  onlineStatus: number;
   incomeMonth?: Fen;
   /** The main board's parameters are wrong. */
   isScrapped?: boolean;
@@ -162,20 +155,11 @@ export interface ListedWasherOrder extends ListedOrder {
   expired: boolean;
 }
 
-export interface WasherOrder {
-  id: number;
-  orderNo: string;
-  status: number;
+export interface WasherOrder extends DetailedOrder {
   mobile: string;
   /** 1 by scanning, anything else by reservation. */
   createType: number;
-  serviceSubjectName: string;
-  storeName: string;
   deviceTypeId: number;
-  deviceNo: string;
-  /** The washer's virtual id. */
-  deviceId: string;
-  deviceIsRemoved?: boolean;
   moduleType?: number;
   macAddress?: string;
   /** Name of the program. */
@@ -189,7 +173,6 @@ export interface WasherOrder {
   promotionPrice?: Fen;
   couponPrice?: Fen;
   redPacketPrice?: Fen;
-  payment?: Fen;
   payTypeName?: string;
   /** The money went back. */
   isCashBack?: boolean;

@@ -4,6 +4,7 @@ import type {
   DeviceKey,
   DeviceKindRecords,
   DeviceStatus,
+  ListedDevice,
   ListedOrder,
   StoreGroup,
 } from './device-kind.records';
@@ -20,21 +21,12 @@ export interface WaterRecords extends DeviceKindRecords {
 }
 
 /** A drinking-water device among the others of its store. */
-export interface ListedWaterDevice {
-  virtualId: string;
-  no: string;
-  name: string;
+export interface ListedWaterDevice extends ListedDevice {
   /** 15 is the brand's own water machine. */
   brandId: number;
   /** Belongs to the family of water machines with filter cartridges. */
   is112Device?: boolean;
-  status: DeviceStatus;
-  /** 2 offline, 3 offline for more than 30 minutes, anything else online. */
-  onlineStatus: number;
   online?: Flag;
-  moduleType: number;
-  /** In the present status. */
-  duration?: Milliseconds;
   consumeMonth?: Fen;
   isFree?: boolean | number;
   /** ℃. */

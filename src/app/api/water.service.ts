@@ -7,7 +7,6 @@ import type {
   DeviceIdKey,
   DeviceKey,
   DeviceListQuery,
-  ModuleInfo,
   StoreGroup,
 } from './device-kind.records';
 import { WaterAndShowerService } from './device-kind.service';
@@ -74,10 +73,6 @@ export class WaterService extends WaterAndShowerService<WaterRecords> {
   }
 
   // One device
-
-  getModuleInfo(device: DeviceKey) {
-    return this.request.get<ModuleInfo>('device/water/moduleInfo', device);
-  }
 
   /** Takes the outlets as the device record lists them, each with its new code. */
   updateQrcode(request: DeviceIdKey & { qrCodes: WaterTapCode[] }) {

@@ -42,13 +42,7 @@ import { delay, of } from 'rxjs';
     @if (chapter() === 'lists') {
       <app-list-gallery />
     } @else if (chapter() === 'password') {
-      <app-admin-password
-        deviceId="1"
-        hint="请输入6-8位数字"
-        [wrong]="tooShort"
-        [ask]="askPassword"
-        [save]="savePassword"
-      />
+      <app-admin-password deviceId="1" hint="请输入6-8位数字" [wrong]="tooShort" [client]="passwords" />
     } @else {
       <ion-content>
         <main class="page">
@@ -107,6 +101,8 @@ export class GalleryPage {
   protected readonly chapter = signal('');
 
   protected readonly tooShort = (password: string) => (password.length < 6 ? '请输入6-8位数字' : '');
-  protected readonly askPassword = () => of({ code: 0, data: { password: '012345' } }).pipe(delay(500));
-  protected readonly savePassword = () => of({ code: 0 }).pipe(delay(500));
+  protected readonly passwords = {
+    getPassword: () => of({ code: 0, data: { password: '012345' } }).pipe(delay(500)),
+    updatePassword: () => of({ code: 0 }).pipe(delay(500)),
+  };
 }

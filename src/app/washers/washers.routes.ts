@@ -34,8 +34,9 @@ export const washerRoutes: Routes = [
       },
       {
         path: 'communication',
+        data: { type: 'washer' },
         loadComponent: () =>
-          import('./communication/washer-communication.page').then(m => m.WasherCommunicationPage),
+          import('@devices/detail/sim-communication.page').then(m => m.SimCommunicationPage),
       },
       {
         path: 'washer-coin',
@@ -54,8 +55,8 @@ export const washerRoutes: Routes = [
       },
       {
         path: 'order-process',
-        loadComponent: () =>
-          import('./order-process/washer-order-process.page').then(m => m.WasherOrderProcessPage),
+        data: { kind: 'washer' },
+        loadComponent: () => import('@devices/order-log/order-log.component').then(m => m.OrderLogComponent),
       },
 
       // Programs started on many washers

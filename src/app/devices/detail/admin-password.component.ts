@@ -1,6 +1,6 @@
 import { booleanAttribute, Component, computed, effect, input, signal } from '@angular/core';
-import type { ChangePasswordRequest, DeviceIdKey } from '@api/device-kind.records';
-import type { Reply } from '@core/request.service';
+import type { DeviceIdKey, DeviceKindRecords } from '@api/device-kind.records';
+import type { WaterAndShowerService } from '@api/device-kind.service';
 import { IonContent } from '@ionic/angular';
 import { FixConfirmFooterComponent } from '@ui/buttons/fix-confirm-footer.component';
 import { LoadStateComponent } from '@ui/empty/load-state.component';
@@ -73,12 +73,12 @@ export class AdminPasswordComponent {
   readonly hint = input.required<string>();
   /** What is wrong with the new password and its repetition; nothing when they are right. */
   readonly wrong = input.required<(password: string, again: string) => string>();
-  readonly ask = input.required<(device: DeviceIdKey) => Reply<{ password?: string | null }>>();
+  readonly client =
+    input.required<Pick<WaterAndShowerService<DeviceKindRecords>, 'getPassword' | 'updatePassword'>>();
   /** Without the old password nothing is saved: it is asked for again first. */
   readonly readsFirst = input(false, { transform: booleanAttribute });
-  readonly save = input.required<(request: ChangePasswordRequest) => Reply>();
 
-  protected readonly password = latest((device: DeviceIdKey) => this.ask()(device));
+  protected readonly password = latest((device: DeviceIdKey) => this.client().getPassword(device));
   protected readonly old = computed(() => String(this.password.value()?.password ?? ''));
   protected readonly showing = signal(false);
   private readonly wanted = signal('');
@@ -98,7 +98,7 @@ export class AdminPasswordComponent {
     const request = { deviceId, oldPassword: this.old(), newPassword: this.wanted() };
     return {
       busy: '密码设置中...',
-      send: () => this.save()(request),
+      send: () => this.client().updatePassword(request),
       said: () => '密码修改成功',
       done: () => this.leave(),
     };

@@ -1,20 +1,14 @@
-import type { OrderKey } from '@api/device-kind.records';
-import type { Reply } from '@core/request.service';
+import type { DeviceKindRecords, OrderKey } from '@api/device-kind.records';
+import type { WaterAndShowerService } from '@api/device-kind.service';
 import type { Latest } from '@ui/flow/latest';
 import { orderCommand } from './order-command';
-
-/** The calls; the clients of showers and of drinking water have them. */
-interface WaterOrders {
-  closeOrder(order: OrderKey): Reply;
-  refundOrder(order: OrderKey): Reply;
-}
 
 const REFUNDED = 2;
 
 /** Ends the water order of a detail page before its time, or refunds it, and goes back. */
 export function endAndRefund<Query, Order extends OrderKey & { payFlag?: number }>(
   details: Latest<Query, Order>,
-  client: WaterOrders,
+  client: WaterAndShowerService<DeviceKindRecords>,
 ) {
   return {
     end: orderCommand(details, ({ id }: Order) => ({

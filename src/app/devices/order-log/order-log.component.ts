@@ -1,6 +1,6 @@
-import { Component, computed, effect, input } from '@angular/core';
-import type { OrderKey, OrderLogEntry } from '@api/device-kind.records';
-import type { Reply } from '@core/request.service';
+import { Component, computed, effect, inject, input } from '@angular/core';
+import type { DeviceKind, OrderKey } from '@api/device-kind.records';
+import { AnyDeviceService } from '@api/device-kind.service';
 import { IonContent } from '@ionic/angular';
 import { LoadStateComponent } from '@ui/empty/load-state.component';
 import { latest } from '@ui/flow/latest';
@@ -52,12 +52,14 @@ import { TimeFormatPipe } from '@ui/pipes/time.pipes';
   `,
 })
 export class OrderLogComponent {
-  readonly ask = input.required<(order: OrderKey) => Reply<OrderLogEntry[]>>();
+  private readonly client = inject(AnyDeviceService);
+
+  readonly kind = input.required<DeviceKind>();
   readonly id = input.required<string>();
   /** Shown as the page before gave it. */
   readonly orderNo = input('');
 
-  protected readonly log = latest((order: OrderKey) => this.ask()(order));
+  protected readonly log = latest((order: OrderKey) => this.client.orderLogList(this.kind(), order));
   /** An order without a log may bring something else than a list. */
   protected readonly entries = computed(() => {
     const entries = this.log.value();

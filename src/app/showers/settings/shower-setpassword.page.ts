@@ -1,5 +1,4 @@
 import { Component, inject, input } from '@angular/core';
-import type { ChangePasswordRequest, DeviceIdKey } from '@api/device-kind.records';
 import { ShowerService } from '@api/shower.service';
 import { AdminPasswordComponent } from '@devices/detail/admin-password.component';
 
@@ -21,17 +20,14 @@ export function wrongPassword(password: string, again: string) {
       hint="请输入8位数字"
       [deviceId]="virtualId()"
       [wrong]="wrong"
-      [ask]="ask"
-      [save]="save"
+      [client]="client"
     />
   `,
 })
 export class ShowerSetpasswordPage {
-  private readonly client = inject(ShowerService);
+  protected readonly client = inject(ShowerService);
 
   readonly virtualId = input('');
 
   protected readonly wrong = wrongPassword;
-  protected readonly ask = (device: DeviceIdKey) => this.client.getPassword(device);
-  protected readonly save = (request: ChangePasswordRequest) => this.client.updatePassword(request);
 }

@@ -1,6 +1,6 @@
 import { Component, inject, input } from '@angular/core';
 import type { DeviceKey } from '@api/device-kind.records';
-import { WaterService } from '@api/water.service';
+import { AnyDeviceService } from '@api/device-kind.service';
 import { ModuleInfoComponent } from '@devices/detail/module-info.component';
 
 @Component({
@@ -9,7 +9,7 @@ import { ModuleInfoComponent } from '@devices/detail/module-info.component';
   template: `<app-module-info [ask]="ask" [virtualId]="virtualId()" />`,
 })
 export class ClearwaterCommunicationPage {
-  private readonly client = inject(WaterService);
+  private readonly client = inject(AnyDeviceService);
   readonly virtualId = input('');
-  protected readonly ask = (device: DeviceKey) => this.client.getModuleInfo(device);
+  protected readonly ask = (device: DeviceKey) => this.client.getModuleInfo('water', device);
 }

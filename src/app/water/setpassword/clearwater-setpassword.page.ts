@@ -1,5 +1,4 @@
 import { Component, inject, input } from '@angular/core';
-import type { ChangePasswordRequest, DeviceIdKey } from '@api/device-kind.records';
 import { WaterService } from '@api/water.service';
 import { AdminPasswordComponent } from '@devices/detail/admin-password.component';
 
@@ -10,17 +9,15 @@ const HINT = '请输入6-8位数字';
   selector: 'app-clearwater-setpassword',
   imports: [AdminPasswordComponent],
   template: `
-    <app-admin-password [hint]="hint" [deviceId]="virtualId()" [wrong]="wrong" [ask]="ask" [save]="save" />
+    <app-admin-password [hint]="hint" [deviceId]="virtualId()" [wrong]="wrong" [client]="client" />
   `,
 })
 export class ClearwaterSetpasswordPage {
-  private readonly client = inject(WaterService);
+  protected readonly client = inject(WaterService);
 
   readonly virtualId = input('');
 
   protected readonly hint = HINT;
-  protected readonly ask = (device: DeviceIdKey) => this.client.getPassword(device);
-  protected readonly save = (request: ChangePasswordRequest) => this.client.updatePassword(request);
 
   protected wrong(password: string, again: string) {
     if (!/^\d{6,8}$/.test(password)) return HINT;
