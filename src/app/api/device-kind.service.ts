@@ -103,7 +103,7 @@ export abstract class DeviceKindService<Records extends DeviceKindRecords> {
   }
 }
 
-/** What it offers besides for washers and power controllers. */
+/** What the platform offers besides for washers and power controllers. */
 export abstract class WasherAndControllerService<
   Records extends DeviceKindRecords,
 > extends DeviceKindService<Records> {
@@ -135,7 +135,7 @@ export abstract class WasherAndControllerService<
   }
 }
 
-/** What it offers besides for water devices and showers. */
+/** What the platform offers besides for water devices and showers. */
 export abstract class WaterAndShowerService<
   Records extends DeviceKindRecords,
 > extends DeviceKindService<Records> {
@@ -172,7 +172,7 @@ interface AnyDevice {
   isRemoved?: boolean | number;
 }
 
-/** Asks for a device whose kind is known only while the app runs. */
+/** For pages that serve several kinds of devices: the caller names the kind. */
 @Injectable({ providedIn: 'root' })
 export class AnyDeviceService {
   private readonly request = inject(RequestService);
