@@ -50,8 +50,8 @@ export const launcherRoutes: Routes = [
       },
       {
         path: 'order-process',
-        data: { kind: 'washing_partner' },
-        loadComponent: () => import('@devices/order-log/order-log.page').then(m => m.OrderLogPage),
+        loadComponent: () =>
+          import('./order-process/launch-order-process.page').then(m => m.LaunchOrderProcessPage),
       },
     ],
   },

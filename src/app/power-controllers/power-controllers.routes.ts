@@ -45,7 +45,7 @@ export const powerControllerRoutes: Routes = [
       {
         path: 'order-process',
         data: { kind: 'power_controller' },
-        loadComponent: () => import('@devices/order-log/order-log.page').then(m => m.OrderLogPage),
+        loadComponent: () => import('@devices/order-log/order-log.component').then(m => m.OrderLogComponent),
       },
     ],
   },

@@ -56,7 +56,7 @@ export const washerRoutes: Routes = [
       {
         path: 'order-process',
         data: { kind: 'washer' },
-        loadComponent: () => import('@devices/order-log/order-log.page').then(m => m.OrderLogPage),
+        loadComponent: () => import('@devices/order-log/order-log.component').then(m => m.OrderLogComponent),
       },
 
       // Programs started on many washers

@@ -7,7 +7,7 @@ import { latest } from '@ui/flow/latest';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
 import { TimeFormatPipe } from '@ui/pipes/time.pipes';
 
-/** What a device went through while it worked for an order. */
+/** The page that tells what a device went through while it worked for an order. */
 @Component({
   selector: 'app-order-log',
   imports: [IonContent, LoadStateComponent, NavHeaderComponent, TimeFormatPipe],
@@ -17,7 +17,7 @@ import { TimeFormatPipe } from '@ui/pipes/time.pipes';
       <main class="page">
         <section class="card">
           <p class="row">
-            <span>订单号</span><span>{{ wpOrderNo() || orderNo() }}</span>
+            <span>订单号</span><span>{{ orderNo() }}</span>
           </p>
           @for (entry of entries(); track $index) {
             <div class="entry">
@@ -37,6 +37,9 @@ import { TimeFormatPipe } from '@ui/pipes/time.pipes';
     </ion-content>
   `,
   styles: `
+    :host {
+      display: contents;
+    }
     .none {
       padding-block: var(--s24);
       border-block-start: 1px solid var(--line);
@@ -48,15 +51,13 @@ import { TimeFormatPipe } from '@ui/pipes/time.pipes';
     }
   `,
 })
-export class OrderLogPage {
+export class OrderLogComponent {
   private readonly client = inject(AnyDeviceService);
 
   readonly kind = input.required<DeviceKind>();
-  readonly id = input('');
+  readonly id = input.required<string>();
   /** Shown as the page before gave it. */
   readonly orderNo = input('');
-  /** A launcher's own order number. */
-  readonly wpOrderNo = input('');
 
   protected readonly log = latest((order: OrderKey) => this.client.orderLogList(this.kind(), order));
   /** An order without a log may bring something else than a list. */
