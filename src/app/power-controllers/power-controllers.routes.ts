@@ -44,8 +44,8 @@ export const powerControllerRoutes: Routes = [
       },
       {
         path: 'order-process',
-        data: { kind: 'power_controller' },
-        loadComponent: () => import('@devices/order-log/order-log.component').then(m => m.OrderLogComponent),
+        loadComponent: () =>
+          import('./order-process/control-box-order-process.page').then(m => m.ControlBoxOrderProcessPage),
       },
     ],
   },

@@ -76,6 +76,6 @@ export const showerRoutes: Routes = [
   },
   {
     path: 'sim-communication',
-    loadComponent: () => import('@devices/detail/sim-communication.page').then(m => m.SimCommunicationPage),
+    loadComponent: () => import('./communication/sim-communication.page').then(m => m.SimCommunicationPage),
   },
 ];

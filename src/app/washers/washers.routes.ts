@@ -34,9 +34,8 @@ export const washerRoutes: Routes = [
       },
       {
         path: 'communication',
-        data: { type: 'washer' },
         loadComponent: () =>
-          import('@devices/detail/sim-communication.page').then(m => m.SimCommunicationPage),
+          import('./communication/washer-communication.page').then(m => m.WasherCommunicationPage),
       },
       {
         path: 'washer-coin',
@@ -55,8 +54,8 @@ export const washerRoutes: Routes = [
       },
       {
         path: 'order-process',
-        data: { kind: 'washer' },
-        loadComponent: () => import('@devices/order-log/order-log.component').then(m => m.OrderLogComponent),
+        loadComponent: () =>
+          import('./order-process/washer-order-process.page').then(m => m.WasherOrderProcessPage),
       },
 
       // Programs started on many washers
