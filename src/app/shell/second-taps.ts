@@ -27,7 +27,7 @@ export function keepOffSecondTaps() {
     if (now - last.at < WATCHED_MS) looksAgain = setTimeout(look, 50);
   };
   document.addEventListener('pointerdown', ({ pointerType }) => (isFinger = pointerType === 'touch'), true);
-  // So does a tap become a scroll: that moves other rows into its place, but the finger follows them.
+  // The touch has become a scroll: other rows come into the place of the last tap, but the finger has followed them.
   document.addEventListener('pointercancel', () => (last.at = -WATCHED_MS), true);
   document.addEventListener(
     'click',
@@ -49,7 +49,7 @@ export function keepOffSecondTaps() {
     },
     true,
   );
-  // One that comes unasked may come up under a thumb on its way to something else.
+  // A question that comes unasked may come up under a thumb on its way to something else.
   document.addEventListener('ionAlertWillPresent', ({ target, timeStamp }) =>
     (target as Element).classList.toggle('is-unasked', timeStamp - last.at > ASKED_WITHIN_MS),
   );
