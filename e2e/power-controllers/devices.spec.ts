@@ -46,12 +46,18 @@ test('a port is set idle: its order ends, and the other port goes on', async ({
   signIn,
   open,
 }) => {
+  await page.addInitScript(() => Object.assign(window, { Ionic: { config: { animated: true } } }));
   await signIn('owner');
   const controllers = sandbox.world.the(Controllers);
   const [controller] = controllers.all;
   const order = controllers.begin(controller, controller.right, '13900001111');
   await open(`/control-box-home/device-detail/${controller.virtualId}`);
-  await top.getByRole('button', { name: '置为空闲' }).last().click();
+  // The question comes in just above a hasty finger, whose second tap lands a little higher: on its answer.
+  await page.setViewportSize({ width: 390, height: 1010 });
+  const { x, y } = (await top.getByRole('button', { name: '置为空闲' }).last().boundingBox())!;
+  await page.touchscreen.tap(x + 20, y + 15);
+  await page.locator('ion-alert').waitFor();
+  await page.touchscreen.tap(x + 20, y - 5);
   await confirm(page, '确认');
   await expect(toast(page)).toContainText('操作成功！');
   await expect(top).not.toContainText(order.orderNo);

@@ -1,6 +1,6 @@
 import { Routers } from '../../sandbox/stores/routers';
 import { expect, test } from '../fixtures';
-import { tap, toast, type } from '../hands';
+import { button, tap, tapHastily, toast, type } from '../hands';
 
 test('a router tells its devices first, and says how many have heard', async ({
   page,
@@ -42,4 +42,17 @@ test('a router tells its devices first, and says how many have heard', async ({
   await tap(top, '删除');
   await expect(toast(page)).toContainText('存在设备关联此路由器，无法删除');
   expect(sandbox.requestsTo('commonality/router/delete')).toHaveLength(0);
+
+  // On a small phone the question has its own "删除" where a hasty finger taps again.
+  await tap(top, '返回');
+  await top.getByRole('button', { name: 'Qinghe-A-9F' }).click();
+  await page.setViewportSize({ width: 375, height: 667 });
+  const question = page.locator('ion-alert');
+  await tapHastily(page, button(top, '删除'), async () => {
+    await page.clock.runFor(300);
+    await question.waitFor();
+  });
+  expect(sandbox.requestsTo('commonality/router/delete')).toHaveLength(0);
+  await tap(question, '删除');
+  await expect(toast(page)).toContainText('删除成功！');
 });

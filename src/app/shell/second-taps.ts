@@ -55,9 +55,14 @@ export function keepOffSecondTaps() {
   );
 }
 
-/** What a finger means by a place: a whole label, whatever it holds, and "返回" or "删除" whosever it is. */
+/**
+ * What a finger means by a place: a question as a whole, since the second tap may meet an answer where the first one lies
+ * beside it; a whole label, whatever it holds; "返回" or "删除" of a page whosever it is.
+ */
 function controlAt(x: number, y: number) {
   const element = document.elementFromPoint(x, y);
+  const question = element?.closest('ion-alert, ion-action-sheet');
+  if (question) return question;
   const button = element?.closest('button');
   const name = ONE_BY_ONE.exec(button?.ariaLabel ?? button?.textContent.trim() ?? '')?.[0];
   return name ?? element?.closest('label') ?? element?.closest(CONTROL);
