@@ -127,12 +127,16 @@ test('the code goes into its own field, and without signal nothing leaves the ph
   // The field has its cursor already.
   await water.tap();
   await page.keyboard.type('.5');
+  // Nor does the cursor leave the place before the first digit, where one is missing.
+  await water.tap({ position: { x: 2, y: 10 } });
+  await page.keyboard.type('1');
+  await expect(water).toHaveValue('120.5');
   await top.getByPlaceholder('请输入验证码').tap();
   await page.keyboard.type(codes.of(OWNER)!.slice(2));
   await page.context().setOffline(true);
   await tap(top, '确认转出');
   await expect(toast(page)).toContainText('网络异常，请稍后重试');
-  await expect(water).toHaveValue('20.5');
+  await expect(water).toHaveValue('120.5');
   await page.context().setOffline(false);
   await tap(top, '确认转出');
   await expect.poll(() => sandbox.requestsTo('capital/withdraw').map(({ body }) => body)).toHaveLength(1);

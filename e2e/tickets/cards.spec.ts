@@ -50,6 +50,12 @@ test('a card is found by its code and recharged; its amount never stands ready f
   await expect(amount).toHaveValue('');
   await tap(sheet, '关闭');
   await begin(card);
+  // A first digit that is missing is typed right before the others.
+  await type(amount, '5');
+  const { width, height } = (await amount.boundingBox())!;
+  await amount.tap({ position: { x: width - 12, y: height / 2 } });
+  await page.keyboard.type('1');
+  await expect(amount).toHaveValue('15');
   await type(amount, '0.29');
   await tap(sheet, '保存');
   await expect(toast(page)).toContainText('充值成功');

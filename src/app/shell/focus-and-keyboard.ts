@@ -56,22 +56,40 @@ function fieldBeside(words: Element) {
   return tapped?.matches('.row:not(button)') ? tapped.querySelector('input') : null;
 }
 
+/** A tap as near as this to the first sign means the place before it. */
+const BEFORE_TEXT_PX = 12;
+
+/** Where the text of a field begins on the screen. */
+function startOfText(field: HTMLInputElement) {
+  const style = getComputedStyle(field);
+  const [before, behind] = [parseFloat(style.paddingLeft), parseFloat(style.paddingRight)];
+  const canvas = document.createElement('canvas').getContext('2d')!;
+  // `style.font` is empty for digits of one width.
+  canvas.font = `${style.fontWeight} ${style.fontSize} ${style.fontFamily}`;
+  const free = field.clientWidth - before - behind - canvas.measureText(field.value).width;
+  const share = { center: 0.5, right: 1, end: 1 }[style.textAlign] ?? 0;
+  return field.getBoundingClientRect().left + field.clientLeft + before + Math.max(0, free) * share;
+}
+
 /**
  * Whoever enters a field that gives way has its text selected: what is typed takes its place. Else it would stand before or
  * behind the old digits, and a price of 5.5 become 65.5. All other taps go on behind the text, unless they set the cursor
- * within it: most texts stand at the right edge, and before it a floor 9 would become 19.
+ * within it or right before it: most texts stand at the right edge, and for a tap far before it a floor 9 would become 19.
  */
 export function selectNumbers() {
   /** The field with the focus; it has it also while another app is in front. */
   let focused: EventTarget | null = null;
   /** The same field, until something is typed or tapped there. */
   let entered: EventTarget | null = null;
-  const placeCursor = () => {
+  const placeCursor = (tappedAt = -Infinity) => {
     const field = document.activeElement as HTMLInputElement;
     const end = field.value?.length;
     if (!end || field.readOnly) return;
     if (field === entered && field.matches(GIVES_WAY)) field.setSelectionRange(0, end);
-    else if (field.matches('input') && field.selectionEnd === 0) field.setSelectionRange(end, end);
+    else if (field.matches('input') && field.selectionEnd === 0) {
+      const isMeant = Math.abs(tappedAt - startOfText(field)) < BEFORE_TEXT_PX;
+      if (!isMeant) field.setSelectionRange(end, end);
+    }
   };
   document.addEventListener('focusout', ({ target }) => {
     if (document.activeElement !== target) focused = null;
@@ -85,9 +103,9 @@ export function selectNumbers() {
   document.addEventListener('input', () => (entered = null));
   document.addEventListener(
     'click',
-    ({ target, defaultPrevented }) => {
+    ({ target, defaultPrevented, clientX }) => {
       if (!defaultPrevented) fieldBeside(target as Element)?.focus();
-      placeCursor();
+      placeCursor(clientX);
       entered = null;
     },
     // Also the second tap of a hasty finger, which goes no further, has set its cursor.
