@@ -1,7 +1,7 @@
 import type { Locator } from '@playwright/test';
 import { Accounts } from '../../sandbox/accounts/accounts';
 import { putObject } from '../../src/app/ui/media/object-store';
-import { expect, test } from '../fixtures';
+import { expect, pullDown, test } from '../fixtures';
 import { tapBesidePanel, turnTo, underLine, tapTwice, type } from '../hands';
 
 test('filters narrow a list: subjects, then their stores, then how long', async ({
@@ -109,6 +109,27 @@ test('the region wheel never mixes a province with the cities of another', async
   await expect(page.locator('app-wheel')).toBeVisible();
   await confirm.click();
   await expect(region).toContainText('天津市天津市和平区');
+});
+
+test('a list that was read to its end and begins anew can be read to its end again', async ({
+  page,
+  top,
+  signIn,
+  open,
+}) => {
+  await signIn('owner');
+  await open('/complain-list');
+  const rows = top.locator('app-complain-item');
+  const readToEnd = () =>
+    expect(async () => {
+      await rows.last().scrollIntoViewIfNeeded();
+      await expect(top.getByText('～我是有底线的～')).toBeVisible({ timeout: 500 });
+    }).toPass();
+  await readToEnd();
+  await rows.first().scrollIntoViewIfNeeded();
+  await pullDown(page);
+  await expect(rows).toHaveCount(10);
+  await readToEnd();
 });
 
 test('taps count as fast as a thumb goes, as long as what they meet stands', async ({

@@ -74,7 +74,7 @@ export class Consumption {
   }
 
   more() {
-    if (!this.offersOlder()) this.current().more();
+    return this.offersOlder() ? undefined : this.current().more();
   }
 
   retry() {

@@ -9,30 +9,22 @@ import {
   signal,
   viewChild,
 } from '@angular/core';
-import {
-  IonContent,
-  IonInfiniteScroll,
-  IonInfiniteScrollContent,
-  IonRefresher,
-  IonRefresherContent,
-} from '@ionic/angular';
+import { IonContent, IonRefresher, IonRefresherContent } from '@ionic/angular';
 import { EmptyDataComponent } from '../empty/empty-data.component';
 import { LoadFailedComponent } from '../empty/load-failed.component';
 import { OutOfDateComponent } from '../empty/out-of-date.component';
 import { SkeletonDeviceItemComponent } from '../skeleton/skeleton-device-item.component';
+import { NextPageComponent, type NextPages } from './next-page.component';
 
 /** What this component needs of a `PagedList`, whatever its rows are. */
-interface Pages {
+interface Pages extends NextPages {
   readonly drawn: Signal<readonly unknown[]>;
   readonly begun: Signal<number>;
   readonly loading: Signal<boolean>;
   readonly busy: Signal<boolean>;
-  readonly failed: Signal<boolean>;
   readonly outOfDate: Signal<boolean>;
-  readonly noMore: Signal<boolean>;
   readonly empty: Signal<boolean>;
   reload(): void;
-  more(): void;
   retry(): void;
 }
 
@@ -46,11 +38,10 @@ interface Pages {
   imports: [
     EmptyDataComponent,
     IonContent,
-    IonInfiniteScroll,
-    IonInfiniteScrollContent,
     IonRefresher,
     IonRefresherContent,
     LoadFailedComponent,
+    NextPageComponent,
     OutOfDateComponent,
     SkeletonDeviceItemComponent,
   ],
@@ -75,15 +66,18 @@ export class PagedListComponent {
   private readonly page = viewChild.required<ElementRef<HTMLElement>>('page');
   protected readonly endLine = '～我是有底线的～';
   protected readonly placeholders = [1, 2, 3, 4, 5];
-  /** The pull or scroll indicator that waits for the running page. */
-  private readonly waiting = signal<{ complete(): void } | undefined>(undefined);
+  /** The pull whose indicator waits for the running page. */
+  private readonly pull = signal<HTMLIonRefresherElement | undefined>(undefined);
 
   constructor() {
     effect(() => {
       if (this.list().begun()) this.content().scrollToTop();
     });
     effect(() => {
-      if (!this.list().busy()) this.waiting()?.complete();
+      if (this.list().busy()) return;
+      this.pull()?.complete();
+      // Told again when a further page comes, it would keep the list from scrolling for a moment.
+      this.pull.set(undefined);
     });
     afterRenderEffect(() => {
       const list = this.list();
@@ -94,12 +88,7 @@ export class PagedListComponent {
   protected refresh(event: Event) {
     this.pulled.emit();
     if (!this.list().loading()) this.list().reload();
-    this.waiting.set(event.target as HTMLIonRefresherElement);
-  }
-
-  protected next(event: Event) {
-    this.list().more();
-    this.waiting.set(event.target as HTMLIonInfiniteScrollElement);
+    this.pull.set(event.target as HTMLIonRefresherElement);
   }
 
   /** Rows that don't fill the screen can't be scrolled, so nobody could ask for the next page. */

@@ -1,0 +1,32 @@
+import { Component, input, type Signal } from '@angular/core';
+import { IonInfiniteScroll, IonInfiniteScrollContent } from '@ionic/angular';
+
+/** What this component needs of a `PagedList`. */
+export interface NextPages {
+  readonly failed: Signal<boolean>;
+  readonly noMore: Signal<boolean>;
+  /** Settles when the page has come, or another one has taken its place. */
+  more(): Promise<void> | undefined;
+}
+
+/** Asks for the next page when the operator comes near the end of the rows. */
+@Component({
+  selector: 'app-next-page',
+  imports: [IonInfiniteScroll, IonInfiniteScrollContent],
+  // Ionic's scroller never asks again once it was disabled while it waited: a new one takes its place.
+  template: `
+    @if (!list().noMore() && !list().failed()) {
+      <ion-infinite-scroll threshold="1%" (ionInfinite)="next($event)">
+        <ion-infinite-scroll-content loadingText="上拉加载更多..." />
+      </ion-infinite-scroll>
+    }
+  `,
+})
+export class NextPageComponent {
+  readonly list = input.required<NextPages>();
+
+  protected async next(event: Event) {
+    await this.list().more();
+    (event.target as HTMLIonInfiniteScrollElement).complete();
+  }
+}
