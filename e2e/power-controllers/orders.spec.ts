@@ -29,6 +29,7 @@ test('an order is refunded once, and every figure falls', async ({ page, top, sa
   await expect(refunds).not.toContainText('--');
   const refunded = Number((await refunds.textContent())!.match(/\d+/));
   const card = top.locator('app-order-card', { hasText: order.mobile }).first();
+  await expect(card).toContainText(`${(order.payment / 100).toFixed(2)}元`);
   await tap(card, '详情');
   await expect(top).toContainText(order.orderNo);
   await tap(top, '订单执行过程');

@@ -37,12 +37,10 @@ interface MachineOrder extends ListedOrder {
           (explain)="explain()"
           (opened)="open(order)"
         >
-          @if (showsPrice()) {
-            <span amount class="alarm"
-              ><b>{{ order.payPrice | yuan }}</b
-              >元</span
-            >
-          }
+          <span amount [class.alarm]="hasRedPrices()"
+            ><b>{{ order.payPrice | yuan }}</b
+            >元</span
+          >
           {{ order.status | washerOrderStatus }}
         </app-order-card>
       }
@@ -69,8 +67,7 @@ export class MachineOrdersComponent<Page, Order extends MachineOrder> {
   readonly reported = input.required<string>();
   /** The name of a tap on the filters, where it is another one than for all lists. */
   readonly filterReported = input('');
-  /** Each row says what was paid. */
-  readonly showsPrice = input(false, { transform: booleanAttribute });
+  readonly hasRedPrices = input(false, { transform: booleanAttribute });
 
   protected readonly explaining = signal(false);
 

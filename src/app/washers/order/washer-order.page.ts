@@ -9,7 +9,7 @@ import { washerOrderTabs } from '@devices/order-list/washer-order-tabs';
   selector: 'app-washer-order',
   imports: [MachineOrdersComponent],
   template: `<app-machine-orders
-    showsPrice
+    hasRedPrices
     reported="洗烘订单"
     details="/washer-home/order-details"
     [list]="orders"
