@@ -6,6 +6,7 @@ import { InAppBrowserService } from '@core/in-app-browser.service';
 import { LogService } from '@core/log.service';
 import { StorageService } from '@core/storage.service';
 import { ToastService } from '@core/toast.service';
+import { isSessionOver } from '@core/token';
 import { UserInfoService } from '@core/user-info.service';
 import { platform } from '@native/device';
 import { succeeded } from '@native/plugin';
@@ -74,7 +75,13 @@ export class AppUpdatesComponent {
   private async check() {
     const userId = this.storage.getItem('token') && this.userInfo.getUserInfo()?.id;
     if (!userId) return;
-    const reply = await firstValueFrom(this.updates.appUpgrade({ userId })).catch(() => undefined);
+    let reply;
+    try {
+      reply = await firstValueFrom(this.updates.appUpgrade({ userId }));
+    } catch (error) {
+      // Sign-in opens then, and says why.
+      if (isSessionOver(error)) return;
+    }
     if (reply?.code !== 0) return void this.toast.showToast('获取升级信息失败');
     const { franchisee, h5 } = reply.data ?? {};
     if (h5 || typeof franchisee?.isForceUpdate === 'boolean') this.offer.set({ franchisee, h5 });
