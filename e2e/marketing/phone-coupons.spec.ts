@@ -4,6 +4,8 @@ import { button, tap, tapTwice, toast, type, typeCode } from '../hands';
 
 test('a coupon is made for some services, and found among the unsent ones', async ({
   page,
+  pass,
+  phone,
   sandbox,
   signIn,
   open,
@@ -15,6 +17,21 @@ test('a coupon is made for some services, and found among the unsent ones', asyn
   expect(sandbox.requestsTo('commonality/coupon/list').map(({ body }) => body)).toMatchObject([
     { page: 1, size: 10, startTime: '2026-04-20', endTime: '2026-05-19', serviceType: [] },
   ]);
+
+  // A range such as "近30天" follows the day; dates of the operator's own stay.
+  const start = top.getByRole('button', { name: /^开始时间/ });
+  const nextMorning = async () => {
+    await pass(24 * 3_600_000);
+    await phone.emits('App', 'appStateChange', { isActive: true });
+    await page.clock.runFor(100);
+  };
+  await nextMorning();
+  await expect(start).toContainText('04月21日');
+  await start.click();
+  await tap(page.locator('app-wheel'), '确定');
+  await tap(top, '确定');
+  await nextMorning();
+  await expect(start).toContainText('04月21日');
 
   await tap(top, '+发优惠券');
   await tap(top, '确认');

@@ -71,8 +71,11 @@ test('the home counts what its lists show, leads there, and tells of yesterday e
   await expect(page).toHaveURL(new RegExp(`device-detail/${washers[0].virtualId}$`));
   await tap(top, '显示收入');
   await expect(figure(top, '今日收入')).not.toHaveText('***');
+  sandbox.faults.add('device/washer/income', { answer: 504, times: 1 });
   await wakeNextDay();
-  await expect.poll(() => sandbox.requestsTo('device/washer/income')).toHaveLength(2);
+  await expect(figure(top, '今日收入')).toHaveText('***');
+  await tap(top, '显示收入');
+  await expect(figure(top, '今日收入')).not.toHaveText('***');
 });
 
 test('a slow answer about one school never stands under another', async ({ sandbox, signIn, open, top }) => {

@@ -72,9 +72,10 @@ test('curves and income are those of another day the next morning', async ({
   }
   await tap(top, '显示收入');
   await expect(figure(top, '今日收入')).not.toHaveText('***');
+  sandbox.faults.add('device/water/income', { answer: 504, times: 1 });
   await pass(24 * 3_600_000);
   await phone.emits('App', 'appStateChange', { isActive: true });
-  await expect.poll(() => sandbox.requestsTo('device/water/income')).toHaveLength(2);
+  await expect(figure(top, '今日收入')).toHaveText('***');
   await tap(chart, '近7天');
   await expect.poll(asked).toEqual([13, 14]);
 });

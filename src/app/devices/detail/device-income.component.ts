@@ -46,7 +46,8 @@ export class DeviceIncomeComponent {
 
   protected readonly income = latest<void, DeviceIncome>(_ => this.ask()());
   protected readonly figures = computed(() => {
-    const income = this.income.value();
+    // Amounts of yesterday don't wait under "今日收入" for those of today.
+    const income = this.income.state() === 'ready' ? this.income.value() : undefined;
     const amounts = [income?.total, income?.month, income?.today];
     return this.captions().map((caption, index) => ({
       caption,

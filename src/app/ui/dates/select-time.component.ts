@@ -35,11 +35,14 @@ export class SelectTimeComponent implements OnInit {
 
   readonly timeList = input<QuickRange[]>([]);
   readonly defaultIndexProps = input<number>();
+  /** The days in force: those last reported, unless the operator has chosen others since. */
+  readonly days = input<TimeSpan>();
   readonly tabTime = output<TimeSpan & { defaultIndexTime: number }>();
   protected readonly chosen = signal({ id: 0, day: 0 });
+  private reported?: TimeSpan;
 
   constructor() {
-    onNewDay(() => this.report());
+    onNewDay(() => this.days() === this.reported && this.report());
   }
 
   ngOnInit() {
@@ -54,7 +57,9 @@ export class SelectTimeComponent implements OnInit {
 
   private report() {
     const { id, day } = this.chosen();
-    this.tabTime.emit({ ...spanOf(day), defaultIndexTime: id });
+    const span = { ...spanOf(day), defaultIndexTime: id };
+    this.reported = span;
+    this.tabTime.emit(span);
   }
 }
 

@@ -22,6 +22,7 @@ import { DataBuriedPointDirective } from '@ui/directives/data-buried-point.direc
 import { LoadStateComponent } from '@ui/empty/load-state.component';
 import { command } from '@ui/flow/command';
 import { latest } from '@ui/flow/latest';
+import { onNewDay } from '@ui/flow/on-new-day';
 import { IconComponent } from '@ui/icons/icon.component';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
 import { Status2NamePipe } from '@ui/pipes/device.pipes';
@@ -115,6 +116,7 @@ export class ClearwaterNorvuMachineDetailPage {
 
   constructor() {
     effect(() => this.device()?.status === 'fault' && void this.faultTable.load());
+    onNewDay(() => this.ionViewWillEnter());
   }
 
   ionViewWillEnter() {

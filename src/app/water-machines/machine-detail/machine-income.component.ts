@@ -56,7 +56,12 @@ export class MachineIncomeComponent {
   });
 
   constructor() {
-    onNewDay(() => this.income.reload());
+    // Yesterday's amount would stand there as today's.
+    onNewDay(() => {
+      if (!this.shown()) return;
+      this.shown.set(false);
+      void this.toggle();
+    });
   }
 
   protected async toggle() {

@@ -54,7 +54,12 @@ type Query = Omit<CouponListQuery, 'page' | 'size'>;
     </app-nav-header>
     <app-paged-list [list]="coupons" emptyText="～我是有底线的～" (pulled)="load()">
       <section class="card">
-        <app-select-time [timeList]="ranges" [defaultIndexProps]="3" (tabTime)="days.set($event)" />
+        <app-select-time
+          [timeList]="ranges"
+          [defaultIndexProps]="3"
+          [days]="days()"
+          (tabTime)="days.set($event)"
+        />
         <app-datetime [(timeRange)]="days" (handleTimeClick)="load()" />
         <div class="figures" style="--columns: 2">
           <p>
