@@ -152,11 +152,14 @@ test('another account of the phone takes over: nothing of the former one stays',
 
   // Signing out takes this account off the phone, and no other.
   sandbox.faults.liftAll();
+  const notices = `homeNotifications_${accounts.withMobile('13800000002').id}`;
+  await expect.poll(() => stored(page, notices)).not.toBeNull();
   await open('/setting');
   await tapTwice(button(page, '退出登录'));
   await confirm(page);
   await page.waitForURL(/#\/login$/);
   expect(await stored(page, 'token')).toBeNull();
+  expect(await stored(page, notices)).toBeNull();
   expect((await stored(page, 'al')).map((row: { name: string }) => row.name)).toEqual(['周明远', '郑可欣']);
 });
 

@@ -51,7 +51,7 @@ export class AccountSwitchPage {
   protected readonly askToDelete = command(async ({ userId, mobile }: StoredAccount, given) => {
     await given({ header: '⚠️警告', message: `请确认删除${mobile}这个账号！`, confirm: '确认删除' });
     this.userInfo.forgetAccount(userId);
-    this.storage.removeItem(`homeIncomeCache_${userId}`);
+    for (const key of ['homeIncomeCache_', 'homeNotifications_']) this.storage.removeItem(key + userId);
     this.accounts.set(this.userInfo.getAccounts());
     return undefined;
   });

@@ -14,7 +14,13 @@ import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
 import { PopupCustomComponent } from '@ui/popups/popup-custom.component';
 
 /** What the phone keeps for one operator beside the account: each key ends in the operator's id. */
-const OWN_KEYS = ['lastBindStore_', 'lastBindShowerBle_', 'controlBoxLastBindStore_', 'homeIncomeCache_'];
+const OWN_KEYS = [
+  'lastBindStore_',
+  'lastBindShowerBle_',
+  'controlBoxLastBindStore_',
+  'homeIncomeCache_',
+  'homeNotifications_',
+];
 
 /** Where operators change their account, and sign out. */
 @Component({
