@@ -16,7 +16,7 @@ export const here = {
   updateUrl: 'api/v1/',
   adUrl: 'api/v1.1/',
   /** Host of the static configuration files. */
-  staticHost: '',
+  staticHost: '/',
 
   /** Collectors of diagnostic records, operator events and request failures. */
   traceUrl: 'collect/log',
@@ -60,7 +60,7 @@ export const here = {
 
   /** Pages of the help centre and of customer service, opened outside the app. */
   helpHome: 'help/',
-  helpPages: 'help',
+  helpPages: 'help/',
   /** What operators sign before they bind a launcher or withdraw what launchers earned. */
   launcherAgreement: 'help/launcher-agreement',
   /** What they agree to for their certification, and when they bind a bank card. */

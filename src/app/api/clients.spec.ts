@@ -552,7 +552,7 @@ describe('the clients send what the platform expects', () => {
 
     for (const expected of [{}, faults, faults]) {
       const table = TestBed.inject(WaterService).getNorvuMachineErrorConfig();
-      const [file] = http.match(({ url }) => url === settings.staticHost + '/data/112ErrorCode.json');
+      const [file] = http.match(({ url }) => url === settings.staticHost + 'data/112ErrorCode.json');
       if (file) {
         expect(Number(file.request.params.get('t'))).toBeCloseTo(Date.now(), -4);
         file.flush(answers.shift()!);

@@ -45,6 +45,6 @@ export class HomeApiService {
   }
 
   getQuestionnaireConfig() {
-    return firstValueFrom(this.files.get<Questionnaire>('/data/questionnaire.json'));
+    return firstValueFrom(this.files.get<Questionnaire>('data/questionnaire.json'));
   }
 }

@@ -171,7 +171,7 @@ export class WaterService extends WaterAndShowerService<WaterRecords> {
   /** The fault table of the water machines by fault code; fetched once. */
   async getNorvuMachineErrorConfig() {
     if (Object.keys(this.faults).length) return this.faults;
-    const file = this.files.get<{ fault_warn?: Record<string, WaterFault> }>('/data/112ErrorCode.json');
+    const file = this.files.get<{ fault_warn?: Record<string, WaterFault> }>('data/112ErrorCode.json');
     return (this.faults = (await firstValueFrom(file)).fault_warn ?? {});
   }
 

@@ -5,7 +5,7 @@ import { firstValueFrom, timeout } from 'rxjs';
 import { RateLimitConfig, RequestService } from './request.service';
 
 const VERSION = settings.environment === 'prod' ? 'prod' : 'test';
-const FILE = `${settings.staticHost}/data/franchiseeAppRateLimit_${VERSION}.json`;
+const FILE = `${settings.staticHost}data/franchiseeAppRateLimit_${VERSION}.json`;
 
 /** Keeps the limits fresh that the platform publishes for the request layer. */
 @Injectable({ providedIn: 'root' })

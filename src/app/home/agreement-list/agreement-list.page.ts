@@ -5,7 +5,7 @@ import { settings } from '@settings';
 import { IconComponent } from '@ui/icons/icon.component';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
 
-const page = (path: string) => `${settings.helpPages}/${path}`;
+const page = (path: string) => `${settings.helpPages}${path}`;
 
 export const agreementItems = [
   { id: 0, name: 'Norvu合作方须知', url: page('1c29/c2b7') },

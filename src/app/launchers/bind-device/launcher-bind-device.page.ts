@@ -145,6 +145,6 @@ export class LauncherBindDevicePage implements AfterViewInit {
   });
 
   protected explainOrdering() {
-    void this.browser.createBrowser(`${settings.helpPages}/launcher-order`);
+    void this.browser.createBrowser(`${settings.helpPages}launcher-order`);
   }
 }

@@ -144,7 +144,7 @@ export class WasherDeviceDetailPage {
 
   protected help() {
     this.log.franchiseeEvent('点击按钮', { name: '洗烘设备详情-帮助详情' });
-    this.browser.createBrowser(`${settings.helpPages}/washer-detail`);
+    this.browser.createBrowser(`${settings.helpPages}washer-detail`);
   }
 
   protected explainFault() {

@@ -105,7 +105,7 @@ export class ProgramParamsPage implements OnInit {
   }
 
   protected openHelp() {
-    this.browser.createBrowser(`${settings.helpPages}/${this.help()}`);
+    this.browser.createBrowser(`${settings.helpPages}${this.help()}`);
   }
 
   /** Without an answer about a single store nothing opens: its own settings would be saved over with the defaults. */

@@ -139,7 +139,7 @@ export class ClearwaterNorvuFilterActivePage implements OnInit {
   /** The place that the page was opened for, and its cartridge. */
   readonly filterInfo = input('');
 
-  protected readonly guide = `${settings.helpPages}/${GUIDE}`;
+  protected readonly guide = `${settings.helpPages}${GUIDE}`;
   private readonly lookup = latest((key: { qrCode: string } | DeviceKey) =>
     this.client.getDeviceFiltersInfo(key),
   );

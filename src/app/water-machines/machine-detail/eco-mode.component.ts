@@ -50,7 +50,7 @@ export class EcoModeComponent {
   readonly device = input.required<WaterDevice>();
   readonly eco = input.required<Latest<DeviceIdKey, EcoSettings>>();
 
-  protected readonly help = `${settings.helpPages}/${HELP}`;
+  protected readonly help = `${settings.helpPages}${HELP}`;
   protected readonly isOn = computed(() => this.eco().value()?.ecoMode === 1);
   private readonly temperatures = computed(() => temperaturesOf(this.eco().value()));
   /** The level comes with the temperatures, and is never left out. */

@@ -25,7 +25,7 @@ export function machineCommands(record: DeviceRecord<WaterDevice>) {
       const wrong = wrongForDraining(device);
       if (wrong) return wrong;
       if (!machineTraits(device.machineConfiguration).drainsRemotely) {
-        browser.createBrowser(`${settings.helpPages}/${DRAIN_HELP}`);
+        browser.createBrowser(`${settings.helpPages}${DRAIN_HELP}`);
         return undefined;
       }
       const { virtualId: deviceId, isDraining, waterTemperature } = device;
