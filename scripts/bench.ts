@@ -1,10 +1,6 @@
 // How fast the built app is on a cheap phone: Chromium with its processor slowed, medians of several runs, one table.
 // Milliseconds depend on the machine and the hour, so `npm run bench <commit>` measures that commit's build in turn with
 // today's. Only an idle machine shows small changes. `RUNS=2 npm run bench` is quicker, but can't tell a change from chance.
-import { execFileSync, execSync } from 'node:child_process';
-import { mkdtempSync, rmSync } from 'node:fs';
-import { tmpdir } from 'node:os';
-import { join, relative } from 'node:path';
 import { brotliCompressSync } from 'node:zlib';
 import { type BrowserContext, chromium, devices, type Page, type Response } from '@playwright/test';
 import { sessionOf, store } from '../e2e/fixtures';
@@ -12,6 +8,7 @@ import { Accounts } from '../sandbox/accounts/accounts';
 import { addStores } from '../sandbox/large-world';
 import { Sandbox } from '../sandbox/server';
 import buildIfOld from './build-if-old';
+import { buildOf } from './build-of';
 import { findChromium } from './chromium';
 
 /** So many that hardly one of the two dozen figures differs by chance. */
@@ -116,19 +113,6 @@ process.exit();
 
 async function serve(name: string, app: string): Promise<Build> {
   return { name, sandbox: await new Sandbox({ app }).listen(), figures: {} };
-}
-
-/** Builds a commit in a folder of its own, with the packages that it asks for. The folder goes when the bench ends. */
-function buildOf(commit: string) {
-  const folder = mkdtempSync(join(tmpdir(), 'bench-'));
-  process.on('exit', () => {
-    rmSync(folder, { recursive: true, maxRetries: 9 });
-    execSync('git worktree prune');
-  });
-  for (const signal of ['SIGINT', 'SIGTERM']) process.on(signal, () => process.exit(1));
-  execFileSync('git', ['worktree', 'add', '--detach', folder, commit], { stdio: 'inherit' });
-  execSync('npm run build', { cwd: folder, stdio: 'inherit' });
-  return relative('', join(folder, 'dist'));
 }
 
 async function onPhone(measure: (context: BrowserContext) => Promise<void>) {
