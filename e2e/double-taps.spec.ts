@@ -18,23 +18,26 @@ import { WATER } from './water/writes';
 
 const AN_HOUR = 3_600_000;
 
-/** Everything that an impatient finger could do twice. Binding and batch starts are tapped twice in their own journeys. */
+/**
+ * Everything that an impatient finger could do twice, by the folder of its journeys, so that `-g` finds both. Binding and
+ * batch starts are tapped twice in their own journeys.
+ */
 const WRITES = {
   accounts: ACCOUNTS,
   stores: STORES,
   washers: WASHERS,
-  orders: ORDERS,
+  'washers, orders': ORDERS,
   showers: SHOWERS,
   launchers: LAUNCHERS,
-  'power controllers': CONTROLLERS,
-  boxes: BOXES,
+  'power-controllers': CONTROLLERS,
+  box: BOXES,
   water: WATER,
-  'water machines': WATER_MACHINES,
+  'water-machines': WATER_MACHINES,
   finance: FINANCE,
   prices: PRICES,
   tickets: TICKETS,
   marketing: MARKETING,
-  'service quality': SERVICE_QUALITY,
+  'service-quality': SERVICE_QUALITY,
 };
 
 for (const [area, writes] of Object.entries(WRITES)) {

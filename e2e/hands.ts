@@ -23,12 +23,22 @@ export async function tap(place: Page | Locator, name: string) {
 
 /** Two quick taps in the same place, as of an impatient finger. The second meets what the first has brought up. */
 export async function tapTwice(place: Locator) {
-  const { touchscreen } = place.page();
+  const page = place.page();
   await see(place);
   await place.scrollIntoViewIfNeeded();
   const { x, y, width, height } = (await place.boundingBox())!;
-  await place.tap();
-  await touchscreen.tap(x + width / 2, y + height / 2);
+  await whileClockStands(page, async () => {
+    await place.tap();
+    await page.clock.runFor(100);
+    await page.touchscreen.tap(x + width / 2, y + height / 2);
+  });
+}
+
+/** For taps that follow each other: on a busy machine too much time would pass between them. */
+async function whileClockStands(page: Page, act: () => Promise<void>) {
+  await page.clock.pauseAt((await page.evaluate(() => Date.now())) + 100);
+  await act();
+  await page.clock.resume();
 }
 
 /** A thumb on the upper edge of some words, which also lies over what stands above them. */
@@ -49,15 +59,15 @@ export async function tapWidely(words: Locator) {
 export async function tapHastily(page: Page, place: Locator, comesUp: () => Promise<unknown>) {
   const { x, y, width, height } = (await place.boundingBox())!;
   const tapOnce = () => page.touchscreen.tap(x + width / 2, y + height / 2);
-  await page.clock.pauseAt((await page.evaluate(() => Date.now())) + 100);
-  await tapOnce();
-  await comesUp();
-  await tapOnce();
-  for (const _ of [3, 4]) {
-    await page.clock.runFor(100);
+  await whileClockStands(page, async () => {
     await tapOnce();
-  }
-  await page.clock.resume();
+    await comesUp();
+    await tapOnce();
+    for (const _ of [3, 4]) {
+      await page.clock.runFor(100);
+      await tapOnce();
+    }
+  });
   await page.clock.runFor(500);
 }
 
