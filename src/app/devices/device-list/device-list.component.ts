@@ -71,7 +71,10 @@ export class DeviceListComponent<Device extends DeviceKey> implements OnInit {
   readonly tabs = input.required<DeviceStatusTab[]>();
   /** Stands in the empty search field; without it there is none. */
   readonly search = input('搜索营业点和设备编号');
-  /** What the filter box offers besides service subjects, stores and how long a status lasts. */
+  /**
+   * What the filter box offers besides service subjects, stores and how long a status lasts. The list heeds what is marked
+   * there once its own `filters` ask for it, by `marked`.
+   */
   readonly moreFilters = input<FilterBoxConfig>({});
   /** The words of a tip. */
   readonly tipText = input((tip: DeviceTip) => `${tip.text}${tip.count ?? 0}台`);

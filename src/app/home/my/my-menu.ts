@@ -5,7 +5,8 @@ export interface MyMenuItem {
   name: string;
   /** Its icon in the app's icon set. */
   iconfont: string;
-  routeName: string;
+  /** Where it leads, unless the page or an address outside the app decides that. */
+  routeName?: string;
   /** Whoever fails this permission spec does not see the row. */
   permission: string;
   /** A page outside the app. */
@@ -25,17 +26,15 @@ export const myMenuItems: MyMenuItem[] = [
     id: 2,
     name: '实名认证',
     iconfont: 'icon-shimingrenzheng',
-    routeName: 'real-name',
     permission: 'franchisee',
   },
-  { id: 3, name: '银行卡', iconfont: 'icon-tongxinka', routeName: 'bankcard', permission: 'franchisee' },
+  { id: 3, name: '银行卡', iconfont: 'icon-tongxinka', permission: 'franchisee' },
   { id: 4, name: '协议和声明', iconfont: 'icon-xieyi', routeName: 'my/agreement-list', permission: '' },
   { id: 5, name: '关于我们', iconfont: 'icon-guanyu', routeName: 'my/about', permission: '' },
   {
     id: 6,
     name: '帮助中心',
     iconfont: 'icon-bangzhuzhongxin',
-    routeName: '',
     permission: '',
     remoteUrl: settings.helpHome,
   },
@@ -43,7 +42,6 @@ export const myMenuItems: MyMenuItem[] = [
     id: 7,
     name: '在线客服',
     iconfont: 'icon-kefu',
-    routeName: '',
     permission: '',
     remoteUrl: settings.chatPage,
   },
