@@ -24,7 +24,12 @@ import { InfoRowComponent } from '@ui/rows/info-row.component';
   host: { style: 'display: contents' },
   template: `
     <section class="card">
-      <app-select-time [timeList]="ranges" [defaultIndexProps]="3" (tabTime)="range.set($event)" />
+      <app-select-time
+        [timeList]="ranges"
+        [defaultIndexProps]="3"
+        [days]="range"
+        (tabTime)="range.set($event)"
+      />
       <app-datetime [timeRange]="range()" (handleTimeClick)="show($event)" />
     </section>
     <section class="card">

@@ -152,7 +152,11 @@ describe('SelectTimeComponent', () => {
     [0, '昨日', days('2026-03-19', '2026-03-19')],
     [0, '近1年', days('2025-03-20', '2026-03-19')],
   ])('starts with %s, then %s', async (defaultIndexProps, name, span) => {
-    const { spans, tap } = await show(SelectTimeComponent, 'tabTime', { timeList, defaultIndexProps });
+    const { spans, tap } = await show(SelectTimeComponent, 'tabTime', {
+      timeList,
+      defaultIndexProps,
+      days: () => undefined,
+    });
     if (name) await tap(name);
     expect(spans.at(-1)).toBe(span);
   });

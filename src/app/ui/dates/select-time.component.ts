@@ -1,4 +1,4 @@
-import { Component, input, OnInit, output, signal } from '@angular/core';
+import { Component, input, OnInit, output, type Signal, signal } from '@angular/core';
 import dayjs from 'dayjs';
 import { onNewDay } from '../flow/on-new-day';
 import { reportLater } from '../flow/report-later';
@@ -35,14 +35,17 @@ export class SelectTimeComponent implements OnInit {
 
   readonly timeList = input<QuickRange[]>([]);
   readonly defaultIndexProps = input<number>();
-  /** The days in force: those last reported, unless the operator has chosen others since. */
-  readonly days = input<TimeSpan>();
+  /**
+   * The days in force: those last reported, unless the operator has chosen others since. The signal itself, since an input
+   * doesn't change while another page lies over this one.
+   */
+  readonly days = input.required<Signal<TimeSpan | undefined>>();
   readonly tabTime = output<TimeSpan & { defaultIndexTime: number }>();
   protected readonly chosen = signal({ id: 0, day: 0 });
   private reported?: TimeSpan;
 
   constructor() {
-    onNewDay(() => this.days() === this.reported && this.report());
+    onNewDay(() => this.days()() === this.reported && this.report());
   }
 
   ngOnInit() {

@@ -17,6 +17,7 @@ import { waterUpkeep } from '@devices/water-devices/water-upkeep';
 import { IonContent, IonFooter } from '@ionic/angular';
 import { QUIET_RED_BUTTON } from '@ui/buttons/button-styles';
 import { NorvubuttonComponent } from '@ui/buttons/norvubutton.component';
+import { dateText } from '@ui/dates/day-bounds';
 import { CheckPermissionDirective } from '@ui/directives/check-permission.directive';
 import { DataBuriedPointDirective } from '@ui/directives/data-buried-point.directive';
 import { LoadStateComponent } from '@ui/empty/load-state.component';
@@ -28,6 +29,7 @@ import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
 import { Status2NamePipe } from '@ui/pipes/device.pipes';
 import { PullComponent } from '@ui/pull/pull.component';
 import { InfoRowComponent } from '@ui/rows/info-row.component';
+import dayjs from 'dayjs';
 import { defer } from 'rxjs';
 import { EcoModeComponent } from './eco-mode.component';
 import { FoldCardComponent } from './fold-card.component';
@@ -79,13 +81,16 @@ export class ClearwaterNorvuMachineDetailPage {
 
   protected readonly record = new DeviceRecord(this.client);
   protected readonly device = this.record.device;
-  protected readonly today = latest((device: DeviceKey) => this.client.getDeviceRunningData(device));
+  /** The curves of a day go when another day is asked for. */
+  protected readonly today = latest(({ virtualId }: DeviceKey & { day: string }) =>
+    this.client.getDeviceRunningData({ virtualId }),
+  );
   protected readonly eco = latest((device: DeviceIdKey) => this.client.queryEcoConf(device));
   protected readonly charts = RUNNING_CHARTS.filter(({ permission }) =>
     this.permissions.checkPermission(permission),
   );
   protected readonly cache: RunningDataCache = {};
-  protected readonly visits = signal(0);
+  protected readonly begun = signal(0);
   protected readonly commands = machineCommands(this.record);
   protected readonly upkeep = waterUpkeep(this.record, {
     freeing: '操作中...',
@@ -116,11 +121,14 @@ export class ClearwaterNorvuMachineDetailPage {
 
   constructor() {
     effect(() => this.device()?.status === 'fault' && void this.faultTable.load());
-    onNewDay(() => this.ionViewWillEnter());
+    onNewDay(() => {
+      this.begun.update(count => count + 1);
+      void this.loadToday();
+    });
   }
 
   ionViewWillEnter() {
-    this.visits.update(count => count + 1);
+    this.begun.update(count => count + 1);
     void this.reload();
   }
 
@@ -128,10 +136,14 @@ export class ClearwaterNorvuMachineDetailPage {
     const virtualId = this.deviceId();
     await Promise.all([
       this.record.load(virtualId),
-      this.today.load({ virtualId }),
+      this.loadToday(),
       this.eco.load({ deviceId: virtualId }),
     ]);
     return { code: 0 };
+  }
+
+  private loadToday() {
+    return this.today.load({ virtualId: this.deviceId(), day: dateText(dayjs()) });
   }
 
   protected readonly refresh = command(() => ({ busy: '刷新中...', send: () => this.reload() }));

@@ -1,5 +1,4 @@
 import { Component, computed, inject, input, linkedSignal, signal } from '@angular/core';
-import type { DeviceKey } from '@api/device-kind.records';
 import type { WaterHistoryQuery, WaterRunningData } from '@api/water.records';
 import { WaterService } from '@api/water.service';
 import { CustomChartComponent } from '@ui/charts/custom-chart.component';
@@ -94,10 +93,10 @@ export class RunningChartComponent {
 
   readonly chart = input.required<RunningChart>();
   readonly virtualId = input.required<string>();
-  readonly today = input.required<Latest<DeviceKey, WaterRunningData>>();
+  readonly today = input.required<Latest<never, WaterRunningData>>();
   readonly cache = input.required<RunningDataCache>();
-  /** Counts how often the page has come to the front: each time the chart begins with today. */
-  readonly visits = input(0);
+  /** Counts up when the page comes to the front, or a new day begins: then the chart begins with today. */
+  readonly begun = input(0);
 
   protected readonly labels = RANGE_LABELS;
   protected readonly yesterday = daysAgo(1);
@@ -105,7 +104,7 @@ export class RunningChartComponent {
   protected readonly isTemperature = computed(() => this.chart().graphType === Graph.temperature);
 
   protected readonly range = linkedSignal<number, ChartRange>({
-    source: this.visits,
+    source: this.begun,
     computation: () => 'today',
   });
   protected readonly history = latest(({ range, ...query }: WaterHistoryQuery & { range: ChartRange }) => {

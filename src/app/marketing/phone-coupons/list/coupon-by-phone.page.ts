@@ -57,7 +57,7 @@ type Query = Omit<CouponListQuery, 'page' | 'size'>;
         <app-select-time
           [timeList]="ranges"
           [defaultIndexProps]="3"
-          [days]="days()"
+          [days]="days"
           (tabTime)="days.set($event)"
         />
         <app-datetime [(timeRange)]="days" (handleTimeClick)="load()" />
