@@ -61,33 +61,34 @@ const BEFORE_TEXT_PX = 12;
 
 /** Where the text of a field begins on the screen. */
 function startOfText(field: HTMLInputElement) {
-  const style = getComputedStyle(field);
-  const [before, behind] = [parseFloat(style.paddingLeft), parseFloat(style.paddingRight)];
+  const { textAlign, fontWeight, fontSize, fontFamily } = getComputedStyle(field);
+  const { left, width } = field.getBoundingClientRect();
   const canvas = document.createElement('canvas').getContext('2d')!;
-  // `style.font` is empty for digits of one width.
-  canvas.font = `${style.fontWeight} ${style.fontSize} ${style.fontFamily}`;
-  const free = field.clientWidth - before - behind - canvas.measureText(field.value).width;
-  const share = { center: 0.5, right: 1, end: 1 }[style.textAlign] ?? 0;
-  return field.getBoundingClientRect().left + field.clientLeft + before + Math.max(0, free) * share;
+  canvas.font = `${fontWeight} ${fontSize} ${fontFamily}`;
+  // A password shows dots, and all digits are as wide as a 0, which the canvas doesn't know.
+  const shown = field.type === 'password' ? field.value.replace(/./g, '•') : field.value.replace(/\d/g, '0');
+  const free = Math.max(0, width - canvas.measureText(shown).width);
+  return left + free * ({ center: 0.5, end: 1 }[textAlign] ?? 0);
 }
 
 /**
  * Whoever enters a field that gives way has its text selected: what is typed takes its place. Else it would stand before or
  * behind the old digits, and a price of 5.5 become 65.5. All other taps go on behind the text, unless they set the cursor
- * within it or right before it: most texts stand at the right edge, and for a tap far before it a floor 9 would become 19.
+ * within it: most texts stand at the right edge, and before it a floor 9 would become 19. Only a further tap right before
+ * the text means that a sign is missing there.
  */
 export function selectNumbers() {
   /** The field with the focus; it has it also while another app is in front. */
   let focused: EventTarget | null = null;
   /** The same field, until something is typed or tapped there. */
   let entered: EventTarget | null = null;
-  const placeCursor = (tappedAt = -Infinity) => {
+  const placeCursor = (tappedAt = 0) => {
     const field = document.activeElement as HTMLInputElement;
     const end = field.value?.length;
     if (!end || field.readOnly) return;
     if (field === entered && field.matches(GIVES_WAY)) field.setSelectionRange(0, end);
     else if (field.matches('input') && field.selectionEnd === 0) {
-      const isMeant = Math.abs(tappedAt - startOfText(field)) < BEFORE_TEXT_PX;
+      const isMeant = field !== entered && Math.abs(tappedAt - startOfText(field)) < BEFORE_TEXT_PX;
       if (!isMeant) field.setSelectionRange(end, end);
     }
   };

@@ -49,6 +49,8 @@ export function keepOffSecondTaps() {
     },
     true,
   );
+  // Nobody reads a question while it comes in.
+  document.addEventListener('ionAlertDidPresent', () => (last.since = performance.now()));
   // A question that comes unasked may come up under a thumb on its way to something else.
   document.addEventListener('ionAlertWillPresent', ({ target, timeStamp }) =>
     (target as Element).classList.toggle('is-unasked', timeStamp - last.at > ASKED_WITHIN_MS),
@@ -61,7 +63,7 @@ export function keepOffSecondTaps() {
  */
 function controlAt(x: number, y: number) {
   const element = document.elementFromPoint(x, y);
-  const question = element?.closest('ion-alert, ion-action-sheet');
+  const question = element?.closest('ion-alert');
   if (question) return question;
   const button = element?.closest('button');
   const name = ONE_BY_ONE.exec(button?.ariaLabel ?? button?.textContent.trim() ?? '')?.[0];

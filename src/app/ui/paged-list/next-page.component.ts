@@ -27,6 +27,7 @@ export class NextPageComponent {
 
   protected async next(event: Event) {
     await this.list().more();
-    (event.target as HTMLIonInfiniteScrollElement).complete();
+    // After a failure the operator asks again, by a button.
+    if (!this.list().failed()) (event.target as HTMLIonInfiniteScrollElement).complete();
   }
 }
