@@ -10,7 +10,7 @@ import { SmsCodeComponent } from '@ui/sms-code/sms-code.component';
   host: { class: 'rows' },
   template: `
     <label class="row">
-      <span>{{ label() }}</span>
+      <span>短信验证</span>
       <app-sms-code
         placeholder="输入验证码"
         sentText="验证码已发送!"
@@ -27,7 +27,6 @@ export class OperatorCodeComponent {
   private readonly client = inject(MarketingService);
   private readonly operator = inject(UserInfoService);
 
-  readonly label = input('短信验证');
   readonly code = model('');
   readonly maxlength = input(4);
   /** What has to be corrected before a code is sent, as the field of the code takes it. */

@@ -24,7 +24,7 @@ import { IconComponent } from '@ui/icons/icon.component';
       #field
       type="tel"
       maxlength="11"
-      [placeholder]="placeholder()"
+      placeholder="请输入手机号"
       [attr.aria-label]="label() + '手机号'"
       [attr.aria-invalid]="refused() || null"
       [value]="mobile()"
@@ -56,7 +56,6 @@ import { IconComponent } from '@ui/icons/icon.component';
 })
 export class PhoneRowComponent {
   readonly label = input('');
-  readonly placeholder = input('请输入手机号');
   readonly mobile = model('');
   /** The platform would not take this number. */
   readonly refused = input(false, { transform: booleanAttribute });
