@@ -20,9 +20,9 @@ export function readToken(token?: string | null): TokenPayload | undefined {
 }
 
 /** Whether a token's time is over. One that can't be read is left to the server. */
-export function isExpired(token?: string | null, now = Date.now()) {
+export function isExpired(token?: string | null) {
   const exp = readToken(token)?.exp;
-  return exp !== undefined && now > exp * 1000;
+  return exp !== undefined && Date.now() > exp * 1000;
 }
 
 /** Whether a call failed because the platform no longer takes the operator's token, or not for this. */
