@@ -24,7 +24,7 @@ function read(source: string) {
 })
 export class IconComponent {
   readonly name = input<IconName>();
-  /** The picture itself, for one that menus and lists name in their own way: `entry.icon | iconfont`. */
+  /** The picture itself, for one that menus and lists name in their own way: `entry.iconfont | iconfont`. */
   readonly src = input('');
 
   constructor() {
