@@ -1,7 +1,6 @@
 import type { AdBid } from './ad.records';
 import type { LiquidNotice } from './home.records';
 import type { Role } from './role.records';
-import type { SetTicketTiersRequest } from './ticket.records';
 
 declare module '@core/events-bus.service' {
   /** Every event of the app, and what it carries. */
@@ -37,8 +36,6 @@ declare module '@core/events-bus.service' {
     servicePhoneRefresh: void;
     showerDeviceListRefresh: void;
     TariffCardListRefresh: void;
-    /** What was saved, when that is known. */
-    ticketGearRefresh: SetTicketTiersRequest | undefined;
     washerDeviceListRefresh: void;
 
     // One page to another
