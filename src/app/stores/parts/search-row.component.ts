@@ -51,7 +51,7 @@ export class SearchRowComponent {
   readonly searched = output<string>();
 
   protected async open() {
-    const text = await this.pickers.searchText({ searchVal: this.text() });
+    const text = await this.pickers.searchText(this.text());
     if (text !== undefined) this.searched.emit(text);
   }
 }

@@ -17,14 +17,6 @@ export interface StoresQuestion {
   chosen?: Id[];
 }
 
-export interface SearchQuestion {
-  placeholder?: string;
-  searchVal?: string;
-  /** Search keys on offer, joined by commas. */
-  searchFilterKeyList?: string;
-  defaultSearchFilterKey?: string;
-}
-
 /**
  * Opens a picker screen and gives its answer to the one who asked, and to nobody else. An operator who goes back without
  * an answer gives undefined; one who confirms with nothing chosen gives an empty list.
@@ -71,8 +63,8 @@ export class PickerService {
     return this.phones.ask(undefined, () => this.nav.navigateForward('/phone-select'));
   }
 
-  /** The text that the operator searches for, after its search key and "_" when keys were offered. */
-  searchText(question: SearchQuestion = {}): Promise<string | undefined> {
+  /** The text that the operator searches for; the search begins with `searchVal`. */
+  searchText(searchVal: string): Promise<string | undefined> {
     const tempStr = Date.now();
     const answered = this.searches.searchBar$.pipe(
       filter(result => result.tempStr === tempStr),
@@ -83,7 +75,7 @@ export class PickerService {
       map(() => undefined),
     );
     const answer = firstValueFrom(merge(answered, left));
-    this.nav.navigateForward('/search', { queryParams: { placeholder: '搜索', ...question, tempStr } });
+    this.nav.navigateForward('/search', { queryParams: { placeholder: '搜索', searchVal, tempStr } });
     return answer;
   }
 }
