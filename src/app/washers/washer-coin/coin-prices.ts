@@ -17,8 +17,8 @@ export const NO_PRICES: CoinProgram[] = [
 ];
 
 /** The programs with the platform's prices; one at 0 is not offered. */
-export function withPrices(programs: CoinProgram[], prices: CoinPrices): CoinProgram[] {
-  return programs.map(program => {
+export function withPrices(prices: CoinPrices): CoinProgram[] {
+  return NO_PRICES.map(program => {
     const price = program.id in prices ? String(Math.round(prices[program.id] / 100)) : program.price;
     return { ...program, price, isOffered: price !== '0' };
   });

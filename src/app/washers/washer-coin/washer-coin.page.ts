@@ -65,7 +65,7 @@ export class WasherCoinPage {
       send: () => this.client.getCoinPrice({ virtualId: this.virtualId() }),
       done: (prices = {}) => {
         this.isKnown = true;
-        this.programs.set(withPrices(NO_PRICES, prices));
+        this.programs.set(withPrices(prices));
         this.view.update(view => view ?? 'prices');
       },
       failed: () => this.view.set(undefined),
