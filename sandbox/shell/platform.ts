@@ -2,7 +2,7 @@ import type { Api } from '../api';
 import type { World } from '../world';
 
 /** What the platform tells every app. A test sets what it needs. */
-export class Platform {
+class Platform {
   logResult = { info: true, warn: true, error: true, debug: true, event: true };
 }
 

@@ -59,7 +59,7 @@ export interface Refund {
 }
 
 /** Where tickets come from. */
-export const Channel = { app: 1, web: 2, byHand: 3, alipay: 4 } as const;
+const Channel = { app: 1, web: 2, byHand: 3, alipay: 4 } as const;
 
 /** How a ticket was paid for; all but the first were entered by hand. */
 export const PayType = {

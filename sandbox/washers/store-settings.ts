@@ -18,7 +18,7 @@ import type { World } from '../world';
 type Values = WashParamValues['parameters'];
 
 /** What stores have saved in place of the programs' defaults. */
-export class SavedPrograms {
+class SavedPrograms {
   private readonly saved = new Map<string, Values>();
 
   of(storeId: Id, deviceTypeId: Id, programId: Id) {

@@ -76,6 +76,6 @@ export function bufferToMacAddress(
 }
 
 /** Two lower-case digits for the low byte of each number. */
-export function toHex(bytes: readonly number[]): string {
+function toHex(bytes: readonly number[]): string {
   return bytes.map(byte => (byte & 0xff).toString(16).padStart(2, '0')).join('');
 }

@@ -1,6 +1,6 @@
 import { type Announces, listen, nativePlugin } from './plugin';
 
-export const gesture = nativePlugin<Announces>('ZelmorGesturePlugin', () =>
+const gesture = nativePlugin<Announces>('ZelmorGesturePlugin', () =>
   import('./stand-ins/shell').then(it => it.gesture),
 );
 

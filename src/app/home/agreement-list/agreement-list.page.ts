@@ -7,7 +7,7 @@ import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
 
 const page = (path: string) => `${settings.helpPages}${path}`;
 
-export const agreementItems = [
+const agreementItems = [
   { id: 0, name: 'Norvu合作方须知', url: page('1c29/c2b7') },
   { id: 1, name: 'Norvu实名认证协议', url: settings.certificationAgreement },
   { id: 2, name: 'Norvu银行卡绑定须知', url: settings.bankCardAgreement },

@@ -7,7 +7,7 @@ const FAR = 9999;
 const openPages = () => [...document.querySelectorAll(PAGE)];
 
 /** The page of an element. What has none, as a service or a notice over the app, acts on the one on top. */
-export const pageOf = (element?: Element) =>
+const pageOf = (element?: Element) =>
   element?.closest(PAGE) ?? openPages().findLast(page => !page.matches('.ion-page-hidden'));
 
 /** Whether something is under way on the page of this element. */
