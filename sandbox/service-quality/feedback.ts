@@ -90,13 +90,9 @@ export class Feedback {
     }
   }
 
-  /** A customer reports something about an order, by default an hour after it began. */
-  complain(
-    category: number,
-    order: JudgedOrder,
-    categoryName: string,
-    createdTimestamp = order.createAt * 1000 + HOUR,
-  ) {
+  /** A customer reports something about an order, an hour after it began. */
+  complain(category: number, order: JudgedOrder, categoryName: string) {
+    const createdTimestamp = order.createAt * 1000 + HOUR;
     const { store, names } = this.placeOf(order);
     if (!store || createdTimestamp > this.world.now()) return;
     const age = this.world.now() - createdTimestamp;

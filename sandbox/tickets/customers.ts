@@ -176,8 +176,8 @@ export class Customers {
   }
 
   /** An order is given back: what it took is on its ticket again. */
-  payBack({ ticket, cash, gift }: Payment, at = this.world.now()) {
-    ticket.entries.push({ ticket, at, cash: -cash, gift: -gift });
+  payBack({ ticket, cash, gift }: Payment) {
+    ticket.entries.push({ ticket, at: this.world.now(), cash: -cash, gift: -gift });
   }
 
   /** What was given for a time only is gone. */
