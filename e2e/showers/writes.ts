@@ -15,7 +15,7 @@ const freeForMany =
     await tap(page, '设置为免费用水');
     await twice(page, '确认');
   };
-const showerAt = (virtualId: number) => `/shower-home/device-detail/${virtualId}`;
+const SHOWER = '/shower-home/device-detail/70020006';
 const showerOrderAt = (fits: (order: KeptShowerOrder) => boolean) => (world: World) =>
   `/shower-home/order-detail?id=${world.the(Showers).orders.findLast(fits)!.id}`;
 
@@ -34,7 +34,7 @@ export const SHOWERS: Record<string, Write> = {
     says: '订单结束成功',
   },
   'free water': {
-    at: showerAt(70020006),
+    at: SHOWER,
     act: async ({ top, page }) => {
       await tapTwice(top.locator('app-free-water').getByRole('switch').first());
       await twice(page, '确认');
@@ -42,7 +42,7 @@ export const SHOWERS: Record<string, Write> = {
     path: 'device/shower/freeWater',
   },
   'free water without the network': {
-    at: showerAt(70020006),
+    at: SHOWER,
     act: async ({ top, page }) => {
       await tapTwice(top.locator('app-free-water').getByRole('switch').last());
       await twice(page, '确认');
@@ -51,12 +51,12 @@ export const SHOWERS: Record<string, Write> = {
     says: '脱网模式设置免费模式成功',
   },
   restart: {
-    at: showerAt(70020006),
+    at: SHOWER,
     act: asked('重启', '确认'),
     path: 'device/shower/reboot',
   },
   'shower, out of use': {
-    at: showerAt(70020006),
+    at: SHOWER,
     act: async ({ top, page }) => {
       await tapTwice(top.getByRole('switch').first());
       await confirmTwice(page, '确定');
@@ -64,7 +64,7 @@ export const SHOWERS: Record<string, Write> = {
     path: 'device/shower/disuse',
   },
   'number of a shower': {
-    at: showerAt(70020006),
+    at: SHOWER,
     act: async ({ top, page }) => {
       await twice(top, '修改设备编号');
       await type(page.locator('ion-alert :is(input, textarea)'), '000123');
@@ -137,7 +137,7 @@ export const SHOWERS: Record<string, Write> = {
     says: '同步成功，按键灵敏度已修改',
   },
   'shower, deleted': {
-    at: showerAt(70020006),
+    at: SHOWER,
     act: asked('删除设备'),
     path: 'device/shower/wifi/unbind',
   },
