@@ -195,10 +195,10 @@ async function taps(context: BrowserContext) {
         once: true,
       }),
     );
-    const seen = page.evaluate(opened, [content, words]);
+    const moments = page.evaluate(opened, [content, words]);
     await target.tap();
     const tapped = await page.evaluate(() => Number(document.body.dataset['tap']));
-    const [shown, settled] = await seen;
+    const [shown, settled] = await moments;
     note(`tap to content: ${name}, ms`, shown - tapped);
     note(`tap until it stands alone: ${name}, ms`, settled - tapped);
   }
