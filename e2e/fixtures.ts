@@ -31,11 +31,13 @@ interface Journey {
   phone: Phone;
 }
 
-export const test = base.extend<Journey, { server: Sandbox }>({
+export const test = base.extend<Journey, { app: string; server: Sandbox }>({
+  /** The folder of the built app. */
+  app: ['dist', { option: true, scope: 'worker' }],
+
   server: [
-    // eslint-disable-next-line no-empty-pattern
-    async ({}, use) => {
-      const server = await new Sandbox().listen();
+    async ({ app }, use) => {
+      const server = await new Sandbox({ app }).listen();
       await use(server);
       await server.close();
     },

@@ -1,10 +1,9 @@
 import { mkdirSync, writeFileSync } from 'node:fs';
 import type { Page } from '@playwright/test';
 import { allAddresses } from '../../e2e/addresses';
-import { test as journey } from '../../e2e/fixtures';
-import { Sandbox } from '../../sandbox/server';
+import { test } from '../../e2e/fixtures';
 
-const { APP, WORD = '', RECORDS = '' } = process.env;
+const { WORD = '', RECORDS = '' } = process.env;
 mkdirSync(RECORDS, { recursive: true });
 
 const MOST_TAPS = 15;
@@ -13,19 +12,6 @@ const ALIKE = 3;
 /** Telemetry, and what home asks whenever it comes back. */
 const NOISE =
   /^(collect|data\/questionnaire|homeNotification|complaint\/questionCount|inspect\/count|user\/halviFul|franchisee\/upgrade)/;
-
-// Today's sandbox plays the servers for either build.
-const test = journey.extend<object, { server: Sandbox }>({
-  server: [
-    // eslint-disable-next-line no-empty-pattern
-    async ({}, use) => {
-      const server = await new Sandbox({ app: APP }).listen();
-      await use(server);
-      await server.close();
-    },
-    { scope: 'worker' },
-  ],
-});
 
 for (const address of await allAddresses()) {
   if (address === '/splash' || !address.includes(WORD)) continue;

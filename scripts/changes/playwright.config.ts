@@ -8,4 +8,6 @@ export default {
   globalSetup: undefined,
   timeout: 240_000,
   reporter: 'dot',
+  // Today's sandbox plays the servers for either build.
+  use: { ...journeys.use, app: process.env['APP'] },
 };
