@@ -19,7 +19,7 @@
  * Updates and advertisements come only when they are asked for: see shell/offers.ts.
  */
 import { readFile } from 'node:fs/promises';
-import { basename, join } from 'node:path';
+import { basename, resolve } from 'node:path';
 import { gunzipSync } from 'node:zlib';
 import fastifyStatic from '@fastify/static';
 import Fastify, { type FastifyReply, type FastifyRequest } from 'fastify';
@@ -80,7 +80,7 @@ export class Sandbox {
       done(null, readBody(request, body as Buffer)),
     );
     this.server.addHook('onRequest', allowOtherOrigins);
-    this.server.register(fastifyStatic, { root: join(process.cwd(), app), cacheControl: false });
+    this.server.register(fastifyStatic, { root: resolve(app), cacheControl: false });
     this.server.all('/api/*', (request, reply) => this.serve(request, reply, () => this.askApi(request)));
     this.server.get('/data/:file', (request, reply) => this.serve(request, reply, () => readData(request)));
     this.server.all('/collect/*', (request, reply) => this.serve(request, reply, () => ({ status: 200 })));

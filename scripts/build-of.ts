@@ -1,17 +1,14 @@
 import { execFileSync, execSync } from 'node:child_process';
-import { mkdtempSync, rmSync } from 'node:fs';
+import { mkdtempSync } from 'node:fs';
 import { tmpdir } from 'node:os';
-import { join, relative } from 'node:path';
+import { join } from 'node:path';
 
 /** Builds a commit in a folder of its own, with the packages that it asks for. The folder goes when the script ends. */
 export function buildOf(commit: string) {
   const folder = mkdtempSync(join(tmpdir(), 'build-'));
-  process.on('exit', () => {
-    rmSync(folder, { recursive: true, maxRetries: 9 });
-    execSync('git worktree prune');
-  });
-  for (const signal of ['SIGINT', 'SIGTERM']) process.on(signal, () => process.exit(1));
   execFileSync('git', ['worktree', 'add', '--detach', folder, commit], { stdio: 'inherit' });
+  process.on('exit', () => execFileSync('git', ['worktree', 'remove', '--force', folder]));
+  for (const signal of ['SIGINT', 'SIGTERM']) process.on(signal, () => process.exit(1));
   execSync('npm run build', { cwd: folder, stdio: 'inherit' });
-  return relative('', join(folder, 'dist'));
+  return join(folder, 'dist');
 }

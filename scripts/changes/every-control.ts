@@ -7,7 +7,7 @@ const { WORD = '', RECORDS = '' } = process.env;
 mkdirSync(RECORDS, { recursive: true });
 
 const MOST_TAPS = 15;
-/** A list has many rows, and three of them show what a tap does. */
+/** A list has many rows alike, and three of them show what a tap does. */
 const ALIKE = 3;
 /** Telemetry, and what home asks whenever it comes back. */
 const NOISE =
@@ -69,10 +69,11 @@ for (const address of await allAddresses()) {
   });
 }
 
-/** Moments, ports and keys differ from run to run. */
+/** Moments, also in the numbers of orders, ports and keys differ from run to run. */
 function steady(line: string) {
   return line
     .replace(/\b17\d{11}\b/g, 'T')
+    .replace(/\b20\d{12,}\b/g, 'N')
     .replace(/:\d\d:\d\d\b/g, ':..')
     .replace(/localhost:\d+/g, 'here')
     .replace(/\d+(分\d+)?秒/g, '..秒')
@@ -84,7 +85,7 @@ async function controls(page: Page) {
   const all = await page.evaluate(() => {
     const pages = [...document.querySelectorAll('ion-app > ion-router-outlet > .ion-page')];
     const top = pages.filter(it => it.getClientRects().length).at(-1) ?? document.body;
-    const found: { name: string; x: number; y: number }[] = [];
+    const found: { name: string; kind: string; x: number; y: number }[] = [];
     for (const element of top.querySelectorAll<HTMLElement>(
       'button, a, label, [role], .row, .entry, .chip',
     )) {
@@ -95,11 +96,11 @@ async function controls(page: Page) {
       if (!hit || !(element.contains(hit) || hit.contains(element))) continue;
       if (found.some(other => Math.hypot(other.x - x, other.y - y) < 1)) continue;
       const name = (element.ariaLabel ?? element.innerText).replace(/\s+/g, ' ').trim().slice(0, 30);
-      found.push({ name, x, y });
+      found.push({ name, kind: `${element.localName} ${element.className}`, x, y });
     }
     return found;
   });
-  const above = (at: number) =>
-    all.slice(0, at).filter(({ x, y }) => Math.abs(x - all[at].x) < 2 && y < all[at].y);
-  return all.filter((_, at) => above(at).length < ALIKE).slice(0, MOST_TAPS);
+  const alike = ({ kind, x }: (typeof all)[number], at: number) =>
+    all.slice(0, at).filter(other => other.kind === kind && Math.abs(other.x - x) < 2);
+  return all.filter((control, at) => alike(control, at).length < ALIKE).slice(0, MOST_TAPS);
 }

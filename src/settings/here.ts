@@ -15,10 +15,10 @@ export const here = {
   baseUrl: 'api/manager_app/v1/',
   updateUrl: 'api/v1/',
   adUrl: 'api/v1.1/',
-  /** Host of the static configuration files. */
+  /** Host of the static configuration files; the app adds "data/…". */
   staticHost: '/',
 
-  /** Collectors of diagnostic records, operator events and request failures. */
+  /** Collectors of diagnostic records, operator events and request failures, and the names under which they keep them. */
   traceUrl: 'collect/log',
   eventUrl: 'collect/c',
   cloudLogHost: 'collect/',
@@ -29,7 +29,7 @@ export const here = {
   /** Address of a bucket of the object store, where pictures go; "{bucket}" and "{region}" are filled in. */
   objectStoreUrl: 'oss/{bucket}/',
 
-  /** Where iOS finds the install manifests of the app, and what they are called. iOS takes https alone. */
+  /** Host of the install manifests for iOS; the app adds their folder. And what they are called. iOS takes https alone. */
   iosDownloadUrl: 'https://localhost/',
   iosManifest: 'manifest.plist',
 
@@ -50,16 +50,20 @@ export const here = {
   /** The admin password that shower controllers leave the factory with: eight digits, named in the help to reset them. */
   factoryAdminPasswordText: '12345678',
 
-  /** Where the printed codes of service subjects lead; set it before the first one is printed, and never change it. */
+  /**
+   * Host to which the printed codes of service subjects lead; the app adds a path, such as "cd/index.html". Set it before
+   * the first one is printed, and never change it.
+   */
   qrHost: '',
   /** The path on that host to which the codes of older cloud cards lead. */
   cardCodePath: 'card',
 
-  /** Where customers meet an activity for new users. */
+  /** Host of the customers' pages; the app adds "static/activity-waters/index.html" for an activity for new users. */
   customerHost: '',
 
-  /** Pages of the help centre and of customer service, opened outside the app. */
+  /** The help centre, opened outside the app; articles on marketing and inspections lie under it. */
   helpHome: 'help/',
+  /** All other help pages lie under this. */
   helpPages: 'help/',
   /** What operators sign before they bind a launcher or withdraw what launchers earned. */
   launcherAgreement: 'help/launcher-agreement',
@@ -74,6 +78,7 @@ export const here = {
     '© 2016-2026 Norvu 版权所有',
     '网站备案号以平台官网公示为准',
   ],
+  /** Host of customer service, to which the app adds "static/serviceCenter/…", and its chat. */
   serviceHost: 'service/',
   chatPage: 'service/chat',
   /** Whom an operator writes to in WeChat while a bank card is under review. */

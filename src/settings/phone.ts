@@ -2,8 +2,8 @@ import { version } from '../../package.json';
 import type { here } from './here';
 
 /**
- * What the native shell loads: fill in all of it; here.ts tells what each setting is for. Addresses are whole, and every base
- * address ends in "/".
+ * What the native shell loads: fill in what `npm run release` asks for; here.ts tells what each setting is. Addresses are
+ * whole, and those to which the app adds something end in "/".
  */
 export const settings: typeof here = {
   bundleVersion: version,
