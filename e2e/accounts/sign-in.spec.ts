@@ -144,6 +144,20 @@ test('an operator whose session ran out can still recover the password', async (
   await expect(page).toHaveURL(/#\/forgetpassword/);
 });
 
+test('a session that has ended by the way home says so, and nothing speaks over it', async ({
+  page,
+  sandbox,
+  signIn,
+  open,
+}) => {
+  const expired = sandbox.world.the(Accounts).token(await signIn('owner'), -60_000);
+  await open('/account-switch');
+  await page.evaluate(token => localStorage.setItem('token', token), expired);
+  await page.goBack();
+  await expect(page).toHaveURL(/#\/login$/);
+  await expect(page.getByText('登录已失效，请重新登录')).toBeVisible();
+});
+
 test.describe('on an Android phone', () => {
   test.use({
     userAgent: 'Mozilla/5.0 (Linux; Android 12) AppleWebKit/537.36 Chrome/111 Mobile Safari/537.36',
