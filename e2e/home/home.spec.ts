@@ -255,8 +255,11 @@ test('the brand survey asks once, and loses no answer', async ({ page, sandbox, 
   await survey.getByRole('button', { name: '不会' }).click();
   await tapTwice(survey.getByRole('button', { name: '每月' }));
   await expect(page.getByText('感谢参与品牌调研')).toBeVisible();
-  await expect.poll(() => JSON.stringify(sandbox.received)).toMatch(/提交问卷-提交.*省电.*不会.*每月/);
-  expect(JSON.stringify(sandbox.received).match(/提交问卷-提交/g)).toHaveLength(1);
+  // Records of this request name the survey, too.
+  const sent = () =>
+    sandbox.requestsTo('collect/logstores/app/track').map(({ body }) => JSON.stringify(body));
+  const answers = () => sent().filter(text => text.includes('提交问卷-提交'));
+  await expect.poll(answers).toEqual([expect.stringMatching(/省电.*不会.*每月/)]);
 
   await page.reload();
   await expect(tile(page, '洗烘')).toBeVisible();
