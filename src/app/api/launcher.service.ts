@@ -43,15 +43,6 @@ export class LauncherService extends DeviceKindService<LauncherRecords> {
     return this.request.post('device/washing_partner/control/query/liquid', device);
   }
 
-  /** Sends a command that has no path of its own. */
-  control(command: DeviceIdKey & { cmd: string }) {
-    return this.request.post('device/washing_partner/control', command);
-  }
-
-  draining(device: DeviceIdKey) {
-    return this.request.post('device/washing_partner/control/draining', device);
-  }
-
   // Orders
 
   refundCoupon(request: RefundLauncherCouponRequest) {
