@@ -1,4 +1,4 @@
-// What may run on a fresh clone begins here: npm start and npm test above all. Plain Node without dependencies: on a fresh clone it installs them.
+// What has to run on a fresh clone begins here: plain Node without dependencies, which installs them.
 import { spawnSync } from 'node:child_process';
 import { existsSync, readFileSync } from 'node:fs';
 import { fileURLToPath } from 'node:url';

@@ -29,7 +29,7 @@ export const here = {
   /** Address of a bucket of the object store, where pictures go; "{bucket}" and "{region}" are filled in. */
   objectStoreUrl: 'oss/{bucket}/',
 
-  /** Host of the install manifests for iOS; the app adds their folder. And what they are called. iOS takes https alone. */
+  /** Host of the install manifests for iOS, which takes https alone, and their name; the app adds their folder. */
   iosDownloadUrl: 'https://localhost/',
   iosManifest: 'manifest.plist',
 
