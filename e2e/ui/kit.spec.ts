@@ -2,7 +2,7 @@ import type { Locator } from '@playwright/test';
 import { Accounts } from '../../sandbox/accounts/accounts';
 import { putObject } from '../../src/app/ui/media/object-store';
 import { expect, pullDown, test } from '../fixtures';
-import { tapBesidePanel, turnTo, underLine, tapTwice, type } from '../hands';
+import { tap, tapBesidePanel, toast, turnTo, underLine, tapTwice, type } from '../hands';
 
 test('filters narrow a list: subjects, then their stores, then how long', async ({
   page,
@@ -114,6 +114,7 @@ test('the region wheel never mixes a province with the cities of another', async
 test('a list that was read to its end and begins anew can be read to its end again', async ({
   page,
   top,
+  sandbox,
   signIn,
   open,
 }) => {
@@ -129,6 +130,21 @@ test('a list that was read to its end and begins anew can be read to its end aga
   await rows.first().scrollIntoViewIfNeeded();
   await pullDown(page);
   await expect(rows).toHaveCount(10);
+
+  // Its next page fails behind an open complaint, and the answer to that one has the list asked for anew.
+  const path = 'complaint/questionList';
+  const slow = sandbox.faults.add(path, { slowMs: 60_000, answer: 'refusal', message: '系统繁忙', times: 1 });
+  const asked = sandbox.requestsTo(path).length;
+  await expect(async () => {
+    await rows.last().scrollIntoViewIfNeeded();
+    expect(sandbox.requestsTo(path)).toHaveLength(asked + 1);
+  }).toPass();
+  await rows.last().click();
+  await tap(top, '设备已修好，给您带来不便，敬请谅解。');
+  slow.lift();
+  await expect(toast(page)).toContainText('系统繁忙');
+  await tap(top, '提交');
+  await expect(rows.first()).toBeVisible();
   await readToEnd();
 });
 

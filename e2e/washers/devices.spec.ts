@@ -290,7 +290,10 @@ test('stores come ten at a time, and a page that failed is asked for again', asy
   await expect(top.locator('app-sales-point-item')).toHaveCount(10);
   sandbox.faults.add('device/washer/list', { answer: 'refusal', times: 1 });
   await top.locator('app-sales-point-item').last().scrollIntoViewIfNeeded();
+  const slow = sandbox.faults.add('device/washer/list', { slowMs: 60_000 });
   await top.getByRole('button', { name: '重新加载' }).click();
+  await expect(top.getByText('上拉加载更多...')).toBeVisible();
+  slow.lift();
   await expect(top.locator('app-sales-point-item')).toHaveCount(15);
   await expect(top.getByText('～我是有底线的～')).toBeVisible();
 });

@@ -1,8 +1,9 @@
-import { Component, input, type Signal } from '@angular/core';
+import { Component, effect, input, type Signal, viewChild } from '@angular/core';
 import { IonInfiniteScroll, IonInfiniteScrollContent } from '@ionic/angular';
 
 /** What this component needs of a `PagedList`. */
 export interface NextPages {
+  readonly busy: Signal<boolean>;
   readonly failed: Signal<boolean>;
   readonly noMore: Signal<boolean>;
   /** Settles when the page has come, or another one has taken its place. */
@@ -15,8 +16,8 @@ export interface NextPages {
   imports: [IonInfiniteScroll, IonInfiniteScrollContent],
   // Ionic's scroller never asks again once it was disabled while it waited: a new one takes its place.
   template: `
-    @if (!list().noMore() && !list().failed()) {
-      <ion-infinite-scroll threshold="1%" (ionInfinite)="next($event)">
+    @if (!list().noMore()) {
+      <ion-infinite-scroll threshold="1%" [hidden]="list().failed()" (ionInfinite)="next($event)">
         <ion-infinite-scroll-content loadingText="上拉加载更多..." />
       </ion-infinite-scroll>
     }
@@ -24,6 +25,14 @@ export interface NextPages {
 })
 export class NextPageComponent {
   readonly list = input.required<NextPages>();
+  private readonly scroller = viewChild(IonInfiniteScroll);
+
+  constructor() {
+    // The scroller still waits for a page that failed. That comes by a button, or with the whole list behind another page.
+    effect(() => {
+      if (!this.list().busy() && !this.list().failed()) this.scroller()?.complete();
+    });
+  }
 
   protected async next(event: Event) {
     await this.list().more();
