@@ -73,7 +73,12 @@ export class AreaHome {
       if (!isAsked) this.load();
       isAsked = false;
     });
-    onNewDay(() => this.load());
+    onNewDay(() => {
+      void this.overview.renew();
+      void this.orderCounts.renew();
+      // The devices by status belong to no day.
+      void this.deviceCounts.reload();
+    });
   }
 
   /** On a bad line the panels fail together: one tap asks for all that are missing. */

@@ -46,8 +46,7 @@ export class DeviceIncomeComponent {
 
   protected readonly income = latest<void, DeviceIncome>(_ => this.ask()());
   protected readonly figures = computed(() => {
-    // Amounts of yesterday don't wait under "今日收入" for those of today.
-    const income = this.income.state() === 'ready' ? this.income.value() : undefined;
+    const income = this.income.value();
     const amounts = [income?.total, income?.month, income?.today];
     return this.captions().map((caption, index) => ({
       caption,
@@ -56,6 +55,6 @@ export class DeviceIncomeComponent {
   });
 
   constructor() {
-    onNewDay(() => this.income.reload());
+    onNewDay(() => this.income.renew());
   }
 }

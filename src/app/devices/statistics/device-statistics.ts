@@ -99,7 +99,7 @@ export class DeviceStatistics {
     this.period = new Period(this.subjects, periodReturns);
     this.view = new TrendView(this.answer, { ...options, hides: overview.hides });
     effect(() => void this.overview.load({ serviceSubjectIds: this.subjectIds(), deviceType }));
-    onNewDay(() => this.overview.reload());
+    onNewDay(() => this.overview.renew());
     effect(() => {
       const query = this.query();
       if (query) void this.trend.load(query);

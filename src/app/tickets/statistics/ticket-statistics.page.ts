@@ -144,7 +144,7 @@ export class TicketStatisticsPage {
 
   constructor() {
     effect(() => void this.overview.load({ serviceSubjectIds: this.subjectIds(), deviceType: 'bill' }));
-    onNewDay(() => this.overview.reload());
+    onNewDay(() => this.overview.renew());
     effect(() => {
       const query = this.query();
       if (query) void this.trend.load(query);

@@ -47,6 +47,11 @@ export function latest<Query, Data>(ask: (query: Query) => Reply<Data>) {
     load,
     /** Asks the same question again and keeps the answer until the new one comes. */
     reload: async () => asked && load(asked.query),
+    /** Asks the same question again and takes the answer away, as when it was about another day. */
+    renew: async () => {
+      value.set(undefined);
+      return asked && load(asked.query);
+    },
     /** Changes the answer in hand, for what the operator has just done. */
     update: (change: (data: Data) => Data) => value.update(data => data && change(data)),
   };
