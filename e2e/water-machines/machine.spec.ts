@@ -66,18 +66,23 @@ test('curves and income are those of another day the next morning', async ({
       .requestsTo('device/water/customGraph')
       .map(({ body }) => new Date((body as { startTime: number }).startTime * 1000).getDate());
   for (const _ of ['asked for', 'kept']) {
+    await tap(chart, '今');
     await tap(chart, '近7天');
     await expect.poll(asked).toEqual([13]);
-    await tap(chart, '今');
   }
+  const ownDay = top.locator('app-running-chart', { hasText: '热水温度' });
+  await tap(ownDay, '自定义');
+  await expect.poll(asked).toEqual([13, 18]);
   await tap(top, '显示收入');
   await expect(figure(top, '今日收入')).not.toHaveText('***');
   sandbox.faults.add('device/water/income', { answer: 504, times: 1 });
   await pass(24 * 3_600_000);
   await phone.emits('App', 'appStateChange', { isActive: true });
   await expect(figure(top, '今日收入')).toHaveText('***');
+  await expect(button(ownDay, '自定义')).toHaveAttribute('aria-pressed', 'true');
+  await expect(button(chart, '今')).toHaveAttribute('aria-pressed', 'true');
   await tap(chart, '近7天');
-  await expect.poll(asked).toEqual([13, 14]);
+  await expect.poll(asked).toEqual([13, 18, 14]);
 });
 
 test('a tank is drained until it is empty, or until the operator stops it', async ({

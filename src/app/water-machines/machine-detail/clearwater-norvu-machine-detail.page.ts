@@ -121,10 +121,7 @@ export class ClearwaterNorvuMachineDetailPage {
 
   constructor() {
     effect(() => this.device()?.status === 'fault' && void this.faultTable.load());
-    onNewDay(() => {
-      this.begun.update(count => count + 1);
-      void this.loadToday();
-    });
+    onNewDay(() => this.loadToday());
   }
 
   ionViewWillEnter() {

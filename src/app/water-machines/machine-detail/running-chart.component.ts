@@ -8,6 +8,7 @@ import { MarketTimePicketComponent } from '@ui/dates/market-time-picket.componen
 import { DataBuriedPointDirective } from '@ui/directives/data-buried-point.directive';
 import { LoadStateComponent } from '@ui/empty/load-state.component';
 import { latest, type Latest } from '@ui/flow/latest';
+import { onNewDay } from '@ui/flow/on-new-day';
 import dayjs from 'dayjs';
 import { of, tap } from 'rxjs';
 import { chartOptions, type ChartRange, Graph, RANGE_LABELS, type RunningChart } from './running-charts';
@@ -95,7 +96,7 @@ export class RunningChartComponent {
   readonly virtualId = input.required<string>();
   readonly today = input.required<Latest<never, WaterRunningData>>();
   readonly cache = input.required<RunningDataCache>();
-  /** Counts up when the page comes to the front, or a new day begins: then the chart begins with today. */
+  /** Counts up when the page comes to the front: then the chart begins with today. */
   readonly begun = input(0);
 
   protected readonly labels = RANGE_LABELS;
@@ -126,6 +127,11 @@ export class RunningChartComponent {
     const data = range === 'today' ? this.today().value() : this.history.value();
     return data && chartOptions(this.chart(), data, range, this.span());
   });
+
+  constructor() {
+    // Days that the operator has chosen are the same on another day.
+    onNewDay(() => this.range() !== 'custom' && this.range.set('today'));
+  }
 
   protected choose(range: ChartRange) {
     this.range.set(range);
