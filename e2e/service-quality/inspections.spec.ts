@@ -78,7 +78,12 @@ test('one of the staff inspects the last device of a plan, and this ends the pla
 
   const form = page.locator('app-result-form');
   await tap(form, '故障');
-  await type(form.getByPlaceholder('请输入动态码'), '1234');
+  const code = form.getByPlaceholder('请输入动态码');
+  await type(code, '234');
+  // The first digit is missing.
+  await code.tap({ position: { x: 10, y: 20 } });
+  await page.keyboard.type('1');
+  await expect(code).toHaveValue('1234');
   await type(form.getByPlaceholder('请输入备注'), '出水口滴水');
   // It takes longer than the credentials of the object store hold.
   await pass(AN_HOUR);

@@ -61,8 +61,9 @@ const BEFORE_TEXT_PX = 12;
 
 /** Where the text of a field begins on the screen. */
 function startOfText(field: HTMLInputElement) {
-  const { textAlign, fontWeight, fontSize, fontFamily } = getComputedStyle(field);
-  const { left, width } = field.getBoundingClientRect();
+  const { textAlign, fontWeight, fontSize, fontFamily, paddingLeft, paddingRight } = getComputedStyle(field);
+  const left = field.getBoundingClientRect().left + field.clientLeft + parseFloat(paddingLeft);
+  const width = field.clientWidth - parseFloat(paddingLeft) - parseFloat(paddingRight);
   const canvas = document.createElement('canvas').getContext('2d')!;
   canvas.font = `${fontWeight} ${fontSize} ${fontFamily}`;
   // A password shows dots, and all digits are as wide as a 0, which the canvas doesn't know.
