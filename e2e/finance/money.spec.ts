@@ -86,8 +86,8 @@ test('an amount is cut to what there is, and a wrong one is not sent', async ({
   await typeCode(top, sandbox);
   for (const [typed, words] of [
     ['', '请输入正确的转出金额'],
-    ['-5', '请输入正确的转出金额'],
     ['5.125', '金额格式错误'],
+    ['-5', '请输入正确的转出金额'],
   ]) {
     await type(water, typed);
     await tap(top, '确认转出');

@@ -2,7 +2,7 @@ import { Launchers } from '../../sandbox/launchers/launchers';
 import { Places } from '../../sandbox/stores/places';
 import { WASHER_TYPES, Washers } from '../../sandbox/washers/washers';
 import { expect, pullDown, test } from '../fixtures';
-import { confirm, tap, tapTwice, toast, type, until } from '../hands';
+import { confirm, tap, tapTwice, toast, type } from '../hands';
 
 /** The washers of the first store; each shows something of its own. */
 const RUNNING = '80213401';
@@ -206,10 +206,9 @@ test('a signal that never comes is no signal, also for an operator who has gone 
       await expect(page.locator('.cover')).toHaveCount(0);
     }
   }
-  await pass(2900);
+  await pass(2000);
   await expect(toast(page)).toHaveCount(0);
-  // A busy phone may have heard the last answer a little later.
-  await until(page, () => expect(toast(page)).toContainText('查询信号失败', { timeout: 100 }));
+  await expect(toast(page)).toContainText('查询信号失败');
 });
 
 test('the list shows the newest question only, and asks a failed one again', async ({
