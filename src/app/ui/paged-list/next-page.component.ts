@@ -28,7 +28,7 @@ export class NextPageComponent {
   private readonly scroller = viewChild(IonInfiniteScroll);
 
   constructor() {
-    // The scroller still waits for a page that failed. That comes by a button, or with the whole list behind another page.
+    // After a failure the scroller waits on: the page comes by a button, or with the whole list, also behind another page.
     effect(() => {
       if (!this.list().busy() && !this.list().failed()) this.scroller()?.complete();
     });
