@@ -10,6 +10,7 @@ test('the home counts what the stores have, and leads to it', async ({
   sandbox,
   signIn,
   open,
+  pass,
 }) => {
   const owner = await signIn('owner');
   const waters = sandbox.world.the(Waters);
@@ -24,6 +25,17 @@ test('the home counts what the stores have, and leads to it', async ({
   await expect(figure(top, '今日订单额(元)')).toHaveText(yuan);
   await expect(figure(top, '今日订单')).toHaveText(yuan);
   const tile = (name: string) => top.locator('app-devices-meter').getByRole('button', { name });
+
+  // The next morning nothing of yesterday stands there, and what can be tapped does.
+  const slow = ['statistics/water/overview', 'order/water/all/count', 'device/water/tab/list'].map(path =>
+    sandbox.faults.add(path, { slowMs: 60_000 }),
+  );
+  await pass(24 * 3_600_000);
+  await phone.emits('App', 'appStateChange', { isActive: true });
+  for (const name of ['昨日订单额', '问题反馈']) await expect(figure(top, name)).toHaveText('--');
+  await expect(tile('全部：')).toContainText(`全部：${own.length}`);
+  for (const fault of slow) fault.lift();
+  await expect(figure(top, '昨日订单额')).toHaveText(yuan);
   await expect(tile('全部：')).toContainText(`全部：${own.length}`);
   const shutDown = own.filter(({ status }) => status === 'shutdown');
   await expect(tile('关机：')).toContainText(`关机：${shutDown.length}`);

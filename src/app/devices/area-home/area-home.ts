@@ -45,7 +45,10 @@ const FILTERS = ['keyword', 'status', 'serviceSubjectIds', 'storeIds', 'duration
 export class AreaHome {
   private readonly subjectIds = signal<Id[]>([]);
   readonly overview = latest((query: OverviewQuery) => this.source.getStatisticsOverview(query));
-  readonly orderCounts = latest((query: OrderCountQuery) => this.source.getAllOrdersCount(query));
+  readonly orderCounts = latest(
+    (query: OrderCountQuery): Reply<{ text: string; value?: number | string }[]> =>
+      this.source.getAllOrdersCount(query),
+  );
   readonly deviceCounts = latest((query: DeviceFilters) => this.source.deviceTabList(query));
 
   readonly figures = computed(() => {
@@ -75,7 +78,9 @@ export class AreaHome {
     });
     onNewDay(() => {
       void this.overview.renew();
-      void this.orderCounts.renew();
+      // The last counter leads to the complaints, and some homes don't know its name before the platform has counted.
+      this.orderCounts.update(counters => counters.map(({ text }) => ({ text, value: UNKNOWN })));
+      void this.orderCounts.reload();
       // The devices by status belong to no day.
       void this.deviceCounts.reload();
     });
