@@ -3,6 +3,7 @@ import { IonInfiniteScroll, IonInfiniteScrollContent } from '@ionic/angular';
 
 /** What this component needs of a `PagedList`. */
 export interface NextPages {
+  readonly loading: Signal<boolean>;
   readonly busy: Signal<boolean>;
   readonly failed: Signal<boolean>;
   readonly noMore: Signal<boolean>;
@@ -28,9 +29,10 @@ export class NextPageComponent {
   private readonly scroller = viewChild(IonInfiniteScroll);
 
   constructor() {
-    // After a failure the scroller waits on: the page comes by a button, or with the whole list, also behind another page.
+    // After a failure the scroller waits on for a button, unless the whole list begins anew, maybe behind another page.
     effect(() => {
-      if (!this.list().busy() && !this.list().failed()) this.scroller()?.complete();
+      const { busy, failed, loading } = this.list();
+      if (!failed() && (loading() || !busy())) this.scroller()?.complete();
     });
   }
 
