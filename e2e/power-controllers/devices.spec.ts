@@ -63,6 +63,13 @@ test('a port is set idle: its order ends, and the other port goes on', async ({
   await expect(top).not.toContainText(order.orderNo);
   expect(order).toMatchObject({ status: 50, finishType: 3 });
   expect(controller.left.status).toBe('work');
+
+  // The run that the page shows is over, and the next customer's has begun.
+  const { left } = controller;
+  const next = controllers.begin(controller, left, '13900001111');
+  await tap(top, '置为空闲');
+  await expect(toast(page)).toContainText('订单状态已变化');
+  await expect(top).toContainText(next.orderNo);
 });
 
 test('a Bluetooth controller is synchronised before it can be deleted', async ({

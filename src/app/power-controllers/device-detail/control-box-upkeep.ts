@@ -27,8 +27,11 @@ export function controlBoxUpkeep(record: DeviceRecord<ControlBox>) {
 
   // One port, as it stood at the tap
 
-  const setIdle = command(({ subDeviceId: virtualId }: Port) => {
+  const setIdle = command(async ({ subDeviceId: virtualId, orderNo }: Port, given) => {
     if (record.device()?.isRemoved) return '设备不存在！';
+    // Another customer may have started the port since the page was loaded.
+    const ports = portsOf(await given(record.reload()));
+    if (ports.find(port => port.subDeviceId === virtualId)?.orderNo !== orderNo) return '订单状态已变化';
     return {
       ask: { header: '温馨提醒', message: '操作后，设备自动变为空闲状态', confirm: '确认' },
       busy: '执行中请稍后...',
