@@ -39,9 +39,12 @@ test('a customer buys, spends and wants a refund: one is refused, two are paid w
     await expect(toast(page)).toContainText('发送成功！');
     await expect(dialog.getByRole('button', { name: /^\d+s后重试$/ })).toBeVisible();
     await type(dialog.locator('input'), code());
+    // It goes at once, and not from under a thumb when the new list comes.
+    const late = sandbox.faults.add('bill/refundApplyList', { lateMs: 60_000 });
     await tap(dialog, '确认');
     await expect(dialog).toHaveCount(0);
     await expect(row(refused.ticket.customer.mobile)).toHaveCount(0);
+    late.lift();
     expect(isOpen(refused)).toBe(false);
   });
 

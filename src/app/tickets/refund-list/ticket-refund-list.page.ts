@@ -123,8 +123,10 @@ export class TicketRefundListPage {
   });
   private readonly reject = command((decision: TicketRefundDecision) => ({
     send: () => this.client.rejectRefund(decision),
+    // It goes at once: later it would pull the rows below it from under a thumb.
+    changed: () => this.applications.update(row => (decision.id.includes(row.id) ? undefined : row)),
     done: () => this.decision.set(undefined),
-    reload: () => this.applications.reload(),
+    reload: () => this.applications.renew(),
   }));
 
   /** The application whose customer's tickets are shown. */
