@@ -16,7 +16,7 @@ test('a launcher is bound to a washer by both codes', async ({ page, sandbox, si
   const [code] = sandbox.world.the(BoxedLaunchers).codes;
   const form = new BindForm(top, phone);
   await page.evaluate(() => (location.hash = '/launcher-home'));
-  await top.getByRole('button', { name: '绑定设备' }).click();
+  await tap(top, '绑定设备');
 
   // Nobody gets past the agreement: back leaves the page.
   const agreement = page.getByText('我已阅读并同意');

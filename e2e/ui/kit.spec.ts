@@ -121,9 +121,10 @@ test('a list that was read to its end and begins anew can be read to its end aga
   await signIn('owner');
   await open('/complain-list');
   const rows = top.locator('app-complain-item');
+  // Where the last row is on the screen already, a thumb still flings on.
   const readToEnd = () =>
     expect(async () => {
-      await rows.last().scrollIntoViewIfNeeded();
+      await top.locator('ion-content').evaluate((content: HTMLIonContentElement) => content.scrollToBottom());
       await expect(top.getByText('～我是有底线的～')).toBeVisible({ timeout: 500 });
     }).toPass();
   await readToEnd();
