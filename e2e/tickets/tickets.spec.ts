@@ -74,6 +74,33 @@ test('an operator sets what can be paid for tickets', async ({ page, sandbox, si
   await expect(top.getByText('已选中1个服务主体')).toBeVisible();
 });
 
+test('a customer who pays while the records are read pushes no row onto the next page once more', async ({
+  sandbox,
+  signIn,
+  open,
+  top,
+}) => {
+  await signIn('owner');
+  const customers = sandbox.world.the(Customers);
+  const mobile = '13512345678';
+  const pay = (minute: number) =>
+    customers.pay({
+      mobile,
+      serviceSubjectId: 101,
+      at: START + minute * 60_000,
+      amount: 100 + minute,
+      product: 3,
+      orderNo: `${minute}`,
+    });
+  for (let minute = -15; minute < 0; minute++) pay(minute);
+  await open(`/ticket-home/cash-log?userId=${customers.named(mobile).userId}`);
+  const sums = top.locator('.card .money');
+  await expect(sums).toHaveCount(10);
+  pay(0);
+  await sums.last().scrollIntoViewIfNeeded();
+  await expect(sums).toHaveText(Array.from({ length: 15 }, (_, index) => ((99 - index) / 100).toFixed(2)));
+});
+
 test('an operator sets where refunds are possible', async ({ page, sandbox, signIn, open, top }) => {
   await signIn('owner');
   const customers = sandbox.world.the(Customers);

@@ -17,7 +17,10 @@ export interface PagedListOptions<Data, Row> {
   pageSize?: number;
   /** How many rows there are, where the platform says so: without it a page that is not full is the last one. */
   countOf?: (data: Data) => number;
-  /** What tells one row from another: a row that slid onto the next page meanwhile is not shown twice. */
+  /**
+   * What tells one row from another, where not all that it says does: a row that slid onto the next page meanwhile is not
+   * shown twice.
+   */
   keyOf?: (row: Row) => unknown;
 }
 
@@ -146,8 +149,7 @@ export class PagedList<Query, Data, Row> {
 
   /** Rows that came before are left out. */
   private joined(before: Row[], rows: Row[]) {
-    const { keyOf } = this.options;
-    if (!keyOf) return [...before, ...rows];
+    const { keyOf = (row: Row): unknown => JSON.stringify(row) } = this.options;
     const seen = new Set(before.map(keyOf));
     return [...before, ...rows.filter(row => !seen.has(keyOf(row)))];
   }
