@@ -57,8 +57,14 @@ test('a default price for washers', async ({ page, top, sandbox, signIn, open })
   await page.keyboard.press('Home');
   await page.keyboard.press('Delete');
   await page.keyboard.type('6');
+  const late = sandbox.faults.add('washer/getPriceGroupList', { lateMs: 60_000 });
   await tap(top, '保存');
   await expect(toast(page)).toContainText('修改成功');
+  // The next change begins with this one, also before the list shows it.
+  await tap(card(top, '默认'), '修改');
+  late.lift();
+  await expect(priceField(top, '超强洗')).toHaveValue('6.20');
+  await tap(top, '返回');
   await expect(line(card(top, '默认'), '超强洗')).toContainText('6.20元');
 });
 

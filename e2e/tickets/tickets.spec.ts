@@ -62,8 +62,14 @@ test('an operator sets what can be paid for tickets', async ({ page, sandbox, si
   await expect(toast(page)).toContainText('有档位未输入金额，请再次确认！');
   await type(fields.last(), '.295');
   await top.getByRole('button', { name: '删除档位' }).first().click();
+  const late = sandbox.faults.add('bill/rechargeItem', { lateMs: 60_000 });
   await tap(top, '保存');
   await expect(toast(page)).toContainText('配置成功！');
+  // The next change begins with this one, also before the list shows it.
+  await top.getByRole('button', { name: /^青禾公寓/ }).click();
+  late.lift();
+  await expect(fields.last()).toHaveValue('0.29');
+  await tap(top, '返回');
   await expect(top.getByText('10.00元 50.00元 0.29元')).toBeVisible();
   expect(sandbox.world.the(RechargeTiers).of(102).amount).toEqual([1000, 5000, 29]);
 

@@ -102,10 +102,15 @@ test('a tank is drained until it is empty, or until the operator stops it', asyn
 
   await tap(top, '确认排水');
   await expect(top).toContainText('正在排水中');
+  await tap(top, '返回');
+  await tap(top, '正在排水');
+  const late = sandbox.faults.add('device/water/detail', { lateMs: 60_000 });
   await tap(top, '停止排水');
   await confirm(page);
   await expect(toast(page)).toContainText('排水已停止');
+  // The machine's page says so before its record comes anew, and the next draining begins with that one.
   await tap(top, '排水');
+  late.lift();
   await tap(top, '确认排水');
   await expect(top).toContainText('正在排水中');
   await tap(top, '返回');

@@ -41,6 +41,8 @@ declare module '@core/events-bus.service' {
     // One page to another
 
     clickNavBack: void;
+    /** A water machine was told to stop draining. */
+    drainingStopped: void;
     /** Home begins at its first slide. */
     initHomeSlideSwiper: void;
     selectRole: Role;

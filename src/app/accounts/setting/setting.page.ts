@@ -70,7 +70,7 @@ export class SettingPage {
   });
 
   protected editAlias() {
-    this.aliasInput.set(this.user()?.alias ?? '');
+    this.aliasInput.set(this.alias() ?? '');
     this.editing.set(true);
     this.traceLog.event({ name: '设置-备注名', page: '设置' });
   }

@@ -26,6 +26,11 @@ export class DeviceRecord<Device extends DeviceKey> {
     return (await this.detail.reload())?.device;
   }
 
+  /** For a tap that goes on with the device: as `latest` has it. */
+  async current() {
+    return (await this.detail.current())?.device;
+  }
+
   /** Shows what the platform has just confirmed. */
   update(changes: Partial<Device>) {
     this.detail.update(detail => ({ ...detail, device: { ...detail.device, ...changes } }));

@@ -119,13 +119,14 @@ export function waterUpkeep(record: DeviceRecord<WaterDevice>, { freeing = '', o
   });
 
   /** The settings pages work on the device as it is here; without its outlets they have nothing to set. */
-  const openPage = (page: string) => {
-    const device = record.device();
-    if (!device?.outRatios?.length) return;
+  const openPage = command(async (page: string, given) => {
+    const device = await given(record.current());
+    if (!device.outRatios?.length) return undefined;
     holder.saveInfo(device);
     const queryParams = { virtualId: device.virtualId };
     nav.navigateForward(`/clearwater-home/${page}`, { queryParams });
-  };
+    return undefined;
+  });
 
   return {
     record,

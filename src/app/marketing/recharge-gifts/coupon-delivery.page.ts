@@ -140,10 +140,11 @@ export class CouponDeliveryPage {
     if (id) void this.tiers.load(id);
   }
 
-  protected goBill() {
-    const amount = this.gifts().map(({ tier }) => tier.price);
+  protected readonly goBill = command(async (_: void, given) => {
+    const amount = (await given(this.tiers.current())).map(({ price }) => price);
     this.nav.navigateForward('/ticket-home/recharge-gear', { queryParams: { ...this.subject(), amount } });
-  }
+    return undefined;
+  });
 
   private form() {
     return {

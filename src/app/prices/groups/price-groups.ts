@@ -4,6 +4,7 @@ import type { PriceGroup, PriceGroupsQuery, PriceItems, PriceKind } from '@api/p
 import { PriceSettingService } from '@api/price-setting.service';
 import type { Id } from '@api/values';
 import { NavController } from '@ionic/angular';
+import { command } from '@ui/flow/command';
 import { latest } from '@ui/flow/latest';
 import { PriceInfoService } from '@ui/holders/price-info.service';
 import { StoreInfoService } from '@ui/holders/store-info.service';
@@ -75,10 +76,23 @@ export class PriceGroups<Kind extends PriceKind> {
     this.load();
   }
 
-  edit(group: PriceGroup<PriceItems[Kind]>, more: Params = {}) {
-    this.inHand.savePriceInfo(group);
-    this.open({ isEdit: true, isDefault: group.priceType === PriceType.default, ...more });
+  edit(tapped: PriceGroup<PriceItems[Kind]>, more: Params = {}) {
+    void this.openEditor({ tapped, more });
   }
+
+  private readonly openEditor = command(
+    async ({ tapped, more }: { tapped: PriceGroup<PriceItems[Kind]>; more: Params }, given) => {
+      const isDefault = tapped.priceType === PriceType.default;
+      // There is one default price, and each time it is set it is another group.
+      const group = (await given(this.answer.current())).find(({ priceType, groupId }) =>
+        isDefault ? priceType === PriceType.default : groupId === tapped.groupId,
+      );
+      if (!group) return undefined;
+      this.inHand.savePriceInfo(group);
+      this.open({ isEdit: true, isDefault, displayConfig: group.displayConfig, ...more });
+      return undefined;
+    },
+  );
 
   /** Always a special group: the default one is there, or is set from the page before. */
   add(more: Params = {}) {

@@ -139,8 +139,17 @@ export class PriceHomePage {
     return BY_TYPE.includes(categoryName) ? '' : `-${ruleCount}种计费规则`;
   }
 
-  protected readonly open = command((subject: PriceSubject) => {
-    const pages = PAGES[this.tab().type];
+  protected readonly open = command<PriceSubject, { id: Id; name: string }[]>(async (tapped, given) => {
+    const { type: category } = this.tab();
+    const isTapped = ({ id }: PriceSubject) => id === tapped.id;
+    let subjects = await given(this.subjects.current());
+    // Back from a price, the list begins anew: a subject further down is not in it, and may have its first price by now.
+    if (!subjects.some(isTapped) && !this.hasPrice(tapped)) {
+      const alone = { category, chooseIds: [tapped.id], page: 1, size: 1 };
+      subjects = await given(this.client.getServiceSubjectByConditions(alone, category));
+    }
+    const subject = subjects.find(isTapped) ?? tapped;
+    const pages = PAGES[category];
     const about = { serviceSubjectId: subject.id, serviceSubjectName: subject.name };
     return {
       send: () => this.client.getStoreFilter({ serviceSubjectIds: [subject.id] }),

@@ -3,6 +3,7 @@ import type { PricedDeviceType } from '@api/price.records';
 import { IonContent, NavController } from '@ionic/angular';
 import { DebounceClickDirective } from '@ui/directives/debounce-click.directive';
 import { LoadStateComponent } from '@ui/empty/load-state.component';
+import { command } from '@ui/flow/command';
 import type { Latest } from '@ui/flow/latest';
 import { IconComponent } from '@ui/icons/icon.component';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
@@ -91,7 +92,10 @@ export class PriceKindsComponent {
   readonly details = input.required<string>();
   readonly editor = input.required<string>();
 
-  protected open({ deviceTypeId, codeName: deviceName, flag }: PricedDeviceType) {
+  protected readonly open = command(async (tapped: PricedDeviceType, given) => {
+    const kinds = await given(this.of().current());
+    const now = kinds.find(kind => kind.deviceTypeId === tapped.deviceTypeId) ?? tapped;
+    const { deviceTypeId, codeName: deviceName, flag } = now;
     const page = this.page();
     const about = {
       serviceSubjectId: page.serviceSubjectId(),
@@ -103,5 +107,6 @@ export class PriceKindsComponent {
       ? [this.details(), { deviceName }]
       : [this.editor(), { isEdit: false, isDefault: true }];
     this.nav.navigateForward(`/price-home/${target}`, { queryParams: { ...about, ...more } });
-  }
+    return undefined;
+  });
 }

@@ -64,6 +64,6 @@ export class LauncherPriceDetailPage {
 
   protected open(group: Group) {
     if (group.activityInfo) this.groups.showPromotion(group);
-    else this.groups.edit(group, { displayConfig: group.displayConfig });
+    else this.groups.edit(group);
   }
 }

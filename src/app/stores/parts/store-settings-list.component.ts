@@ -4,6 +4,7 @@ import { type AppEvent, EventsBusService } from '@core/events-bus.service';
 import type { Reply } from '@core/request.service';
 import { toggled } from '@ui/choosers/toggled';
 import { DataBuriedPointDirective } from '@ui/directives/data-buried-point.directive';
+import { command } from '@ui/flow/command';
 import { PagedList } from '@ui/flow/paged-list';
 import { IconComponent } from '@ui/icons/icon.component';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
@@ -71,6 +72,14 @@ export class StoreSettingsListComponent<Settings> implements OnInit {
   protected search(storeName: string) {
     this.subjects.load({ type: this.category(), storeName, serviceSubjectId: '', storeIds: [] });
   }
+
+  protected readonly change = command(async (tapped: Store<Settings>, given) => {
+    const subjects = await given(this.subjects.current());
+    const stores = subjects.flatMap(subject => subject.stores);
+    const store = stores.find(({ storeId }) => storeId === tapped.storeId);
+    if (store) this.setOne.emit(store);
+    return undefined;
+  });
 
   /** A new list brings new subjects, so after each load all are folded. */
   protected fold(subject: Subject<Settings>) {

@@ -3,6 +3,7 @@ import type { TicketTiers } from '@api/ticket.records';
 import { TicketService } from '@api/ticket.service';
 import { NavController } from '@ionic/angular';
 import { FixConfirmFooterComponent } from '@ui/buttons/fix-confirm-footer.component';
+import { command } from '@ui/flow/command';
 import { PagedList } from '@ui/flow/paged-list';
 import { IconComponent } from '@ui/icons/icon.component';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
@@ -27,7 +28,7 @@ import { amountsOf } from '../recharge-gear/tiers-form';
     <app-paged-list [list]="tiers" emptyText="暂无记录～">
       @for (set of tiers.drawn(); track set.serviceSubjectId) {
         <section class="card">
-          <button type="button" class="row" (click)="open(set)">
+          <button type="button" class="row" (click)="change(set)">
             <span>
               <b>{{ set.serviceSubjectName }}</b>
               <small>{{ amountsOf(set) }}</small>
@@ -94,6 +95,14 @@ export class TicketGearListPage {
     if (this.tiers.rows().length) this.tiers.renew();
     else this.tiers.load('all');
   }
+
+  /** A set that has gone meanwhile opens nothing: the empty form is that for a new one. */
+  protected readonly change = command(async (tapped: TicketTiers, given) => {
+    const sets = await given(this.tiers.current());
+    const set = sets.find(({ serviceSubjectId }) => serviceSubjectId === tapped.serviceSubjectId);
+    if (set) this.open(set);
+    return undefined;
+  });
 
   protected open(tiers?: TicketTiers) {
     this.nav.navigateForward('/ticket-home/recharge-gear', { queryParams: tiers });

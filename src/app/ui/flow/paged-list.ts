@@ -111,6 +111,16 @@ export class PagedList<Query, Data, Row> {
   }
 
   /**
+   * The newest rows, for a tap that goes on with one of them: waits for them while the list begins anew, and asks again when
+   * that failed. Gives nothing when they do not come.
+   */
+  async current() {
+    if (this.loading()) await new Promise<void>(settle => this.request?.add(settle));
+    else if (this.outOfDate()) await this.retry();
+    return this.loading() || this.outOfDate() ? undefined : this.rows();
+  }
+
+  /**
    * Changes the rows in hand, for what the operator has just done, until they are asked for anew. A row whose change gives
    * nothing goes.
    */

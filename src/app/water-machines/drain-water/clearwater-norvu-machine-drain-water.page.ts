@@ -153,6 +153,7 @@ export class ClearwaterNorvuMachineDrainWaterPage implements OnInit {
     ask: { header: '提醒', message: '确定要停止排水吗？', confirm: '确定', mustAnswer: true },
     busy: '指令下发中',
     send: () => this.client.drainWater({ deviceId: this.deviceId(), mode: 2 }),
+    changed: () => this.events.$emit('drainingStopped'),
     said: () => '排水已停止',
     done: () => this.leave(),
   }));

@@ -1,6 +1,7 @@
-import { inject } from '@angular/core';
+import { DestroyRef, inject } from '@angular/core';
 import type { WaterDevice } from '@api/water.records';
 import { WaterService } from '@api/water.service';
+import { EventsBusService } from '@core/events-bus.service';
 import { InAppBrowserService } from '@core/in-app-browser.service';
 import type { DeviceRecord } from '@devices/detail/device-record';
 import { machineTraits } from '@devices/water-devices/machine-traits';
@@ -17,11 +18,13 @@ export function machineCommands(record: DeviceRecord<WaterDevice>) {
   const client = inject(WaterService);
   const browser = inject(InAppBrowserService);
   const nav = inject(NavController);
+  const stop = inject(EventsBusService).$on('drainingStopped', () => record.update({ isDraining: 0 }));
+  inject(DestroyRef).onDestroy(stop);
 
   return {
     /** Opens the page that drains the machine, or tells how it is done by hand. */
-    drain: command(() => {
-      const device = record.device()!;
+    drain: command(async (_: void, given) => {
+      const device = await given(record.current());
       const wrong = wrongForDraining(device);
       if (wrong) return wrong;
       if (!machineTraits(device.machineConfiguration).drainsRemotely) {
