@@ -197,6 +197,39 @@ describe('latest', () => {
   });
 });
 
+describe('The newest answer for a tap', () => {
+  it.each([
+    ['latest', (calls: Calls<number[]>) => latest((query: string) => calls.send(query))],
+    [
+      'PagedList',
+      (calls: Calls<number[]>) =>
+        new PagedList(
+          (query: string) => calls.send(query),
+          (rows: number[]) => rows,
+        ),
+    ],
+  ])('of %s is waited for, asked for again after a failure, and never an old one', async (_, make) => {
+    const calls = new Calls<number[]>();
+    const answer = inContext(() => make(calls));
+    answer.load('A');
+    const first = answer.current();
+    calls.answer(0, ok([1]));
+    expect(await first).toEqual([1]);
+    expect(await answer.current()).toEqual([1]);
+    answer.reload();
+    calls.answer(1, refused);
+    const second = answer.current();
+    calls.answer(2, ok([2]));
+    expect(await second).toEqual([2]);
+    answer.reload();
+    calls.answer(3, refused);
+    const third = answer.current();
+    calls.answer(4, refused);
+    expect(await third).toBeUndefined();
+    expect(calls.asked).toHaveLength(5);
+  });
+});
+
 describe('pollUntil', () => {
   beforeEach(() => vi.useFakeTimers());
   afterEach(() => vi.useRealTimers());
