@@ -86,6 +86,18 @@ test('an owner begins with nothing: a school, two stores, their hours at once, r
     for (const { businessInfos } of places.stores) expect(businessInfos[0].businessDay).toEqual([63]);
     await page.getByRole('button', { name: '青湖大学-东校区' }).click();
     await expect(page.getByText('营业时间：00:00-23:59')).toHaveCount(2);
+
+    // Of two stores that are tapped before the list shows the last change, the second opens, as it is by now.
+    const late = sandbox.faults.add('commonality/store/getServcieAndStoreTimeList', { lateMs: 60_000 });
+    await page.getByRole('button', { name: '1号楼-2楼' }).click();
+    await button(page, '周一').click();
+    await button(page, '确认提交').click();
+    for (const store of ['1号楼-1楼', '1号楼-2楼']) await page.getByRole('button', { name: store }).click();
+    late.lift();
+    await button(page, '周二').click();
+    await button(page, '确认提交').click();
+    await expect(page).toHaveURL(/business-hours\/1$/);
+    expect(places.stores.map(({ businessInfos }) => businessInfos[0].businessDay)).toEqual([[63], [60]]);
   });
 
   await test.step('rooms', async () => {

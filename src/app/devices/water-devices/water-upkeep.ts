@@ -14,6 +14,8 @@ import { faceScreenSignal } from './face-screen-signal';
 import { powerCommand } from './power';
 
 const FACE_SCREEN_BRAND = 13;
+/** These pages begin with what the device is set to, and so with its newest record. */
+const FORMS = ['calibration', 'qrcode', 'set-temperature'];
 
 /**
  * How a drinking-water device is kept: its settings, its number, on and off, taking it out of use, free water, its signal,
@@ -120,8 +122,8 @@ export function waterUpkeep(record: DeviceRecord<WaterDevice>, { freeing = '', o
 
   /** The settings pages work on the device as it is here; without its outlets they have nothing to set. */
   const openPage = command(async (page: string, given) => {
-    const device = await given(record.current());
-    if (!device.outRatios?.length) return undefined;
+    const device = FORMS.includes(page) ? await given(record.current()) : record.device();
+    if (!device?.outRatios?.length) return undefined;
     holder.saveInfo(device);
     const queryParams = { virtualId: device.virtualId };
     nav.navigateForward(`/clearwater-home/${page}`, { queryParams });

@@ -4,8 +4,8 @@ import { type AppEvent, EventsBusService } from '@core/events-bus.service';
 import type { Reply } from '@core/request.service';
 import { toggled } from '@ui/choosers/toggled';
 import { DataBuriedPointDirective } from '@ui/directives/data-buried-point.directive';
-import { command } from '@ui/flow/command';
 import { PagedList } from '@ui/flow/paged-list';
+import { watchPresence } from '@ui/flow/presence';
 import { IconComponent } from '@ui/icons/icon.component';
 import { NavHeaderComponent } from '@ui/nav-header/nav-header.component';
 import { PagedListComponent } from '@ui/paged-list/paged-list.component';
@@ -39,6 +39,8 @@ type Store<Settings> = Subject<Settings>['stores'][number];
 export class StoreSettingsListComponent<Settings> implements OnInit {
   private readonly events = inject(EventsBusService);
   private readonly destroyRef = inject(DestroyRef);
+  private readonly presence = watchPresence();
+  private tapped?: Store<Settings>;
 
   readonly category = input.required<string>();
   readonly ask = input.required<(query: StoreSettingsQuery) => Reply<Subject<Settings>[]>>();
@@ -73,13 +75,17 @@ export class StoreSettingsListComponent<Settings> implements OnInit {
     this.subjects.load({ type: this.category(), storeName, serviceSubjectId: '', storeIds: [] });
   }
 
-  protected readonly change = command(async (tapped: Store<Settings>, given) => {
-    const subjects = await given(this.subjects.current());
+  /** The store tapped last opens, whatever was tapped while the newest list was on its way: its form doesn't name it. */
+  protected async change(tapped: Store<Settings>) {
+    const isHere = this.presence();
+    this.tapped = tapped;
+    const subjects = await this.subjects.current();
+    if (!subjects || this.tapped !== tapped || !isHere()) return;
+    this.tapped = undefined;
     const stores = subjects.flatMap(subject => subject.stores);
     const store = stores.find(({ storeId }) => storeId === tapped.storeId);
     if (store) this.setOne.emit(store);
-    return undefined;
-  });
+  }
 
   /** A new list brings new subjects, so after each load all are folded. */
   protected fold(subject: Subject<Settings>) {
