@@ -222,9 +222,9 @@ describe('The newest answer for a tap', () => {
     calls.answer(2, ok([2]));
     expect(await second).toEqual([2]);
     answer.reload();
-    calls.answer(3, refused);
     const third = answer.current();
-    calls.answer(4, refused);
+    calls.answer(3, refused);
+    await vi.waitFor(() => calls.answer(4, refused));
     expect(await third).toBeUndefined();
     expect(calls.asked).toHaveLength(5);
   });

@@ -53,12 +53,12 @@ export function latest<Query, Data>(ask: (query: Query) => Reply<Data>) {
       return asked && load(asked.query);
     },
     /**
-     * The newest answer, for a tap that goes on with it: waits for one on its way, and asks again when the last one failed.
-     * Gives nothing when it does not come.
+     * The newest answer, for a tap that goes on with it: waits for one on its way, and asks once more when that or the last
+     * one has failed. Gives nothing when it does not come.
      */
     current: async () => {
       if (state() === 'loading') await new Promise<void>(settle => request?.add(settle));
-      else if (state() === 'failed') await load(asked!.query);
+      if (state() === 'failed') await load(asked!.query);
       return state() === 'ready' ? value() : undefined;
     },
     /** Changes the answer in hand, for what the operator has just done. */

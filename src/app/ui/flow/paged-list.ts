@@ -111,12 +111,12 @@ export class PagedList<Query, Data, Row> {
   }
 
   /**
-   * The newest rows, for a tap that goes on with one of them: waits for them while the list begins anew, and asks again when
-   * that failed. Gives nothing when they do not come.
+   * The newest rows, for a tap that goes on with one of them: waits for them while the list begins anew, and asks once more
+   * when that has failed. Gives nothing when they do not come.
    */
   async current() {
     if (this.loading()) await new Promise<void>(settle => this.request?.add(settle));
-    else if (this.outOfDate()) await this.retry();
+    if (this.outOfDate()) await this.retry();
     return this.loading() || this.outOfDate() ? undefined : this.rows();
   }
 
