@@ -32,6 +32,11 @@ test('a customer buys, spends and wants a refund: one is refused, two are paid w
 
   await test.step('refused, with a code', async () => {
     await expect(row(wanted.ticket.customer.mobile)).toContainText('43.00元');
+    // What was ticked for a review that was given up is ticked no more after the refusal.
+    await tap(top, '批量');
+    await row(other.ticket.customer.mobile).click();
+    await tap(top, '已勾选，批量审核');
+    await tap(dialog, '关闭');
     await tap(row(refused.ticket.customer.mobile), '审核不通过');
     await tap(dialog, '确认');
     await expect(toast(page)).toContainText('请先获取验证码');

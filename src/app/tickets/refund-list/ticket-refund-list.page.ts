@@ -126,7 +126,11 @@ export class TicketRefundListPage {
     // It goes at once: later it would pull the rows below it from under a thumb.
     changed: () => this.applications.update(row => (decision.id.includes(row.id) ? undefined : row)),
     done: () => this.decision.set(undefined),
-    reload: () => this.applications.renew(),
+    reload: () => {
+      // A list that is asked for in place would keep its ticks.
+      this.stopChoosing();
+      return this.applications.renew();
+    },
   }));
 
   /** The application whose customer's tickets are shown. */
