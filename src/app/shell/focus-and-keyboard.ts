@@ -1,3 +1,5 @@
+import { PHONE_REG } from '@core/common-utils';
+
 const PAGE = 'ion-app > ion-router-outlet > *';
 
 /**
@@ -125,14 +127,31 @@ export function selectNumbers() {
   });
 }
 
-/** Telephone numbers and codes are copied with blanks, dashes and "+86", and the field would cut off their end. */
+/** Signs that nobody sees. An iPhone's address book puts two around a number. */
+const UNSEEN = /[\u200B\u200E\u200F\u202A-\u202E\u2060-\u2069\uFEFF]/g;
+
+/**
+ * Telephone numbers and codes are copied with blanks, dashes and "+86": the field would cut off their end, and a search find
+ * nothing. What the keyboard offers comes in one piece, too. A mobile takes the place of what stands in a field for one.
+ */
 export function pasteNumbers() {
+  let isInserting = false;
   document.addEventListener('beforeinput', event => {
+    const { data, inputType, isComposing } = event;
+    const isOffered = inputType === 'insertText' && !isComposing && data && data.length > 1;
+    if (isInserting || !data || !(inputType === 'insertFromPaste' || isOffered)) return;
     const field = event.target as HTMLInputElement;
-    if (event.inputType !== 'insertFromPaste' || !event.data) return;
-    if (!field.matches('[type=tel], [inputmode=numeric]')) return;
+    const text = data.replace(UNSEEN, '');
+    const number = text.replace(/[\s\p{Pd}]/gu, '').replace(/^\+86/, '');
+    const isMobile = PHONE_REG.test(number);
+    const clean = isMobile || field.matches('[type=tel], [inputmode=numeric]') ? number : text;
+    const takesPlace = isMobile && field.maxLength === 11;
+    if (clean === data && !takesPlace) return;
     event.preventDefault();
-    // Unlike a value that is set, it heeds the field's length, and the form hears of it.
-    document.execCommand('insertText', false, event.data.replace(/[\s-]/g, '').replace(/^\+86/, ''));
+    if (takesPlace) field.select();
+    // Unlike a value that is set, it heeds the field's length, and the form hears of it. It may raise this event again.
+    isInserting = true;
+    document.execCommand('insertText', false, clean);
+    isInserting = false;
   });
 }
