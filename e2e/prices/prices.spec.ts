@@ -66,6 +66,17 @@ test('a default price for washers', async ({ page, top, sandbox, signIn, open })
   await expect(priceField(top, '超强洗')).toHaveValue('6.20');
   await tap(top, '返回');
   await expect(line(card(top, '默认'), '超强洗')).toContainText('6.20元');
+
+  // To look at prices nobody waits for the lists that lead there.
+  sandbox.faults.add('washer/price/allWasherPriceInfo', { lateMs: 60_000 });
+  sandbox.faults.add('washer/price/serviceSubject/priceIndex', { answer: 504 });
+  await tap(top, '返回');
+  await top.getByRole('button', { name: '10kg滚筒机' }).click();
+  await expect(card(top, '默认')).toBeVisible();
+  await tap(top, '返回');
+  await tap(top, '返回');
+  await openPrices(top, SCHOOL);
+  await expect(top.getByRole('heading', { name: '请选择' })).toBeVisible();
 });
 
 test('a special price for one store, until it is deleted', async ({ page, top, sandbox, signIn, open }) => {

@@ -142,9 +142,10 @@ export class PriceHomePage {
   protected readonly open = command<PriceSubject, { id: Id; name: string }[]>(async (tapped, given) => {
     const { type: category } = this.tab();
     const isTapped = ({ id }: PriceSubject) => id === tapped.id;
-    let subjects = await given(this.subjects.current());
+    // Only who would offer a first price has to know the newest list.
+    let subjects = this.hasPrice(tapped) ? [tapped] : await given(this.subjects.current());
     // Back from a price, the list begins anew: a subject further down is not in it, and may have its first price by now.
-    if (!subjects.some(isTapped) && !this.hasPrice(tapped)) {
+    if (!subjects.some(isTapped)) {
       const alone = { category, chooseIds: [tapped.id], page: 1, size: 1 };
       subjects = await given(this.client.getServiceSubjectByConditions(alone, category));
     }

@@ -93,7 +93,8 @@ export class PriceKindsComponent {
   readonly editor = input.required<string>();
 
   protected readonly open = command(async (tapped: PricedDeviceType, given) => {
-    const kinds = await given(this.of().current());
+    // Only who would offer a first price has to know the newest list.
+    const kinds = tapped.flag ? [tapped] : await given(this.of().current());
     const now = kinds.find(kind => kind.deviceTypeId === tapped.deviceTypeId) ?? tapped;
     const { deviceTypeId, codeName: deviceName, flag } = now;
     const page = this.page();
