@@ -89,7 +89,8 @@ export class SimCards {
     if (!price) return undefined;
     const known = this.cards.get(device.virtualId);
     if (known) return known;
-    const id = Number(device.virtualId);
+    // A device that was just bound may have letters before its number.
+    const id = Number(device.virtualId.slice(-8));
     const today = dayjs(this.world.now()).startOf('day');
     const card = {
       id,
