@@ -225,7 +225,7 @@ test('two quick taps on the back arrow close one page, and one more at a personâ
 test('a page on its way in takes no tap', async ({ page, signIn }) => {
   await page.addInitScript(() => Object.assign(window, { Ionic: { config: { animated: true } } }));
   await signIn('owner');
-  // Where the operator's next tap would land, once a frame until the page stands.
+  // What of a page the operator's next tap would meet, once a frame until the new one stands.
   const hit = page.evaluate(async () => {
     const found = new Set<string | undefined>();
     const opacity = () => {
@@ -234,13 +234,13 @@ test('a page on its way in takes no tap', async ({ page, signIn }) => {
     };
     while (opacity() < 1) {
       if (document.querySelector('app-washer-home'))
-        found.add(document.elementFromPoint(195, 420)?.localName);
+        found.add(document.elementFromPoint(195, 420)?.closest('ion-router-outlet > * > *')?.localName);
       await new Promise(requestAnimationFrame);
     }
     return [...found];
   });
-  await page.locator('app-category-item').first().click();
-  expect(await hit).toEqual(['ion-router-outlet']);
+  await page.locator('app-category-item button').first().click();
+  expect(await hit).toEqual([undefined]);
 });
 
 test('no late answer moves what can be tapped on the homes and lists of devices', async ({

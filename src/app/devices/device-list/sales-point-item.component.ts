@@ -33,7 +33,11 @@ import type { DeviceList, InStore } from './device-list';
     NgTemplateOutlet,
     SkeletonDeviceItemComponent,
   ],
-  host: { class: 'store', '[class.is-open]': 'open()' },
+  host: {
+    class: 'store',
+    '[class.is-open]': 'open()',
+    '[class.has-pick]': 'open() && list().selection.active()',
+  },
   templateUrl: './sales-point-item.component.html',
 })
 export class SalesPointItemComponent<Device extends DeviceKey> {

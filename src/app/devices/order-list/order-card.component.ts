@@ -18,7 +18,7 @@ import { YuanPipe } from '@ui/pipes/yuan.pipe';
       <p>
         <ng-content select="[place]">{{ order().storeName }}({{ order().serviceSubjectName }})</ng-content>
       </p>
-      <p>
+      <p [class.is-late]="order().expired">
         <b>{{ device() }}</b>
         @if (order().expired) {
           <button type="button" class="link alarm" (click)="$event.stopPropagation(); explain.emit()">
@@ -54,7 +54,7 @@ import { YuanPipe } from '@ui/pipes/yuan.pipe';
       font-size: var(--title);
     }
     /* In large letters the amount stands below the warning. */
-    p:has(> .alarm) {
+    .is-late {
       flex-wrap: wrap;
     }
   `,

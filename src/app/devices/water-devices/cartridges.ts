@@ -16,8 +16,8 @@ export const CARTRIDGE_COLORS: Partial<Record<FilterStatus, string>> = {
   inuse: 'var(--good)',
   expiring: 'var(--warn)',
   expired: 'var(--danger)',
-  invalid: 'color-mix(in srgb, var(--danger) 70%, black)',
-  disabled: 'color-mix(in srgb, var(--danger) 70%, black)',
+  invalid: 'var(--danger-deep)',
+  disabled: 'var(--danger-deep)',
 };
 
 /** It has to be activated before the machine can rely on it. */

@@ -14,7 +14,7 @@ import { IonTabBar, IonTabButton } from '@ionic/angular';
   `,
   styles: `
     :host {
-      justify-content: end;
+      justify-content: flex-end;
     }
   `,
 })

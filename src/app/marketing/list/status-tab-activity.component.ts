@@ -35,7 +35,7 @@ export interface ActivityTab {
       block-size: 0.5em;
       border-radius: 50%;
       background: var(--danger);
-      translate: 0.2em -0.6em;
+      transform: translate(0.2em, -0.6em);
     }
   `,
 })

@@ -127,7 +127,7 @@ import { PromotionDaysComponent } from './promotion-days.component';
     .days {
       display: flex;
       flex-wrap: wrap;
-      justify-content: end;
+      justify-content: flex-end;
       gap: var(--s4);
     }
   `,

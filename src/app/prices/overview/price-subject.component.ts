@@ -43,9 +43,9 @@ import { PriceItemComponent } from './price-item.component';
       border-radius: 50%;
       background: var(--accent-tint);
       color: var(--accent);
-      transition: rotate var(--fast);
+      transition: transform var(--fast);
       &.is-open {
-        rotate: 90deg;
+        transform: rotate(90deg);
       }
     }
     small {

@@ -79,7 +79,7 @@ export interface BillingBasis {
     i {
       border: 1px solid var(--off);
       border-radius: 50%;
-      scale: 0.85;
+      transform: scale(0.85);
     }
   `,
 })

@@ -38,7 +38,7 @@ interface Popup {
       justify-items: center;
       align-content: start;
       gap: var(--s24);
-      padding: 14dvh var(--s24) var(--s24);
+      padding: 14vh var(--s24) var(--s24);
     }
     /* Without its picture it would only keep taps from the page. */
     .mask[inert] {
@@ -51,7 +51,7 @@ interface Popup {
     img {
       display: block;
       max-inline-size: 100%;
-      max-block-size: 60dvh;
+      max-block-size: 60vh;
       border-radius: var(--round-m);
     }
     .close {

@@ -59,13 +59,13 @@ import { amountsOf } from '../recharge-gear/tiers-form';
     }
     @keyframes run {
       from {
-        translate: 0;
+        transform: translateX(0);
       }
       50% {
-        translate: -100%;
+        transform: translateX(-100%);
       }
       50.01% {
-        translate: 22rem;
+        transform: translateX(22rem);
       }
     }
     @media (prefers-reduced-motion: reduce) {

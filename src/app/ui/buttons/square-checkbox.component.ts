@@ -35,7 +35,7 @@ import { namedByRow } from './named-by-row';
       inset: 15% 32% 28%;
       border: solid var(--accent);
       border-width: 0 2px 2px 0;
-      rotate: 45deg;
+      transform: rotate(45deg);
     }
   `,
 })

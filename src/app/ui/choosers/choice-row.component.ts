@@ -45,7 +45,7 @@ import { booleanAttribute, Component, input } from '@angular/core';
     i {
       border: 1px solid var(--off);
       border-radius: 50%;
-      scale: 0.85;
+      transform: scale(0.85);
     }
   `,
 })

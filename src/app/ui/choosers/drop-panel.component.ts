@@ -14,7 +14,7 @@ const GAP_PX = 6;
     <div appOverPage [style.--edge.px]="top()">
       <div class="backdrop" (click)="beside.emit()"></div>
       <section class="panel" role="dialog" aria-label="筛选">
-        <div class="body" [style.max-block-size.dvh]="height()"><ng-content /></div>
+        <div class="body" [style.max-block-size.vh]="height()"><ng-content /></div>
         <ng-content select="footer" />
       </section>
     </div>
@@ -34,7 +34,7 @@ const GAP_PX = 6;
     .panel {
       inset-block-end: auto;
       /* Chips low on their page leave it too little room below: there it comes up over them. */
-      translate: 0 min(0px, calc(100dvh - var(--edge) - 100%));
+      transform: translateY(min(0px, calc(100vh - var(--edge) - 100%)));
       border-radius: 0 0 var(--round-m) var(--round-m);
       background: var(--surface);
       overflow: clip;

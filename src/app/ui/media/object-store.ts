@@ -29,12 +29,15 @@ export async function putObject(access: StoreAccess, key: string, file: Blob): P
   const authorization = `OSS ${access.accessKeyId}:${btoa(String.fromCharCode(...signature))}`;
 
   const url = access.url + key.split('/').map(encodeURIComponent).join('/');
+  // Older phones have no AbortSignal.timeout.
+  const limit = new AbortController();
+  const timer = setTimeout(() => limit.abort(), LONGEST_UPLOAD_MS);
   const reply = await fetch(url, {
     method: 'PUT',
     headers: { ...storeHeaders, 'Content-Type': file.type, Authorization: authorization },
     body: file,
-    signal: AbortSignal.timeout(LONGEST_UPLOAD_MS),
-  });
+    signal: limit.signal,
+  }).finally(() => clearTimeout(timer));
   if (!reply.ok) throw new Error(`The object store answered ${reply.status}`);
   return url;
 }

@@ -1,5 +1,12 @@
 import { afterRenderEffect, booleanAttribute, Directive, ElementRef, inject, input } from '@angular/core';
 
+/** How many stand. Styles learn from the body whether any does: older phones can't look for one by :has. */
+let standing = 0;
+const countDialogs = (change: 1 | -1) => {
+  standing += change;
+  document.body.classList.toggle('has-dialog', standing > 0);
+};
+
 /**
  * What opens over a page is heard, and worked by keys: the focus is led into it, to the field marked `autofocus` when it was
  * tapped for that, and back to where it was once it has closed. A dialog that stays on its page while it is down is `inert`
@@ -9,7 +16,7 @@ import { afterRenderEffect, booleanAttribute, Directive, ElementRef, inject, inp
   // Whoever writes a dialog's role gets its behaviour.
   // eslint-disable-next-line @angular-eslint/directive-selector
   selector: '[role=dialog], [role=alertdialog]',
-  host: { tabindex: '-1', '[inert]': 'inert()' },
+  host: { tabindex: '-1', '[attr.inert]': "inert() ? '' : null" },
 })
 export class DialogDirective {
   private readonly element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
@@ -19,6 +26,7 @@ export class DialogDirective {
   constructor() {
     afterRenderEffect(closed => {
       if (this.inert()) return;
+      countDialogs(1);
       const before = document.activeElement as HTMLElement | null;
       // By the next frame it has been lifted over its page.
       const frame = requestAnimationFrame(() => {
@@ -26,6 +34,7 @@ export class DialogDirective {
         (field ?? this.element).focus({ preventScroll: true });
       });
       closed(() => {
+        countDialogs(-1);
         cancelAnimationFrame(frame);
         const now = document.activeElement;
         // A field would bring the keyboard up again.

@@ -23,11 +23,11 @@ import { DialogDirective } from './dialog.directive';
       grid-template-columns: minmax(0, 1fr);
       place-items: center;
       padding: var(--s24);
-      padding-block-end: 12dvh;
+      padding-block-end: 12vh;
       animation: appear var(--fast);
     }
     .is-raised {
-      padding-block-end: 24dvh;
+      padding-block-end: 24vh;
     }
     section {
       inline-size: 100%;
@@ -46,7 +46,7 @@ import { DialogDirective } from './dialog.directive';
       display: grid;
       grid-template-columns: minmax(0, 1fr);
       gap: var(--s8);
-      max-block-size: 55dvh;
+      max-block-size: 55vh;
       margin-block: var(--s12) var(--s16);
       overflow-y: auto;
       color: var(--ink-2);

@@ -43,7 +43,7 @@ import { OverPageDirective } from './over-page.directive';
       visibility: hidden;
       box-shadow: none;
       transition:
-        translate var(--fast),
+        transform var(--fast),
         visibility 0s 0.2s;
     }
   `,

@@ -14,7 +14,7 @@ const SWIPE_FROM = 10;
       <div
         class="track"
         [class.is-still]="drag() !== undefined"
-        [style.translate]="offset()"
+        [style.transform]="'translateX(' + offset() + ')'"
         (pointerdown)="start($event)"
         (pointermove)="move($event)"
         (pointerup)="end()"
@@ -43,6 +43,7 @@ const SWIPE_FROM = 10;
       display: block;
     }
     .view {
+      overflow: hidden; /* in Chromium 89, which knows no clip */
       overflow: clip;
     }
     /* At the edge of the card around the pages. */
@@ -55,7 +56,7 @@ const SWIPE_FROM = 10;
       grid-auto-columns: 100%;
       align-items: start;
       touch-action: pan-y;
-      transition: translate 0.4s ease;
+      transition: transform 0.4s ease;
     }
     .is-still {
       transition: none;

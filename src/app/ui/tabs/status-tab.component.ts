@@ -16,7 +16,13 @@ export interface StatusTab {
     @if (list(); as tabs) {
       <div class="counts" role="tablist">
         @for (tab of tabs; track tab.code) {
-          <button type="button" role="tab" [attr.aria-selected]="tab.code === chosen()" (click)="choose(tab)">
+          <button
+            type="button"
+            role="tab"
+            [class.has-mark]="tab.color"
+            [attr.aria-selected]="tab.code === chosen()"
+            (click)="choose(tab)"
+          >
             <b [class.hue]="tab.color" [style.color]="tab.color">{{ tab.number }}</b>
             <span>{{ tab.name }}</span>
           </button>

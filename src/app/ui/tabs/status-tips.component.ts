@@ -13,7 +13,7 @@ export interface StatusTip {
   selector: 'app-status-tips',
   template: `
     @if (show()) {
-      <div class="line">
+      <div class="line" [class.is-empty]="!list().length">
         <div class="chips" [class.is-folded]="!isOpen()" [class.is-wrapped]="isOpen()">
           @for (entry of list(); track $index) {
             <button
@@ -43,7 +43,7 @@ export interface StatusTip {
       align-items: start;
       min-block-size: 0;
     }
-    .line:has(> .chips:empty) {
+    .is-empty {
       visibility: hidden;
     }
     /* Open, they take two lines. */

@@ -54,7 +54,7 @@ import { Cmd2NamePipe } from '@ui/pipes/washer.pipes';
     aside {
       display: flex;
       flex-direction: column;
-      align-items: end;
+      align-items: flex-end;
       justify-content: space-between;
     }
   `,

@@ -22,7 +22,7 @@ import { faultFigures } from './fault-ranking';
   styles: `
     /* It ends the page: a shorter list would let the filters slide away under the thumb that has set one. */
     :host {
-      min-block-size: 90dvh;
+      min-block-size: 90vh;
     }
     .line {
       flex-wrap: wrap;

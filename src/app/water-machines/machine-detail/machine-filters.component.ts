@@ -114,7 +114,8 @@ import {
     .bottle > .fill {
       position: absolute;
       inset: auto 0 0;
-      background: color-mix(in srgb, var(--state) 22%, transparent);
+      background: var(--state);
+      opacity: 0.22;
       animation: drop 0.8s ease-out;
     }
     @keyframes drop {

@@ -83,7 +83,7 @@ import { CardNoPipe } from '../card-number';
     .entry {
       padding-block: var(--s8);
       border: 0;
-      & > p:not(:has(> b)) {
+      & > p:not(:nth-child(2)) {
         flex-wrap: wrap;
       }
     }

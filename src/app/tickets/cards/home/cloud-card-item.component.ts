@@ -69,7 +69,7 @@ const LOOKS = ['is-danger', '', 'is-on'];
       font-size: var(--title);
     }
     .line {
-      justify-content: end;
+      justify-content: flex-end;
       gap: var(--s24);
       border-block-start: 1px solid var(--line);
     }
