@@ -81,7 +81,7 @@ test('one of the staff inspects the last device of a plan, and this ends the pla
   const code = form.getByPlaceholder('请输入动态码');
   await type(code, '234');
   // The first digit is missing.
-  await code.tap({ position: { x: 10, y: 20 } });
+  await code.tap({ position: { x: 14, y: 20 } });
   await page.keyboard.type('1');
   await expect(code).toHaveValue('1234');
   await type(form.getByPlaceholder('请输入备注'), '出水口滴水');

@@ -46,10 +46,16 @@ test('a copied mobile finds its orders, is given to its customer alone, and can 
   await paste(servicePhone, unseen(spaced('13810691798')));
   await expect(servicePhone).toHaveValue('13810691798');
 
-  // Words and several numbers come as they are.
+  // Words and several numbers come as they are, and so does a password, which nobody sees.
   await open('/washer-home/order');
   await top.getByText('搜索手机号、设备id、订单号').click();
-  const words = '13810691798 - 13912340001 👨‍👩‍👧';
-  await paste(page.getByLabel('搜索内容'), words);
-  await expect(page.getByLabel('搜索内容')).toHaveValue(words);
+  const search = page.getByLabel('搜索内容');
+  for (const words of ['13810691798 - 13912340001 👨‍👩‍👧', '1001 1002 103']) {
+    await type(search, '');
+    await paste(search, words);
+    await expect(search).toHaveValue(words);
+  }
+  await open('/changepassword');
+  await paste(top.getByLabel('旧密码'), '138-1069-1798');
+  await expect(top.getByLabel('旧密码')).toHaveValue('138-1069-1798');
 });

@@ -1,5 +1,3 @@
-import { PHONE_REG } from '@core/common-utils';
-
 const PAGE = 'ion-app > ion-router-outlet > *';
 
 /**
@@ -130,6 +128,9 @@ export function selectNumbers() {
 /** Signs that nobody sees. An iPhone's address book puts two around a number. */
 const UNSEEN = /[\u200B\u200E\u200F\u202A-\u202E\u2060-\u2069\uFEFF]/g;
 
+/** A mobile as people write it. Several short numbers are none, whatever they add up to. */
+const MOBILE = /^[^\S\n]*(?:\+86[\s\p{Pd}]*)?(1\d\d)[\s\p{Pd}]?(\d{4})[\s\p{Pd}]?(\d{4})[^\S\n]*$/u;
+
 /**
  * Telephone numbers and codes are copied with blanks, dashes and "+86": the field would cut off their end, and a search find
  * nothing. What the keyboard offers comes in one piece, too. A mobile takes the place of what stands in a field for one.
@@ -142,10 +143,11 @@ export function pasteNumbers() {
     if (isInserting || !data || !(inputType === 'insertFromPaste' || isOffered)) return;
     const field = event.target as HTMLInputElement;
     const text = data.replace(UNSEEN, '');
-    const number = text.replace(/[\s\p{Pd}]/gu, '').replace(/^\+86/, '');
-    const isMobile = PHONE_REG.test(number);
-    const clean = isMobile || field.matches('[type=tel], [inputmode=numeric]') ? number : text;
-    const takesPlace = isMobile && field.maxLength === 11;
+    // Nobody would see that a password has changed.
+    const mobile = field.type === 'password' ? undefined : MOBILE.exec(text)?.slice(1).join('');
+    const isNumber = field.matches('[type=tel], [inputmode=numeric]');
+    const clean = mobile ?? (isNumber ? text.replace(/[\s\p{Pd}]/gu, '').replace(/^\+86/, '') : text);
+    const takesPlace = mobile && field.maxLength === 11;
     if (clean === data && !takesPlace) return;
     event.preventDefault();
     if (takesPlace) field.select();

@@ -35,6 +35,8 @@ export function coverOf(element?: Element) {
         if (!page) return;
         pane.style.clipPath = allButBack(page);
         page.append(pane);
+        // For styles on older phones, which can't look for the pane by :has.
+        page.parentElement?.classList.add('is-covered');
         pane.focus({ preventScroll: true });
       });
     },
@@ -46,6 +48,7 @@ export function coverOf(element?: Element) {
       clearTimeout(laying);
       const hadFocus = document.activeElement === pane;
       pane.remove();
+      page?.parentElement?.classList.remove('is-covered');
       // A field would bring the keyboard up again.
       if (hadFocus && !before?.matches('input, textarea')) before?.focus({ preventScroll: true });
     },
