@@ -142,7 +142,7 @@ export class PriceHomePage {
   protected readonly open = command<PriceSubject, { id: Id; name: string }[]>(async (tapped, given) => {
     const { type: category } = this.tab();
     const isTapped = ({ id }: PriceSubject) => id === tapped.id;
-    // Only who would offer a first price has to know the newest list.
+    // Only a row that offers a first price needs the newest list.
     let subjects = this.hasPrice(tapped) ? [tapped] : await given(this.subjects.current());
     // Back from a price, the list begins anew: a subject further down is not in it, and may have its first price by now.
     if (!subjects.some(isTapped)) {

@@ -93,7 +93,7 @@ export class PriceKindsComponent {
   readonly editor = input.required<string>();
 
   protected readonly open = command(async (tapped: PricedDeviceType, given) => {
-    // Only who would offer a first price has to know the newest list.
+    // Only a row that offers a first price needs the newest list.
     const kinds = tapped.flag ? [tapped] : await given(this.of().current());
     const now = kinds.find(kind => kind.deviceTypeId === tapped.deviceTypeId) ?? tapped;
     const { deviceTypeId, codeName: deviceName, flag } = now;
