@@ -190,3 +190,25 @@ test('a company from the notice on home to its money: refused, applied again, pa
   await expect(notice).toBeHidden();
   expect(await stored(page, `qualificationCert:home:${owner.id}`)).toMatchObject({ showTimes: 1 });
 });
+
+test('in large letters a company reads its whole code, and a notice leaves the withdrawal free', async ({
+  page,
+  top,
+  sandbox,
+  signIn,
+  open,
+}) => {
+  const { certification } = sandbox.world.the(Accounts).owner('13800000001')!;
+  Object.assign(certification, { registerType: 0, registerNotifyFrequency: { day: 9 } });
+  await signIn('owner');
+  await page.addStyleTag({ content: 'body { -webkit-text-size-adjust: 130% !important }' });
+  await open('/my/enterprise-authentication');
+  const code = top.getByLabel('统一社会信用代码');
+  await type(code, '91340800MA2N0001X7');
+  expect(await code.evaluate(field => field.scrollWidth - field.clientWidth)).toBe(0);
+
+  await open('/my/transferout');
+  await expect(page.getByText('贵店铺需要公示营业执照信息')).toBeVisible();
+  await tap(top, '确认转出');
+  await expect(toast(page)).toContainText('请输入正确的转出金额');
+});
