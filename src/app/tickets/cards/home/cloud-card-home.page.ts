@@ -47,7 +47,7 @@ type Query = Filters<CardListQuery>;
     }
     .bar {
       gap: 0;
-      padding-block-end: var(--s12);
+      padding-block-end: max(var(--s12), var(--ion-safe-area-bottom, 0px));
     }
   `,
 })
