@@ -25,7 +25,9 @@ test('gifts on recharges are checked before a code is sent, and again before the
   await tap(top, '获取验证码');
   await expect(toast(page)).toContainText('赠送金额不得超过999.99元');
   expect(sandbox.requestsTo('user/captcha')).toHaveLength(0);
-  await type(gifts.nth(1), '0.29');
+  // What was refused gives way to what is typed next.
+  await gifts.nth(1).tap();
+  await page.keyboard.type('0.29');
   await typeCode(top, sandbox);
   await type(gifts.nth(2), '2000');
   await tap(top, '创建活动');

@@ -77,7 +77,11 @@ export class SmsCodeComponent {
 
   protected async ask() {
     const wrong = await this.wrong()();
-    if (wrong) this.toast.showToast(wrong);
+    if (wrong) {
+      this.toast.showToast(wrong);
+      // This button leaves the cursor where it is: what is typed next would stand behind the refused amount.
+      document.querySelector<HTMLElement>('input:focus')?.blur();
+    }
     if (wrong !== '' || this.waiting()) return;
     const request = this.send()();
     if (!request) return;
