@@ -41,6 +41,9 @@ export class UploadFileService {
 
 /** A photo as the phone gives it, as a file. */
 export function photoFile(base64: string) {
-  const bytes = Uint8Array.from(atob(base64), letter => letter.charCodeAt(0));
+  const letters = atob(base64);
+  // Uint8Array.from() takes thirty times as long, and a photo has millions of bytes.
+  const bytes = new Uint8Array(letters.length);
+  for (let at = 0; at < letters.length; at++) bytes[at] = letters.charCodeAt(at);
   return new Blob([bytes], { type: 'image/jpeg' });
 }
