@@ -213,10 +213,14 @@ test('a staff member keeps single stores where new ones come by themselves, unti
 test('a place on the map is the one under the marker', async ({ page, phone, signIn, open }) => {
   await signIn('owner');
   await open('/outlets-management/add');
-  await phone.answers('ZelmorLocationPlugin.getCurrentLocation', HERE);
+  await phone.answers('ZelmorLocationPlugin.getCurrentLocation', 'silence', HERE);
   await phone.answers('WebMap.lookUp', {}, 'silence', { address: '新的地址' });
   await button(page, '获取定位').click();
+  await expect(page.getByText('正在定位')).toBeVisible();
+  await button(page, '返回 重试').click();
+  await button(page, '获取定位').click();
   await expect(page.getByText('地址：地址解析失败')).toBeVisible();
+  await expect(page.getByText('正在定位')).toHaveCount(0);
 
   // The address of the first tap never comes; the second tap is the one that counts.
   await page.mouse.click(100, 300);

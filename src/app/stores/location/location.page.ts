@@ -31,6 +31,8 @@ export class LocationPage {
   private readonly area = viewChild.required<ElementRef<HTMLElement>>('area');
   protected readonly nav = inject(NavController);
 
+  /** Indoors a phone looks for its position for up to half a minute, and the map begins there. */
+  protected readonly looking = signal(true);
   protected readonly picked = signal<PickedLocation | undefined>(undefined);
   private service?: WebMap;
   private map?: MapView;
@@ -70,6 +72,7 @@ export class LocationPage {
       this.service = await webMap();
       if (this.left) return;
 
+      this.looking.set(false);
       const { longitude, latitude } = result?.longitude ? result : DEFAULT_CENTRE;
       const start = rounded({ lng: longitude, lat: latitude });
       this.map = this.service.open(this.area().nativeElement, {
@@ -81,6 +84,7 @@ export class LocationPage {
       });
       await this.take(start, '地址解析失败');
     } catch {
+      this.looking.set(false);
       if (!this.left) this.toast.showToast('定位失败，请重试');
     }
   }
