@@ -70,6 +70,17 @@ test('new screens are installed only from a whole package', async ({ page, sandb
   await expect(page.locator('ion-loading')).toHaveCount(0);
   await expect(dialog(page, '发现新版本')).toBeVisible();
 
+  // They may be on their way for long. Further taps fetch them no second time.
+  const fetched = () => phone.calls('ZelmorHotUpdatePlugin.downloadJSFile');
+  const before = (await fetched()).length;
+  await phone.answers('ZelmorHotUpdatePlugin.downloadJSFile', 'silence');
+  for (const _ of ['tap', 'further tap']) {
+    await button(page, '确定').click();
+    await page.clock.runFor(1000);
+  }
+  expect(await fetched()).toHaveLength(before + 1);
+  await page.reload();
+
   objects.set(name, whole);
   await button(page, '确定').click();
   await expect(dialog(page, '发现新版本')).toBeHidden();

@@ -51,6 +51,8 @@ export class AppUpdatesComponent {
   /** What the prompt offers; new screens go before a new version. */
   protected readonly offer = signal<UpdateOffer | undefined>(undefined);
   private start?: ReturnType<typeof setTimeout>;
+  /** New screens are on their way, which takes longer than the words about them stand there. */
+  private installing = false;
 
   constructor() {
     inject(EventsBusService).$on('updateTip', () => this.check());
@@ -65,6 +67,7 @@ export class AppUpdatesComponent {
   protected accept({ h5, franchisee }: UpdateOffer) {
     this.toast.showToast('资源获取中...');
     this.storage.removeItem('appCode');
+    if (this.installing) return;
     clearTimeout(this.start);
     this.start = setTimeout(() => {
       if (h5) void this.installScreens(h5.url).catch(() => undefined);
@@ -89,9 +92,14 @@ export class AppUpdatesComponent {
 
   /** The prompt stays after a failure: the next tap tries again. */
   private async installScreens(url: string) {
-    await this.installer.downloadJSFile(url);
-    void this.toast.showLoading('安装中，请稍后...');
-    await this.installer.installJSFile().finally(() => this.toast.hideLoading());
+    this.installing = true;
+    try {
+      await this.installer.downloadJSFile(url);
+      void this.toast.showLoading('安装中，请稍后...');
+      await this.installer.installJSFile().finally(() => this.toast.hideLoading());
+    } finally {
+      this.installing = false;
+    }
   }
 
   private async installApp({ url, version }: AppOffer) {
