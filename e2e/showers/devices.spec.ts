@@ -96,6 +96,21 @@ test('a suspicion goes once the operator has looked', async ({ page, top, sandbo
   await expect(button(top, '阀体异常说明')).toHaveCount(0);
 });
 
+test('staff without the right for SIM cards are told so at the shower', async ({
+  page,
+  top,
+  sandbox,
+  signIn,
+  open,
+}) => {
+  const clerk = await signIn('staff');
+  const shower = sandbox.world.the(Showers).all.find(({ storeId }) => clerk.staff!.scope.includes(storeId))!;
+  await open(`/shower-home/device-detail/${shower.virtualId}`);
+  await tap(top, '去缴费');
+  await expect(toast(page)).toContainText('暂无权限');
+  await expect(top).toContainText('设备详情');
+});
+
 test('one shower is set free, and a refusal leaves the question', async ({ page, top, sandbox, open }) => {
   const shower = sandbox.world
     .the(Showers)

@@ -7,6 +7,7 @@ import { PermissionService } from '@core/permission.service';
 import { type AskIncome, DeviceIncomeComponent } from '@devices/detail/device-income.component';
 import { DeviceRecord } from '@devices/detail/device-record';
 import { SignalSheetComponent } from '@devices/detail/signal-sheet.component';
+import { simPayment } from '@devices/detail/sim-payment';
 import { SimRowsComponent } from '@devices/detail/sim-rows.component';
 import { StoreCardComponent } from '@devices/detail/store-card.component';
 import { MeshNetworkService } from '@device-link/mesh/mesh-network.service';
@@ -68,6 +69,7 @@ export class ShowerDeviceDetailPage implements OnInit {
   protected readonly record = new DeviceRecord<Shower>(this.client);
   protected readonly shower = this.record.device;
   protected readonly commands = showerCommands(this.record);
+  protected readonly payForSim = simPayment();
   protected readonly askIncome: AskIncome = () =>
     this.client.getDeviceIncome({ virtualId: this.virtualId() });
 
