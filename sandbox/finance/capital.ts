@@ -357,7 +357,7 @@ export function capital(api: Api, world: World) {
   );
   api.get(
     'capital/flow/detail',
-    { rights: 'capitalFlow', needs: ['id'] },
+    { rights: 'capitalFlow/capitalWithdraw', needs: ['id'] },
     ({ id }, { operator }): FlowDetail => {
       const { operation, category, adds, balance, at, outlay } = oneOf(flowsOf(operator), 'id', id, '流水');
       const day = dayjs(at).subtract(1, 'day').format('M月D日');

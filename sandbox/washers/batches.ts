@@ -133,7 +133,7 @@ export function washerBatches(api: Api, world: World) {
 
   api.get(
     'device/washer/batchStart/record/detail',
-    { rights: 'washerDeviceBatchStart/washerOrderStartDevice', needs: ['recordId'] },
+    { rights: 'washerDeviceInfo/washerDeviceBatchStart/washerOrderStartDevice', needs: ['recordId'] },
     ({ recordId }, { operator }) => {
       const batch = oneOf(seenBy(operator), 'id', recordId, '启动记录');
       return { record: recordOf(batch), devices: batch.devices.map(({ washer: _, ...device }) => device) };
@@ -143,7 +143,7 @@ export function washerBatches(api: Api, world: World) {
   api.post<DeviceListQuery>(
     'device/washer/batchStart/record/list',
     {
-      rights: 'washerDeviceBatchStart/washerOrderStartDevice',
+      rights: 'washerDeviceInfo/washerDeviceBatchStart/washerOrderStartDevice',
       needs: ['pageNumber', 'pageSize', 'parameters'],
     },
     ({ pageNumber, pageSize, parameters }, { operator }) =>
