@@ -2,7 +2,7 @@ import type { Locator, Page } from '@playwright/test';
 import { Accounts } from '../../sandbox/accounts/accounts';
 import { Certificates } from '../../sandbox/finance/certification';
 import { SmsCodes } from '../../sandbox/sms-codes';
-import { expect, stored, test } from '../fixtures';
+import { drag, expect, stored, test } from '../fixtures';
 import { button, tap, toast, type } from '../hands';
 import type { Phone } from '../phone';
 
@@ -209,6 +209,9 @@ test('in large letters a company reads its whole code, and a notice leaves the w
 
   await open('/my/transferout');
   await expect(page.getByText('贵店铺需要公示营业执照信息')).toBeVisible();
-  await tap(top, '确认转出');
+  // At the end of the page its button stands above the notice.
+  await drag(page, 195, 600, 0, -550);
+  const { x, y } = (await button(top, '确认转出').boundingBox())!;
+  await page.touchscreen.tap(x + 50, y + 20);
   await expect(toast(page)).toContainText('请输入正确的转出金额');
 });
