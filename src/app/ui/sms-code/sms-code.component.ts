@@ -79,8 +79,8 @@ export class SmsCodeComponent {
     const wrong = await this.wrong()();
     if (wrong) {
       this.toast.showToast(wrong);
-      // This button leaves the cursor where it is: what is typed next would stand behind the refused amount.
-      document.querySelector<HTMLElement>('input:focus')?.blur();
+      // This button leaves the cursor where it is. In an amount, what is typed next would stand behind the refused one.
+      document.querySelector<HTMLElement>('[inputmode]:focus')?.blur();
     }
     if (wrong !== '' || this.waiting()) return;
     const request = this.send()();
